@@ -1,0 +1,3 @@
+namespace Ostrel.Engine;
+
+internal static class Placeholder;

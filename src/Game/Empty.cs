@@ -1,0 +1,3 @@
+namespace Ostrel.Game;
+
+internal static class Placeholder;

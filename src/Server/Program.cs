@@ -1,0 +1,2 @@
+Console.Error.WriteLine("The game server has no services yet.");
+return 1;

@@ -1,0 +1,2 @@
+// A process holds one battle at a time, so test classes run one after another.
+[assembly: CollectionBehavior(DisableTestParallelization = true)]
