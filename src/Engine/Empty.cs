@@ -1,3 +1,0 @@
-namespace Ostrel.Engine;
-
-internal static class Placeholder;
