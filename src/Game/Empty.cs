@@ -1,3 +1,0 @@
-namespace Ostrel.Game;
-
-internal static class Placeholder;

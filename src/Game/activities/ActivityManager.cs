@@ -1,0 +1,6 @@
+namespace Ostrel.Game;
+
+public partial class ActivityManager
+{
+    public static string newInstallAppGift;
+}

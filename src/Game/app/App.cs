@@ -1,0 +1,34 @@
+namespace Ostrel.Game;
+
+/// <summary>The application: owns every manager, runs the frame loop and begins and ends battles.</summary>
+public partial class App : Component
+{
+    public enum QuitStep
+    {
+        None,
+        ProcessQuit = 6,
+    }
+
+    public static App Instance => throw new NotImplementedException();
+    public static bool _pvc;
+    public static bool pvc { get => _pvc; set => _pvc = value; }
+    public static byte pvcDifficulty;
+    public static bool countPaused;
+    public static bool _editorIsPaused;
+    public static bool _pvcPaused;
+    public static bool _quickRun;
+    public static bool allVisible;
+    public static bool robotTest;
+    public static bool networkNotReachable;
+    public static string persistentPath = "";
+    public static string version = "";
+    public static string systemLanguage = "";
+    public QuitStep quitStep_;
+    public PlayerController[] players;
+
+    public static bool isHighDifficulty => pvc && pvcDifficulty == 4;
+    public int logicVersion => throw new NotImplementedException();
+    public PlayerController getPlayer(int playerPosition) => throw new NotImplementedException();
+    public PlayerController getPlayerWithPlayerID(long playerID) => throw new NotImplementedException();
+    public bool tryParse(string addr, out System.Net.IPAddress ip) => throw new NotImplementedException();
+}

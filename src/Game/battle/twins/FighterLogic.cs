@@ -1,0 +1,9 @@
+namespace Ostrel.Game;
+
+/// <summary>The logic half of a fighter.</summary>
+public partial class FighterLogic : AgentLogic
+{
+    public AstarDef.V2 OriginalPositionV2 { get => throw new NotImplementedException(); set => throw new NotImplementedException(); }
+    public int OriginalEulerAngleY { get => throw new NotImplementedException(); set => throw new NotImplementedException(); }
+    public void walkToPortal() => throw new NotImplementedException();
+}

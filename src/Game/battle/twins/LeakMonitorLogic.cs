@@ -1,0 +1,6 @@
+namespace Ostrel.Game;
+
+/// <summary>Notices creeps that got through a lane and sends them on to the king.</summary>
+public partial class LeakMonitorLogic
+{
+}

@@ -1,0 +1,11 @@
+namespace Ostrel.Game;
+
+/// <summary>Lets the player drag a fighter to another place of the build area.</summary>
+public partial class AgentMoveController : Component
+{
+    public static bool isMoving;
+    public Chassis chassis;
+    public Barrack[] barracks;
+    public bool offsetEnable { set => throw new NotImplementedException(); }
+    public void initMoveController(Table table, string monsterName, Barrack[] barracks, Action<MoveDoneHandler> callback) => throw new NotImplementedException();
+}

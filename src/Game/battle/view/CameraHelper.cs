@@ -1,0 +1,8 @@
+namespace Ostrel.Game;
+
+/// <summary>The battle camera's sight and pointing.</summary>
+public static partial class CameraHelper
+{
+    public static VisibleDetector kVisibleDetector;
+    public static bool getMouseSelectPos(out Vector3 pos) => throw new NotImplementedException();
+}

@@ -1,0 +1,9 @@
+namespace Ostrel.Game;
+
+/// <summary>Shared markers and effects of the players' views.</summary>
+public partial class PlayersHelper : Component
+{
+    public static PlayersHelper Instance => throw new NotImplementedException();
+    public void showMoveSelfEffectAt(Vector3 position) => throw new NotImplementedException();
+    public void showMoveTargetEffectAt(Vector3 position) => throw new NotImplementedException();
+}

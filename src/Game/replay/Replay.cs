@@ -1,0 +1,8 @@
+namespace Ostrel.Game;
+
+/// <summary>Plays a record back through the battle logic.</summary>
+public partial class Replay
+{
+    /// <summary>During playback, the recorded player that stands for the local one.</summary>
+    public static Player myPlayer;
+}

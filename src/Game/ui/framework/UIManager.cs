@@ -1,0 +1,10 @@
+namespace Ostrel.Game;
+
+/// <summary>Message boxes, error windows and the battle screen's operations.</summary>
+public partial class UIManager
+{
+    public static bool appShareEnabled;
+    public static void SetNullAvataToDefault(ref string avataName) => throw new NotImplementedException();
+    public static void SetCatchKingControlNotice(bool visible) => throw new NotImplementedException();
+    public static string formatLocalDataTimeContext(string context) => throw new NotImplementedException();
+}

@@ -1,0 +1,6 @@
+namespace Ostrel.Game;
+
+public partial class UI_LoginController
+{
+    public static bool showSetNick;
+}
