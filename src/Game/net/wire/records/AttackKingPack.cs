@@ -1,0 +1,11 @@
+namespace Ostrel.Game;
+
+/// <summary>The client's king report: the hits on each king since the last report and the units that died at one.</summary>
+[Record(0x1D9AF5A4)]
+public sealed partial class AttackKingPack
+{
+    public LinkedList<MonsterAttackPack> attackekings_; // hits on the east king
+    public LinkedList<MonsterAttackPack> attackwkings_; // hits on the west king
+    public LinkedList<DeadInfoPack> deadmonsters_; // units that died after reaching a king
+    public long sendingtimems_; // sending time: the estimated server time in milliseconds
+}

@@ -1,0 +1,9 @@
+namespace Ostrel.Game;
+
+/// <summary>One collected fighter kind.</summary>
+[Record(0x53304877)]
+public sealed partial class MonsterCollectPack
+{
+    public string mstname_; // name of the fighter kind
+    public byte mstlv_; // its level
+}

@@ -1,0 +1,10 @@
+namespace Ostrel.Game;
+
+/// <summary>Which part of a long list an answer carries.</summary>
+[Record(0x861911A7)]
+public sealed partial class PagePack
+{
+    public int curpage_; // number of the page carried
+    public int pagesize_; // entries per page
+    public int totalcount_; // entries in the whole list
+}

@@ -1,0 +1,12 @@
+namespace Ostrel.Game;
+
+/// <summary>The outcome of a completed purchase; its first three fields replace the local player's.</summary>
+[Record(0xC85324BC)]
+public sealed partial class PurchaseResultPack
+{
+    // The player's diamonds after the purchase; the client sets its local diamonds to it.
+    public long diamond_;
+    public short viplv_; // the player's VIP level after the purchase; copied to the local player
+    public long doubleflag_; // the player's pay-double flags; copied to the local player's payDoubleFlag
+    public long saveamt_; // saved amount
+}

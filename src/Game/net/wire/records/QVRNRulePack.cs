@@ -1,0 +1,20 @@
+namespace Ostrel.Game;
+
+/// <summary>A room rule; it travels only inside QVRNRoomPack.</summary>
+[Record(0x8BC86FCD)]
+public sealed partial class QVRNRulePack
+{
+    public int ruleid_;
+    public short gameid_;
+    public short chiptype_;
+    public short chairsintable_; // seats per table
+    public short tablesinroom_; // tables per room
+    public short personsinroom_;
+    public int minchips_; // minimum chips
+    public short unlocklevel_; // level that unlocks the rule
+    public short lockstate_;
+    public LinkedList<long> betoptions_;
+    public int builtinid_;
+    public long betchips_;
+    public int timeout_;
+}

@@ -1,0 +1,31 @@
+namespace Ostrel.Game;
+
+/// <summary>The description of one stored battle record.</summary>
+[Record(0x4A3137DF)]
+public sealed partial class RecordPack
+{
+    // Rule id of the battle (71 one against one, 72 two against two, 73 four against four, 74 against the
+    // computer).
+    public int ruleid_;
+    public long id_; // record id; the recorder puts the battle table's team group id here
+    public string name_;
+    public long firstperspective_; // player id of the recording player
+    public int lastround_; // last round reached
+    public byte roundstep_; // step of that round (CommandLayer.RoundStep
+    public string version_;
+    public long rectime_; // time of the record
+    public long downloadcount_;
+    public int contextlength_; // length of the record content
+    public string image_; // image string of the player
+    // Fighter kind ids counted in the battle, in the sorted order that the battle logic gives.
+    public LinkedList<short> playermst_;
+    public LinkedList<short> woodmst_; // kind ids of the wood monsters
+    public short level_;
+    public int power_;
+    public byte winrate_;
+    public int mvplv_; // MVP level
+    public int duration_; // duration of the battle in seconds
+    public short viplv_; // VIP level
+    public int logicversion_; // logic version of the recording client
+    public int recversion_; // version of the record format; the recorder writes 14
+}

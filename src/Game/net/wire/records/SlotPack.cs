@@ -1,0 +1,11 @@
+namespace Ostrel.Game;
+
+/// <summary>One slot of the account.</summary>
+[Record(0xD8924BDB)]
+public sealed partial class SlotPack
+{
+    public byte position_; // slot position; identifies the slot
+    public byte star_; // star grade
+    public byte level_;
+    public int stonequantity_;
+}

@@ -1,0 +1,19 @@
+namespace Ostrel.Game;
+
+/// <summary>A player's resources.</summary>
+[Record(0xF4E86085)]
+public sealed partial class SyncPack
+{
+    public long playerid_;
+    public int gold_;
+    public int food_;
+    public int bonuspercent_; // bonus percentage
+    public int foodlimit_;
+    public int killmonstercount_; // number of units killed
+    public int lumber_;
+    public int spirit_;
+    public int techefficiency_; // technology efficiency
+    public int totalincome_;
+    public int killmonstergold_; // gold earned by kills
+    public int troops_;
+}
