@@ -1,0 +1,14 @@
+namespace Ostrel.Game;
+
+/// <summary>Ranges drawn from one generator that the whole battle logic shares.</summary>
+public static class AgentHelper
+{
+    private const float Scale = 100;
+    private static readonly StableIRandom impl_ = new(StableIRandom.DefaultSeed);
+
+    /// <summary>From the lower bound to below the upper one; an empty range gives the lower bound and draws nothing.</summary>
+    public static int RandomRange(int min, int max) => max > min ? min + impl_.Next(max - min) : min;
+
+    /// <summary>In whole hundredths.</summary>
+    public static float RandomRange(float min, float max) => RandomRange((int)(min * Scale), (int)(max * Scale)) / Scale;
+}

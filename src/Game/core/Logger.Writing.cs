@@ -1,0 +1,120 @@
+using System.Globalization;
+using System.Text;
+
+namespace Ostrel.Game;
+
+// The thread that writes the file.
+public sealed partial class Logger
+{
+    private const int PassLength = 100;
+
+    /// <summary>Until this logic frame records wait for a round state, later each pass writes them.</summary>
+    private const int QuietFrames = 320;
+
+    private string lastFailure_;
+
+    private void writeLoop()
+    {
+        FileStream file;
+        try
+        {
+            // Two starts within one second share a file name: the second goes on behind the first.
+            file = new FileStream(Path.Combine(writePath_, curLoggerFile_), FileMode.OpenOrCreate, FileAccess.ReadWrite,
+                FileShare.ReadWrite, bufferSize: 0);
+        }
+        catch (Exception failure) when (failure is IOException or UnauthorizedAccessException)
+        {
+            reportFailure(failure);
+            return;
+        }
+
+        using (file)
+        {
+            file.Seek(0, SeekOrigin.End);
+            var text = new StringBuilder("******* Ostrel TD start *******\n");
+            var spare = new List<LogInfo>(1024);
+            while (!exit_flag_ && !stop_flag_)
+            {
+                if (LogicTime.frameCount > lastDirtyFrameID_ + QuietFrames)
+                    dirty_ = true;
+                if (dirty_)
+                    spare = writeQueue(file, text, spare);
+                Thread.Sleep(PassLength);
+            }
+            writeQueue(file, text, spare);
+        }
+    }
+
+    /// <summary>Swaps the queue for the spare list and writes it. Records that could not be written come back with the next swap.</summary>
+    private List<LogInfo> writeQueue(FileStream file, StringBuilder text, List<LogInfo> spare)
+    {
+        List<LogInfo> batch;
+        lock (logger_queue_locker_)
+        {
+            batch = cache_list_;
+            cache_list_ = spare;
+            dirty_ = false;
+        }
+
+        var kept = text.Length;
+        var end = file.Length;
+        try
+        {
+            foreach (var record in batch)
+                appendLine(text, record);
+            if (text.Length > 0)
+                file.Write(Encoding.UTF8.GetBytes(text.ToString()));
+            text.Clear();
+            batch.Clear();
+            lastFailure_ = null;
+        }
+        catch (IOException failure)
+        {
+            text.Length = kept;
+            cutBack(file, end);
+            reportFailure(failure);
+        }
+        return batch;
+    }
+
+    private static void cutBack(FileStream file, long end)
+    {
+        try
+        {
+            file.SetLength(end);
+            file.Seek(end, SeekOrigin.Begin);
+        }
+        catch (IOException)
+        {
+            // The disk refuses this too; the next pass tries again.
+        }
+    }
+
+    /// <summary>Each report makes a crash file, so a full disk is reported once and not with every pass.</summary>
+    private void reportFailure(Exception failure)
+    {
+        if (failure.Message == lastFailure_)
+            return;
+        lastFailure_ = failure.Message;
+        EngineLog.Error("logger writeRecordToFile error" + failure.Message);
+    }
+
+    private static void appendLine(StringBuilder text, LogInfo record)
+    {
+        var time = record.logTime;
+        text.Append(CultureInfo.InvariantCulture,
+            $"[{time.Hour}:{time.Minute}:{time.Second}.{time.Millisecond}]{record.frameID}[{record.fileName}:{record.fileLine}] ");
+        var start = text.Length;
+        try
+        {
+            text.AppendFormat(CultureInfo.InvariantCulture, record.format, record.args ?? []);
+        }
+        catch (Exception failure)
+        {
+            text.Length = start;
+            text.Append(failure.Message);
+            EngineLog.Error($"logger string.Format error:{failure.Message} caller {record.fileName}:{record.fileLine}");
+        }
+        text.Append('\n');
+    }
+}
