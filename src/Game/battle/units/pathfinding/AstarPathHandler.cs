@@ -1,0 +1,132 @@
+namespace Ostrel.Game;
+
+/// <summary>Turns the units' requests (join, walk to a target, stop) into changes of path finding.</summary>
+public class AstarPathHandler
+{
+    private const string MyFileName = "AstarPathHandler";
+
+    /// <summary>Units taken out for a while; a later join takes the same record back.</summary>
+    private readonly StableIKeyHash<AstarObjInPath> removedObjs_ = new();
+
+    public void handleAddRequest(AstarObjAdmin objAdmin, AstarMonsterInGrid m)
+    {
+        removedObjs_.TryGetValue(m.monsterID, out AstarObjInPath obj);
+        objAdmin.addObjInGrid(m, ref obj);
+    }
+
+    public void handleTargetRequest(AstarObjAdmin objAdmin, AstarMonsterInGrid m, AstarTargetInfo target, AstarDef.PositionChangeDelegate pcd)
+    {
+        if (!objAdmin.getObjByID(m.monsterID, out AstarObjInPath obj))
+            return;
+        V2 movedTo = target.targetMovedTo;
+        if (repeatsCurrent(obj, target, movedTo))
+            return;
+
+        long stopDistance = target.targetType == AstarDef.TargetType.Monster
+            ? AstarDef.getStopDistanceSquare(m.attackRange, target.targetRadius, true)
+            : target.stopDistSquare;
+        if (V2.distSquare(m.monster.logicPosV2, movedTo) > stopDistance)
+        {
+            obj.move.resetAll(objAdmin.obs_, obj);
+            obj.target = target;
+            obj.path ??= new AstarPathInfo();
+            obj.path.resetAll(objAdmin, m.monsterID, m.attackRadius, target);
+            obj.callback = pcd;
+            m.reachState = AstarDef.ReachState.Going;
+            objAdmin.registerNoPathObj(obj);
+            return;
+        }
+
+        // Already there. The callback must not run inside the request, so the news takes the way over the player's messages.
+        obj.target = target;
+        obj.callback = pcd;
+        m.reachState = AstarDef.ReachState.Going;
+        PlayerManager.player?.postMsg(LogicInfo.MsgDir.UI2Logic, LogicInfo.MsgID.AlreadyReached, LogicInfo.MsgLevel.CannotDiscard, false,
+            [obj, target.targetTransform]);
+    }
+
+    private static bool repeatsCurrent(AstarObjInPath obj, AstarTargetInfo target, V2 movedTo)
+    {
+        if (obj.m.reachState == AstarDef.ReachState.Stopped || obj.target == null || obj.target.targetType != target.targetType)
+            return false;
+        return target.targetType == AstarDef.TargetType.Monster
+            ? obj.target.targetMonsterID == target.targetMonsterID
+            : obj.target.targetMovedTo == movedTo;
+    }
+
+    /// <summary>The news of a unit that stood at its target when it was sent there. It may be out of date by now.</summary>
+    public void handleAlreadyReached(AstarObjInPath obj, AgentAndTransform targetTransform)
+    {
+        if (obj.m.reachState == AstarDef.ReachState.Stopped || obj.target == null || !ReferenceEquals(obj.target.targetTransform, targetTransform))
+            return;
+        obj.m.reachState = AstarDef.ReachState.Stopped;
+        AstarDef.PositionChangeDelegate callback = obj.callback;
+        forgetTarget(obj);
+        callback?.Invoke(targetTransform, AstarDef.ReachState.Reached);
+    }
+
+    /// <summary>Stops a unit where it stands, or at a given point, and takes it out of path finding if asked. No callback hears of it.</summary>
+    public void handleStopRequest(AstarObjAdmin objAdmin, AstarMonsterInGrid m, Monster monster, V2 stopAtPosition, int newEulerAngleY,
+        bool toRemove, bool toDestroy)
+    {
+        int monsterID = monster.monsterID;
+        if (toDestroy)
+            removedObjs_.Remove(monsterID);
+        bool placed = stopAtPosition != AstarDef.v2Zero;
+        if (!objAdmin.getObjByID(monsterID, out AstarObjInPath obj))
+        {
+            if (placed)
+                place(monster, stopAtPosition, newEulerAngleY);
+            return;
+        }
+        if (m != null && m != obj.m)
+            Logger.Assert(false, obj);
+
+        obj.stop(objAdmin);
+        obj.m.reachState = AstarDef.ReachState.Stopped;
+        if (toRemove)
+        {
+            if (obj.path != null)
+                objAdmin.targetAdmin_.removeTargetInfo(obj.path.targetKey, monsterID);
+            objAdmin.obs_.removeObs(obj, true);
+            objAdmin.objs().Remove(monsterID);
+            if (!toDestroy)
+                removedObjs_[monsterID] = obj;
+        }
+        else if (placed)
+        {
+            place(monster, stopAtPosition, newEulerAngleY);
+            obj.move.resetAll(objAdmin.obs_, obj);
+        }
+        forgetTarget(obj);
+    }
+
+    /// <summary>Drops all targets at the start of a fighting step.</summary>
+    public void battleStart(AstarObjAdmin objAdmin)
+    {
+        foreach (var pair in objAdmin.objs())
+        {
+            AstarObjInPath obj = pair.Value;
+            if (obj.m.monster == null)
+                continue;
+            if (obj.m.reachState == AstarDef.ReachState.Going && obj.stop(objAdmin))
+                obj.m.reachState = AstarDef.ReachState.Stopped;
+            forgetTarget(obj);
+        }
+        objAdmin.targetAdmin_ = new AstarTargetAdmin(objAdmin);
+    }
+
+    private static void place(Monster monster, V2 position, int eulerAngleY)
+    {
+        monster.setPosition(position, MyFileName, 0, false);
+        monster.eulerAngleY = eulerAngleY;
+    }
+
+    private static void forgetTarget(AstarObjInPath obj)
+    {
+        obj.callback = null;
+        obj.target = null;
+        obj.move.resetMoveStepInfo();
+        obj.path = null;
+    }
+}
