@@ -5,12 +5,12 @@ public partial class KingControllerLogic : LogicBehaviour
 {
     public Monster myData;
     public KingBattle.KingPos kingPos;
-    public BehaviourID id => BehaviourID.KingCtr;
+    public BehaviourID logicBehaviourID() => BehaviourID.KingCtr;
 
     public void battleStart(Monster monster, AttackKing ak) => throw new NotImplementedException();
     public static bool monsterInRangeUI(Monster m, Monster king) => throw new NotImplementedException();
     public bool changeAttackTarget(Monster attackingMonster, bool userSelect) => throw new NotImplementedException();
     public static int nearbyAttackingKing(KingBattle.KingPos fighterKingPos, AstarDef.V2 fromPos) => throw new NotImplementedException();
     public void fixedUpdate(LogicObject owner) => throw new NotImplementedException();
-    public void logicDestroy(LogicObject owner) => throw new NotImplementedException();
+    public void logicDestroy() => throw new NotImplementedException();
 }

@@ -3,7 +3,7 @@ namespace Ostrel.Game;
 /// <summary>The logic half of a player's seat: its units, its lane and its countdown.</summary>
 public partial class PlayerControllerLogic : LogicBehaviour, CreepGenerator
 {
-    public BehaviourID id => BehaviourID.PlayerCtr;
+    public BehaviourID logicBehaviourID() => BehaviourID.PlayerCtr;
 
     public static int timeCountDown => throw new NotImplementedException();
     public static void _initMiniMapDot() => throw new NotImplementedException();
@@ -15,5 +15,5 @@ public partial class PlayerControllerLogic : LogicBehaviour, CreepGenerator
     public int getFighterDirection(int x, int z) => throw new NotImplementedException();
     public void buildCreep(Monster m) => throw new NotImplementedException();
     public void fixedUpdate(LogicObject owner) => throw new NotImplementedException();
-    public void logicDestroy(LogicObject owner) => throw new NotImplementedException();
+    public void logicDestroy() => throw new NotImplementedException();
 }

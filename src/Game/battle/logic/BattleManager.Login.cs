@@ -1,0 +1,111 @@
+namespace Ostrel.Game;
+
+/// <summary>Sets up the account that logged in.</summary>
+public sealed partial class BattleManager
+{
+    /// <summary>
+    /// Told to the login screen when the game data can't be used: without an answer it would wait for ever.
+    /// </summary>
+    public const int GameDataError = -1;
+
+    /// <param name="args">What the login answer brought, in the order of the response operation.</param>
+    private static void doLogin(object[] args)
+    {
+        var login = (PlayerLPack)args[0];
+        int errorCode = (int)args[4];
+        Player player = null;
+        try
+        {
+            ComputeContext.scriptDataManager = new ScriptDataManager();
+            ServerHelper.Instance.init();
+            if (login != null)
+            {
+                player = createMyPlayer(login);
+                fillAccount(login, (LinkedList<HeroEquipmentPack>)args[1], (OstrelPack)args[2], (OstrelMemberPack)args[3]);
+                ComputeContext.scriptDataManager.comData = (ComPack)args[5];
+                PlayerManager.Instance.setPlayerInfoPack((PlayerInfoPack)args[6]);
+            }
+        }
+        catch (Exception e)
+        {
+            // Whatever is wrong with the data, the screen must hear of it.
+            Logger.LogErrorFormat(MyFileName, 0, "login failed, the game data can't be used:{0}", e);
+            player = null;
+            if (errorCode == 0)
+            {
+                errorCode = GameDataError;
+            }
+        }
+        ComputeContext.battleManager.postMsg(MsgDir.Logic2UI, MsgID.LoginOK, MsgLevel.CannotDiscard, true, [player, errorCode, login, args[7]]);
+    }
+
+    private static Player createMyPlayer(PlayerLPack login)
+    {
+        UIManager.SetNullAvataToDefault(ref login.image_);
+#pragma warning disable RS0030 // when the lobby's next free collection comes
+        var now = DateTime.Now;
+#pragma warning restore RS0030
+        var player = new Player
+        {
+            playerID = login.playerid_,
+            accountID = login.accountid_,
+            playerName = login.name_?.Replace("\r", "").Replace("\n", ""),
+            diamonds = login.diamond_,
+            payDoubleFlag = login.purchasedouble_,
+            nextJinPoCollectTime = now.AddSeconds(login.freemstcspiritsoulsec_),
+            nextDiamondsCollectTime = now.AddSeconds(login.freemstcdiamondsec_),
+            jinPo = login.spiritsoul_,
+            level = login.level_,
+            isGetNovicePacks = login.newplayergoodsflag_,
+            avatarName = login.image_,
+            wins = login.wins_,
+            losts = login.losts_,
+            exp = login.exp_,
+            expthr = login.expthr_,
+            registeTime = login.registetime_,
+            leftCount = login.monstercollectcountleft_,
+            tenLeftCount = login.tenmonstercollectcountleft_,
+            onlineSec = login.onlinesec_,
+            sex = login.sex_,
+            playerCrypt = login.playercrypt_,
+            recordOrder = login.recordorder_,
+            myInfo = new MyInfo { idCard = login.idcard_, realName = login.realname_ },
+        };
+        if (login.exploitinfo_ != null)
+        {
+            player.setExploitInfo(login.exploitinfo_);
+        }
+        PlayerManager.CreatePlayerManager();
+        PlayerManager.player = player;
+        return player;
+    }
+
+    private static void fillAccount(PlayerLPack login, LinkedList<HeroEquipmentPack> heroEquipments, OstrelPack ostrel, OstrelMemberPack ostrelMember)
+    {
+        var account = PlayerManager.Instance;
+        PlayerManager.checkMessagePacks(login.maintaincemessage_);
+        account.message = login.maintaincemessage_;
+        account.group = ostrel;
+        account.member = ostrelMember;
+        account.initHeroEquipments(heroEquipments);
+        account.setCollectedMonsters(login.collectedmonsters_);
+        account.setTreeTryMonsters(login.freetrymonsters_);
+        account.changeFreeEthnicIds(login.freeethniclist_);
+
+        UIManager.appShareEnabled = login.shareappenabled_ == 1;
+        UI_LoginController.showSetNick = login.nicknamechanged_ == 0;
+        UI_Controler_DiamondMall.OEM_Platform_UserID = login.accountid_;
+        SettingsManager.officialSiteEnable = login.officialwebenabled_ != 0;
+        SettingsManager.realNameEnable = login.realnameenabled_ != 0;
+        ActivityManager.newInstallAppGift = login.cdkey_;
+
+        if (login.goodatmstcache_ != null)
+        {
+            var buf = NetBuf.wrap(ZipHelper.ungzipBytes(login.goodatmstcache_));
+            if (!NetPackUtil.checkNullType(BeanValueType.BVT_INTEGERLIST, buf))
+            {
+                account.initMonsterStatistics(NetPackUtil.getIntListValue(buf), login.goodatmst_);
+            }
+        }
+    }
+}

@@ -1,0 +1,172 @@
+using KingPos = Ostrel.Game.KingBattle.KingPos;
+
+namespace Ostrel.Game;
+
+/// <summary>
+/// The root of one battle: owns the table and the battle-wide behaviours, raises the events of the fighting
+/// steps and answers what the view asks of the logic.
+/// </summary>
+public sealed partial class BattleManager : LogicObject
+{
+    public delegate void ChangeStepToBattleEvent();
+    public delegate void BattleEndEvent();
+
+    public const string MyFileName = "BattleManager";
+
+    private static readonly List<MsgID> _idToRcv = [MsgID.SkillNames, MsgID.SkillStatusValues, MsgID.LoginOK, MsgID.StartNow];
+
+    /// <summary>The table of the current battle, none between battles.</summary>
+    public Table table;
+
+    public SkillManager skillManager;
+    public PendingManager pendingManager;
+
+    /// <summary>The main thread's pump of this object's notices.</summary>
+    public ComputerResponseUI computerRcv;
+
+    public ServerAgent serverAgent;
+
+    /// <summary>Written by the main thread, read by the logic.</summary>
+    public volatile bool networkDisconnected_;
+
+    /// <summary>This battle plays a record back.</summary>
+    public volatile bool _replay;
+
+    private ChangeStepToBattleEvent stepToBatte_;
+    private BattleEndEvent battleEnd_;
+
+    /// <summary>
+    /// Attaches the battle-wide behaviours. They subscribe through <see cref="ComputeContext.battleManager"/>,
+    /// which must already name this object.
+    /// </summary>
+    public void initCom()
+    {
+        addLogicBehaviour<AstarPathBehaviour>();
+        skillManager = addLogicBehaviour<SkillManager>();
+        pendingManager = addLogicBehaviour<PendingManager>();
+        serverAgent = addLogicBehaviour<ServerAgent>();
+        skillManager.init(this);
+        pendingManager.init(this);
+        serverAgent.init(this);
+        computerRcv = new ComputerResponseUI(this);
+    }
+
+    public void destory()
+    {
+        table?.destory();
+        table = null;
+        logicDestroy(" ");
+    }
+
+    /// <summary>The battle's logic frame.</summary>
+    public override void fixedUpdate()
+    {
+        base.fixedUpdate();
+        table?.fixedUpdate();
+        answerView();
+    }
+
+    public void registerStepToBattleHandler(ChangeStepToBattleEvent bse) => stepToBatte_ += bse;
+
+    public void unregToBattleHandler(ChangeStepToBattleEvent bse) => stepToBatte_ -= bse;
+
+    public void notifyStepToBattle() => stepToBatte_?.Invoke();
+
+    public void registerBattleEndHandler(BattleEndEvent bee) => battleEnd_ += bee;
+
+    public void unregBattleEndHandler(BattleEndEvent bee) => battleEnd_ -= bee;
+
+    public void notifyBattleEnd() => battleEnd_?.Invoke();
+
+    /// <summary>Seats don't change during a battle.</summary>
+    public void changePlayerPosition(long playerID, byte position, byte oldPosition) { }
+
+    public Player getPlayerByMonsterID(int monsterID) => table.getPlayerByMonsterID(monsterID);
+
+    public Player getPlayer(long playerID)
+    {
+        if (table == null)
+        {
+            Logger.LogFormat(MyFileName, 0, "Table is null");
+            return null;
+        }
+        return table.getPlayer(playerID);
+    }
+
+    /// <summary>Credits a kill, except in a PK and to kings, and checks whether the side is cleared.</summary>
+    public void killSystemMonster(Monster monster, Monster srcMonster)
+    {
+        if (table.roundInfo.step_ != (byte)CommandLayer.RoundStep.PK)
+        {
+            var killer = srcMonster ?? monster.lastMonster;
+            if (killer is { isKing: false })
+            {
+                table.getPlayerByPos(killer.builderPos)?.killMonster(monster);
+            }
+        }
+        table.countMonster(monster);
+    }
+
+    /// <summary>Ends a battle against the computer in which the king of side <paramref name="pos"/> has fallen.</summary>
+    public static void pvcShowDown(KingPos pos)
+    {
+        var table = ComputeContext.battleManager?.table;
+        if (table == null)
+        {
+            Logger.Assert(false, "Table is null");
+            return;
+        }
+        int round = table.roundInfo.curround_;
+        table.computePlayerExploit(ComputeContext.scriptDataManager.getLevelInfo(round), round, true, pos);
+        long op = LogicTime.frameCount;
+        byte won = pos == table.enemyKingPos ? (byte)1 : (byte)0;
+        CommandLayer.Instance.getNetRequestListener()?.pvcShowDown(op, PlayerManager.player.playerID, round, won, 0);
+
+        var showdownInfos = new LinkedList<ShowDownPack>();
+        foreach (var player in table.players)
+        {
+            if (player == null)
+            {
+                continue;
+            }
+            var pack = player.createShowDownPack();
+            pack.win_ = player.eastOrWest != pos ? (byte)1 : (byte)0;
+            pack.lumber_ = player.totalCutLumbers;
+            showdownInfos.AddLast(pack);
+        }
+        ComputeResponseListener.doShowDown(showdownInfos, table.roundInfo.step_, 0, null, op, null);
+    }
+
+    private void answerView()
+    {
+        for (var msg = rcvMsg(MsgDir.UI2Logic, _idToRcv); msg != null; msg = msg.next)
+        {
+            switch (msg.id)
+            {
+                case MsgID.SkillNames:
+                    if (msg.args[0] is not Monster named)
+                    {
+                        return;
+                    }
+                    answer(MsgID.SkillNames, named.monsterID, named.getStatusNames());
+                    break;
+                case MsgID.SkillStatusValues:
+                    if (msg.args[0] is not Monster valued)
+                    {
+                        return;
+                    }
+                    var skillName = (string)msg.args[1];
+                    answer(MsgID.SkillStatusValues, valued.monsterID, skillName, valued.getSkillStatusValues(skillName));
+                    break;
+                case MsgID.LoginOK:
+                    doLogin(msg.args);
+                    break;
+                case MsgID.StartNow:
+                    table?.computeLumberAndKingHP((int)msg.args[0]);
+                    break;
+            }
+        }
+
+        void answer(MsgID id, params object[] args) => postMsg(MsgDir.Logic2UI, id, MsgLevel.UIMessage, true, args);
+    }
+}

@@ -1,0 +1,181 @@
+using System.Diagnostics;
+
+namespace Ostrel.Game;
+
+#pragma warning disable RS0030 // this class paces the frames by the clock; nothing that a battle computes sees it
+
+/// <summary>Runs the logic frames of one entry object on a thread of their own, 32 a second in normal play.</summary>
+public sealed class LogicThread
+{
+    public const string MyFileName = "LogicThread";
+
+    /// <summary>Leaves the main thread and the connections their share when the logic falls behind.</summary>
+    private const double MinWaitMS = 10;
+    private const int LongPauseSleepMS = 20;
+    private const int GateSleepMS = 5;
+
+    private static volatile bool resetTicks_;
+
+    private volatile bool toStop_;
+    private Thread t_;
+    private LogicObject entry_;
+
+    /// <summary>Stops a running thread first.</summary>
+    public void start(LogicObject entry)
+    {
+        if (entry == null)
+        {
+            Logger.Assert(false, "no entry");
+            return;
+        }
+        if (t_ != null)
+        {
+            stop();
+        }
+        toStop_ = false;
+        entry_ = entry;
+        t_ = new Thread(threadRun) { Name = "LogicThread", IsBackground = true };
+        t_.Start();
+        Logger.LogFormat(MyFileName, 0, "start LogicThread");
+    }
+
+    /// <summary>Waits for the frame in progress. Never call it from the logic thread itself.</summary>
+    public void stop()
+    {
+        toStop_ = true;
+        t_?.Join();
+        t_ = null;
+        Logger.LogFormat(MyFileName, 0, "stop LogicThread");
+    }
+
+    /// <summary>Drops the lag that has built up, at the end of the next frame.</summary>
+    public static void resetTicks() => resetTicks_ = true;
+
+    public void threadRun()
+    {
+        var watch = Stopwatch.StartNew();
+        using var never = new ManualResetEventSlim();
+        var pace = new FramePace(FrameManager.adjustedFrameCount);
+        while (!toStop_)
+        {
+            if (PauseCheck.Instance.pauseTimeout)
+            {
+                if (PauseCheck.Instance.restartTimeout)
+                {
+                    Logger.LogFormat(MyFileName, 0, "exit process...");
+                    App.Instance.quitStep_ = App.QuitStep.ProcessQuit;
+                    PauseCheck.Instance.quit();
+                    return;
+                }
+                PauseCheck.Instance.toLogout = true;
+                if (!toStop_)
+                {
+                    Thread.Sleep(LongPauseSleepMS);
+                }
+                continue;
+            }
+
+            bool wasHeld = false;
+            while (isHeld())
+            {
+                if (App._pvcPaused)
+                {
+                    PlayerControllerLogic._initMiniMapDot();
+                }
+                Thread.Sleep(GateSleepMS);
+                wasHeld = true;
+                if (toStop_)
+                {
+                    return;
+                }
+            }
+            if (toStop_)
+            {
+                return;
+            }
+
+            pace.begin(FrameManager.adjustedFrameCount, wasHeld);
+            double start = watch.ElapsedMilliseconds;
+            runFrame();
+            LogicTime.incFrameCount();
+            double wait = pace.waitAfter(watch.Elapsed.TotalMilliseconds - start);
+            if (wait < MinWaitMS || resetTicks_ || (App._pvc && App._quickRun))
+            {
+                wait = MinWaitMS;
+            }
+            if (toStop_)
+            {
+                return;
+            }
+            never.Wait((int)wait);
+            bool forgive = resetTicks_;
+            resetTicks_ = false;
+            pace.end(watch.Elapsed.TotalMilliseconds - start, forgive);
+        }
+    }
+
+    /// <summary>A network battle goes on whatever this machine does; only play that waits for nobody is held.</summary>
+    private static bool isHeld()
+    {
+        if (App._editorIsPaused)
+        {
+            return true;
+        }
+        var bm = ComputeContext.battleManager;
+        bool waitsForNobody = App._pvc || bm is { _replay: true } || bm?.table is { isPVC: true };
+        return waitsForNobody && (App._pvcPaused || PauseCheck.isPaused);
+    }
+
+    /// <summary>A frame that throws loses only the rest of itself.</summary>
+    private void runFrame()
+    {
+        try
+        {
+            entry_.fixedUpdate();
+        }
+        catch (Exception e)
+        {
+            Logger.LogErrorFormat(MyFileName, 0, "{0}>>{1}", e.Message, e.StackTrace);
+        }
+    }
+
+    /// <summary>
+    /// When each frame is due: frame k of an epoch k / rate seconds after the epoch began. A late frame is followed
+    /// by shorter waits; time spent at the pause gate is never made up; another play speed begins a new epoch.
+    /// </summary>
+    internal struct FramePace(int firstRate)
+    {
+        private int previousRate = firstRate, rate = firstRate, frame;
+        private float target;
+        private double elapsed, frameBase;
+
+        public void begin(int newRate, bool wasHeld)
+        {
+            rate = newRate;
+            if (rate != previousRate)
+            {
+                frameBase = 0;
+                target = 0;
+                frame = 0;
+            }
+            else
+            {
+                frameBase = wasHeld ? target : elapsed;
+            }
+        }
+
+        /// <returns>Milliseconds from now until the next frame is due; negative when it is late.</returns>
+        public double waitAfter(double spentMS)
+        {
+            frame++;
+            target = frame * 1000f / rate;
+            return target - (frameBase + spentMS);
+        }
+
+        public void end(double spentMS, bool forgiveLag)
+        {
+            elapsed = forgiveLag ? target : frameBase + spentMS;
+            previousRate = rate;
+        }
+    }
+}
