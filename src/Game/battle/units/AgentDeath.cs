@@ -1,0 +1,84 @@
+namespace Ostrel.Game;
+
+/// <summary>
+/// A fighter's death. As a state of its logic it does nothing; the unit's view keeps an object of its
+/// own and lets it play the death: effect and sound, the animation, then the body sinks away.
+/// </summary>
+public sealed class AgentDeath : BaseState
+{
+    public enum DeathStepper { kNotDead, kAnimation, kMoveDown, kDone }
+
+    /// <summary>How long the body sinks, in milliseconds.</summary>
+    private const int kDeathMS = 500;
+
+    /// <summary>World units in each effect step.</summary>
+    private const float kMoveDownSpeed = 0.3f;
+
+    private Vector3 moveStep_;
+
+    /// <summary>When the current step ends, in milliseconds since the death.</summary>
+    private int intervalMS_;
+    private float startTime_;
+
+    public DeathStepper stepper_ { get; private set; }
+
+    public AgentDeath() => state_id_ = AgentStateID.Dead;
+
+    public override void fixedUpdate(AgentAndTransform prey) { }
+
+    /// <summary>Called by the view once a frame until the steps are done.</summary>
+    public void update(Agent agent)
+    {
+        switch (stepper_)
+        {
+            case DeathStepper.kNotDead:
+                onUIEnter(agent);
+                startTime_ = Frame.RealTime;
+                if (agent.animation.Alive())
+                {
+                    intervalMS_ = (int)(agent.animation.getDieLength() * 1000);
+                    agent.animation.die(true);
+                }
+                stepper_ = DeathStepper.kAnimation;
+                break;
+            case DeathStepper.kAnimation:
+                doUpdateAnimationTimesup();
+                break;
+            case DeathStepper.kMoveDown:
+                doMoveDown(agent);
+                break;
+        }
+    }
+
+    public void onUIEnter(Agent agent)
+    {
+        agent.removeAllSkillEmitter();
+        agent.getEmitter()?.excuteDeathEffect();
+        if (!agent.transform.Alive())
+            return;
+        Vector3 position = agent.transform.Position;
+        if (Camera.Main is { } camera)
+            moveStep_ = Vector3.Normalize(position - camera.Object.Position) * kMoveDownSpeed;
+        if (agent.getSoundProvider() is { } sounds)
+            AudioManager.playAudioAt(sounds.DeathID, position, sounds.DeathDelay);
+    }
+
+    public void doUpdateAnimationTimesup()
+    {
+        if (!stepIsOver())
+            return;
+        intervalMS_ += kDeathMS;
+        stepper_ = DeathStepper.kMoveDown;
+    }
+
+    /// <summary>Moves by effect steps, not by frames, or a fast screen would throw the body off the field.</summary>
+    public void doMoveDown(Agent agent)
+    {
+        if (stepIsOver())
+            stepper_ = DeathStepper.kDone;
+        else if (agent.transform.Alive())
+            agent.transform.Position += moveStep_ * Frame.EffectSteps;
+    }
+
+    private bool stepIsOver() => (Frame.RealTime - startTime_) * 1000 >= intervalMS_;
+}

@@ -1,0 +1,188 @@
+using System.Diagnostics;
+
+namespace Ostrel.Game;
+
+/// <summary>
+/// Lets the player drag his fighters to other blocks, turns a drop into a walk and an order, and
+/// tells the battle screen when the handling of a move is over.
+/// </summary>
+public sealed class FighterMoveBehaviour : IDisposable
+{
+    /// <summary>The object that follows the finger, and the fighter it stands for.</summary>
+    private sealed record Drag(int objectId, Fighter fighter)
+    {
+        public static readonly Drag None = new(-1, null);
+    }
+
+#pragma warning disable RS0030 // A walk in the build area is paced by real time; only its end counts for the battle.
+    private readonly Stopwatch time_counter_ = Stopwatch.StartNew();
+#pragma warning restore RS0030
+
+    // Read and written by both threads, so each is one reference.
+    private volatile Monster last_selected_monster_;
+    private volatile Drag move_fighter_ = Drag.None;
+    private Action<Monster> move_done_handler_;
+
+    public event Action<Monster> onMoveDone
+    {
+        add => move_done_handler_ += value;
+        remove => move_done_handler_ -= value;
+    }
+
+    public Monster lastMonster() => last_selected_monster_;
+
+    /// <summary>Begins a drag of the fighter over the given build areas.</summary>
+    public void move(Fighter fighter, Barrack[] barracks, bool filterFirst, bool showSelfEffect)
+    {
+        SceneObject dragObject = new(fighter.Name);
+        AgentMoveController controller = dragObject.Add<AgentMoveController>();
+        if (!controller.Alive())
+        {
+            dragObject.ReleaseNow();
+            return;
+        }
+        if (showSelfEffect)
+            PlayersHelper.Instance.showMoveSelfEffectAt(fighter.transform.Position);
+        Monster monster = fighter.monster_data;
+        if (App.Instance.logicVersion > 10 && barracks is { Length: 3 })
+        {
+            // Lane and aisle are different ground: a fighter stays on its own.
+            fighter.syncPositionFromLogic();
+            barracks = MoverHelper.checkInside(monster.uiPosV2, [barracks[0]]) ? [barracks[0]] : [barracks[1], barracks[2]];
+        }
+        controller.initMoveController(ComputeContext.battleManager.table, monster.name, barracks, onMonsterMovedEvent);
+        controller.offsetEnable = false;
+        controller.chassis.filterFirst = filterFirst;
+        controller.chassis.monsterID = 0;
+        controller.chassis.movingID = monster.monsterID;
+        move_fighter_ = new Drag(dragObject.Id, fighter);
+    }
+
+    /// <summary>The player let go of the dragged fighter.</summary>
+    public void onMonsterMovedEvent(MoveDoneHandler drop)
+    {
+        Drag drag = move_fighter_;
+        Fighter fighter = drag.fighter;
+        AstarDef.V2 dropPoint = AstarDef.v3ToV2(drop.position);
+        Barrack[] barracks = drop.moveController.barracks;
+        bool isDragged = drop.gameObject.Id == drag.objectId && PlayerControllerLogic.timeCountDown > 0;
+
+        drop.chassis.monsterID = -1;
+        drop.gameObject.ReleaseNow();
+        move_fighter_ = Drag.None;
+        if (!isDragged)
+        {
+            clearMonster(fighter is null ? last_selected_monster_ : fighter.monster_data, true, fighter);
+            return;
+        }
+
+        Monster monster = fighter?.monster_data;
+        if (fighter is not null && MoverHelper.checkInside(dropPoint, barracks))
+        {
+            fighter.syncPositionFromLogic();
+            AstarDef.V2 oldPoint = monster.uiPosV2;
+
+            // The fighter stays in hand for a further move.
+            move(fighter, barracks, false, false);
+            if (!drop.valid && dropPoint != oldPoint)
+            {
+                order(fighter, monster, dropPoint, barracks);
+                return;
+            }
+        }
+        clearMonster(monster, true, fighter);
+    }
+
+    /// <summary>Starts the walk of a move that the server announced, or puts the fighter there at once.</summary>
+    public void moveLogic(PlayerController controller, Monster monster, AstarDef.V2 posV2, bool isReplay)
+    {
+        if (monster is null || isReplay)
+            return;
+        if (monster.agent is not Fighter fighter)
+        {
+            if (!monster.isPlayerMonster)
+                return;
+            if (monster.getLogicBehaviour<FighterLogic>() is { } logic)
+                logic.OriginalPositionV2 = posV2;
+            monster.setPosition(posV2, MoverHelper.MyFileName, 0, true);
+        }
+        else if (FighterMoverManager.isMovable() && moveToTarget(controller, fighter, posV2, controller?.getMyBarracks()) is { } mover)
+        {
+            mover.showTargetEffect = false;
+        }
+    }
+
+    /// <summary>Starts a walk to the point, or turns a walking fighter towards it. Null when it may not move.</summary>
+    public MovingBehaviour moveToTarget(PlayerController controller, Fighter fighter, AstarDef.V2 target, Barrack[] barracks)
+    {
+        if (fighter is null || PlayerControllerLogic.timeCountDown == 0)
+        {
+            clearMonster(last_selected_monster_, true, fighter);
+            return null;
+        }
+        Monster monster = fighter.monster_data;
+        if (!FighterMoverManager.isMovable())
+        {
+            clearMonster(monster, true, fighter);
+            return null;
+        }
+        fighter.modifyChassis(target);
+        MovingBehaviour mover = MovingBehaviour.moveTo(controller, fighter, time_counter_, target);
+        if (mover is null)
+        {
+            Logger.Assert(false, "no mover:" + monster.name);
+            return null;
+        }
+        if (View.PlayerManager.Instance.CurrentPlayer is { } current && current.isMyMonster(monster))
+            last_selected_monster_ = monster;
+        mover.Barracks = barracks;
+        return mover;
+    }
+
+    public void clearMonster(Monster monster, bool notify, Fighter fighter)
+    {
+        if (monster is not null && last_selected_monster_?.monsterID == monster.monsterID)
+            last_selected_monster_ = null;
+        if (notify)
+            notifyMoveEnd(monster, fighter);
+    }
+
+    public void notifyMoveEnd(Monster monster, Fighter fighter)
+    {
+        if (move_done_handler_ is not { } handler)
+            return;
+        handler(monster ?? (fighter ?? move_fighter_.fighter)?.monster_data);
+    }
+
+    public void Dispose()
+    {
+        move_fighter_ = Drag.None;
+        time_counter_.Stop();
+        last_selected_monster_ = null;
+    }
+
+    private void order(Fighter fighter, Monster monster, AstarDef.V2 target, Barrack[] barracks)
+    {
+        Table table = ComputeContext.battleManager?.table;
+        if (table is null)
+        {
+            clearMonster(monster, true, fighter);
+            Logger.Assert(false, "table is null");
+            return;
+        }
+        if (table.getPlayerByPos(monster.builderPos) is not { } player)
+        {
+            clearMonster(monster, true, fighter);
+            Logger.LogErrorFormat(MoverHelper.MyFileName, 0, "Player is null");
+            return;
+        }
+        if (table.roundInfo.step is not ((byte)CommandLayer.RoundStep.Building or (byte)CommandLayer.RoundStep.PKBuilding))
+        {
+            clearMonster(monster, true, fighter);
+            Logger.LogFormat(MoverHelper.MyFileName, 0, "step is error:table.roundInfo.step_={0}", table.roundInfo.step);
+            return;
+        }
+        if (moveToTarget(View.PlayerManager.Instance.CurrentPlayer, fighter, target, barracks) is not null)
+            UIAction.Instance.moveMonster(table, player, monster, target.x, target.z);
+    }
+}

@@ -1,0 +1,29 @@
+namespace Ostrel.Game;
+
+/// <summary>Questions about places in the build areas.</summary>
+public static class MoverHelper
+{
+    /// <summary>The log name of everything that moves fighters in the build areas.</summary>
+    public const string MyFileName = "AgentMover";
+
+    public static bool checkInside(AstarDef.V2 posV2, Barrack[] barracks)
+    {
+        foreach (Barrack barrack in barracks ?? [])
+        {
+            if (barrack?.logic is { } logic && logic.isInside(posV2.x, posV2.z))
+                return true;
+        }
+        return false;
+    }
+
+    /// <summary>The facing, in degrees, of the build area that holds the point.</summary>
+    public static int getEulerAngleY(AstarDef.V2 posV2, Monster monster)
+    {
+        if (monster is null)
+            return 0;
+        PlayerController controller = App.Instance.getPlayer(monster.builderPos);
+        if (controller?.Data is null || controller.Data.position != monster.builderPos)
+            controller = Array.Find(App.Instance.players ?? [], player => player?.Data?.position == monster.builderPos);
+        return controller?.Logic?.getFighterDirection(posV2.x, posV2.z) ?? 0;
+    }
+}
