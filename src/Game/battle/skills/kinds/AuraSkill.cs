@@ -1,0 +1,23 @@
+namespace Ostrel.Game;
+
+/// <summary>A skill that changes the units around its carrier for as long as they stay in range.</summary>
+public abstract class AuraSkill : SkillComputer
+{
+    protected AuraSkill()
+    {
+        skillType = SkillType.Aura;
+        skillToMonsters = [];
+    }
+
+    public override int getRange() => range;
+
+    /// <summary>Keeps the units of this pass, so that the next one finds those that left.</summary>
+    protected void remember(StableIKeyHash<Monster> inRange)
+    {
+        skillToMonsters.Clear();
+        foreach (var pair in inRange)
+        {
+            skillToMonsters.Add(pair.Value);
+        }
+    }
+}
