@@ -54,6 +54,6 @@ public class Bang : HookSkill
             factor.isContinue = false;
         }
         skillMonster.queueHP(-skillMonster.residualHP, delayFrame, skillMonster, 10);
-        show(skillMonster, hits.units, LogicInfo.MsgLevel.Effect);
+        show(skillMonster, hits.units, MsgLevel.Effect);
     }
 }

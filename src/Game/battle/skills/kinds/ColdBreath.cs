@@ -48,7 +48,7 @@ public class ColdBreath : LoopSkill
         {
             monster.residualMP -= mana;
             factor.isContinue = false;
-            show(monster, frozen.units, LogicInfo.MsgLevel.Animation);
+            show(monster, frozen.units, MsgLevel.Animation);
         }
     }
 

@@ -36,6 +36,6 @@ public class CountMultipleAttacks : HookSkill
                 break;
             }
         }
-        show(monster, hits.units, LogicInfo.MsgLevel.Animation);
+        show(monster, hits.units, MsgLevel.Animation);
     }
 }

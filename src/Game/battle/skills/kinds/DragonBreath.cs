@@ -38,7 +38,7 @@ public class DragonBreath : RingSkill
                 }
             }
         }
-        show(monster, slowed.units, LogicInfo.MsgLevel.Effect);
+        show(monster, slowed.units, MsgLevel.Effect);
         logCount("SkillComputer:skillName={0} skillMonster={1} count={2}", monster, slowed.units.Count);
     }
 

@@ -25,6 +25,6 @@ public class ElectricDetonator : HookSkill
                 break;
             }
         }
-        show(monster, hits.units, LogicInfo.MsgLevel.Effect);
+        show(monster, hits.units, MsgLevel.Effect);
     }
 }

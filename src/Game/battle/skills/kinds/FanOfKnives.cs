@@ -36,7 +36,7 @@ public class FanOfKnives : HookSkill
         if (hits.units.Count > 0)
         {
             monster.residualMP -= mana;
-            show(monster, hits.units, LogicInfo.MsgLevel.Animation);
+            show(monster, hits.units, MsgLevel.Animation);
         }
     }
 }

@@ -32,7 +32,7 @@ public class GreatPowerWave : HookSkill
             }
             unit.queueHP(-share(factor, percents[0]), factor.hpChangeDelayFrame, monster, 22);
         }
-        show(monster, units, LogicInfo.MsgLevel.Effect);
+        show(monster, units, MsgLevel.Effect);
         logCount("skillName={0} skillMonster={1} count[i]={2}", monster, units.Count);
     }
 }

@@ -29,6 +29,6 @@ public class Grenade : HookSkill
                 break;
             }
         }
-        show(monster, hits.units, LogicInfo.MsgLevel.Animation);
+        show(monster, hits.units, MsgLevel.Animation);
     }
 }

@@ -18,7 +18,7 @@ public class HPRate : AuraSkill
     public override bool auraCompute(Monster skillMonster)
     {
         var table = ComputeContext.battleManager.table;
-        if (table == null || !table.isFighting || !isAuraTime)
+        if (table == null || !table.isFighting() || !isAuraTime)
         {
             return false;
         }

@@ -30,7 +30,7 @@ public abstract class HookSkill : SkillComputer
     protected void show(Monster owner, Monster unit, Monster.SkillType type = Monster.SkillType.kNormal, int point = 0) =>
         owner.notifyOfAddSkill(unit, skillName, type, point);
 
-    protected void show(Monster owner, List<Monster> units, LogicInfo.MsgLevel level, Monster.SkillType type = Monster.SkillType.kNormal) =>
+    protected void show(Monster owner, List<Monster> units, MsgLevel level, Monster.SkillType type = Monster.SkillType.kNormal) =>
         owner.notifyOfAddSkills(units, skillName, type, level);
 
     protected void hide(Monster unit, Monster.SkillType type = Monster.SkillType.kNormal) =>

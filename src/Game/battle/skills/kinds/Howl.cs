@@ -37,7 +37,7 @@ public class Howl : HookSkill
         if (hits.units.Count > 0)
         {
             monster.residualMP -= mana;
-            show(monster, hits.units, LogicInfo.MsgLevel.Animation);
+            show(monster, hits.units, MsgLevel.Animation);
             factor.isContinue = false;
         }
     }

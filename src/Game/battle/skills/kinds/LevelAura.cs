@@ -7,14 +7,6 @@ namespace Ostrel.Game;
 /// </remarks>
 public abstract class LevelAura : AuraSkill
 {
-    /// <summary>What happens to a unit; added to an aura's first caller code, it tells the log lines apart.</summary>
-    protected enum Step
-    {
-        Raised,
-        Entered,
-        Left,
-    }
-
     /// <summary>One value for each level of the carrier.</summary>
     protected abstract ProtectedInt[] levelValues { get; }
 

@@ -67,7 +67,7 @@ public class LinkSputter : HookSkill
             return;
         }
         hits.units.RemoveAt(0);
-        show(monster, hits.units, LogicInfo.MsgLevel.Animation);
+        show(monster, hits.units, MsgLevel.Animation);
         if (ComputeContext.HPAndSkillDebug)
         {
             Logger.LogFormat(nameof(LinkSputter), 0, "LinkSputter.addMonsters:{0}", hits.units.Count);

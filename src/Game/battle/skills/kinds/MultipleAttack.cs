@@ -53,6 +53,6 @@ public class MultipleAttack : HookSkill
         }
         skillToMonsters.Clear();
         skillToMonsters.AddRange(hits.units);
-        show(monster, hits.units, LogicInfo.MsgLevel.Animation);
+        show(monster, hits.units, MsgLevel.Animation);
     }
 }

@@ -59,7 +59,7 @@ public class QuakeGround : HookSkill
         factor.isContinue = false;
         monster.residualMP -= mana;
         lastFrame = LogicTime.frameCount;
-        show(monster, slowed.units, LogicInfo.MsgLevel.Animation);
+        show(monster, slowed.units, MsgLevel.Animation);
         logCount("Remove aura:skillName={0}  skillMonster={1} count={2}", monster, slowed.units.Count);
     }
 

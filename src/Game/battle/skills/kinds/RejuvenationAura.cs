@@ -44,7 +44,7 @@ public class RejuvenationAura : CounterpartAura
             reach(unit, inRange, skillMonster);
         }
         withdrawFromLeavers(inRange, skillMonster);
-        skillMonster.notifyOfAddSkills(wounded, skillName, Monster.SkillType.kNormal, LogicInfo.MsgLevel.Animation);
+        skillMonster.notifyOfAddSkills(wounded, skillName, Monster.SkillType.kNormal, MsgLevel.Animation);
         skillMonster.notifyOfRemoveSkills(healthy, skillName, Monster.SkillType.kNormal);
         return true;
     }

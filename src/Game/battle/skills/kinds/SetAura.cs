@@ -3,14 +3,6 @@ namespace Ostrel.Game;
 /// <summary>The aura of a hero whose six pieces of equipment belong to one set; it grows with the lowest piece.</summary>
 public abstract class SetAura : AuraSkill
 {
-    /// <summary>What happens to a unit; added to an aura's first caller codes, it tells the log lines apart.</summary>
-    protected enum Step
-    {
-        Raised,
-        Entered,
-        Left,
-    }
-
     /// <summary>One value for each set level, of the first and of the second stat that the aura changes.</summary>
     public ProtectedInt[] firstPoints;
     public ProtectedInt[] secondPoints;

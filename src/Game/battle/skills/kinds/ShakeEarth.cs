@@ -33,7 +33,7 @@ public class ShakeEarth : HookSkill
                 hits.units.Add(unit);
             }
         }
-        show(monster, hits.units, LogicInfo.MsgLevel.Animation);
+        show(monster, hits.units, MsgLevel.Animation);
         logCount("Remove aura:skillName={0} skillMonster={1} count={2}", monster, hits.units.Count);
     }
 }
