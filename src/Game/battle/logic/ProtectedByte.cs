@@ -1,0 +1,34 @@
+using System.Text.Json;
+using System.Text.Json.Serialization;
+
+namespace Ostrel.Game;
+
+/// <summary>A byte kept like the number of a <see cref="ProtectedInt"/>.</summary>
+[JsonConverter(typeof(JsonForm))]
+public readonly struct ProtectedByte : IEquatable<ProtectedByte>
+{
+    private const int key_ = 0x4D2E_71B6;
+
+    private readonly byte orig_;
+
+    private ProtectedByte(byte value) => orig_ = (byte)(value ^ (byte)key_);
+
+    public static implicit operator ProtectedByte(byte value) => new(value);
+
+    public static implicit operator byte(ProtectedByte holder) => (byte)(holder.orig_ ^ (byte)key_);
+
+    public bool Equals(ProtectedByte other) => orig_ == other.orig_;
+
+    public override bool Equals(object obj) => obj is ProtectedByte other && Equals(other);
+
+    public override int GetHashCode() => orig_;
+
+    public override string ToString() => ((byte)this).ToString();
+
+    private sealed class JsonForm : JsonConverter<ProtectedByte>
+    {
+        public override ProtectedByte Read(ref Utf8JsonReader reader, Type type, JsonSerializerOptions options) => reader.GetByte();
+
+        public override void Write(Utf8JsonWriter writer, ProtectedByte value, JsonSerializerOptions options) => writer.WriteNumberValue(value);
+    }
+}

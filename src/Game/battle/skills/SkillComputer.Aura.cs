@@ -1,0 +1,167 @@
+namespace Ostrel.Game;
+
+/// <summary>Whom an aura reaches, and how it is withdrawn from those who leave it.</summary>
+public abstract partial class SkillComputer
+{
+    private const int AuraIntervalFrames = 33;
+
+    // Scratch of the logic thread, one set for all skills: valid until the same property is read again.
+    private static readonly StableIKeyHash<Monster> compareDic_ = new(8);
+    private static readonly List<Monster> removeMonsters_ = [];
+    private static readonly List<Monster> addMonsters_ = [];
+    private static readonly List<Monster> reached_ = [];
+
+    public StableIKeyHash<Monster> compareMonsterDic
+    {
+        get
+        {
+            compareDic_.Clear();
+            return compareDic_;
+        }
+    }
+
+    public List<Monster> removeMonsterList
+    {
+        get
+        {
+            removeMonsters_.Clear();
+            return removeMonsters_;
+        }
+    }
+
+    public List<Monster> addMonsterList
+    {
+        get
+        {
+            addMonsters_.Clear();
+            return addMonsters_;
+        }
+    }
+
+    /// <summary>Whether the aura may run now. Reading it records the run.</summary>
+    protected bool isAuraTime
+    {
+        get
+        {
+            if (lastRunFrame != 0 && LogicTime.frameCount - lastRunFrame < AuraIntervalFrames)
+            {
+                return false;
+            }
+
+            lastRunFrame = LogicTime.frameCount;
+            return true;
+        }
+    }
+
+    /// <summary>One run of the aura; false when it is not yet time.</summary>
+    public virtual bool auraCompute(Monster skillMonster)
+    {
+        if (!isAuraTime)
+        {
+            return false;
+        }
+
+        var added = addMonsterList;
+        var found = getMonsters(skillMonster, 111111);
+        var foundCount = found?.Count ?? 0;
+        skillToMonsters ??= [];
+        if (ComputeContext.HPAndSkillDebug)
+        {
+            Logger.LogFormat(MyFileName, 0, "{0} auraCompute monsters:{1}  skillToMonsters:{2}", skillName, foundCount, skillToMonsters.Count);
+        }
+
+        if (foundCount == 0 && skillToMonsters.Count == 0)
+        {
+            return true;
+        }
+
+        var inside = compareMonsterDic;
+        reached_.Clear();
+        for (var i = 0; i < foundCount; i++)
+        {
+            var monster = found[i];
+            if (!isEffect(monster) || monster.isDead)
+            {
+                continue;
+            }
+
+            inside.Add(monster.monsterID, monster);
+            reached_.Add(monster);
+            if (monster.addSkillInfoHasGet(this, 0, skillMonster, false, false))
+            {
+                addAura(monster);
+                added.Add(monster);
+            }
+        }
+
+        if (ComputeContext.HPAndSkillDebug)
+        {
+            Logger.LogFormat(MyFileName, 0, "{0} removeAura, compareDic:{1}", skillName, inside.Count);
+        }
+
+        removeAura(inside, skillMonster);
+        skillToMonsters.Clear();
+        skillToMonsters.AddRange(reached_);
+        if (ComputeContext.HPAndSkillDebug)
+        {
+            Logger.LogFormat(MyFileName, 0, "{0} skillName:{1} count:{2}", skillMonster.name, skillName, skillToMonsters.Count);
+        }
+
+        return true;
+    }
+
+    /// <summary>Withdraws the whole aura, because its carrier died or left the table.</summary>
+    public virtual void removeAura(Monster skillMonster)
+    {
+        for (var i = 0; i < skillToMonsters?.Count; i++)
+        {
+            if (!skillToMonsters[i].isDead)
+            {
+                withdraw(skillToMonsters[i], skillMonster, null);
+            }
+        }
+    }
+
+    /// <summary>
+    /// Withdraws the aura from those who left it since the last run, and returns them; none when it reached nobody then.
+    /// An effect that another carrier of the skill has taken over stays.
+    /// </summary>
+    protected List<Monster> removeAura(StableIKeyHash<Monster> compareDic, Monster skillMonster)
+    {
+        if (skillToMonsters is not { Count: > 0 })
+        {
+            return null;
+        }
+
+        var removed = removeMonsterList;
+        for (var i = 0; i < skillToMonsters.Count; i++)
+        {
+            if (!compareDic.ContainsKey(skillToMonsters[i].monsterID))
+            {
+                withdraw(skillToMonsters[i], skillMonster, removed);
+            }
+        }
+
+        if (ComputeContext.HPAndSkillDebug && removed.Count > 0)
+        {
+            Logger.LogFormat(MyFileName, 0, "Remove aura:skillName={0} skillMonster={1} count={2}", skillName, skillMonster.name, removed.Count);
+        }
+
+        return removed;
+    }
+
+    private void withdraw(Monster monster, Monster skillMonster, List<Monster> removed)
+    {
+        var info = monster.getSkillInfo(skillID);
+        if (info == null || info.skillMonster.monsterID != skillMonster.monsterID)
+        {
+            return;
+        }
+
+        // The record goes back to a shared pool, so its level is read first.
+        var level = info.skill.lastLevel;
+        monster.removeSkillInfo(skillID);
+        removed?.Add(monster);
+        removeAura(monster, level);
+    }
+}
