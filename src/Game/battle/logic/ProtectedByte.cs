@@ -1,10 +1,6 @@
-using System.Text.Json;
-using System.Text.Json.Serialization;
-
 namespace Ostrel.Game;
 
 /// <summary>A byte kept like the number of a <see cref="ProtectedInt"/>.</summary>
-[JsonConverter(typeof(JsonForm))]
 public readonly struct ProtectedByte : IEquatable<ProtectedByte>
 {
     private const int key_ = 0x4D2E_71B6;
@@ -24,11 +20,4 @@ public readonly struct ProtectedByte : IEquatable<ProtectedByte>
     public override int GetHashCode() => orig_;
 
     public override string ToString() => ((byte)this).ToString();
-
-    private sealed class JsonForm : JsonConverter<ProtectedByte>
-    {
-        public override ProtectedByte Read(ref Utf8JsonReader reader, Type type, JsonSerializerOptions options) => reader.GetByte();
-
-        public override void Write(Utf8JsonWriter writer, ProtectedByte value, JsonSerializerOptions options) => writer.WriteNumberValue(value);
-    }
 }

@@ -1,6 +1,3 @@
-using System.Text.Json;
-using System.Text.Json.Serialization;
-
 namespace Ostrel.Game;
 
 /// <summary>
@@ -8,7 +5,6 @@ namespace Ostrel.Game;
 /// the plain value. A holder that was never written (a fresh array, <c>default</c>) reads as a large negative number:
 /// a parameter that a table forgot then fails its range check.
 /// </summary>
-[JsonConverter(typeof(JsonForm))]
 public readonly struct ProtectedInt : IEquatable<ProtectedInt>
 {
     private const int key_ = unchecked((int)0xB5A3_1C69);
@@ -28,11 +24,4 @@ public readonly struct ProtectedInt : IEquatable<ProtectedInt>
     public override int GetHashCode() => orig_;
 
     public override string ToString() => ((int)this).ToString();
-
-    private sealed class JsonForm : JsonConverter<ProtectedInt>
-    {
-        public override ProtectedInt Read(ref Utf8JsonReader reader, Type type, JsonSerializerOptions options) => reader.GetInt32();
-
-        public override void Write(Utf8JsonWriter writer, ProtectedInt value, JsonSerializerOptions options) => writer.WriteNumberValue(value);
-    }
 }
