@@ -1,0 +1,160 @@
+namespace Ostrel.Game;
+
+/// <summary>
+/// The commands that travel through a gateway: everything for the service node and copies of battle commands.
+/// They go out through whichever gateway is usable, and again until they are answered or out of retries.
+/// </summary>
+public class NetGatewayRequest
+{
+    private const string MyFileName = "NetGatewayRequest";
+    private const string CommonProject = "COMN";
+    private const int PlayerReportPropertyCmdID = -65534;
+    private const short GameID = 13;
+
+    private readonly LinkedList<SendCmdAndData> hookCmds_ = new();
+    private readonly NetBuf writeBuf_ = new();
+
+    /// <summary>Rule of the last request to create or join a team, by which its answer is recognised.</summary>
+    public int lastRequestRuleID_;
+
+    public static NetGatewayRequest Instance { get; } = new();
+
+    /// <summary>Queues a stamped command; <paramref name="overwrite"/> removes those that it replaces.</summary>
+    public void addCmdToGateway(SendCmdAndData cmd, Func<SendCmdAndData, SendCmdAndData, bool> overwrite)
+    {
+        if (cmd.etag == 0)
+        {
+            return;
+        }
+        cmd.kvMap.setAttachment(cmd.attachment, true);
+        if (!isBeforeLogin(cmd.cmdID))
+        {
+            cmd.kvMap.setPlayInfoPack(PlayerManager.getMyPlayerInfoPack());
+        }
+        if (cmd.data == null)
+        {
+            pack(cmd);
+        }
+        lock (hookCmds_)
+        {
+            if (overwrite != null)
+            {
+                remove(queued => overwrite(cmd, queued));
+            }
+            hookCmds_.AddLast(cmd);
+        }
+        Logger.LogFormat(MyFileName, 0, "addCmdToGateway cmd:{0} etag:{1}", cmd.cmdID, cmd.etag);
+    }
+
+    /// <summary>Sends what is due through this gateway. The caller lends the list.</summary>
+    public void sendCmdToGateway(string gatewayID, List<SendCmdAndData> due)
+    {
+        due.Clear();
+        lock (hookCmds_)
+        {
+            for (LinkedListNode<SendCmdAndData> node = hookCmds_.First, next; node != null; node = next)
+            {
+                next = node.Next;
+                SendCmdAndData cmd = node.Value;
+                if (!cmd.isDue)
+                {
+                    continue;
+                }
+                if (RcvedEtag.isEtagRcved(RcvedEtag.StrMe, cmd.etag, cmd.cmdID, false))
+                {
+                    hookCmds_.Remove(node);
+                    continue;
+                }
+                due.Add(cmd);
+                if (!cmd.countSend())
+                {
+                    hookCmds_.Remove(node);
+                }
+            }
+        }
+        foreach (SendCmdAndData cmd in due)
+        {
+            if (cmd.kvMap._prepareCallback != null)
+            {
+                pack(cmd);
+            }
+            NetConnAdmin.Instance.sendCmdRequestToGateway(gatewayID, cmd);
+        }
+        due.Clear();
+    }
+
+    public void cancelCmdResend(string gameID, int commandID)
+    {
+        lock (hookCmds_)
+        {
+            remove(queued => queued.cmdID == commandID && queued.gameID == gameID);
+        }
+    }
+
+    public void cancelAllCmdResend()
+    {
+        lock (hookCmds_)
+        {
+            hookCmds_.Clear();
+        }
+    }
+
+    /// <summary>Makes every queued command due at once, because another gateway is in use.</summary>
+    public void resendAllNow()
+    {
+        lock (hookCmds_)
+        {
+            foreach (SendCmdAndData cmd in hookCmds_)
+            {
+                cmd.lastSendWatch = null;
+            }
+        }
+    }
+
+    /// <summary>Tells a gateway which player this client is.</summary>
+    public static void sendClentStatusCmd(string gatewayID, long playerID)
+    {
+        if (string.IsNullOrEmpty(gatewayID) || playerID == 0)
+        {
+            return;
+        }
+        var map = new NetBeanKVMap();
+        map.setObject(NetBeanKVMap.KEY1, new ClientStatusPack
+        {
+            clientid_ = NetConnAdmin.Instance.clientNodeID,
+            playerid_ = playerID,
+            gameid_ = GameID,
+            onlinestatus_ = 1,
+            language_ = App.systemLanguage,
+        });
+        NetConnAdmin.Instance.sendCmdRequest(
+            gatewayID, gatewayID, CommonProject, PlayerReportPropertyCmdID, new NetBuf(), map,
+            SendCmdAndData.overwriteIfCommandExists, null, 0, SendCmdAndData.DefaultRetryIntervalMS);
+        Logger.LogFormat(MyFileName, 0, "sendClentStatusCmd to {0}", gatewayID);
+    }
+
+    // Login, gateway list and version check don't say who the player is.
+    private static bool isBeforeLogin(int commandID) => commandID is -21 or -6 or 343;
+
+    private void pack(SendCmdAndData cmd)
+    {
+        lock (writeBuf_)
+        {
+            writeBuf_.flip();
+            cmd.kvMap.pack(writeBuf_);
+            cmd.data = writeBuf_.copy();
+        }
+    }
+
+    private void remove(Func<SendCmdAndData, bool> unwanted)
+    {
+        for (LinkedListNode<SendCmdAndData> node = hookCmds_.First, next; node != null; node = next)
+        {
+            next = node.Next;
+            if (unwanted(node.Value))
+            {
+                hookCmds_.Remove(node);
+            }
+        }
+    }
+}

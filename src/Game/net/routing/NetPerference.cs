@@ -1,0 +1,108 @@
+namespace Ostrel.Game;
+
+/// <summary>What the network side knows at present: player, battle, zone and the pool of gateways.</summary>
+public class NetPerference
+{
+    private const string MyFileName = "NetPerference";
+
+    private readonly Lock etagLock_ = new();
+    private int high32_;
+    private long playerID_;
+    private volatile GatewayPool pool_;
+
+    /// <summary>The player's zone, which every frame carries once it is known.</summary>
+    public volatile string zone;
+
+    public string computeNodeID_;
+    public string computeAddress_;
+    public int computeTcpPort_;
+    public int computeUdpPort_;
+    public int roomID_;
+    public int tableID_;
+    public string playerName_;
+    public byte timezone_;
+    public byte devicetype_;
+
+    public static NetPerference Instance { get; } = new();
+
+    /// <summary>The logged-in player, 0 before login. The gateway in use is told of a new one.</summary>
+    public long playerID
+    {
+        get => Interlocked.Read(ref playerID_);
+        set
+        {
+            if (value != 0 && value != playerID && NetResolution.Instance.getOKGateway() is { } gateway)
+            {
+                NetGatewayRequest.sendClentStatusCmd(gateway, value);
+            }
+            Interlocked.Exchange(ref playerID_, value);
+        }
+    }
+
+    /// <summary>Whether the gateways come from the test file, which no received list replaces.</summary>
+    public bool txtCfg => pool_?.isFixed == true;
+
+    /// <summary>Whether the server has sent its list of gateways.</summary>
+    public bool nodeListFromNetwork { get; private set; }
+
+    /// <summary>
+    /// A tag for the next command: a counter above the time in seconds. It is negative for a command that
+    /// travels both directly and through a gateway.
+    /// </summary>
+    public long etag(bool toMultiDir)
+    {
+        int high;
+        lock (etagLock_)
+        {
+            high32_ = high32_ == int.MaxValue ? 0 : high32_ + 1;
+            high = high32_;
+        }
+        long seconds = NetNtp.currentTimeMillis() / 1000;
+        long tag = ((long)high << 32) + (seconds > uint.MaxValue ? seconds - uint.MaxValue : seconds);
+        return toMultiDir ? -tag : tag;
+    }
+
+    /// <summary>Loads the gateways: those of the test file, or else the stored and the built-in list.</summary>
+    public bool load(GatewayInfo[] configInNetComp)
+    {
+        pool_ = GatewayPool.load(configInNetComp ?? []);
+        nodeListFromNetwork = false;
+        return true;
+    }
+
+    /// <summary>Takes over the list that the server sent.</summary>
+    public void writeGatewayInfo(LinkedList<NodeInfoPack> nodeList, GatewayInfo[] configInNetComp)
+    {
+        if (pool_ == null)
+        {
+            Logger.LogErrorFormat(MyFileName, 0, "gwConfig_ not load");
+        }
+        pool_?.receive(nodeList, configInNetComp ?? []);
+        nodeListFromNetwork = true;
+    }
+
+    public GatewayInfo[] gatewayPool()
+    {
+        if (pool_ == null)
+        {
+            Logger.LogErrorFormat(MyFileName, 0, "gwConfig_ not load");
+        }
+        return pool_?.gateways ?? [];
+    }
+
+    /// <summary>Goes round the pool, from a place that depends on the time for <paramref name="firstGet"/>.</summary>
+    public GatewayInfo getNextGateway(bool firstGet)
+    {
+        if (pool_ == null)
+        {
+            Logger.LogErrorFormat(MyFileName, 0, "gwConfig_ not load");
+        }
+        return pool_?.next(firstGet);
+    }
+
+    /// <summary>A gateway's node id and where it listens.</summary>
+    public record GatewayInfo(string id, string address, int port)
+    {
+        public override string ToString() => $"id:{id} addr:{address}:{port}";
+    }
+}

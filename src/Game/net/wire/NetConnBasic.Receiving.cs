@@ -1,0 +1,131 @@
+namespace Ostrel.Game;
+
+// The way of a received frame: decoded, known duplicates dropped, and queued until its id is claimed.
+public abstract partial class NetConnBasic
+{
+    private const int BroadcastCmd = 14;
+
+    private readonly Lock reslock_ = new();
+    private readonly LinkedList<RcvCmdAndData> readCmds_ = new();
+    private readonly NetPacket readPack_ = new();
+
+    public void getCmdResponse(IReadOnlySet<int> myCmdIDs, List<RcvCmdAndData> res)
+    {
+        if (readCmds_.Count == 0)
+        {
+            return;
+        }
+        long now = clockMS;
+        List<int> unclaimed = null;
+        lock (reslock_)
+        {
+            for (LinkedListNode<RcvCmdAndData> node = readCmds_.First, next; node != null; node = next)
+            {
+                next = node.Next;
+                RcvCmdAndData command = node.Value;
+                if (myCmdIDs.Contains(command.cmdID))
+                {
+                    readCmds_.Remove(node);
+                    res.Add(command);
+                }
+                else if (now > command.rcvMS + RcvTimeoutMS)
+                {
+                    readCmds_.Remove(node);
+                    (unclaimed ??= []).Add(command.cmdID);
+                }
+            }
+        }
+        foreach (int commandID in unclaimed ?? [])
+        {
+            log("Should receive command:{0} from {1}", commandID, peerNodeID_);
+        }
+    }
+
+    public void resetCache()
+    {
+        lock (requestlock_)
+        {
+            request_.Clear();
+        }
+        lock (reslock_)
+        {
+            readCmds_.Clear();
+        }
+    }
+
+    /// <summary>
+    /// Takes one whole frame, its length included. Whatever a peer sends, nothing is thrown: a frame that
+    /// can't be read is dropped and the link goes on with the next.
+    /// </summary>
+    protected internal void saveReadResult(byte[] b, string desc)
+    {
+        readPack_.set(b);
+        bool understood = readPack_.unpack();
+        if (readPack_.isMonomark())
+        {
+            if (readPack_.isHelloResponse())
+            {
+                echoed();
+                if (toCompute)
+                {
+                    UIBlockCommand.Instance.responsedFromComputer();
+                }
+            }
+            log("{0} read simple cmd from peer:{1} isHelloResponse:{2}", desc, name_, readPack_.isHelloResponse());
+            return;
+        }
+        if (understood && readPayload() is { } map)
+        {
+            saveCommand(map, desc);
+        }
+    }
+
+    protected void echoed() => lastEchoMS_ = (int)Math.Max(1, clockMS);
+
+    private NetBeanKVMap readPayload()
+    {
+        try
+        {
+            return NetBeanKVMap.unpack(NetBuf.wrap(readPack_.getCommandData()));
+        }
+        catch (InvalidDataException)
+        {
+            return null;
+        }
+    }
+
+    private void saveCommand(NetBeanKVMap map, string desc)
+    {
+        string source = readPack_.getSourceID();
+        int commandID = readPack_.getCommandID();
+        long etag = map.getEtag();
+        map.setPeerNode(peerNodeID_, true);
+        log(
+            "{0} read command:{1} from {2} error:{3} {4} isRequest:{5} etag:{6}",
+            desc, commandID, name_, map.getErrorCode(), map.getErrorComment(), readPack_.isRequest(), etag);
+
+        if (toCompute || source.StartsWith('C'))
+        {
+            UIBlockCommand.Instance.responsedFromComputer();
+        }
+        bool answersMe = !readPack_.isRequest();
+        if (answersMe)
+        {
+            echoed();
+        }
+        // A broadcast with a negative tag was sent both directly and through a gateway, as an answer may be.
+        // It carries the id of the command proper in its map.
+        bool broadcast = commandID == BroadcastCmd;
+        string node = answersMe || (broadcast && etag < 0) ? RcvedEtag.StrMe : source;
+        int filterID = broadcast ? map.getInt(NetBeanKVMap.KEY1) : commandID;
+        if (RcvedEtag.isEtagRcved(node, etag, filterID, true))
+        {
+            return;
+        }
+        var command = new RcvCmdAndData(source, readPack_.getGameID(), commandID, map, clockMS);
+        lock (reslock_)
+        {
+            readCmds_.AddLast(command);
+        }
+    }
+}

@@ -1,0 +1,327 @@
+using System.Diagnostics;
+using System.Net;
+using System.Net.Sockets;
+
+namespace Ostrel.Game;
+
+/// <summary>
+/// Chooses the gateway that all lobby traffic goes through, watches it and replaces it when it fails. It
+/// opens links to up to four candidates of the pool in turn and takes the first that has answered; once that
+/// one has held for a while the others are closed. When the server sends its own list, a gateway is sought
+/// there while the old one stays in use.
+/// </summary>
+public class NetResolution
+{
+    private const string MyFileName = "NetResolution";
+    private const int MaxDir = 4;
+    private const int TimeoutSec = 15;
+    private const int ReconnectPeriod = 5000;
+    private const int ConnectingWait = 3000;
+    private const int IPv6AnswerMS = 60000;
+
+    // Only the logic thread writes them; each is replaced whole.
+    private volatile NetPerference.GatewayInfo okGatewayAfterInit_;
+    private volatile NetPerference.GatewayInfo okGatewayAfterUpdate_;
+    private bool nodeListFromNetwork_;
+    private NetConnAdmin netAdmin_;
+    private NetPerference netPerf_;
+
+    private readonly Lock connWatchLock_ = new();
+    private Stopwatch lastGatewayDisconnWatch_;
+    private Stopwatch gatewayConnWatch_;
+
+    private static long ipv6AskedMS_ = -IPv6AnswerMS;
+    private static volatile bool ipv6Answer_;
+
+    /// <summary>A host whose name tells whether this network speaks IPv6; empty means that it doesn't.</summary>
+    public static string ipv6TestHost = "";
+
+    public static NetResolution Instance { get; } = new();
+
+    /// <summary>Whether no gateway is usable and the present attempts have already taken 3 seconds.</summary>
+    public bool gatewayDisconnectedAndReconnectTimeout
+    {
+        get
+        {
+            lock (connWatchLock_)
+            {
+                return getOKGateway() == null && gatewayConnWatch_?.ElapsedMilliseconds >= ConnectingWait;
+            }
+        }
+    }
+
+    /// <summary>Loads the gateway pool; later calls do nothing.</summary>
+    public void init(NetPerference.GatewayInfo[] configInNetComp)
+    {
+        if (netPerf_ == null)
+        {
+            netAdmin_ = NetConnAdmin.Instance;
+            NetPerference.Instance.load(configInNetComp);
+            netPerf_ = NetPerference.Instance;
+        }
+    }
+
+    /// <summary>One step, once a logic frame.</summary>
+    public void update()
+    {
+        if (netPerf_ == null)
+        {
+            return;
+        }
+        string before = getOKGateway();
+        checkConn();
+        string now = getOKGateway();
+        if (now != null && now != before)
+        {
+            // What went out through the old gateway may be lost.
+            NetGatewayRequest.Instance.resendAllNow();
+        }
+        checkGatewayDisconnSeconds();
+    }
+
+    /// <summary>Node id of the usable gateway, or null.</summary>
+    public string getOKGateway() => getOKGatewayInfo()?.id;
+
+    public NetPerference.GatewayInfo getOKGatewayInfo() => okGatewayAfterUpdate_ ?? okGatewayAfterInit_;
+
+    /// <summary>For how long no gateway has been usable.</summary>
+    public static int checkGatewayDisconnSeconds()
+    {
+        NetResolution me = Instance;
+        lock (me.connWatchLock_)
+        {
+            me.lastGatewayDisconnWatch_ = me.getOKGateway() != null
+                ? null
+                : me.lastGatewayDisconnWatch_ ?? Stopwatch.StartNew();
+            return (int)(me.lastGatewayDisconnWatch_?.Elapsed.TotalSeconds ?? 0);
+        }
+    }
+
+    /// <summary>Forgets the gateways, and what is queued on their links.</summary>
+    public void resetCache()
+    {
+        lock (connWatchLock_)
+        {
+            lastGatewayDisconnWatch_ = gatewayConnWatch_ = null;
+        }
+        log("resetCache okGateway_=null");
+        nodeListFromNetwork_ = false;
+        okGatewayAfterInit_ = okGatewayAfterUpdate_ = null;
+        foreach (NetPerference.GatewayInfo gateway in netPerf_?.gatewayPool() ?? [])
+        {
+            if (netAdmin_.getOneConn(gateway.id, out NetOneConn conn))
+            {
+                conn.resetCache();
+            }
+        }
+    }
+
+    /// <summary>Whether this network prefers IPv6. The answer counts for a minute.</summary>
+    public static bool isIPV6()
+    {
+        if (ipv6TestHost.Length == 0)
+        {
+            return false;
+        }
+        long now = Environment.TickCount64;
+        if (now - Interlocked.Read(ref ipv6AskedMS_) >= IPv6AnswerMS)
+        {
+            try
+            {
+                ipv6Answer_ = Dns.GetHostAddresses(ipv6TestHost).FirstOrDefault()?.AddressFamily
+                    == AddressFamily.InterNetworkV6;
+            }
+            catch (Exception e) when (e is SocketException or ArgumentException)
+            {
+                log("failed to check IPv6. src={0}, stack={1}", e.Source, e.StackTrace);
+                ipv6Answer_ = false;
+            }
+            Interlocked.Exchange(ref ipv6AskedMS_, now);
+        }
+        return ipv6Answer_;
+    }
+
+    private void checkConn()
+    {
+        okGatewayAfterInit_ = checkGateway(okGatewayAfterInit_, out int initSeconds);
+        okGatewayAfterUpdate_ = checkGateway(okGatewayAfterUpdate_, out int updateSeconds);
+        NetPerference.GatewayInfo[] pool = netPerf_.gatewayPool();
+
+        bool listArrived = netPerf_.nodeListFromNetwork && !nodeListFromNetwork_;
+        nodeListFromNetwork_ = netPerf_.nodeListFromNetwork;
+        if (listArrived)
+        {
+            forgetWave();
+            log("Reset gatewayConnWatch_ after nodeListFromNetwork_");
+        }
+        NetPerference.GatewayInfo current = nodeListFromNetwork_ ? okGatewayAfterUpdate_ : okGatewayAfterInit_;
+        if (current != null)
+        {
+            if ((nodeListFromNetwork_ ? updateSeconds : initSeconds) >= TimeoutSec)
+            {
+                closeSurplus(pool, current);
+            }
+            return;
+        }
+
+        var working = new HashSet<string>();
+        if (!adopt(pool, working) && isWaveOver(initSeconds))
+        {
+            startWave(pool, working);
+        }
+    }
+
+    // The chosen gateway and how long it has been connected, or none when it no longer is.
+    private NetPerference.GatewayInfo checkGateway(NetPerference.GatewayInfo gateway, out int seconds)
+    {
+        seconds = 0;
+        if (gateway == null)
+        {
+            return null;
+        }
+        if (!netAdmin_.getOneConn(gateway.id, out NetOneConn conn))
+        {
+            log("gateway:{0} not found.", gateway);
+        }
+        else if (conn.getConnState() != ConnState.ConnectOK)
+        {
+            log("OK gateway:{0} disconnected.", gateway);
+        }
+        else
+        {
+            seconds = conn.getConnectOKSeconds();
+            return gateway;
+        }
+        return null;
+    }
+
+    private void closeSurplus(NetPerference.GatewayInfo[] pool, NetPerference.GatewayInfo current)
+    {
+        foreach (NetPerference.GatewayInfo other in pool)
+        {
+            if (other.id == current.id || !netAdmin_.getOneConn(other.id, out NetOneConn conn) || !conn.isWorking())
+            {
+                continue;
+            }
+            if (conn.getConnState() != ConnState.ConnectOK)
+            {
+                log("Existed okGateway_:{0} to stop:{1}", current, other);
+            }
+            else if (conn.getConnectOKSeconds() >= TimeoutSec)
+            {
+                log("Existed okGateway_:{0} to stop OK timeout:{1}", current, other);
+            }
+            else
+            {
+                continue;
+            }
+            conn.stop(false);
+            if (other.Equals(okGatewayAfterInit_))
+            {
+                okGatewayAfterInit_ = null;
+            }
+        }
+    }
+
+    // Takes the first candidate in pool order that has answered, and notes which links are at work.
+    private bool adopt(NetPerference.GatewayInfo[] pool, HashSet<string> working)
+    {
+        foreach (NetPerference.GatewayInfo gateway in pool)
+        {
+            if (gateway.id == okGatewayAfterInit_?.id
+                || !netAdmin_.getOneConn(gateway.id, out NetOneConn conn)
+                || !conn.isWorking())
+            {
+                continue;
+            }
+            working.Add(gateway.id);
+            if (conn.getConnState() != ConnState.ConnectOK || !conn.cmdRcvedAfterConnOK())
+            {
+                continue;
+            }
+            log("checkConn okGateway_:{0}", gateway);
+            if (netPerf_.playerID != 0)
+            {
+                NetGatewayRequest.sendClentStatusCmd(gateway.id, netPerf_.playerID);
+            }
+            if (nodeListFromNetwork_)
+            {
+                okGatewayAfterUpdate_ = gateway;
+            }
+            else
+            {
+                okGatewayAfterInit_ = gateway;
+            }
+            forgetWave();
+            log("okGateway:{0} nodeListFromNetwork_:{1}", gateway, nodeListFromNetwork_);
+            return true;
+        }
+        return false;
+    }
+
+    // Whether new attempts are due. When none of the server's list has answered in time, the old gateway is
+    // kept for good instead, if it has proved itself.
+    private bool isWaveOver(int initSeconds)
+    {
+        lock (connWatchLock_)
+        {
+            if (gatewayConnWatch_ == null)
+            {
+                return true;
+            }
+            if (gatewayConnWatch_.ElapsedMilliseconds < ReconnectPeriod)
+            {
+                return false;
+            }
+        }
+        if (nodeListFromNetwork_ && initSeconds > TimeoutSec)
+        {
+            okGatewayAfterUpdate_ = okGatewayAfterInit_;
+            okGatewayAfterInit_ = null;
+            forgetWave();
+            log("use okGatewayAfterInit_ as okGatewayAfterUpdate_:{0}", okGatewayAfterUpdate_);
+            return false;
+        }
+        return true;
+    }
+
+    private void startWave(NetPerference.GatewayInfo[] pool, HashSet<string> working)
+    {
+        log("try to connect to gateway...");
+        int free = MaxDir - working.Count;
+        for (int i = 0; i < pool.Length && free > 0; i++)
+        {
+            NetPerference.GatewayInfo candidate = netPerf_.getNextGateway(i == 0);
+            if (candidate == null || working.Contains(candidate.id))
+            {
+                continue;
+            }
+            if (netAdmin_.getOneConn(candidate.id, out NetOneConn conn))
+            {
+                log("checkConn conn.start:{0}", candidate);
+                conn.start();
+            }
+            else
+            {
+                log("checkConn createConn:{0}", candidate);
+                netAdmin_.createConn(candidate.id, candidate.address, candidate.port, 0);
+            }
+            free--;
+        }
+        lock (connWatchLock_)
+        {
+            gatewayConnWatch_ = Stopwatch.StartNew();
+        }
+        log("gatewayConnWatch_.Start()");
+    }
+
+    private void forgetWave()
+    {
+        lock (connWatchLock_)
+        {
+            gatewayConnWatch_ = null;
+        }
+    }
+
+    private static void log(string format, params object[] args) => Logger.LogFormat(MyFileName, 0, format, args);
+}
