@@ -67,8 +67,16 @@ public sealed partial class Logger
     public static void LogErrorFormat(string fileName, int fileLine, string format, params object[] args) =>
         LogFormat(fileName, fileLine, format, args);
 
-    /// <summary>States what should hold. Nothing happens when it doesn't: the game goes on.</summary>
-    public static void Assert(bool condition, object information = null) { }
+    /// <summary>Hears what failed on its thread, for whoever has to report or count it. Usually nobody listens.</summary>
+    [ThreadStatic]
+    public static Action<object> assertionFailed;
+
+    /// <summary>States what should hold. When it doesn't, the game goes on.</summary>
+    public static void Assert(bool condition, object information = null)
+    {
+        if (!condition)
+            assertionFailed?.Invoke(information);
+    }
 
     public static void resetFrame()
     {

@@ -95,7 +95,7 @@ public class Hero : Monster
             skills.Add(effect);
         }
 
-        if (isPack)
+        if (isPack && type != 0)
         {
             var auraName = Equipment.ES_Prefix + type + Equipment.ES_Suffix;
             packSkillComputer = ComputeContext.scriptDataManager.getSkillComputer(auraName).clone();
