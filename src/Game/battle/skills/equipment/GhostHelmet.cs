@@ -1,0 +1,16 @@
+namespace Ostrel.Game;
+
+/// <summary>Regains hit points.</summary>
+public class GhostHelmet : BuffEquipment
+{
+    protected override void raise(SkillBuff buff) => buff.hpChangeRate += firstPoint;
+
+    public override void buildCompute(Monster monster)
+    {
+        base.buildCompute(monster);
+        if (ComputeContext.HPAndSkillDebug)
+        {
+            Logger.LogFormat(nameof(GhostHelmet), 0, "{0} monster.buff.hpChangeRate:{1}", monster.name, monster.buff.hpChangeRate);
+        }
+    }
+}

@@ -1,0 +1,6 @@
+namespace Ostrel.Game;
+
+public class SacredBelt : BeltEquipment
+{
+    protected override bool isVulnerableTo(Monster attacker) => true;
+}
