@@ -15,6 +15,10 @@ public abstract class LevelAura : AuraSkill
     /// <summary>Adds to the stat that the aura changes; a negative value takes away.</summary>
     protected abstract void change(Monster unit, int value, Step step);
 
+    /// <summary>Takes a unit from what one level gives to what another does; level 0 gives nothing.</summary>
+    protected virtual void changeLevel(Monster unit, int from, int to, Step step) =>
+        change(unit, valueAt(to) - valueAt(from), step);
+
     public override bool checkSub() => SkillParameters.accept(
         levelValues is { Length: > 0 } && range > 0,
         $"percents={levelValues} range={range}");
@@ -35,12 +39,12 @@ public abstract class LevelAura : AuraSkill
             var info = unit.getSkillInfo(skillID);
             if (info == null)
             {
-                change(unit, valueAt(level), Step.Entered);
+                changeLevel(unit, 0, level, Step.Entered);
                 unit.addSkillInfo(this, 0, skillMonster, false, false);
             }
             else if (info.skill.lastLevel < level)
             {
-                change(unit, valueAt(level) - valueAt(info.skill.lastLevel), Step.Raised);
+                changeLevel(unit, info.skill.lastLevel, level, Step.Raised);
                 unit.modifySkillInfo(info, this, skillMonster);
             }
         }
@@ -57,7 +61,7 @@ public abstract class LevelAura : AuraSkill
         return true;
     }
 
-    public override void removeAura(Monster monster, int maxLevelIndex) => change(monster, -valueAt(maxLevelIndex), Step.Left);
+    public override void removeAura(Monster monster, int maxLevelIndex) => changeLevel(monster, maxLevelIndex, 0, Step.Left);
 
     public override int[] getCurrentValue(int level) =>
         level >= 1 && level <= levelValues.Length ? [levelValues[level - 1]] : null;
