@@ -153,10 +153,10 @@ public static class AstarMath
     {
         switch (angle)
         {
-            case 0 or Angle360 or -Angle360: return from;
-            case Angle90 or -Angle270: return new V2(-from.z, from.x);
-            case Angle180 or -Angle180: return new V2(-from.x, -from.z);
-            case Angle270 or -Angle90: return new V2(from.z, -from.x);
+            case 0 or Angle360 or (-Angle360): return from;
+            case Angle90 or (-Angle270): return new V2(-from.z, from.x);
+            case Angle180 or (-Angle180): return new V2(-from.x, -from.z);
+            case Angle270 or (-Angle90): return new V2(from.z, -from.x);
         }
         int c = cos(angle);
         int s = sin(angle);
