@@ -1,67 +1,150 @@
 namespace Ostrel.Engine;
 
 /// <summary>A node of the scene: a name, a placement, children and components.</summary>
-public sealed class SceneObject
+public sealed partial class SceneObject
 {
+    private static int lastId;
+
+    private readonly List<SceneObject> children = new();
+    private readonly List<Component> components = new();
+    private SceneObject? parent;
+    private bool active = true;
+
     public string Name { get; set; } = "";
 
-    /// <summary>Unique in the process; also the hash code.</summary>
-    public int Id => throw new NotImplementedException();
+    /// <summary>Unique in the process, also among components; also the hash code.</summary>
+    public int Id { get; } = NextId();
+
+    /// <summary>From 0 to 31; cameras and rays choose by it.</summary>
     public int Layer { get; set; }
 
     /// <summary>Setting it keeps the world placement; see <see cref="SetParent"/>.</summary>
-    public SceneObject? Parent { get => throw new NotImplementedException(); set => throw new NotImplementedException(); }
-    public IReadOnlyList<SceneObject> Children => throw new NotImplementedException();
+    public SceneObject? Parent { get => parent; set => SetParent(value); }
+    public IReadOnlyList<SceneObject> Children => children;
+    public IReadOnlyList<Component> Components => components;
 
-    public Vector3 Position { get => throw new NotImplementedException(); set => throw new NotImplementedException(); }
-    public Vector3 LocalPosition { get => throw new NotImplementedException(); set => throw new NotImplementedException(); }
-    public Quaternion Rotation { get => throw new NotImplementedException(); set => throw new NotImplementedException(); }
-    public Quaternion LocalRotation { get => throw new NotImplementedException(); set => throw new NotImplementedException(); }
-    public Vector3 LocalScale { get => throw new NotImplementedException(); set => throw new NotImplementedException(); }
-    public Vector3 WorldScale => throw new NotImplementedException();
-
-    /// <summary>Pitch, yaw and roll in degrees as x, y and z; a yaw reads back from 0 to below 360.</summary>
-    public Vector3 Angles { get => throw new NotImplementedException(); set => throw new NotImplementedException(); }
-    public Vector3 LocalAngles { get => throw new NotImplementedException(); set => throw new NotImplementedException(); }
-    public float Yaw { get => throw new NotImplementedException(); set => throw new NotImplementedException(); }
-    public Vector3 Forward => throw new NotImplementedException();
-    public Vector3 Right => throw new NotImplementedException();
-    public Vector3 Up => throw new NotImplementedException();
+    /// <summary>The object's place among its parent's children.</summary>
+    public int Order
+    {
+        get => parent?.children.IndexOf(this) ?? 0;
+        set
+        {
+            if (parent == null)
+                return;
+            parent.children.Remove(this);
+            parent.children.Insert(Math.Clamp(value, 0, parent.children.Count), this);
+        }
+    }
 
     /// <summary>The object's own flag; it is active in the tree when all its ancestors are, too.</summary>
-    public bool Active { get => throw new NotImplementedException(); set => throw new NotImplementedException(); }
-    public bool ActiveInTree => throw new NotImplementedException();
+    public bool Active
+    {
+        get => active;
+        set
+        {
+            active = value;
+            Refresh();
+        }
+    }
 
-    public SceneObject(string name = "", SceneObject? parent = null) => throw new NotImplementedException();
+    /// <summary>Never true for a template.</summary>
+    public bool ActiveInTree { get; private set; }
 
-    public void SetParent(SceneObject? parent, bool keepWorldPlacement = true) => throw new NotImplementedException();
-    public void Place(Vector3 position, Quaternion rotation) => throw new NotImplementedException();
-    public Vector3 ToWorld(Vector3 localPoint) => throw new NotImplementedException();
-    public Vector3 ToLocal(Vector3 worldPoint) => throw new NotImplementedException();
+    public SceneObject(string name = "", SceneObject? parent = null) : this(name, live: true)
+    {
+        if (parent != null)
+            Attach(parent);
+        else
+            Scenes.AddTop(this);
+        Refresh();
+    }
 
-    public T Add<T>() where T : Component, new() => throw new NotImplementedException();
-    public Component Add(Type component) => throw new NotImplementedException();
+    /// <summary>Makes an object that stays out of the scene until it is attached: a template, or one that is being built.</summary>
+    internal SceneObject(string name, bool live)
+    {
+        Name = name;
+        this.live = live;
+    }
 
-    /// <summary>Look-ups include the object itself and go depth first in child order.</summary>
-    public T? Get<T>() where T : class => throw new NotImplementedException();
-    public T? GetInAncestors<T>() where T : class => throw new NotImplementedException();
-    public T? GetInTree<T>(bool hiddenToo = false) where T : class => throw new NotImplementedException();
-    public List<T> GetAllInTree<T>(bool hiddenToo = false) where T : class => throw new NotImplementedException();
-    public IReadOnlyList<Component> Components => throw new NotImplementedException();
+    /// <summary>With or without keeping the world placement. No parent means the top of the scene.</summary>
+    public void SetParent(SceneObject? newParent, bool keepWorldPlacement = true)
+    {
+        if (newParent == parent || gone)
+            return;
+        if (newParent != null && newParent.IsWithin(this))
+            throw new ArgumentException($"{Name} can't hang below itself");
 
-    public SceneObject? Child(string name) => throw new NotImplementedException();
-    public SceneObject? ChildByPath(string path) => throw new NotImplementedException();
-    public SceneObject? Below(string name) => throw new NotImplementedException();
+        var (position, rotation, scale) = (Position, Rotation, WorldScale);
+        Detach();
+        if (newParent != null)
+            Attach(newParent);
+        else if (live)
+            Scenes.AddTop(this);
+        Moved();
+        if (keepWorldPlacement)
+        {
+            WorldScale = scale;
+            Place(position, rotation);
+        }
+        Refresh();
+    }
 
-    /// <summary>Calls the handler of that name on every component here and on each ancestor.</summary>
-    public void SendUpwards(string message, object? argument = null) => throw new NotImplementedException();
+    /// <summary>Adds a component; its created and enabled hooks run within the call when the object is active in the tree.</summary>
+    public T Add<T>() where T : Component, new() => (T)Add(new T());
+    public Component Add(Type component) => Add((Component)Activator.CreateInstance(component, nonPublic: true)!);
 
-    /// <summary>Copies the object with its tree; name, placement and parent are set before the hooks run.</summary>
-    public SceneObject Copy(string? name = null, SceneObject? parent = null, Vector3? position = null, Quaternion? rotation = null) => throw new NotImplementedException();
+    /// <summary>Calls the handler of that name on every component here and on each ancestor. Nobody needs to have one.</summary>
+    public void SendUpwards(string message, object? argument = null)
+    {
+        for (var here = this; here != null; here = here.parent)
+        {
+            foreach (var component in here.components.ToArray())
+                Messages.Send(component, message, argument);
+        }
+    }
 
-    /// <summary>Goes at the end of the frame.</summary>
-    public void Release() => throw new NotImplementedException();
+    public override int GetHashCode() => Id;
+    public override string ToString() => Name;
 
-    /// <summary>Goes before the call returns.</summary>
-    public void ReleaseNow() => throw new NotImplementedException();
+    internal static int NextId() => Interlocked.Increment(ref lastId);
+
+    internal bool IsWithin(SceneObject tree)
+    {
+        for (var here = this; here != null; here = here.parent)
+        {
+            if (here == tree)
+                return true;
+        }
+        return false;
+    }
+
+    internal Component Add(Component component)
+    {
+        component.AttachTo(this);
+        if (gone)
+            return component;
+        components.Add(component);
+        if (ActiveInTree)
+            component.Wake();
+        return component;
+    }
+
+    internal void Remove(Component component) => components.Remove(component);
+
+    private void Attach(SceneObject newParent)
+    {
+        parent = newParent;
+        newParent.children.Add(this);
+        if (live != newParent.live)
+            SetLive(newParent.live);
+    }
+
+    private void Detach()
+    {
+        if (parent != null)
+            parent.children.Remove(this);
+        else
+            Scenes.RemoveTop(this);
+        parent = null;
+    }
 }

@@ -1,34 +1,86 @@
 namespace Ostrel.Engine;
 
-/// <summary>The loaded scenes, their objects by name, and templates.</summary>
+/// <summary>The loaded scenes and everything else at the top of the tree. What code makes there outlives the scenes.</summary>
 public static class Scenes
 {
-    /// <summary>Loads the scene file "maps/{name}.scene" beside the loaded ones. All objects, parents, placements and fields stand before the first hook.</summary>
-    public static SceneObject Load(string name) => throw new NotImplementedException();
-    public static Request LoadLater(string name) => throw new NotImplementedException();
-    public static void Unload(SceneObject scene) => throw new NotImplementedException();
-    public static SceneObject? ByPath(string path) => throw new NotImplementedException();
-    public static T? Any<T>() where T : class => throw new NotImplementedException();
-    public static List<T> All<T>(bool hiddenToo = false) where T : class => throw new NotImplementedException();
-}
+    private static readonly List<SceneObject> top = new();
+    private static readonly List<SceneObject> loaded = new();
 
-/// <summary>The main thread's frame.</summary>
-public static class Frame
-{
-    /// <summary>Starts at 1.</summary>
-    public static int Number => throw new NotImplementedException();
+    /// <summary>
+    /// Loads the scene file "maps/{name}.scene" beside the loaded ones. All objects, parents, placements and fields stand
+    /// before the first hook; hooks run in the file's order. The scene is one object with the file's objects below it.
+    /// </summary>
+    public static SceneObject Load(string name) => Open(SceneReader.ReadScene(PathOf(name)));
 
-    /// <summary>Length of this frame in seconds, scaled.</summary>
-    public static float Delta => throw new NotImplementedException();
+    /// <summary>The same over some frames. The request is done when the created hooks have run.</summary>
+    public static Request<SceneObject> LoadLater(string name)
+    {
+        SceneLine? text = null;
+        return new Request<SceneObject>(
+            () => text = SceneReader.ReadLines(PathOf(name)),
+            () => Open(SceneReader.BuildScene(PathOf(name), text!)));
+    }
 
-    /// <summary>Scaled game time, above 0 from the first frame.</summary>
-    public static float Time => throw new NotImplementedException();
-    public static float RealTime => throw new NotImplementedException();
-    public static float Scale { get => throw new NotImplementedException(); set => throw new NotImplementedException(); }
+    public static void Unload(SceneObject scene) => scene.ReleaseNow();
 
-    /// <summary>How many steps of 0.025 s fall into this frame.</summary>
-    public static int EffectSteps => throw new NotImplementedException();
+    /// <summary>Names with "/" between them, from the top or from the top of a loaded scene; hidden objects count too.</summary>
+    public static SceneObject? ByPath(string path)
+    {
+        var first = path.Trim('/');
+        var rest = "";
+        var end = first.IndexOf('/');
+        if (end >= 0)
+            (first, rest) = (first[..end], first[(end + 1)..]);
 
-    /// <summary>Runs one frame by hand.</summary>
-    public static void Step(float seconds) => throw new NotImplementedException();
+        foreach (var thing in top)
+        {
+            if (thing.Name == first && thing.ChildByPath(rest) is { } found)
+                return found;
+            if (loaded.Contains(thing) && thing.Child(first)?.ChildByPath(rest) is { } below)
+                return below;
+        }
+        return null;
+    }
+
+    /// <summary>The first one on an active object.</summary>
+    public static T? Any<T>() where T : class
+    {
+        foreach (var thing in top)
+        {
+            if (thing.GetInTree<T>() is { } found)
+                return found;
+        }
+        return null;
+    }
+
+    public static List<T> All<T>(bool hiddenToo = false) where T : class
+    {
+        var found = new List<T>();
+        foreach (var thing in top)
+        {
+            if (hiddenToo || thing.Active)
+                thing.AddBelow(found, hiddenToo);
+        }
+        return found;
+    }
+
+    internal static void AddTop(SceneObject thing) => top.Add(thing);
+
+    internal static void RemoveTop(SceneObject thing)
+    {
+        // What goes soon after it came, like a copy that gets a parent, stands at the end.
+        var place = top.LastIndexOf(thing);
+        if (place >= 0)
+            top.RemoveAt(place);
+        loaded.Remove(thing);
+    }
+
+    private static string PathOf(string name) => $"maps/{name}.scene";
+
+    private static SceneObject Open(SceneObject scene)
+    {
+        loaded.Add(scene);
+        scene.Enter(null);
+        return scene;
+    }
 }

@@ -1,0 +1,120 @@
+namespace Ostrel.Engine;
+
+/// <summary>The main thread's frame: its clocks, and the order in which everything happens in it.</summary>
+public static class Frame
+{
+    private const double EffectStep = 0.025;
+
+    private static readonly List<object> released = new();
+    private static int mainThread = Environment.CurrentManagedThreadId;
+    private static double gameTime = EffectStep;
+    private static double realTime;
+    private static double effectTime;
+
+    /// <summary>Raised in this order, each at its place in the frame: before the updates, after them, and at the end.</summary>
+    public static event Action? Input, Interface, Animating, Drawing, TextBoxes;
+
+    /// <summary>Told when the program is suspended and when it goes on. Losing the window's focus is neither.</summary>
+    public static event Action<bool>? Suspended;
+
+    /// <summary>Starts at 1.</summary>
+    public static int Number { get; private set; } = 1;
+
+    /// <summary>Length of this frame in seconds, scaled.</summary>
+    public static float Delta { get; private set; }
+
+    /// <summary>Scaled game time, above 0 from the start.</summary>
+    public static float Time => (float)gameTime;
+
+    /// <summary>Seconds since the start, whatever the scale.</summary>
+    public static float RealTime => (float)realTime;
+    public static float Scale { get; set; } = 1;
+
+    /// <summary>How many steps of 0.025 s fall into this frame: effects that count frames were made for 40 a second.</summary>
+    public static int EffectSteps { get; private set; }
+
+    internal static bool OnMainThread => Environment.CurrentManagedThreadId == mainThread;
+
+    /// <summary>Runs one frame. The thread that does so is the main thread.</summary>
+    public static void Step(float seconds)
+    {
+        mainThread = Environment.CurrentManagedThreadId;
+        FrameTimings.Begin();
+        Advance(seconds);
+
+        Raise(Input);
+        Raise(Interface);
+        Requests.Step();
+        FrameTimings.Lap();
+        Updates.Start();
+        Updates.Run();
+        FrameTimings.Lap();
+        Routines.Step(endOfFrame: false);
+        FrameTimings.Lap();
+        Updates.RunLate();
+        FrameTimings.Lap();
+        Raise(Animating);
+        FrameTimings.Lap();
+        DestroyReleased();
+        FrameTimings.Lap();
+        Raise(Drawing);
+        Raise(TextBoxes);
+        Routines.Step(endOfFrame: true);
+        FrameTimings.End();
+    }
+
+    /// <summary>Stops or continues everything that must not go on while the program is suspended.</summary>
+    public static void Suspend(bool suspended) => Guard(() => Suspended?.Invoke(suspended));
+
+    /// <summary>Runs foreign code; a failure ends only that code.</summary>
+    internal static void Guard(Action action)
+    {
+        try
+        {
+            action();
+        }
+        catch (Exception failure)
+        {
+            EngineLog.Exception(failure);
+        }
+    }
+
+    internal static void DestroyAtEnd(object thing) => released.Add(thing);
+
+    private static void Advance(float seconds)
+    {
+        Number++;
+        Delta = seconds * Scale;
+        gameTime += Delta;
+        realTime += seconds;
+        effectTime += Delta;
+        EffectSteps = (int)(effectTime / EffectStep);
+        effectTime -= EffectSteps * EffectStep;
+    }
+
+    private static void Raise(Action? handlers)
+    {
+        if (handlers == null)
+            return;
+        foreach (var handler in Delegate.EnumerateInvocationList(handlers))
+            Guard(handler);
+    }
+
+    private static void DestroyReleased()
+    {
+        // Hooks may release more on their way out.
+        for (var i = 0; i < released.Count; i++)
+        {
+            switch (released[i])
+            {
+                case SceneObject thing:
+                    thing.ReleaseNow();
+                    break;
+                case Component component:
+                    component.ReleaseNow();
+                    break;
+            }
+        }
+        released.Clear();
+    }
+}

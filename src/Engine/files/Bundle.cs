@@ -1,0 +1,83 @@
+using System.IO.Compression;
+using System.Text;
+
+namespace Ostrel.Engine;
+
+/// <summary>
+/// A zip file with named assets that belong together. How an asset is read follows from its ending: ".template" gives an
+/// object to copy from, a registered ending what its reader makes, and anything else a <see cref="TextAsset"/>.
+/// </summary>
+public sealed class Bundle
+{
+    private static readonly Dictionary<string, Func<string, byte[], object>> readers = new()
+    {
+        [".template"] = static (name, content) => Templates.Parse(Encoding.UTF8.GetString(content), name),
+    };
+
+    private readonly Dictionary<string, byte[]> contents = new();
+    private readonly Dictionary<string, object> assets = new();
+
+    public string Name { get; }
+
+    /// <summary>In the order in which they were packed.</summary>
+    public IReadOnlyList<string> AssetNames { get; private set; } = [];
+
+    private Bundle(string name) => Name = name;
+
+    /// <summary>Tells how assets with an ending are made out of their name and content.</summary>
+    public static void Register(string ending, Func<string, byte[], object> reader) => readers[ending] = reader;
+
+    /// <summary>Reads a packaged bundle within the call.</summary>
+    public static Bundle Load(string path)
+    {
+        var bundle = new Bundle(path);
+        bundle.Read(Files.ReadAsset(path) ?? throw new FileNotFoundException($"There is no bundle {path}"));
+        return bundle;
+    }
+
+    /// <summary>Reads a packaged bundle beside the game.</summary>
+    public static Request<Bundle> LoadLater(string path)
+    {
+        Bundle? bundle = null;
+        return new Request<Bundle>(() => bundle = Load(path), () => bundle!);
+    }
+
+    /// <summary>Reads a bundle that came from elsewhere.</summary>
+    public static Bundle From(string name, byte[] content)
+    {
+        var bundle = new Bundle(name);
+        bundle.Read(content);
+        return bundle;
+    }
+
+    /// <summary>The same object with each call; none when the bundle has no such asset, or one of another kind.</summary>
+    public T? Get<T>(string name) where T : class
+    {
+        if (!assets.TryGetValue(name, out var asset))
+        {
+            if (!contents.Remove(name, out var content))
+                return null;
+            asset = readers.TryGetValue(Path.GetExtension(name), out var reader)
+                ? reader(name, content)
+                : new TextAsset { Name = name, Bytes = content };
+            assets.Add(name, asset);
+        }
+        return asset as T;
+    }
+
+    private void Read(byte[] content)
+    {
+        using var zip = new ZipArchive(new MemoryStream(content));
+        foreach (var entry in zip.Entries)
+        {
+            // Folders have no name of their own.
+            if (entry.Name.Length == 0)
+                continue;
+            using var stream = entry.Open();
+            var unpacked = new MemoryStream();
+            stream.CopyTo(unpacked);
+            contents[entry.FullName] = unpacked.ToArray();
+        }
+        AssetNames = contents.Keys.ToArray();
+    }
+}

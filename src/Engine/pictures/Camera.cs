@@ -1,0 +1,73 @@
+namespace Ostrel.Engine;
+
+/// <summary>
+/// A view of the scene; also converts between screen, viewport and world. Screen points count pixels, viewport points from 0
+/// to 1, both from the lower left; their z is the distance in front of the camera.
+/// </summary>
+public sealed class Camera : Component
+{
+    private static readonly List<Camera> working = new();
+
+    /// <summary>The first working camera that is marked as the main one.</summary>
+    public static Camera? Main => working.Find(static camera => camera.IsMain);
+
+    public bool IsMain;
+
+    /// <summary>Vertical, in degrees.</summary>
+    public float FieldOfView = 60;
+
+    /// <summary>Half the height of a parallel view; 0 for a perspective one.</summary>
+    public float ParallelSize;
+    public float Near = 0.3f;
+    public float Far = 1000;
+
+    /// <summary>Cameras draw in ascending order.</summary>
+    public int DrawOrder;
+
+    /// <summary>One bit a layer.</summary>
+    public int Layers = -1;
+
+    /// <summary>Left, bottom, width and height of the camera's part of the screen, each from 0 to 1.</summary>
+    public Vector4 Part = new(0, 0, 1, 1);
+
+    private float Aspect => Screen.Width * Part.Z / (Screen.Height * Part.W);
+
+    public Vector3 WorldToViewport(Vector3 point)
+    {
+        var seen = Space.Rotate(Space.Inverse(Object.Rotation), point - Object.Position);
+        var half = HalfHeight(seen.Z);
+        return new Vector3(seen.X / (half * Aspect) / 2 + 0.5f, seen.Y / half / 2 + 0.5f, seen.Z);
+    }
+
+    public Vector3 ViewportToWorld(Vector3 point)
+    {
+        var half = HalfHeight(point.Z);
+        var seen = new Vector3((point.X - 0.5f) * 2 * half * Aspect, (point.Y - 0.5f) * 2 * half, point.Z);
+        return Object.Position + Space.Rotate(Object.Rotation, seen);
+    }
+
+    public Vector3 WorldToScreen(Vector3 point)
+    {
+        var seen = WorldToViewport(point);
+        return new Vector3((Part.X + seen.X * Part.Z) * Screen.Width, (Part.Y + seen.Y * Part.W) * Screen.Height, seen.Z);
+    }
+
+    public Vector3 ScreenToWorld(Vector3 point) => ViewportToWorld(ScreenToViewport(point));
+
+    public Vector3 ScreenToViewport(Vector3 point) =>
+        new((point.X / Screen.Width - Part.X) / Part.Z, (point.Y / Screen.Height - Part.Y) / Part.W, point.Z);
+
+    /// <summary>From the near plane into the scene.</summary>
+    public Ray ScreenRay(Vector2 point)
+    {
+        var start = ScreenToWorld(new Vector3(point, Near));
+        var further = ScreenToWorld(new Vector3(point, Near + 1));
+        return new Ray(start, Vector3.Normalize(further - start));
+    }
+
+    protected internal override void OnEnabled() => working.Add(this);
+    protected internal override void OnDisabled() => working.Remove(this);
+
+    private float HalfHeight(float distance) =>
+        ParallelSize > 0 ? ParallelSize : distance * (float)Math.Tan(FieldOfView * (Math.PI / 360));
+}

@@ -1,0 +1,96 @@
+namespace Ostrel.Engine;
+
+/// <summary>A running routine; can be waited for by another one.</summary>
+public sealed class Routine
+{
+    private readonly Component owner;
+    private readonly IEnumerator steps;
+    private Wait wait = Wait.NextFrame;
+    private int waitingSinceFrame;
+    private float waitingSinceTime;
+
+    public bool Done { get; private set; }
+
+    internal Routine(Component owner, IEnumerator steps)
+    {
+        this.owner = owner;
+        this.steps = steps;
+    }
+
+    internal void End() => Done = true;
+
+    internal bool IsDue(bool endOfFrame) => !Done
+        && ReferenceEquals(wait, Wait.EndOfFrame) == endOfFrame
+        && (endOfFrame || waitingSinceFrame != Frame.Number)
+        && IsOver();
+
+    /// <summary>Runs to the next wait. A failure ends the routine.</summary>
+    internal void Step()
+    {
+        try
+        {
+            if (steps.MoveNext())
+            {
+                wait = WaitFor(steps.Current);
+                waitingSinceFrame = Frame.Number;
+                waitingSinceTime = Frame.Time;
+                return;
+            }
+        }
+        catch (Exception failure)
+        {
+            EngineLog.Exception(failure);
+        }
+        End();
+        owner.Forget(this);
+    }
+
+    private bool IsOver()
+    {
+        try
+        {
+            return wait.IsOver(Frame.Time - waitingSinceTime);
+        }
+        catch (Exception failure)
+        {
+            EngineLog.Exception(failure);
+            End();
+            owner.Forget(this);
+            return false;
+        }
+    }
+
+    private Wait WaitFor(object? what) => what switch
+    {
+        null or int or float => Wait.NextFrame,
+        Wait other => other,
+        Request request => Wait.For(request),
+        Routine routine => Wait.Until(() => routine.Done),
+        IEnumerator inner => WaitFor(owner.StartRoutine(inner)),
+        _ => throw new ArgumentException($"A routine can't wait for a {what.GetType().Name}"),
+    };
+}
+
+/// <summary>All running routines, in the order of their start.</summary>
+internal static class Routines
+{
+    private static readonly List<Routine> running = new();
+
+    internal static void Add(Routine routine)
+    {
+        running.Add(routine);
+        routine.Step();
+    }
+
+    internal static void Step(bool endOfFrame)
+    {
+        // Those that start on the way have had their step already.
+        var count = running.Count;
+        for (var i = 0; i < count; i++)
+        {
+            if (running[i].IsDue(endOfFrame))
+                running[i].Step();
+        }
+        running.RemoveAll(static routine => routine.Done);
+    }
+}

@@ -1,0 +1,37 @@
+namespace Ostrel.Engine;
+
+/// <summary>
+/// Objects to copy from. Each is one shared object with an id, a placement and an active flag, but it does not live: none of
+/// its hooks run, it is not drawn and no look-up in the scenes finds it.
+/// </summary>
+public static class Templates
+{
+    private static readonly Dictionary<string, SceneObject> loaded = new();
+    private static readonly Stack<string> loading = new();
+
+    /// <summary>The template of the file "{path}.template" among the packaged files.</summary>
+    public static SceneObject Load(string path)
+    {
+        if (loaded.TryGetValue(path, out var known))
+            return known;
+        if (loading.Contains(path))
+            throw new SceneFileException([$"{path}.template uses itself"]);
+        loading.Push(path);
+        try
+        {
+            var template = SceneReader.ReadTemplate(path + ".template");
+            loaded.Add(path, template);
+            return template;
+        }
+        finally
+        {
+            loading.Pop();
+        }
+    }
+
+    /// <summary>Makes a template out of a text in the form of a template file, for instance one that lies in a bundle.</summary>
+    public static SceneObject Parse(string text, string fileName) => SceneReader.BuildTemplate(fileName, SceneLine.Parse(text, fileName));
+
+    /// <summary>Forgets the loaded ones, so that changed files are read again. Copies and references stay as they are.</summary>
+    public static void Forget() => loaded.Clear();
+}

@@ -1,0 +1,117 @@
+namespace Ostrel.Engine;
+
+// Components with their fields.
+public sealed partial class SceneReader
+{
+    /// <summary>Components that came with a used template: naming their class changes them instead of adding another one.</summary>
+    private readonly HashSet<Component> fromTemplates = new();
+
+    private void ReadComponent(SceneObject thing, SceneLine line)
+    {
+        if (ComponentTypes.Find(line.Word) is not { } type)
+        {
+            Report(line, $"there is no component class '{line.Word}'");
+            return;
+        }
+        var component = thing.Components.FirstOrDefault(known => known.GetType() == type && fromTemplates.Remove(known))
+            ?? thing.Add(type);
+        ReadMembers(thing, component, line);
+    }
+
+    private void ReadMembers(SceneObject thing, object owner, SceneLine line)
+    {
+        foreach (var field in line.Below)
+        {
+            var members = Authored.MembersOf(owner.GetType());
+            if (Array.Find(members, member => member.Name == field.Word) is { } member)
+                ReadValue(thing, field, field.Rest, member.Type, value => member.Set(owner, value));
+            else
+                Report(field, $"{owner.GetType().Name} has no field '{field.Word}'; it has {string.Join(", ", members.Select(member => member.Name))}");
+        }
+    }
+
+    /// <summary>Hands the value over at once, or, when it may hold references, after everything else.</summary>
+    private void ReadValue(SceneObject thing, SceneLine line, string text, Type type, Action<object?> set)
+    {
+        try
+        {
+            if (Authored.ItemOf(type) is { } item)
+                ReadList(thing, line, text, type, item, set);
+            else if (type == typeof(SceneObject) || type.IsAssignableTo(typeof(Component)))
+                references.Add(() => set(Follow(thing, line, text, type)));
+            else if (type.IsAssignableTo(typeof(Asset)))
+                set(Asset.Find(type, TextValue.Unquote(text)) ?? throw new FormatException($"there is no {type.Name} '{text}'"));
+            else if (Authored.IsRecord(type))
+                ReadRecord(thing, line, type, set);
+            else
+                set(TextValue.Read(text, type));
+        }
+        catch (FormatException failure)
+        {
+            Report(line, failure.Message);
+        }
+    }
+
+    /// <summary>Items stand behind the name with commas between them, or each on a line of its own; records start with a dash.</summary>
+    private void ReadList(SceneObject thing, SceneLine line, string text, Type type, Type item, Action<object?> set)
+    {
+        var sources = SceneLine.Split(text, ',').Select(part => (Line: line, Text: part))
+            .Concat(line.Below.Select(below => (Line: below, below.Text)))
+            .ToList();
+        var items = Array.CreateInstance(item, sources.Count);
+        for (var i = 0; i < sources.Count; i++)
+        {
+            var place = i;
+            ReadValue(thing, sources[i].Line, sources[i].Text, item, value => items.SetValue(value, place));
+        }
+
+        // References among the items are filled in later, so the list itself is made after them.
+        references.Add(() => set(type.IsArray ? items : Activator.CreateInstance(type, items)));
+    }
+
+    private void ReadRecord(SceneObject thing, SceneLine line, Type type, Action<object?> set)
+    {
+        var record = Activator.CreateInstance(type)!;
+        ReadMembers(thing, record, line);
+        references.Add(() => set(record));
+    }
+
+    /// <summary>
+    /// A path starts at the object that holds the field, or with "/" at the file's top; "template" and a path name a shared
+    /// template. A field that takes a component gets the one on that object.
+    /// </summary>
+    private object? Follow(SceneObject thing, SceneLine line, string text, Type type)
+    {
+        const string template = "template ";
+        if (text == "none")
+            return null;
+        SceneObject? target;
+        if (text.StartsWith(template))
+        {
+            try
+            {
+                target = Templates.Load(text[template.Length..].Trim());
+            }
+            catch (SceneFileException failure)
+            {
+                Report(line, failure.Message);
+                return null;
+            }
+        }
+        else
+        {
+            var path = TextValue.Unquote(text);
+            target = path.StartsWith('/') ? Top.ChildByPath(path) : thing.ChildByPath(path);
+        }
+
+        if (target == null)
+            Report(line, $"nothing stands at '{text}' seen from {thing.Name}");
+        else if (type == typeof(SceneObject))
+            return target;
+        else if (target.Components.FirstOrDefault(type.IsInstanceOfType) is { } component)
+            return component;
+        else
+            Report(line, $"{target.Name} has no {type.Name}");
+        return null;
+    }
+}

@@ -1,0 +1,88 @@
+using System.Text;
+
+namespace Ostrel.Game;
+
+/// <summary>Writes every error and unhandled exception of a run into a small file of its own, for later inspection.</summary>
+public static class CrashHooker
+{
+    private static CrashHookerImpl impl_;
+
+    public static bool isAlive => impl_ != null;
+    public static void initCrashHooker() => impl_ ??= new CrashHookerImpl();
+
+    public static void finiCrashHooker()
+    {
+        impl_?.Dispose();
+        impl_ = null;
+    }
+}
+
+public sealed class CrashHookerImpl : IDisposable
+{
+    private const string putty_split_line_ = "\r\n\r\n-------------------------------------------\r\n\r\n";
+
+    private readonly string crash_save_path_ = Path.Combine(App.persistentPath, "crash/");
+    private readonly Lock savingLock_ = new();
+    private string lastFile_;
+    private string lastReport_;
+
+    [ThreadStatic]
+    private static bool saving_;
+
+    public CrashHookerImpl()
+    {
+        Directory.CreateDirectory(crash_save_path_);
+        EngineLog.OnMainThread += logHandler;
+        EngineLog.OnAnyThread += logHandler;
+        AppDomain.CurrentDomain.UnhandledException += _domainExceptionHandler;
+    }
+
+    public string getPath() => crash_save_path_;
+
+    public void Dispose()
+    {
+        EngineLog.OnMainThread -= logHandler;
+        EngineLog.OnAnyThread -= logHandler;
+        AppDomain.CurrentDomain.UnhandledException -= _domainExceptionHandler;
+    }
+
+    private void logHandler(string message, string stack, LogKind kind)
+    {
+        if (kind is LogKind.Error or LogKind.Exception)
+            saveCrashContext(message, stack);
+    }
+
+    private void _domainExceptionHandler(object sender, UnhandledExceptionEventArgs data) =>
+        saveCrashContext($"sender={sender}",
+            $"Domain exception, msg={data}, sender={sender}, ExceptionObject={data.ExceptionObject}, IsTerminating={data.IsTerminating}");
+
+    private void saveCrashContext(string message, string stack)
+    {
+        // Whoever only reported an error must not get another one from here, nor an endless chain of them.
+        if (saving_)
+            return;
+        saving_ = true;
+        try
+        {
+            var now = DateTime.Now;
+            var file = $"crash_{now.Year}-{now.Month}-{now.Day}_{now.Hour}-{now.Minute}-{now.Second}-{now.Millisecond:000}.log";
+            var report = message + putty_split_line_ + stack;
+            lock (savingLock_)
+            {
+                // The main thread's reports arrive twice. Others of the same millisecond go behind the first one.
+                if (file == lastFile_ && report == lastReport_)
+                    return;
+                File.AppendAllText(Path.Combine(crash_save_path_, file), report, new UTF8Encoding(false));
+                lastFile_ = file;
+                lastReport_ = report;
+            }
+        }
+        catch (Exception failure) when (failure is IOException or UnauthorizedAccessException)
+        {
+        }
+        finally
+        {
+            saving_ = false;
+        }
+    }
+}
