@@ -22,7 +22,9 @@ public partial class App : Component
     public static bool networkNotReachable;
     public static string persistentPath = "";
     public static string version = "";
-    public static string systemLanguage = "";
+
+    /// <summary>The language code of the wire: 40 for Chinese, 10 for English.</summary>
+    public static byte systemLanguage;
     public QuitStep quitStep_;
     public PlayerController[] players;
 

@@ -27,15 +27,15 @@ public partial class Monster
     public MonsterPosition position => position_;
     public V2 logicPosV2 => position_.logicPosV2;
     public int logicPosY => position_.logicPosY;
-    public V2 uiPosV2 => position_.uiPosV2_;
-    public int uiPosY => position_.uiPosY_;
+    public V2 uiPosV2 => position_.uiPosV2;
+    public int uiPosY => position_.uiPosY;
     public bool inStagingArea => position_.inStagingArea;
 
     /// <summary>Whole degrees.</summary>
     public int eulerAngleY { get => position_.eulerAngleY; set => position_.eulerAngleY = value; }
 
     /// <summary>The view position in world units.</summary>
-    public Vector3 transformPosition { get => position_.uiV3_; set => position_.uiV3_ = value; }
+    public Vector3 transformPosition { get => position_.uiV3; set => position_.uiV3 = value; }
 
     public Agent agent
     {

@@ -73,7 +73,7 @@ public sealed class MonsterPosition
 
     public int uiPosY => uiPosY_;
 
-    public Vector3 uiV3 => uiV3_;
+    public Vector3 uiV3 { get => uiV3_; set => uiV3_ = value; }
 
     /// <summary>The height of the kings' plane.</summary>
     public static int kingPlaneY => SceneSwitcher.is1V1 ? AstartYRef.kingPlaneY : StairsYTo;
