@@ -84,7 +84,7 @@ public sealed partial class BattleManager
     {
         var account = PlayerManager.Instance;
         PlayerManager.checkMessagePacks(login.maintaincemessage_);
-        account.message = login.maintaincemessage_;
+        account.message_ = login.maintaincemessage_;
         account.group = ostrel;
         account.member = ostrelMember;
         account.initHeroEquipments(heroEquipments);

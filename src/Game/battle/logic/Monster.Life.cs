@@ -211,7 +211,7 @@ public partial class Monster
             if (kings.myKingPos != kingPos || !kings.checkWaitingTutorialHeal)
             {
                 Logger.LogFormat(MyFileName, 0, "Pvc showdown:monsterID={0}", monsterID);
-                ComputeContext.battleManager.pvcShowDown(kingPos);
+                BattleManager.pvcShowDown(kingPos);
             }
 
             return;

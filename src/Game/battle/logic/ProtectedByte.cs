@@ -3,15 +3,15 @@ namespace Ostrel.Game;
 /// <summary>A byte kept like the number of a <see cref="ProtectedInt"/>.</summary>
 public readonly struct ProtectedByte : IEquatable<ProtectedByte>
 {
-    private const int key_ = 0x4D2E_71B6;
+    private const byte key_ = 0xB6;
 
     private readonly byte orig_;
 
-    private ProtectedByte(byte value) => orig_ = (byte)(value ^ (byte)key_);
+    private ProtectedByte(byte value) => orig_ = (byte)(value ^ key_);
 
     public static implicit operator ProtectedByte(byte value) => new(value);
 
-    public static implicit operator byte(ProtectedByte holder) => (byte)(holder.orig_ ^ (byte)key_);
+    public static implicit operator byte(ProtectedByte holder) => (byte)(holder.orig_ ^ key_);
 
     public bool Equals(ProtectedByte other) => orig_ == other.orig_;
 

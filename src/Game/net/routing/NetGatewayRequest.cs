@@ -29,7 +29,7 @@ public class NetGatewayRequest
         cmd.kvMap.setAttachment(cmd.attachment, true);
         if (!isBeforeLogin(cmd.cmdID))
         {
-            cmd.kvMap.setPlayInfoPack(PlayerManager.getMyPlayerInfoPack());
+            cmd.kvMap.setPlayInfoPack(PlayerManager.Instance.getMyPlayerInfoPack());
         }
         if (cmd.data == null)
         {
