@@ -1,3 +1,5 @@
+using RoundStep = Ostrel.Game.CommandLayer.RoundStep;
+
 namespace Ostrel.Game;
 
 /// <summary>
@@ -14,13 +16,6 @@ public sealed partial class KingBattle
         West = 2,
     }
 
-    public enum KingOPType
-    {
-        Request = 0,
-        GiveUp = 1,
-        Hold = 2,
-    }
-
     public enum Status
     {
         NotStart = 0,
@@ -28,19 +23,6 @@ public sealed partial class KingBattle
         KingFighting = 2,
         KingWin = 3,
         KingLost = 4,
-    }
-
-    /// <summary>Control and target of one king in one round.</summary>
-    public sealed class KingCtrl
-    {
-        public string userSelectMonsterName;
-        public Status battleStatus;
-
-        /// <summary>The player who controls the king; 0 for none.</summary>
-        public long lastControllerID;
-
-        /// <summary>The target that the controller chose; 0 for none.</summary>
-        public int userSelectMonsterID;
     }
 
     /// <summary>The king requests to the server.</summary>
@@ -74,6 +56,11 @@ public sealed partial class KingBattle
 
     private static KingBattle ins_;
 
+    private ComputeResponseHandler responseHander_;
+
+    /// <summary>The latest round in which a monster went for each king.</summary>
+    private int eastAttackKingRound_, westAttackKingRound_;
+
     /// <summary>The round of the last build-end answer.</summary>
     public int buildFiniResRound_;
 
@@ -83,6 +70,12 @@ public sealed partial class KingBattle
     internal King eastKingMonster_, westKingMonster_;
     private SceneObject eastKingTransf_, westKingTransf_;
 
+    private readonly List<ResponseHandler> rhs_ = [];
+    private RequestHandler _requestHandler, _pvcRequestHandler;
+
+    /// <summary>Monsters that attack, and that are on their way to, each king.</summary>
+    private readonly int[] attackingKingCount_ = new int[3], goingToKingCount_ = new int[3];
+
     /// <summary>The king camera is turning.</summary>
     public bool kingCamRotating_;
 
@@ -91,4 +84,166 @@ public sealed partial class KingBattle
 
     /// <summary>The instance, created on first use.</summary>
     public static KingBattle Instance => ins_ ??= new KingBattle();
+
+    /// <summary>The handler to use now; none while a record is played back.</summary>
+    public RequestHandler requestHandler_
+    {
+        get
+        {
+            if (App._pvc)
+            {
+                return _pvcRequestHandler;
+            }
+            return ComputeContext.battleManager is { _replay: true } ? null : _requestHandler;
+        }
+    }
+
+    public bool isNeedRecord => table is { isNeedRecord: true };
+
+    public int curround => table?.roundInfo.curround_ ?? 0;
+
+    public byte step => table?.roundInfo.step_ ?? 0;
+
+    public KingPos myKingPos => PlayerManager.player?.eastOrWest ?? KingPos.Unk;
+
+    public long myPlayerID => PlayerManager.player?.playerID ?? 0;
+
+    private static Table table => ComputeContext.battleManager?.table;
+
+    private ResponseHandler responseHandler => responseHander_ ??= new ComputeResponseHandler();
+
+    /// <summary>Ends the battle of both kings; the next one starts with a new instance.</summary>
+    public static void clear()
+    {
+        var battle = ins_;
+        ins_ = null;
+        if (battle == null)
+        {
+            return;
+        }
+        battle.eastKingMonster_?.logicDestroy("KingBattle");
+        battle.westKingMonster_?.logicDestroy("KingBattle");
+        battle.forget();
+    }
+
+    public void setRequestHandler(RequestHandler handler) => _requestHandler = handler;
+
+    public void setPvcRequestHandler(RequestHandler handler) => _pvcRequestHandler = handler;
+
+    public void addResponseHandler(ResponseHandler handler) => rhs_.Add(handler);
+
+    /// <summary>The seated player's name, empty for none.</summary>
+    public string getPlayerName(long id) => table?.getPlayer(id)?.playerName ?? "";
+
+    /// <param name="name">The name of a king's object in the scene.</param>
+    public static KingPos getPosByName(string name)
+    {
+        if (name == "WestKing")
+        {
+            return KingPos.West;
+        }
+        Logger.Assert(name == "EastKing", "King name should be EastKing or WestKing");
+        return KingPos.East;
+    }
+
+    public King getKingMonster(KingPos pos) => pos == KingPos.East ? eastKingMonster_ : westKingMonster_;
+
+    public void saveKingMonster(King m)
+    {
+        switch ((KingPos)m.monsterID)
+        {
+            case KingPos.East:
+                eastKingMonster_ = m;
+                break;
+            case KingPos.West:
+                westKingMonster_ = m;
+                break;
+            default:
+                Logger.Assert(false, m.name);
+                break;
+        }
+    }
+
+    public SceneObject getKingTransform(KingPos pos) => pos == KingPos.East ? eastKingTransf_ : westKingTransf_;
+
+    public void setKingTransform(KingPos pos, SceneObject transform)
+    {
+        if (pos == KingPos.East)
+        {
+            eastKingTransf_ = transform;
+        }
+        else
+        {
+            westKingTransf_ = transform;
+        }
+    }
+
+    /// <summary>Asks for an upgrade; it comes with the server's answer.</summary>
+    public void requestKingPurchase(KingPos p, KingMananger.UPKingType type, long playerOpSeq) =>
+        requestHandler_?.lvUp(p, (byte)type, playerOpSeq, PlayerManager.player.lumbers);
+
+    /// <summary>Applies a confirmed upgrade.</summary>
+    public void doKingLvUp(long playerID, KingPos p, byte kingLvUpType, byte curLv, long playerOpSeq)
+    {
+        responseHandler.kingLvUp(playerID, p, kingLvUpType, curLv, playerOpSeq);
+        if (isNeedRecord)
+        {
+            KingRec.Instance?.saveUp(curround, step, p, playerID, kingLvUpType, curLv);
+        }
+    }
+
+    public void setKingAttackerCount(KingPos kingPos, int attacking, int going)
+    {
+        attackingKingCount_[(int)kingPos] = attacking;
+        goingToKingCount_[(int)kingPos] = going;
+    }
+
+    public int getAttackingKingCount(int kingPos) => attackingKingCount_[kingPos];
+
+    public int getGoingToKingCountByKingPos(int kingPos) => goingToKingCount_[kingPos];
+
+    /// <summary>For the king of the side of the player in that seat.</summary>
+    public int getGoingToKingCountByPlayerPos(byte playerPos) =>
+        table?.getPlayerByPos(playerPos) is { } player ? goingToKingCount_[(int)player.eastOrWest] : 0;
+
+    /// <summary>A monster goes for the king of that side.</summary>
+    public void attackKingRound(KingPos kingPos, int round)
+    {
+        if (kingPos == KingPos.East)
+        {
+            eastAttackKingRound_ = Math.Max(eastAttackKingRound_, round);
+        }
+        else
+        {
+            westAttackKingRound_ = Math.Max(westAttackKingRound_, round);
+        }
+    }
+
+    public int getAttackKingRound() => Math.Max(eastAttackKingRound_, westAttackKingRound_);
+
+    /// <summary>The build end of that round was answered.</summary>
+    public bool buildFiniRes(int roundID) => roundID == buildFiniResRound_;
+
+    /// <summary>Hands on the result of a king's skill.</summary>
+    public void doPerformMagic(KingPos p, int roundID, string skillname, int xPoint, int zPoint, LinkedList<int> monsters) =>
+        skillRes_?.Invoke(p, roundID, skillname, xPoint, zPoint, monsters);
+
+    /// <summary>Whoever still holds this instance finds it empty.</summary>
+    private void forget()
+    {
+        responseHander_ = null;
+        eastKingMonster_ = null;
+        westKingMonster_ = null;
+        eastKingTransf_ = null;
+        westKingTransf_ = null;
+        rhs_.Clear();
+        _requestHandler = null;
+        _pvcRequestHandler = null;
+        skillRes_ = null;
+        forgetControl();
+        forgetReports();
+        Logger.LogFormat(MyFileName, 0, "reset_i reportDeadMonsters_.Clear");
+    }
+
+    private static bool isBattleStep(byte step) => (RoundStep)step == RoundStep.Battle;
 }

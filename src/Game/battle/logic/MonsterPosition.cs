@@ -17,9 +17,15 @@ public sealed class MonsterPosition
     private const int SPOffsetY = -8500;
     private const float Unit = 1000f;
 
-    private AstarDef.V2 logicPosV2_, uiPosV2_;
-    private int logicPosY_, uiPosY_;
-    private Vector3 uiV3_;
+    private AstarDef.V2 logicPosV2_;
+    private int logicPosY_;
+
+    /// <summary>The view position and height. The view thread alone moves them.</summary>
+    public AstarDef.V2 uiPosV2_;
+    public int uiPosY_;
+
+    /// <summary>The view position in world units.</summary>
+    public Vector3 uiV3_;
 
     /// <summary>The monster's yaw in degrees, for the view.</summary>
     public int eulerAngleY;

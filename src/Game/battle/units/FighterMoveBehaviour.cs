@@ -157,6 +157,7 @@ public sealed class FighterMoveBehaviour : IDisposable
     public void Dispose()
     {
         move_fighter_ = Drag.None;
+        time_counter_.Stop();
         last_selected_monster_ = null;
     }
 
@@ -175,10 +176,10 @@ public sealed class FighterMoveBehaviour : IDisposable
             Logger.LogErrorFormat(MoverHelper.MyFileName, 0, "Player is null");
             return;
         }
-        if (table.roundInfo.step_ is not ((byte)CommandLayer.RoundStep.Building or (byte)CommandLayer.RoundStep.PKBuilding))
+        if (table.roundInfo.step is not ((byte)CommandLayer.RoundStep.Building or (byte)CommandLayer.RoundStep.PKBuilding))
         {
             clearMonster(monster, true, fighter);
-            Logger.LogFormat(MoverHelper.MyFileName, 0, "step is error:table.roundInfo.step_={0}", table.roundInfo.step_);
+            Logger.LogFormat(MoverHelper.MyFileName, 0, "step is error:table.roundInfo.step_={0}", table.roundInfo.step);
             return;
         }
         if (moveToTarget(View.PlayerManager.Instance.CurrentPlayer, fighter, target, barracks) is not null)

@@ -18,7 +18,7 @@ public class AstarMoveRange : Component
 
     public AstarDef.PlaneGridRange pgr => pgr_;
 
-    protected override void OnCreated()
+    protected internal override void OnCreated()
     {
         initPgr();
         AstarObstacles.registerPlane(pgr_);

@@ -1,0 +1,235 @@
+using KingPos = Ostrel.Game.KingBattle.KingPos;
+using RoundStep = Ostrel.Game.CommandLayer.RoundStep;
+
+namespace Ostrel.Game;
+
+/// <summary>New monsters from the server's records, the round table and the skills.</summary>
+public sealed partial class Table
+{
+    /// <summary>A fighter or hero of a server record. One that was sold in this build step is taken back instead.</summary>
+    /// <returns>None when the monster is on the table already.</returns>
+    public Monster createMonster_i(Player player, PlayerMonsterPack monsterPack, MonsterBasic basic, AstarDef.V2 posV2)
+    {
+        if (posV2 == AstarDef.V2.v2Zero)
+        {
+            Logger.Assert(false, "monster no position:" + monsterPack.id_ + "_" + basic.name);
+        }
+        if (basic.isWoodMonster)
+        {
+            Logger.Assert(false, "This function cannot create wood monster:" + monsterPack.id_ + "_" + basic.name);
+        }
+        if (basic.isHero)
+        {
+            addHero(monsterPack.id_, player.position);
+        }
+
+        var monster = takeBackRemoved(monsterPack.id_);
+        if (monster != null)
+        {
+            monster.resetField();
+            if (!basic.isHero)
+            {
+                monster.buff = null;
+                monster.skillComputers = null;
+            }
+            place();
+            if (monster.getLogicBehaviour<FighterLogic>() is { } fighter)
+            {
+                fighter.OriginalPositionV2 = posV2;
+            }
+            return monster;
+        }
+        if (getMonster_i(monsterPack.id_) != null)
+        {
+            return null;
+        }
+        monster = basic.isHero
+            ? new Hero(monsterPack.id_, basic, player.eastOrWest, player.position)
+            : new Monster(monsterPack.id_, basic, player.eastOrWest, player.position);
+        place();
+        Logger.LogFormat(MyFileName, 0, "createMonster_i:{0}", monster.name);
+        return monster;
+
+        void place()
+        {
+            if (basic.isHero)
+            {
+                monster.upgrade(monsterPack.level_, monsterPack.equipment_, posV2, false);
+            }
+            else
+            {
+                monster.setPosition(posV2, MyFileName, 0, false);
+                monster.addSkillComputer();
+            }
+            addMonster_p(monster.monsterID, monster, true);
+        }
+    }
+
+    /// <returns>None when the monster is on the table already, or was dispatched before.</returns>
+    public Monster createWoodMonsterInStagingArea_i(int monsterID, string monsterName, Player player, byte battletowhompos)
+    {
+        if (isDispatched(monsterID, monsterName))
+        {
+            return null;
+        }
+        if (woodMonstersInStagingArea_.TryGetValue(monsterID, out var waiting))
+        {
+            waiting.changeToPlayerPos(battletowhompos, 3, true);
+            return null;
+        }
+        var monster = newMonster(monsterID, monsterName, player);
+        if (monster == null)
+        {
+            return null;
+        }
+        monster.changeToPlayerPos(battletowhompos, 4, false);
+        addWoodMonster_p(monsterID, monster, true);
+        Logger.LogFormat(MyFileName, 0, "createWoodMonsterInStagingArea_i:{0}", monster.name);
+        return monster;
+    }
+
+    /// <summary>A wood monster that already fights. Dispatch takes it out of the staging area.</summary>
+    public void createWoodMonsterInField_i(int monsterID, string monsterName, Player player, byte battletowhompos)
+    {
+        if (isDispatched(monsterID, monsterName))
+        {
+            return;
+        }
+        bool inField = monsterDic_.TryGetValue(monsterID, out var fielded);
+        if (woodMonstersInStagingArea_.TryGetValue(monsterID, out var monster))
+        {
+            monster.changeToPlayerPos(battletowhompos, 5, true);
+            if (inField)
+            {
+                return;
+            }
+            addMonster_p(monsterID, monster, false);
+        }
+        else if (inField)
+        {
+            fielded.changeToPlayerPos(battletowhompos, 6, true);
+            return;
+        }
+        else
+        {
+            monster = newMonster(monsterID, monsterName, player);
+            if (monster == null)
+            {
+                return;
+            }
+            addMonster_p(monsterID, monster, true);
+            monster.changeToPlayerPos(battletowhompos, 7, true);
+        }
+        Logger.LogFormat(MyFileName, 0, "createWoodMonsterInField_i:{0}", monster.name);
+    }
+
+    /// <summary>The caller holds the table lock. The king's id is its side.</summary>
+    public King addKing_i(string monsterName, KingPos pos)
+    {
+        var king = new King((int)pos, dataManager.getMonsterBasic(monsterName), pos, 0);
+        addMonster_p(king.monsterID, king, false);
+        Logger.LogFormat(MyFileName, 0, "monsterDic.Add:{0} type:{1} monsterID:{2}", king.name, king.basicType, king.monsterID);
+        return king;
+    }
+
+    /// <summary>The caller holds the table lock. The summoned monster belongs to its parent's builder.</summary>
+    public Monster addSummonMonster_i(Monster parent, string monsterName)
+    {
+        var basic = findBasic(dataManager, monsterName);
+        if (basic == null)
+        {
+            return null;
+        }
+        int id = getMonsterID(parent.builderPos, IDType.SummonMonster);
+        var monster = new Monster(id, basic, parent.kingPos, parent.builderPos);
+        monster.addSkillComputer();
+        addMonster_p(id, monster, false);
+        if (step == RoundStep.PK)
+        {
+            countPK(monster.kingPos == enemyKingPos, 1);
+        }
+        Logger.LogFormat(MyFileName, 0, "monsterDic.Add:{0} type:{1} monsterID:{2} eastMonsterCount:{3} westMonsterCount:{4}", monster.name,
+            monster.basicType, id, eastMonsterCount, westMonsterCount);
+        return monster;
+    }
+
+    /// <summary>The monsters that a PK sets against the stronger side.</summary>
+    public void createPKMonster_i(Player player, string monsterName, int count)
+    {
+        foreach (var monster in createSystemMonsters(player, monsterName, count, IDType.PKMonster))
+        {
+            Logger.LogFormat(MyFileName, 0, "createPKMonster_i:{0}", monster.name);
+        }
+    }
+
+    /// <summary>The round's creeps for one seat.</summary>
+    public void createComputerMonsters_i(Player player, LevelInfo levelInfo) =>
+        createSystemMonsters(player, levelInfo.monsterName, levelInfo.number, IDType.ComputeMonster);
+
+    /// <summary>A new lumberjack for every player.</summary>
+    public void addSprites()
+    {
+        foreach (var player in players)
+        {
+            player?.addSpirit(true);
+        }
+    }
+
+    private List<Monster> createSystemMonsters(Player player, string monsterName, int count, IDType idType)
+    {
+        var created = new List<Monster>();
+        var basic = findBasic(ComputeContext.scriptDataManager, monsterName);
+        if (basic == null)
+        {
+            return created;
+        }
+        var side = player.eastOrWest == enemyKingPos ? PlayerManager.player.eastOrWest : enemyKingPos;
+        byte idSeat = idType == IDType.PKMonster ? (byte)0 : player.position;
+        for (int i = 0; i < count; i++)
+        {
+            var monster = new Monster(getMonsterID(idSeat, idType), basic, side, player.position);
+            addMonster_p(monster.monsterID, monster, false);
+            monster.addSkillComputer();
+            created.Add(monster);
+        }
+        return created;
+    }
+
+    private Monster takeBackRemoved(int monsterID)
+    {
+        int index = removeMonsters_.FindIndex(monster => monster.monsterID == monsterID);
+        if (index < 0)
+        {
+            return null;
+        }
+        var monster = removeMonsters_[index];
+        removeMonsters_.RemoveAt(index);
+        return monster;
+    }
+
+    private bool isDispatched(int monsterID, string monsterName)
+    {
+        if (!dispatchedWoodMonsters_.ContainsKey(monsterID))
+        {
+            return false;
+        }
+        Logger.LogErrorFormat(MyFileName, 0, "already dispatched wood monster:{0}_{1}", monsterID, monsterName);
+        return true;
+    }
+
+    private Monster newMonster(int monsterID, string monsterName, Player player)
+    {
+        var basic = findBasic(dataManager, monsterName);
+        return basic == null ? null : new Monster(monsterID, basic, player.eastOrWest, player.position);
+    }
+
+    private static MonsterBasic findBasic(ScriptDataManager data, string monsterName)
+    {
+        var basic = data.getMonsterBasic(monsterName);
+        if (basic == null)
+        {
+            Logger.LogErrorFormat(MyFileName, 0, "Not found basic:monsterName={0}", monsterName);
+        }
+        return basic;
+    }
+}

@@ -1,0 +1,195 @@
+using KingPos = Ostrel.Game.KingBattle.KingPos;
+using RoundStep = Ostrel.Game.CommandLayer.RoundStep;
+
+namespace Ostrel.Game;
+
+/// <summary>The table's logic frame, and the reports that a side is cleared.</summary>
+public sealed partial class Table
+{
+    /// <summary>Logic frames from one regeneration to the next.</summary>
+    private const int JobFrames = 32;
+
+    /// <summary>Tells the log of a hit-point change that it is regeneration.</summary>
+    private const int RegenerationCaller = 7;
+
+    private int count;
+
+    /// <summary>Round of the last battle report and step of the last PK report.</summary>
+    private int lastRound, lastStep;
+
+    private RoundStep step => (RoundStep)roundInfo.step_;
+
+    private int eastMonsterCount => enemyKingPos == KingPos.East ? enemyMonsterCount : myMonsterCount;
+
+    private int westMonsterCount => enemyKingPos == KingPos.East ? myMonsterCount : enemyMonsterCount;
+
+    public override void fixedUpdate()
+    {
+        swapCacheMonster();
+        base.fixedUpdate();
+
+        int east = 0, west = 0;
+        foreach (var player in players)
+        {
+            if (player == null)
+            {
+                continue;
+            }
+            player.fixedUpdate();
+            if (player.eastOrWest == KingPos.East)
+            {
+                east++;
+            }
+            else
+            {
+                west++;
+            }
+        }
+        eastPlayerCount = east;
+        westPlayerCount = west;
+
+        foreach (var monster in monsters)
+        {
+            monster.fixedUpdate();
+        }
+        jobPerFrame();
+    }
+
+    /// <summary>After a monster's death: tells the server when nothing is left where it was counted.</summary>
+    public void countMonster(Monster monster)
+    {
+        bool countedMine = monster.kingPos == enemyKingPos == (step != RoundStep.PK);
+        var listener = CommandLayer.Instance.getRequestListener();
+        if (listener == null || (countedMine ? myMonsterCount : enemyMonsterCount) != 0)
+        {
+            return;
+        }
+        Logger.LogFormat(MyFileName, 0, "eastMonsterCount={0} westMonsterCount={1} playerID={2} round={3} step={4}", eastMonsterCount,
+            westMonsterCount, PlayerManager.player.playerID, roundInfo.curround_, roundInfo.step_);
+        reportBattle(listener);
+        if (PKManagerLogic.battling)
+        {
+            PKManagerLogic.reportResult();
+        }
+    }
+
+    private void jobPerFrame()
+    {
+        if (step >= RoundStep.Building)
+        {
+            foreach (var player in players)
+            {
+                if (player == null)
+                {
+                    continue;
+                }
+                foreach (var sprite in player.sprits)
+                {
+                    sprite.computeLumbers();
+                }
+            }
+        }
+        if (++count < JobFrames)
+        {
+            return;
+        }
+        count = 0;
+        int mineAlive = regenerate(PlayerManager.player.eastOrWest);
+        var listener = CommandLayer.Instance.getRequestListener();
+        if (listener == null || !isFighting())
+        {
+            return;
+        }
+        if (step == RoundStep.PK)
+        {
+            reportPK(listener);
+        }
+        else
+        {
+            reportClearedLane(listener, mineAlive);
+        }
+    }
+
+    /// <returns>The counted monsters of my side that are alive.</returns>
+    private int regenerate(KingPos mySide)
+    {
+        int mineAlive = 0;
+        foreach (var monster in monsters)
+        {
+            if (monster.isDead)
+            {
+                continue;
+            }
+            regenerateMana(monster);
+            if (monster.hpChangeRate != 0)
+            {
+                if (monster.isKing && KingBattle.Instance.syncingKingHPFromServer)
+                {
+                    continue;
+                }
+                monster.addResidualHP(monster.hpChangeRate, monster.lastMonster, RegenerationCaller, null);
+            }
+            if (monster.isCountMonster && monster.kingPos == mySide)
+            {
+                mineAlive++;
+            }
+        }
+        return mineAlive;
+    }
+
+    /// <summary>The hundredths that a percentage leaves over add up to a further point once they pass 100.</summary>
+    private static void regenerateMana(Monster monster)
+    {
+        if (monster.mp == 0 || monster.residualMP >= monster.mp)
+        {
+            return;
+        }
+        int hundredths = monster.mpChangePercent * monster.mp;
+        monster.residualMP += hundredths / 100;
+        monster.surplusChangeMP += (short)(hundredths % 100);
+        if (monster.surplusChangeMP > 100)
+        {
+            monster.residualMP++;
+            monster.surplusChangeMP -= 100;
+        }
+        monster.residualMP += monster.mpChangeRate;
+    }
+
+    private void reportPK(RequestListener listener)
+    {
+        if ((enemyMonsterCount != 0 && myMonsterCount != 0) || !PKManagerLogic.battling || roundInfo.step_ == lastStep)
+        {
+            return;
+        }
+        lastStep = roundInfo.step_;
+        reportBattle(listener);
+        PKManagerLogic.reportResult();
+        Logger.LogFormat(MyFileName, 0, "eastMonsterCount={0} westMonsterCount={1} round={2} pk", eastMonsterCount, westMonsterCount,
+            roundInfo.curround_);
+    }
+
+    private void reportClearedLane(RequestListener listener, int mineAlive)
+    {
+        if (mineAlive != 0 || roundInfo.curround_ == lastRound)
+        {
+            return;
+        }
+        lastRound = roundInfo.curround_;
+        Logger.LogFormat(MyFileName, 0, "monsterCount={0} playerID={1} round={2}", mineAlive, PlayerManager.player.playerID, roundInfo.curround_);
+        reportBattle(listener);
+    }
+
+    private void reportBattle(RequestListener listener)
+    {
+        var killCount = new LinkedList<NetIPack>();
+        foreach (var player in players)
+        {
+            if (player != null)
+            {
+                killCount.AddLast(player.toSyncPack());
+            }
+        }
+        var me = PlayerManager.player;
+        listener.battleInfo(me.playerID, me.eastOrWest, myMonsterCount, enemyMonsterCount, createRoundInfo(), killCount);
+    }
+}

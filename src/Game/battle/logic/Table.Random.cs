@@ -1,0 +1,96 @@
+namespace Ostrel.Game;
+
+/// <summary>
+/// The only source of chance in a battle. Every client draws the same numbers for the same monsters in the same
+/// order, and so does the playback of a record.
+/// </summary>
+public sealed partial class Table
+{
+    private const int RandomCount = 1024;
+
+    /// <summary>From this version on each monster reads a run of the shared table; before, each seat had a generator.</summary>
+    private const int RandomTableVersion = 11;
+
+    /// <summary>The first entries of the random table; the rest is a fixed shuffle of the numbers left.</summary>
+    private static readonly int[] randomTableStart = [263, 384, 910, 843, 838, 794, 119, 487, 884, 256, 162, 202, 243, 1014, 912, 108];
+
+    /// <summary>A permutation of 0 to 1023. Battle records depend on it: it must never change.</summary>
+    internal static readonly int[] randArr_ = createRandomTable();
+
+    /// <summary>One generator per target seat, made at its first draw.</summary>
+    private static readonly StableIRandom[] randoms_ = new StableIRandom[SeatCount];
+
+    /// <summary>Where each monster draws next from the table.</summary>
+    private static readonly Dictionary<int, int> monsterRandArrPos_ = [];
+
+    /// <summary>
+    /// Draws a number for <paramref name="monsterID"/>. The other arguments only tell the draws apart in the log,
+    /// and the seat chooses the generator of old versions.
+    /// </summary>
+    /// <param name="caller">The draw number of the call site.</param>
+    public static int getRandom(int monsterID, int targetMonsterID, byte sendToPlayerPos, int caller)
+    {
+        if (App.Instance.logicVersion < RandomTableVersion)
+        {
+            return drawFromSeat(monsterID, targetMonsterID, sendToPlayerPos, caller);
+        }
+        if (!monsterRandArrPos_.TryGetValue(monsterID, out int pos))
+        {
+            pos = ComputeContext.battleManager?.table?.iniRandPos(monsterID) ?? 0;
+        }
+        if (pos >= RandomCount)
+        {
+            pos = 0;
+        }
+        monsterRandArrPos_[monsterID] = pos + 1;
+        return randArr_[pos];
+    }
+
+    /// <summary>Every round starts the draws anew.</summary>
+    internal static void resetRandom()
+    {
+        if (App.Instance.logicVersion >= RandomTableVersion)
+        {
+            monsterRandArrPos_.Clear();
+            return;
+        }
+        foreach (var random in randoms_)
+        {
+            random?.init(StableIRandom.DefaultSeed);
+        }
+        Logger.LogFormat(MyFileName, 0, "resetRandom");
+    }
+
+    private static int drawFromSeat(int monsterID, int targetMonsterID, byte sendToPlayerPos, int caller)
+    {
+        Logger.Assert(monsterID <= (int)KingBattle.KingPos.West || sendToPlayerPos != 0);
+        var random = randoms_[sendToPlayerPos] ??= new StableIRandom(StableIRandom.DefaultSeed);
+        int drawn = random.Next();
+        if (ComputeContext.HPAndSkillDebug && !isKingID(monsterID) && !isKingID(targetMonsterID))
+        {
+            Logger.LogFormat(MyFileName, 0, "monsterID:{0} targetMonsterID:{4} randomInt:{1} sendToPlayerPos:{2} by {3}", monsterID, drawn,
+                sendToPlayerPos, caller, targetMonsterID);
+        }
+        return drawn;
+
+        static bool isKingID(int id) => id is (int)KingBattle.KingPos.East or (int)KingBattle.KingPos.West;
+    }
+
+    private int iniRandPos(int monsterID)
+    {
+        int sum = monsterID + tableID + roundInfo.curround_ + roundInfo.step_;
+        return (int)(Math.Abs(sum * 11L) % RandomCount);
+    }
+
+    private static int[] createRandomTable()
+    {
+        int[] table = [.. randomTableStart, .. Enumerable.Range(0, RandomCount).Except(randomTableStart)];
+        var random = new StableIRandom(StableIRandom.DefaultSeed);
+        for (int last = RandomCount - 1; last > randomTableStart.Length; last--)
+        {
+            int other = randomTableStart.Length + random.Next(last + 1 - randomTableStart.Length);
+            (table[last], table[other]) = (table[other], table[last]);
+        }
+        return table;
+    }
+}

@@ -1,0 +1,158 @@
+using RoundStep = Ostrel.Game.CommandLayer.RoundStep;
+
+namespace Ostrel.Game;
+
+/// <summary>
+/// Rounds and steps. The server, or the local server of computer play, names them; the table stores its records
+/// and raises one event when a fight begins and one when it is over.
+/// </summary>
+public sealed partial class Table
+{
+    /// <summary>The fights whose beginning and whose end were announced, so that a repeated record announces nothing.</summary>
+    private (int round, byte step) lastNotify1_, lastNotify2_;
+
+    public bool isFighting() => isFightingStep(roundInfo.step_);
+
+    /// <summary>The copy that every request carries.</summary>
+    public RoundInfoPack createRoundInfo() => new()
+    {
+        curround_ = roundInfo.curround_,
+        step_ = roundInfo.step_,
+        opseq_ = roundInfo.opseq_,
+        roundtimeleft_ = roundInfo.roundtimeleft_,
+    };
+
+    /// <param name="caller">Names the call site in the log.</param>
+    /// <returns>Always true.</returns>
+    public bool setRoundInfo(RoundInfoPack info, int caller)
+    {
+        (int round, byte step) old;
+        lock (_tl)
+        {
+            roundInfo ??= new RoundInfoPack();
+            old = (roundInfo.curround_, roundInfo.step_);
+            if (info.curround_ > old.round)
+            {
+                computerMonsterCount = 0;
+                summonMonsterCount = 0;
+                monsterCount = 0;
+                pkMonsterCount = 0;
+            }
+            roundInfo.curround_ = info.curround_;
+            roundInfo.step_ = info.step_;
+            roundInfo.opseq_ = info.opseq_;
+            roundInfo.roundtimeleft_ = info.roundtimeleft_;
+            if (step == RoundStep.PK)
+            {
+                PKManagerLogic.resetPKPosition();
+            }
+            if (old == (info.curround_, info.step_))
+            {
+                Logger.LogFormat(MyFileName, 0, "setRoundInfo, curround:{0}, step:{1}, caller:{2}", info.curround_, info.step_, caller);
+            }
+            else
+            {
+                Logger.LogFormat(MyFileName, 0, "start resetFrame, curround:{0}, step:{1}, caller:{2}", info.curround_, info.step_, caller);
+                Logger.resetFrame();
+                isNotifiedSendWoodMonster = false;
+            }
+        }
+        if (isFightingStep(old.step) && old != lastNotify2_)
+        {
+            ComputeContext.battleManager.notifyBattleEnd();
+            Logger.LogFormat(MyFileName, 0, "notifyBattleEnd lastNotifyRound_:{0}, lastNotifyStep_:{1}, round_:{2}, step_:{3}", lastNotify2_.round,
+                lastNotify2_.step, old.round, old.step);
+            lastNotify2_ = old;
+        }
+        return true;
+    }
+
+    /// <summary>Announces a fight that begins. The skill manager answers with <see cref="resetCount"/>.</summary>
+    public void stepChangeHandler()
+    {
+        var now = (roundInfo.curround_, roundInfo.step_);
+        if (!isFighting() || now == lastNotify1_)
+        {
+            return;
+        }
+        ComputeContext.battleManager.notifyStepToBattle();
+        Logger.LogFormat(MyFileName, 0, "notifyStepToBattle lastNotifyRound_:{0}, lastNotifyStep_:{1}, roundInfo.curround_:{2}, roundInfo.step_:{3}",
+            lastNotify1_.round, lastNotify1_.step, roundInfo.curround_, roundInfo.step_);
+        lastNotify1_ = now;
+    }
+
+    /// <summary>Clears the field: kings and built fighters stay, everything else goes.</summary>
+    public void roundEnd()
+    {
+        foreach (var monster in monsters)
+        {
+            if (monster.isKing || (!monster.isClearMonster && monster.builderPos != 0))
+            {
+                monster.resetField();
+                continue;
+            }
+            toDestroyMonsters_.Add(monster);
+            Logger.LogFormat(MyFileName, 0, "monsterDic.Remove:{0} type:{1} player:{2} monsterID:{3}", monster.name, monster.basicType,
+                monster.builderPos, monster.monsterID);
+        }
+        if (toDestroyMonsters_.Count > 0)
+        {
+            lock (_tl)
+            {
+                foreach (var monster in toDestroyMonsters_)
+                {
+                    removeMonster_i(monster, monster.monsterID, false, "roundEnd", false);
+                }
+            }
+            foreach (var monster in toDestroyMonsters_)
+            {
+                monster.setDead(Monster.DeadCaller.Network);
+                monster.logicDestroy("roundEnd");
+            }
+            toDestroyMonsters_.Clear();
+        }
+        myMonsterCount = 0;
+        enemyMonsterCount = 0;
+        lastStep = 0;
+        ComputeContext.battleManager.skillManager.clearTimeLimitSkills();
+    }
+
+    /// <summary>The skills that act when a battle begins.</summary>
+    public void doRoundStartCompute()
+    {
+        foreach (var player in players)
+        {
+            if (player != null)
+            {
+                player.killMonsterGolds = 0;
+            }
+        }
+        foreach (var monster in monsters)
+        {
+            foreach (var computer in monster.skillComputers ?? [])
+            {
+                computer.startCompute(monster);
+            }
+        }
+    }
+
+    /// <summary>Sets back what counts within one fight.</summary>
+    public void resetCount()
+    {
+        foreach (var monster in monsters)
+        {
+            monster.resetField();
+        }
+        if (App._pvc)
+        {
+            foreach (var player in players)
+            {
+                player?.moveRoundNumber();
+            }
+        }
+        resetRandom();
+        count = 0;
+    }
+
+    private static bool isFightingStep(byte step) => (RoundStep)step is RoundStep.Battle or RoundStep.PK;
+}

@@ -1,0 +1,159 @@
+using KingPos = Ostrel.Game.KingBattle.KingPos;
+
+namespace Ostrel.Game;
+
+/// <summary>The seats, and the end of the table.</summary>
+public sealed partial class Table
+{
+    /// <summary>The number of occupied seats.</summary>
+    public int PlayerCount => players.Count(player => player != null);
+
+    public void addPlayer(Player player)
+    {
+        if (player.position < SeatCount)
+        {
+            players[player.position] = player;
+        }
+        else
+        {
+            Logger.LogFormat(MyFileName, 0, "player.position={0}, players.Count={1}", player.position, SeatCount);
+        }
+    }
+
+    /// <summary>Unseats a player, in a battle of two against two with his partner, and removes his monsters.</summary>
+    public void removePlayer(long playerID, bool destroyFlag, int caller)
+    {
+        var player = getPlayer(playerID);
+        if (player == null)
+        {
+            return;
+        }
+        byte seat = player.position;
+        players[seat] = null;
+        if (is2V2 && seat + 1 < SeatCount)
+        {
+            players[seat + 1] = null;
+        }
+        Logger.LogFormat(MyFileName, 0, "Remove player:playerID={0} playerPos={1} caller={2}", playerID, seat, caller);
+
+        var removed = new List<Monster>();
+        lock (_tl)
+        {
+            foreach (var monster in monsters)
+            {
+                if (monster.builderPos == seat)
+                {
+                    removeMonster_i(monster, monster.monsterID, false, "removePlayer", true);
+                    removed.Add(monster);
+                    Logger.LogFormat(MyFileName, 0, "monsterDic.Remove:{0}", monster.name);
+                }
+            }
+        }
+        foreach (var monster in removed)
+        {
+            monster.logicDestroy("removePlayer");
+        }
+    }
+
+    public Player getPlayer(long playerID) => Array.Find(players, player => player?.playerID == playerID);
+
+    public Player getPlayerByPos(byte pos)
+    {
+        if (pos < SeatCount)
+        {
+            return players[pos];
+        }
+        Logger.LogFormat(MyFileName, 0, "pos={0}, players.Length={1}", pos, SeatCount);
+        return null;
+    }
+
+    public Player getPlayerByMonsterID(int monsterID)
+    {
+        byte seat = getPos(monsterID);
+        return seat < SeatCount ? players[seat] : null;
+    }
+
+    /// <summary>The seat that a monster id was made for.</summary>
+    public byte getPos(int monsterID) => (byte)(monsterID >> SeatShift);
+
+    public bool isExists(long playerID) => getPlayer(playerID) != null;
+
+    public bool isEnemy(long playerID) => getPlayer(playerID) is { } player && player.eastOrWest == enemyKingPos;
+
+    /// <summary>The enemy is the East side, whatever the seat.</summary>
+    public bool isEast(byte pos) => enemyKingPos == KingPos.East;
+
+    /// <summary>Someone is seated against that side.</summary>
+    public bool hasPlayer(KingPos pos) => Array.Exists(players, player => player != null && player.eastOrWest != pos);
+
+    /// <returns>How many more friends than enemies are seated; with the first of each.</returns>
+    public int comparePlayers(out Player enemyPlayer, out Player friendPlayer)
+    {
+        enemyPlayer = null;
+        friendPlayer = null;
+        int difference = 0;
+        foreach (var player in players)
+        {
+            if (player == null)
+            {
+                continue;
+            }
+            if (player.eastOrWest == enemyKingPos)
+            {
+                enemyPlayer ??= player;
+                difference--;
+            }
+            else
+            {
+                friendPlayer ??= player;
+                difference++;
+            }
+        }
+        return difference;
+    }
+
+    /// <summary>Ends the battle. My player lives on; everyone and everything else is destroyed.</summary>
+    public void destory()
+    {
+        lock (_tl)
+        {
+            drain(monsterDic_);
+            drain(woodMonstersInStagingArea_);
+            foreach (var cache in new[] { newBuildMonsters_, removeMonsters_, newWoodMonsters_, hookWoodMonsters_ })
+            {
+                toDestroyMonsters_.AddRange(cache);
+                cache.Clear();
+            }
+        }
+        clearDispatch();
+        foreach (var monster in toDestroyMonsters_)
+        {
+            monster.logicDestroy("tableDestroy");
+        }
+        toDestroyMonsters_.Clear();
+        foreach (var player in players)
+        {
+            if (player != null && player != PlayerManager.player)
+            {
+                player.logicDestroy(" ");
+            }
+        }
+        logicDestroy(" ");
+        players = null;
+        monsterDic_ = null;
+        woodMonstersInStagingArea_ = null;
+        newBuildMonsters_ = null;
+        removeMonsters_ = null;
+        newWoodMonsters_ = null;
+        hookWoodMonsters_ = null;
+
+        void drain(StableIKeyHash<Monster> registry)
+        {
+            foreach (var pair in registry)
+            {
+                toDestroyMonsters_.Add(pair.Value);
+            }
+            registry.Clear();
+        }
+    }
+}

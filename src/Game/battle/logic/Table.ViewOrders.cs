@@ -1,0 +1,280 @@
+namespace Ostrel.Game;
+
+/// <summary>
+/// Orders of the view, on the main thread. None touches the live registry: what they make or take away waits in a
+/// cache until the next logic frame commits it. The callers check and charge the player.
+/// </summary>
+public sealed partial class Table
+{
+    /// <summary>Builds a fighter, or a hero of the given level.</summary>
+    /// <returns>None while the answer to the build-end report is pending.</returns>
+    public Monster addMonsterFromUI(Player player, MonsterBasic basic, AstarDef.V2 posV2, int heroLevel)
+    {
+        if (basic.isWoodMonster)
+        {
+            Logger.Assert(false, "This function cannot create wood monster:" + basic.name);
+        }
+        if (basic.isHero)
+        {
+            return addHeroFromUI(player, basic, posV2, heroLevel);
+        }
+        Monster monster;
+        lock (_tl)
+        {
+            if (refusesBuilding(basic.name))
+            {
+                return null;
+            }
+            monster = orderMonster(player, basic, posV2);
+            newBuildMonsters_.Add(monster);
+        }
+        monster.addSkillComputer();
+        Logger.LogFormat(MyFileName, 0, "monsterDic.Add:{0} type:{1}", monster.name, monster.basicType);
+        return monster;
+    }
+
+    public Monster addHeroFromUI(Player player, MonsterBasic basic, AstarDef.V2 posV2, int heroLevel)
+    {
+        Hero hero;
+        lock (_tl)
+        {
+            if (refusesBuilding(basic.name))
+            {
+                return null;
+            }
+            int id = getMonsterID(player.position, IDType.PlayerCreatedMonster);
+            hero = new Hero(id, basic, player.eastOrWest, player.position);
+            newBuildMonsters_.Add(hero);
+            addHero(id, hero.builderPos);
+        }
+        hero.upgrade(heroLevel, PlayerManager.Instance.getHeroEquipment(basic.name), posV2, false);
+        Logger.LogFormat(MyFileName, 0, "monsterDic.Add:{0} type:{1}", hero.name, hero.basicType);
+        return hero;
+    }
+
+    /// <summary>Replaces a fighter by one of the next kind, where the player sees it.</summary>
+    /// <param name="posV2">Receives the place of the new fighter.</param>
+    public Monster upgradeMonsterFromUI(Player player, int fromMonsterID, MonsterBasic basic, ref AstarDef.V2 posV2)
+    {
+        if (basic.isWoodMonster || basic.isHero)
+        {
+            Logger.Assert(false, "This function cannot create wood monster:" + basic.name);
+        }
+        posV2 = default;
+        Monster monster;
+        lock (_tl)
+        {
+            if (refusesRemoval(fromMonsterID) || withID(removeMonsters_, fromMonsterID) != null)
+            {
+                return null;
+            }
+            var old = getMonster_i(fromMonsterID);
+            if (old == null)
+            {
+                Logger.LogFormat(MyFileName, 0, "upgradeMonsterFromUI failed, fromMonsterID:{0}", fromMonsterID);
+                return null;
+            }
+            int id = getMonsterID(player.position, IDType.PlayerCreatedMonster);
+            if (id == fromMonsterID || getMonster_i(id) != null)
+            {
+                Logger.LogErrorFormat(MyFileName, 0, "existed newMonsterID:{0} fromMonsterID:{1}", id, fromMonsterID);
+                return null;
+            }
+            posV2 = placeOfReplacement(old);
+            withdraw(old);
+            old.isUpgrade = true;
+            Logger.LogFormat(MyFileName, 0, "upgradeMonsterFromUI remove monster:{0}", old.name);
+
+            basic.parentBasic = old.monsterBasic;
+            monster = new Monster(id, basic, player.eastOrWest, player.position);
+            monster.setPosition(posV2, MyFileName, 0, false);
+            monster.isUsed = old.isUsed;
+            newBuildMonsters_.Add(monster);
+        }
+        monster.addSkillComputer();
+        Logger.LogFormat(MyFileName, 0, "upgradeMonsterFromUI monsterDic.Add:{0} type:{1}", monster.name, monster.basicType);
+        return monster;
+    }
+
+    /// <summary>
+    /// Takes a hero away whose next level is built right after. Hold the table lock over both calls: a build end
+    /// between them would refuse the new hero when the old one is gone.
+    /// </summary>
+    public Monster removeMonsterFromUI(int monsterID)
+    {
+        lock (_tl)
+        {
+            if (refusesRemoval(monsterID) || withID(removeMonsters_, monsterID) != null)
+            {
+                return null;
+            }
+            var monster = getMonster_i(monsterID);
+            if (monster == null)
+            {
+                Logger.LogFormat(MyFileName, 0, "removeMonster failed, monsterID:{0}", monsterID);
+                return null;
+            }
+            Logger.LogFormat(MyFileName, 0, "removeMonster OK, monster:{0}", monster.name);
+            withdraw(monster);
+            if (monster.isHero)
+            {
+                removeHero(monsterID);
+            }
+            return monster;
+        }
+    }
+
+    /// <param name="notifyServerNow">False when the monster is held back until the build-end answer.</param>
+    public Monster createWoodMonsterFromUI(Player player, MonsterBasic basic, AstarDef.V2 posV2, out bool notifyServerNow)
+    {
+        lock (_tl)
+        {
+            var monster = orderMonster(player, basic, posV2);
+            notifyServerNow = !waitingForBuildEndResponse_;
+            if (notifyServerNow)
+            {
+                newWoodMonsters_.Add(monster);
+            }
+            else
+            {
+                hookWoodMonsters_.Add(monster);
+                Logger.LogFormat(MyFileName, 0, "hookWoodMonsters_.Add:{0}", monster.name);
+            }
+            return monster;
+        }
+    }
+
+    /// <summary>The seat has a fighter or hero on the field. For the logic thread.</summary>
+    public bool playerMonsterBuild(byte position)
+    {
+        foreach (var monster in monsters)
+        {
+            if (monster.isPlayerMonster && monster.builderPos == position)
+            {
+                return true;
+            }
+        }
+        return false;
+    }
+
+    /// <summary>Counts the dead and the sold as well, as long as they stand in the registry.</summary>
+    public int getMonsterCountIgnoreState(bool mine, string monsterName)
+    {
+        lock (_tl)
+        {
+            byte mySeat = PlayerManager.myPlayer.position;
+            int found = newBuildMonsters_.Count(matches);
+            for (var field = monsterDic_.GetSafeEnumerator(); field.MoveNext();)
+            {
+                if (matches(field.Current.Value))
+                {
+                    found++;
+                }
+            }
+            return found;
+
+            bool matches(Monster monster) => monster.basicName == monsterName && monster.builderPos == mySeat == mine;
+        }
+    }
+
+    /// <summary>The living fighters and heroes of all seats but mine; the most expensive first.</summary>
+    public List<Monster> getOtherPlayerMonstersFromUI()
+    {
+        var found = new List<Monster>();
+        lock (_tl)
+        {
+            byte mySeat = PlayerManager.myPlayer.position;
+            found.AddRange(newBuildMonsters_.Where(isOther));
+            for (var field = monsterDic_.GetSafeEnumerator(); field.MoveNext();)
+            {
+                if (isOther(field.Current.Value))
+                {
+                    found.Add(field.Current.Value);
+                }
+            }
+
+            bool isOther(Monster monster) => monster.isPlayerMonster && monster.builderPos != mySeat && isPresent(monster);
+        }
+        found.Sort(MonsterLGoldComp.Instance);
+        return found;
+    }
+
+    /// <summary>The server's answer to a wood monster: whose lane it enters. The caller holds the table lock.</summary>
+    public void saveBattleToPos(LinkedList<WoodMonsterPack> monsters)
+    {
+        foreach (var pack in monsters)
+        {
+            var monster = getMonster_i(pack.id_);
+            if (monster == null)
+            {
+                Logger.LogFormat(MyFileName, 0, "saveBattleToPos monster:{0}_{1} not found", pack.id_, pack.name_);
+                continue;
+            }
+            monster.changeToPlayerPos(pack.battletowhompos_, 1, true);
+        }
+    }
+
+    /// <summary>The same from the local server of computer play.</summary>
+    public void savePvcBattleToPos(WoodMonsterPack monsterPack)
+    {
+        var monster = getMonsterFromUI(monsterPack.id_);
+        if (monster == null)
+        {
+            Logger.LogFormat(MyFileName, 0, "monster:{0} not found", monsterPack.id_);
+            return;
+        }
+        monster.changeToPlayerPos(monsterPack.battletowhompos_, 2, true);
+    }
+
+    private bool refusesBuilding(string name)
+    {
+        if (waitingForBuildEndResponse_)
+        {
+            Logger.LogFormat(MyFileName, 0, "Failed to create {0} when waitingForBuildEndResponse_", name);
+        }
+        return waitingForBuildEndResponse_;
+    }
+
+    private bool refusesRemoval(int monsterID)
+    {
+        if (waitingForBuildEndResponse_)
+        {
+            Logger.LogFormat(MyFileName, 0, "Failed to remove {0} when waitingForBuildEndResponse_", monsterID);
+        }
+        return waitingForBuildEndResponse_;
+    }
+
+    private Monster orderMonster(Player player, MonsterBasic basic, AstarDef.V2 posV2)
+    {
+        int id = getMonsterID(player.position, IDType.PlayerCreatedMonster);
+        var monster = new Monster(id, basic, player.eastOrWest, player.position);
+        monster.setPosition(posV2, MyFileName, 0, false);
+        return monster;
+    }
+
+    /// <summary>Moves a monster from the build orders, if it is still there, to the removals.</summary>
+    private void withdraw(Monster monster)
+    {
+        int index = newBuildMonsters_.FindIndex(other => other.monsterID == monster.monsterID);
+        if (index >= 0)
+        {
+            newBuildMonsters_.RemoveAt(index);
+        }
+        removeMonsters_.Add(monster);
+    }
+
+    /// <summary>
+    /// A player's new fighter stands where he saw the old one. A computer player sees nothing: his units stay where
+    /// the logic has them, so that the battle is the same with and without a window.
+    /// </summary>
+    private AstarDef.V2 placeOfReplacement(Monster old)
+    {
+        if (App.robotTest || getPlayerByPos(old.builderPos) is { playerType: Player.PlayerType.Robot })
+        {
+            return old.logicPosV2;
+        }
+        var view = old.transformPosition;
+        old.updateUIPosition(ref view);
+        return old.uiPosV2;
+    }
+}
