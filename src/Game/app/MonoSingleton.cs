@@ -26,7 +26,7 @@ public abstract class MonoSingleton<T> : Component where T : MonoSingleton<T>, n
     {
     }
 
-    protected internal override void OnCreated()
+    protected override void OnCreated()
     {
         if (_instance.Alive() && _instance != this)
         {

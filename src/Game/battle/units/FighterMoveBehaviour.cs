@@ -157,7 +157,6 @@ public sealed class FighterMoveBehaviour : IDisposable
     public void Dispose()
     {
         move_fighter_ = Drag.None;
-        time_counter_.Stop();
         last_selected_monster_ = null;
     }
 
@@ -176,10 +175,10 @@ public sealed class FighterMoveBehaviour : IDisposable
             Logger.LogErrorFormat(MoverHelper.MyFileName, 0, "Player is null");
             return;
         }
-        if (table.roundInfo.step is not ((byte)CommandLayer.RoundStep.Building or (byte)CommandLayer.RoundStep.PKBuilding))
+        if (table.roundInfo.step_ is not ((byte)CommandLayer.RoundStep.Building or (byte)CommandLayer.RoundStep.PKBuilding))
         {
             clearMonster(monster, true, fighter);
-            Logger.LogFormat(MoverHelper.MyFileName, 0, "step is error:table.roundInfo.step_={0}", table.roundInfo.step);
+            Logger.LogFormat(MoverHelper.MyFileName, 0, "step is error:table.roundInfo.step_={0}", table.roundInfo.step_);
             return;
         }
         if (moveToTarget(View.PlayerManager.Instance.CurrentPlayer, fighter, target, barracks) is not null)

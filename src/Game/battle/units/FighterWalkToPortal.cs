@@ -154,9 +154,9 @@ public sealed class FighterWalkToPortal : BaseState
     private void tellWhyFightersWait()
     {
         KingBattle battle = KingBattle.Instance;
-        if (PlayerManager.myPlayer?.position != md_.builderPos || battle.goAfterLeakedKilledRound == battle.curround)
+        if (PlayerManager.myPlayer?.position != md_.builderPos || battle.goAfterLeakedKilledRound_ == battle.curround)
             return;
-        battle.goAfterLeakedKilledRound = battle.curround;
+        battle.goAfterLeakedKilledRound_ = battle.curround;
         string text = Texts.Get("GoAfterLeakedKilled");
         BattleManager manager = ComputeContext.battleManager;
         manager?.postMsg(LogicInfo.MsgDir.Logic2UI, LogicInfo.MsgID.ShowAlertMsg, LogicInfo.MsgLevel.UIMessage, false, [text, true]);

@@ -18,7 +18,7 @@ public class AstarMoveRange : Component
 
     public AstarDef.PlaneGridRange pgr => pgr_;
 
-    protected internal override void OnCreated()
+    protected override void OnCreated()
     {
         initPgr();
         AstarObstacles.registerPlane(pgr_);
