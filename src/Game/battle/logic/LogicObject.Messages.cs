@@ -18,13 +18,13 @@ public abstract partial class LogicObject
     /// Queues a message. With <paramref name="overwriteIfExists"/> an undelivered message of the same id only
     /// gets the new arguments and starts its age anew.
     /// </summary>
-    public void postMsg(MsgDir type, MsgID id, MsgLevel level, bool overwriteIfExists, object[] args)
+    public void postMsg(MsgDir type, MsgID id, MsgLevel level, bool overwriteIfExists, params object[] args)
     {
         if (destroyed_)
         {
             return;
         }
-        int frame = LogicFrame.Number;
+        int frame = LogicTime.frameCount;
         if (type == MsgDir.UI2Logic && level != MsgLevel.CannotDiscard)
         {
             Logger.Assert(false, "Invalid para, should not remove logic msg if timeout");

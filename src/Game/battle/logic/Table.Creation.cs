@@ -10,7 +10,7 @@ public sealed partial class Table
     /// <returns>None when the monster is on the table already.</returns>
     public Monster createMonster_i(Player player, PlayerMonsterPack monsterPack, MonsterBasic basic, AstarDef.V2 posV2)
     {
-        if (posV2 == AstarDef.V2.v2Zero)
+        if (posV2 == AstarDef.v2Zero)
         {
             Logger.Assert(false, "monster no position:" + monsterPack.id_ + "_" + basic.name);
         }
