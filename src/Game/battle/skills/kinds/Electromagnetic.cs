@@ -19,7 +19,7 @@ public class Electromagnetic : HookSkill
     public override void fightCompute(Monster monster, Monster targetMonster, ComputeFactor factor)
     {
         monster.residualMP += manaPoint;
-        if (App.logicVersion <= lastVersionSparingBosses && targetMonster.isBoss)
+        if (App.Instance.logicVersion <= lastVersionSparingBosses && targetMonster.isBoss)
         {
             return;
         }

@@ -45,7 +45,7 @@ public class Immortal : HookSkill
     private static void countAsAlive(Monster monster)
     {
         var table = ComputeContext.battleManager.table;
-        if (table == null || table.roundInfo.step != 8)
+        if (table == null || table.roundInfo.step_ != (byte)CommandLayer.RoundStep.PK)
         {
             return;
         }

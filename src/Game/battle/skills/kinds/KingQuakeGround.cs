@@ -49,7 +49,7 @@ public class KingQuakeGround : LoopSkill
         if (reportToServer)
         {
             var battle = KingBattle.Instance;
-            battle.requestHandler_?.performMagic((KingPos)skillMonster.monsterID, battle.curround, skillName, 0, 0, ids);
+            battle.requestHandler_?.performMagic((KingBattle.KingPos)skillMonster.monsterID, battle.curround, skillName, 0, 0, ids);
         }
         show(skillMonster, marked.units, MsgLevel.Effect, Monster.SkillType.kFreeze);
     }
