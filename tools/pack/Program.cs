@@ -1,0 +1,47 @@
+namespace Ostrel.Pack;
+
+/// <summary>
+/// Makes what the game reads out of the sources under "assets": <c>pack FOLDER</c> writes it, <c>pack check</c> only looks
+/// for faults, and <c>pack curve</c> shows what the game data expects of a battle, round by round.
+/// </summary>
+public static class Program
+{
+    public static int Main(string[] arguments)
+    {
+        if (arguments.Length != 1 || arguments[0].StartsWith('-'))
+        {
+            Console.Error.WriteLine("usage: pack FOLDER | check | curve");
+            return 2;
+        }
+
+        var shop = new Workshop(Workshop.SourcesOfThisRepository);
+        if (arguments[0] == "curve")
+        {
+            shop.Shared<Economy>().Print(Console.Out);
+            return 0;
+        }
+
+        shop.Run();
+        foreach (var fault in shop.Faults)
+        {
+            Console.Error.WriteLine(fault);
+        }
+
+        if (shop.Faults.Count > 0)
+        {
+            Console.Error.WriteLine($"{shop.Faults.Count} faults");
+            return 1;
+        }
+
+        if (arguments[0] == "check")
+        {
+            Console.WriteLine($"{shop.Output.Count} files, no fault");
+        }
+        else
+        {
+            shop.Save(arguments[0]);
+        }
+
+        return 0;
+    }
+}

@@ -1,0 +1,98 @@
+using System.Reflection;
+using System.Text;
+using System.Text.Json;
+
+namespace Ostrel.Pack;
+
+/// <summary>One run of the tool: the sources, the output so far and the faults found.</summary>
+public sealed class Workshop(string sources)
+{
+    private static readonly JsonDocumentOptions options = new() { CommentHandling = JsonCommentHandling.Skip, AllowTrailingCommas = true };
+
+    private readonly Dictionary<Type, object> shared = [];
+
+    public static string SourcesOfThisRepository => typeof(Workshop).Assembly.GetCustomAttributes<AssemblyMetadataAttribute>()
+        .First(entry => entry.Key == "AssetSources").Value!;
+
+    /// <summary>What the game reads, by path below its asset folder.</summary>
+    public SortedDictionary<string, byte[]> Output { get; } = new(StringComparer.Ordinal);
+
+    public List<string> Faults { get; } = [];
+
+    public void Run()
+    {
+        var parts = typeof(AssetPart).Assembly.GetTypes()
+            .Where(type => type.IsSubclassOf(typeof(AssetPart)) && !type.IsAbstract)
+            .OrderBy(type => type.Name, StringComparer.Ordinal)
+            .Select(type => (AssetPart)Activator.CreateInstance(type)!)
+            .OrderBy(part => part.Order)
+            .ToArray();
+        foreach (var part in parts)
+        {
+            try
+            {
+                part.Run(this);
+            }
+            catch (Exception exception)
+            {
+                Fault(part.GetType().Name, "", "", exception.Message);
+            }
+        }
+    }
+
+    /// <summary>Names the file, the entry in it and the field.</summary>
+    public void Fault(string file, string entry, string field, string message) =>
+        Faults.Add(string.Join(": ", new[] { file, entry, field, message }.Where(word => word != "")));
+
+    /// <summary>What several parts need is made once; <typeparamref name="T"/> has a constructor that takes the workshop.</summary>
+    public T Shared<T>() where T : class
+    {
+        if (!shared.TryGetValue(typeof(T), out var made))
+        {
+            shared[typeof(T)] = made = Activator.CreateInstance(typeof(T), this)!;
+        }
+
+        return (T)made;
+    }
+
+    public JsonObject Read(string file)
+    {
+        try
+        {
+            return JsonNode.Parse(File.ReadAllText(Path.Combine(sources, file)), null, options)!.AsObject();
+        }
+        catch (Exception exception) when (exception is JsonException or InvalidOperationException or ArgumentException)
+        {
+            throw new InvalidDataException(file + ": " + exception.Message);
+        }
+    }
+
+    /// <summary>Source files of a folder by name.</summary>
+    public IEnumerable<string> List(string folder, string pattern) =>
+        Directory.GetFiles(Path.Combine(sources, folder), pattern).Select(path => folder + "/" + Path.GetFileName(path)).Order(StringComparer.Ordinal);
+
+    public void Write(string name, string text) => Output[name] = Encoding.UTF8.GetBytes(text);
+
+    /// <summary>Packs and enciphers a table as the game's configuration loader expects it.</summary>
+    public void WriteTable(string name, JsonNode table)
+    {
+        var bytes = ZipHelper.gzipBytes(Encoding.UTF8.GetBytes(table.ToJsonString()), 9);
+        RC4Engine.RC4(ref bytes, Encoding.UTF8.GetBytes(RC4Engine.kJosnKey));
+        Output[name] = bytes;
+    }
+
+    public void Save(string folder)
+    {
+        foreach (var (name, content) in Output)
+        {
+            var path = Path.Combine(folder, name);
+            if (File.Exists(path) && File.ReadAllBytes(path).AsSpan().SequenceEqual(content))
+            {
+                continue;
+            }
+
+            Directory.CreateDirectory(Path.GetDirectoryName(path)!);
+            File.WriteAllBytes(path, content);
+        }
+    }
+}

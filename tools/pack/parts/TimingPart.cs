@@ -1,0 +1,34 @@
+namespace Ostrel.Pack;
+
+/// <summary>When blows land and how fast missiles fly. A unit or skill without an entry would strike at once.</summary>
+public sealed class TimingPart : AssetPart
+{
+    private const int LongestSwingMS = 450;
+
+    public override void Run(Workshop shop)
+    {
+        var smith = shop.Shared<KindSmith>();
+        var balance = shop.Shared<Balance>();
+        var records = new JsonArray();
+        foreach (var kind in shop.Shared<GameData>().All)
+        {
+            var speed = kind.Type == MonsterBasic.Type.KING ? balance["missiles"].Whole(balance["king"].Text("missile")) : smith.MissileSpeed(kind);
+            if (speed == 0 && kind.Packed.Whole("farOrNear") == MonsterBasic.FAR)
+            {
+                shop.Fault(kind.File, kind.Name, "missile", "shoots from afar and has no missile");
+            }
+
+            add(kind.Name, Math.Min(LongestSwingMS, kind.Packed.Whole("attackRate") * 35 / 100), speed);
+        }
+
+        foreach (var skill in shop.Shared<Skills>().All.Where(skill => skill.Source.ContainsKey("delayMS")))
+        {
+            add(skill.Name, skill.Source.Whole("delayMS"), 0);
+        }
+
+        shop.Write("agent_shoot_trail.bin", new JsonObject { ["weaponRoot"] = records }.ToJsonString());
+
+        void add(string name, int startTime, int speed) =>
+            records.Add((JsonNode)new JsonObject { ["name"] = name, ["startTime"] = startTime, ["speed"] = speed });
+    }
+}
