@@ -1,0 +1,36 @@
+
+namespace Ostrel.Pack;
+
+/// <summary>Loads the finished tables with the game's own code, as a login does, and reports everything that it objects to.</summary>
+public sealed class LoadRules : AssetPart
+{
+    public override int Order => 200;
+
+    public override void Run(Workshop shop)
+    {
+        var battle = read(shop, "ScriptData");
+        var goods = read(shop, "equipment");
+        Logger.assertionFailed = complaint => shop.Fault("ScriptData", "", "", complaint?.ToString() ?? "");
+        try
+        {
+            JsonMapper.ToObject<ScriptData>(battle).loadScriptData([], [], [], [], []);
+        }
+        finally
+        {
+            Logger.assertionFailed = null;
+        }
+
+        _ = new ScriptDataManager(battle, goods);
+    }
+
+    private static string read(Workshop shop, string table)
+    {
+        var loader = new JsonLoader();
+        if (!loader.LoadContent([.. shop.Output[$"{table}_{BattleTablePart.LogicVersion}.txt"]]))
+        {
+            throw new InvalidDataException(table + " can't be unpacked");
+        }
+
+        return loader.readScriptData();
+    }
+}
