@@ -91,7 +91,11 @@ public class AstarPathHandler
             objAdmin.obs_.removeObs(obj, true);
             objAdmin.objs().Remove(monsterID);
             if (!toDestroy)
+            {
+                // It holds no cell until it joins again, wherever that is.
+                obj.move = new AstarMoveInfo();
                 removedObjs_[monsterID] = obj;
+            }
         }
         else if (placed)
         {

@@ -1,0 +1,264 @@
+namespace Ostrel.Game;
+
+/// <summary>
+/// Plans the walk of a fighter that its player moves over the build areas, across as few blocks
+/// of other fighters as it can. It searches from both ends and takes the better way.
+/// </summary>
+public class AstarBuildWalk
+{
+    public const string MyFileName = "AstarBuildWalk";
+    private const int CellExt = 750;
+    private const int StepDist = 1500;
+    private const int DoubleStepDist = 3000;
+    private const int QuadrupleStepDist = 6000;
+    private const int MaxBlockCheckTimes = 500;
+    private const int MaxRange = 30000;
+    private const int MaxRoutePoints = 101;
+
+    private static readonly V2[] allDirs_ = [new(StepDist, 0), new(0, StepDist), new(-StepDist, 0), new(0, -StepDist)];
+    private static AstarBuildWalk ins_;
+
+    public static AstarBuildWalk Instance => ins_ ??= new AstarBuildWalk();
+
+    private class BlockInfo
+    {
+        /// <summary>The other fighters whose blocks lie under the walker.</summary>
+        public readonly List<int> blockUsed = [];
+        public bool inBarrack;
+    }
+
+    private class ItemInfo
+    {
+        public ItemInfo parent;
+        public V2 point;
+
+        /// <summary>The other fighters across whose blocks the way here leads.</summary>
+        public List<int> pathBlocked = [];
+        public BlockInfo blockInfo;
+        public long distToTarget;
+        public bool inOptionList;
+        public byte steps;
+    }
+
+    private readonly record struct Result(ItemInfo item, bool reverse);
+
+    /// <summary>One search: its ground, its end and what it has seen.</summary>
+    private class Search
+    {
+        public Barrack[] barracks;
+        public int monsterID;
+        public bool reverse;
+        public V2 goal;
+        public V2 min;
+        public V2 max;
+        public readonly List<ItemInfo> open = [];
+        public readonly Dictionary<long, ItemInfo> visited = [];
+        public List<Result> results;
+    }
+
+    /// <summary>The points to walk in order; none when no way was found.</summary>
+    public void findPath(PlayerController pc, int monsterID, V2 monsterPos, V2 targetPoint, out LinkedList<V2> routePoints)
+    {
+        routePoints = new LinkedList<V2>();
+        int dx = Math.Abs(targetPoint.x - monsterPos.x);
+        int dz = Math.Abs(targetPoint.z - monsterPos.z);
+        if (dx <= DoubleStepDist && dz <= DoubleStepDist && dx + dz < QuadrupleStepDist)
+        {
+            routePoints.AddLast(targetPoint);
+            return;
+        }
+        var results = new List<Result>();
+        findPath_i(pc, monsterID, false, monsterPos, targetPoint, results);
+        findPath_i(pc, monsterID, true, targetPoint, monsterPos, results);
+        if (best(results) is { item: not null } found)
+            saveFindResult(monsterPos, targetPoint, found, routePoints);
+    }
+
+    private static void findPath_i(PlayerController pc, int monsterID, bool reverse, V2 from, V2 to, List<Result> results)
+    {
+        Barrack[] barracks = pc.getMyBarracks();
+        if (!MovingBehaviour.adjustMonsterPosV2(barracks, from, out V2 startBlock))
+        {
+            Logger.Assert(false, "monsterPos:" + from);
+            return;
+        }
+        var search = new Search
+        {
+            barracks = barracks,
+            monsterID = monsterID,
+            reverse = reverse,
+            goal = to,
+            min = new V2(Math.Min(from.x, to.x) - MaxRange, Math.Min(from.z, to.z) - MaxRange),
+            max = new V2(Math.Max(from.x, to.x) + MaxRange, Math.Max(from.z, to.z) + MaxRange),
+            results = results,
+        };
+        int found = results.Count;
+        var inHand = new ItemInfo { point = from, distToTarget = V2.distSquare(from, to), inOptionList = true };
+        search.visited[keyOf(startBlock)] = inHand;
+        for (int picks = 0; inHand != null; picks++)
+        {
+            expand(search, inHand);
+            if (results.Count > found || picks == MaxBlockCheckTimes)
+                return;
+            inHand = pick(search.open);
+        }
+    }
+
+    private static long keyOf(V2 blockCenter) => ((long)blockCenter.z << 32) | (uint)blockCenter.x;
+
+    private static void expand(Search search, ItemInfo item)
+    {
+        foreach (V2 dir in allDirs_)
+        {
+            V2 point = item.point + dir;
+            if (point.x < search.min.x || point.x > search.max.x || point.z < search.min.z || point.z > search.max.z ||
+                !MovingBehaviour.adjustMonsterPosV2(search.barracks, point, out V2 block))
+                continue;
+            bool isNew = !search.visited.TryGetValue(keyOf(block), out ItemInfo next);
+            if (isNew)
+                search.visited[keyOf(block)] = next = new ItemInfo();
+            next.blockInfo ??= blockUsed(search.barracks, search.monsterID, point);
+            if (!next.blockInfo.inBarrack)
+                continue;
+
+            if (isNew || next.point == default)
+            {
+                reach(next, item, point);
+                next.distToTarget = V2.distSquare(point, search.goal);
+                next.inOptionList = true;
+                search.open.Add(next);
+            }
+            else if (next.parent != null && isBetter(item, next.parent))
+            {
+                reach(next, item, point);
+                if (!next.inOptionList)
+                {
+                    next.inOptionList = true;
+                    search.open.Add(next);
+                }
+            }
+            if (isNear(next.point, search.goal))
+                search.results.Add(new Result(next, search.reverse));
+        }
+    }
+
+    private static bool isBetter(ItemInfo a, ItemInfo b) => a.pathBlocked.Count != b.pathBlocked.Count
+        ? a.pathBlocked.Count < b.pathBlocked.Count
+        : a.steps < b.steps;
+
+    private static bool isNear(V2 point, V2 goal)
+    {
+        int x = Math.Abs(point.x - goal.x);
+        int z = Math.Abs(point.z - goal.z);
+        return x <= StepDist && z <= StepDist && x + z < DoubleStepDist;
+    }
+
+    private static void reach(ItemInfo item, ItemInfo parent, V2 point)
+    {
+        item.parent = parent;
+        item.point = point;
+        item.steps = (byte)(parent.steps + 1);
+        item.pathBlocked = parent.pathBlocked.FindAll(id => !item.blockInfo.blockUsed.Contains(id));
+        item.pathBlocked.AddRange(item.blockInfo.blockUsed);
+    }
+
+    /// <summary>Fewest blocks of others, then nearest, then fewest steps, then the latest.</summary>
+    private static ItemInfo pick(List<ItemInfo> open)
+    {
+        int bestAt = -1;
+        for (int i = 0; i < open.Count; i++)
+        {
+            if (bestAt < 0 || !isWorse(open[i], open[bestAt]))
+                bestAt = i;
+        }
+        if (bestAt < 0)
+            return null;
+        ItemInfo item = open[bestAt];
+        open.RemoveAt(bestAt);
+        item.inOptionList = false;
+        return item;
+    }
+
+    private static bool isWorse(ItemInfo a, ItemInfo b)
+    {
+        if (a.pathBlocked.Count != b.pathBlocked.Count)
+            return a.pathBlocked.Count > b.pathBlocked.Count;
+        return a.distToTarget != b.distToTarget ? a.distToTarget > b.distToTarget : a.steps > b.steps;
+    }
+
+    /// <summary>What lies under the four corners of a walker at a point.</summary>
+    private static BlockInfo blockUsed(Barrack[] barracks, int myMonsterID, V2 point)
+    {
+        var info = new BlockInfo { inBarrack = true };
+        addBlock(barracks, myMonsterID, point.x - CellExt, point.z - CellExt, info);
+        addBlock(barracks, myMonsterID, point.x + CellExt, point.z + CellExt, info);
+        addBlock(barracks, myMonsterID, point.x - CellExt, point.z + CellExt, info);
+        addBlock(barracks, myMonsterID, point.x + CellExt, point.z - CellExt, info);
+        return info;
+    }
+
+    private static void addBlock(Barrack[] barracks, int myMonsterID, int x, int z, BlockInfo info)
+    {
+        foreach (Barrack barrack in barracks)
+        {
+            if (barrack?.logic is not { } logic || !logic.getBlockIndex(x, z, out int w, out int h))
+                continue;
+            int usedBy = logic.blockUsedBy(w, h);
+            if (usedBy != 0 && usedBy != myMonsterID && !info.blockUsed.Contains(usedBy))
+                info.blockUsed.Add(usedBy);
+            return;
+        }
+        info.inBarrack = false;
+    }
+
+    /// <summary>Among equals the first one found, which all clients must share.</summary>
+    private static Result best(List<Result> results)
+    {
+        Result found = default;
+        foreach (Result result in results)
+        {
+            if (found.item == null || isBetter(result.item, found.item))
+                found = result;
+        }
+        return found;
+    }
+
+    private static void saveFindResult(V2 monsterPos, V2 target, Result result, LinkedList<V2> routePoints)
+    {
+        ItemInfo item = result.item;
+        if (item.parent == null || item.steps == 0)
+            return;
+        for (; item.parent != null && routePoints.Count < MaxRoutePoints; item = item.parent)
+        {
+            if (result.reverse)
+                routePoints.AddLast(item.point);
+            else
+                routePoints.AddFirst(item.point);
+        }
+        if (routePoints.First.Value == monsterPos)
+            routePoints.RemoveFirst();
+        if (routePoints.Last == null || routePoints.Last.Value != target)
+            routePoints.AddLast(target);
+        cutCorners(monsterPos, routePoints);
+    }
+
+    /// <summary>Right-angled corners are left out, so that the fighter walks across them.</summary>
+    internal static void cutCorners(V2 monsterPos, LinkedList<V2> routePoints)
+    {
+        V2 before = monsterPos;
+        for (LinkedListNode<V2> node = routePoints.First; node?.Next != null; node = node.Next)
+        {
+            V2 into = before - node.Value;
+            V2 outOf = node.Next.Value - node.Value;
+            before = node.Value;
+            bool corner = (into.x == 0 && into.z != 0 && outOf.x != 0 && outOf.z == 0) ||
+                (into.z == 0 && into.x != 0 && outOf.z != 0 && outOf.x == 0);
+            if (!corner)
+                continue;
+            // The next point is now reached at a slant, so it stays.
+            node = node.Next;
+            routePoints.Remove(node.Previous);
+            before = node.Value;
+        }
+    }
+}

@@ -1,0 +1,156 @@
+namespace Ostrel.Game;
+
+/// <summary>
+/// All units that take part in path finding. In each frame the waiting ones get their next step,
+/// then everyone moves by one frame.
+/// </summary>
+public partial class AstarObjAdmin
+{
+    public const string MyFileName = "AstarObjAdmin";
+
+    private readonly StableIKeyHash<AstarObjInPath> objs_ = new();
+    private readonly List<AstarObjInPath> reachedObjs_ = [];
+    private readonly AstarDblQueue11 dblQueue_ = new(false);
+
+    /// <summary>Units whose next cell lies on a path to a king that they must not enter.</summary>
+    private readonly List<AstarObjInPath> failedObjs_ = [];
+    internal readonly AstarTargetBasic targetBasic_ = new();
+    internal readonly AstarObstacles obs_ = new();
+
+    /// <summary>Made anew at the start of each fighting step.</summary>
+    internal AstarTargetAdmin targetAdmin_;
+
+    public AstarObjAdmin() => targetAdmin_ = new AstarTargetAdmin(this);
+
+    public StableIKeyHash<AstarObjInPath> objs() => objs_;
+
+    public bool getObjByID(int oid, out AstarObjInPath obj) => objs_.TryGetValue(oid, out obj);
+
+    public void addObjInGrid(AstarMonsterInGrid monster, ref AstarObjInPath obj)
+    {
+        if (!AstarObstacles.planesIndexed)
+            AstarObstacles.initPlaneRange();
+        if (obj == null && !objs_.TryGetValue(monster.monsterID, out obj))
+            obj = new AstarObjInPath(monster);
+        obj.move.resetAll(obs_, obj);
+        objs_[monster.monsterID] = obj;
+        if (monster.logDetail)
+            Logger.LogFormat(MyFileName, 0, "addObjInGrid:{0}", obj);
+    }
+
+    public void removeObjFromQue(AstarObjInPath obj) => dblQueue_.remove(obj);
+
+    public void compute()
+    {
+        findPath();
+        moveObject();
+    }
+
+    /// <summary>Gives the units that wait their next step.</summary>
+    public void findPath()
+    {
+        while (dblQueue_.dequeue(out bool fromDQ1) is AstarObjInPath obj)
+        {
+            if (!obj.needFindPath)
+            {
+                if (obj.m.logDetail)
+                    Logger.LogFormat(MyFileName, 0, "needFindPath=false, obj:{0}", obj);
+                if (fromDQ1)
+                    dblQueue_.returnDQ1Placeholder(obj);
+            }
+            else if (!findNextStep(obj, fromDQ1) && obj.needFindPath)
+            {
+                dblQueue_.enqeue(obj, false);
+            }
+        }
+        stopFailedObjs();
+    }
+
+    /// <summary>False when the unit found no step, or only one that takes no time.</summary>
+    private bool findNextStep(AstarObjInPath obj, bool fromDQ1)
+    {
+        AstarMonsterInGrid m = obj.m;
+        AstarMoveInfo move = obj.move;
+        bool targetIsMoving = obj.target.targetType == AstarDef.TargetType.Monster && obj.target.targetMovedTo != obj.path.targetCenter;
+        if (targetIsMoving)
+        {
+            obj.path.resetAll(this, m.monsterID, m.attackRadius, obj.target);
+            move.resetMoveStepInfo();
+            if (m.logDetail)
+                Logger.LogFormat(MyFileName, 0, "targetIsMoving, obj:{0}", obj);
+        }
+
+        long distance = V2.distSquare(m.monster.logicPosV2, obj.path.targetCenter);
+        if (!targetAdmin_.findNextGrid(obj, targetIsMoving, distance, out GridIndex nextIndex, out V2 nextPoint, out bool nearTarget))
+            return false;
+        if (fromDQ1 && m.reachState == AstarDef.ReachState.Reached)
+            dblQueue_.returnDQ1Placeholder(obj);
+        if (obj.target.stopWhenToKing && onPathToKing(nextIndex))
+        {
+            failedObjs_.Add(obj);
+            return true;
+        }
+
+        move.nextCenterAt = nextIndex;
+        obs_.saveObs(obj, nextIndex);
+        saveMoveStepPosition(obj, nextPoint, nearTarget);
+        if (move.frameArrI < move.frameArrCount || m.reachState != AstarDef.ReachState.Going)
+        {
+            move.checkReachPerFrame = targetIsMoving && m.reachState == AstarDef.ReachState.Going &&
+                V2.distSquare(nextPoint, obj.target.targetMovedTo) < obj.path.targetNearbyDistSquare;
+            if (m.logDetail)
+                Logger.LogFormat(MyFileName, 0, "findPath OK, obj:{0}", obj);
+            return true;
+        }
+        arriveOnCell(obj);
+        return false;
+    }
+
+    private static bool onPathToKing(GridIndex cell) =>
+        inColumns(AstarObstacles.pathToKing1_, cell.x) || inColumns(AstarObstacles.pathToKing2_, cell.x);
+
+    private static bool inColumns(AstarDef.PlaneGridRange plane, int x) => plane != null && x >= plane.fromIndex.x && x < plane.toIndex.x;
+
+    private void arriveOnCell(AstarObjInPath obj)
+    {
+        AstarMoveInfo move = obj.move;
+        if (move.nextCenterAt == move.curCenterAt)
+            return;
+        obs_.removeObs(obj, false);
+        move.lastStopAt = move.curCenterAt;
+        move.curCenterAt = move.nextCenterAt;
+    }
+
+    private void stopFailedObjs()
+    {
+        for (int i = 0; i < failedObjs_.Count; i++)
+        {
+            AstarObjInPath obj = failedObjs_[i];
+            AgentAndTransform target = obj.target.targetTransform;
+            obj.stop(this);
+            V2 position = obj.m.monster.logicPosV2;
+            Logger.LogFormat(MyFileName, 0, "{0} failed:{1}_{2}, target:{3}", obj.m.name, position.x, position.z, target.transformName);
+            obj.m.reachState = AstarDef.ReachState.Stopped;
+            obj.callback?.Invoke(target, AstarDef.ReachState.Stopped);
+        }
+        failedObjs_.Clear();
+    }
+
+    /// <summary>The unit waits for its next step.</summary>
+    public void registerNoPathObj(AstarObjInPath obj)
+    {
+        forgetPathLines(obj.id);
+        if (obj.needFindPath)
+        {
+            dblQueue_.enqeue(obj, true);
+            if (obj.m.logDetail)
+            {
+                Logger.LogFormat(MyFileName, 0, "obj:{0} dblQueue_.enqeue, inDQ1:{1}, inDQ2:{2} , inLeakDQ1:{3}, inLeakDQ2:{4}", obj,
+                    obj.normalItem.inDQ1, obj.normalItem.inDQ2, obj.leakItem?.inDQ1 ?? false, obj.leakItem?.inDQ2 ?? false);
+            }
+            return;
+        }
+        Logger.LogFormat(MyFileName, 0, "obj:{0} no need to find path, target==null:{1}, reachState{2} moveSpeed:{3} curCenterAt:{4} nextCenterAt:{5}",
+            obj, obj.target == null, obj.m.reachState, obj.m.moveSpeed, obj.move.curCenterAt, obj.move.nextCenterAt);
+    }
+}

@@ -1,0 +1,27 @@
+namespace Ostrel.Game;
+
+public partial class AstarObjInPath
+{
+    /// <summary>The unit stands where it is. True when it was walking.</summary>
+    public bool stop(AstarObjAdmin objAdmin)
+    {
+        objAdmin.removeObjFromQue(this);
+        path?.clear();
+        if (target == null || m.reachState != AstarDef.ReachState.Going)
+            return false;
+
+        GridIndex standsAt = AstarDef.pointToGrid(m.monster.logicPosV2);
+        if (standsAt != move.nextCenterAt || standsAt != move.curCenterAt)
+        {
+            objAdmin.obs_.removeObs(this, true);
+            move.curCenterAt = standsAt;
+            move.nextCenterAt = standsAt;
+            move.lastStopAt = default;
+            objAdmin.obs_.saveObs(this, standsAt);
+        }
+        move.frameArrI = 0;
+        move.frameArrCount = 0;
+        objAdmin.targetAdmin_.saveStopPos(this);
+        return true;
+    }
+}

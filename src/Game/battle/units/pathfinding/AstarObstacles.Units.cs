@@ -1,0 +1,277 @@
+namespace Ostrel.Game;
+
+/// <summary>The cells that units hold, and whether one may step between them.</summary>
+public partial class AstarObstacles
+{
+    /// <summary>Two units may overlap by this much when a step is tested.</summary>
+    private const int OverlapAllow = 150;
+
+    /// <summary>Units that overlap by more than this stand in each other and don't block each other's way out.</summary>
+    private const int StandingOverlap = 300;
+
+    /// <summary>A summoner and its summons count with both their radius values, which are 9 at most.</summary>
+    private const int OccupyCacheSize = 19;
+
+    public enum CheckResult
+    {
+        NoBlock, OutOfPlane, ByMoving, ByStatic,
+    }
+
+    /// <summary>A unit's hold on one cell.</summary>
+    internal class ObsItem
+    {
+        public int itemID;
+        public AstarObjInPath obj;
+        public GridIndex stopAt;
+        public ObsItem next;
+
+        public override string ToString() => $"itemID:{itemID} monster:{obj.m.name} stopAt:{stopAt}";
+    }
+
+    private class GridObstacle
+    {
+        public ObsItem obs;
+        public GridIndex index;
+        public GridObstacle next;
+    }
+
+    private static int itemID_;
+    private static GridIndex[][] occupyCache_ = new GridIndex[OccupyCacheSize][];
+
+    private readonly GridObstacle[] obsHash_ = new GridObstacle[65536];
+    private ObsItem freeObsItems_;
+    private readonly ObsItem[] hasStopItems_ = new ObsItem[256];
+    private int stopItemCount_;
+
+    /// <summary>The cells that a unit of that radius value covers: square rings with a gap between them, and the centre.</summary>
+    public static GridIndex[] computeOccupyOffset(int radius)
+    {
+        if (radius >= OccupyCacheSize)
+            return makeOccupyOffset(radius);
+        return occupyCache_[radius] ??= makeOccupyOffset(radius);
+    }
+
+    private static GridIndex[] makeOccupyOffset(int radius)
+    {
+        var offsets = new List<GridIndex>();
+        for (int r = radius; r >= 2; r -= 4)
+        {
+            int half = r / 2;
+            for (int x = -half; x <= half; x++)
+            {
+                int step = x == -half || x == half ? 1 : 2 * half;
+                for (int z = -half; z <= half; z += step)
+                    offsets.Add(new GridIndex(x, z));
+            }
+        }
+        offsets.Add(default);
+        return offsets.ToArray();
+    }
+
+    private GridObstacle find(GridIndex cell)
+    {
+        GridObstacle found = obsHash_[((cell.x & 255) << 8) | (cell.z & 255)];
+        while (found != null && found.index != cell)
+            found = found.next;
+        return found;
+    }
+
+    /// <summary>The unit takes the cells around the one where it will stop.</summary>
+    public void saveObs(AstarObjInPath obj, GridIndex stopAt)
+    {
+        if (obj.m.attackRadius == 0)
+            return;
+        foreach (GridIndex offset in computeOccupyOffset(obj.m.attackRadius))
+        {
+            var cell = new GridIndex(stopAt.x + offset.x, stopAt.z + offset.z);
+            GridObstacle held = find(cell);
+            if (held == null)
+            {
+                ref GridObstacle bucket = ref obsHash_[((cell.x & 255) << 8) | (cell.z & 255)];
+                held = bucket = new GridObstacle { index = cell, next = bucket };
+            }
+            ObsItem item = held.obs;
+            while (item != null && item.obj != obj)
+                item = item.next;
+            if (item == null)
+            {
+                item = takeItem();
+                item.obj = obj;
+                item.next = held.obs;
+                held.obs = item;
+            }
+            item.stopAt = stopAt;
+        }
+    }
+
+    private ObsItem takeItem()
+    {
+        ObsItem item = freeObsItems_;
+        if (item == null)
+            return new ObsItem { itemID = ++itemID_ };
+        freeObsItems_ = item.next;
+        return item;
+    }
+
+    /// <summary>
+    /// The unit leaves its cells. Between two cells it keeps those around the next one,
+    /// unless it is to give them up, too.
+    /// </summary>
+    public void removeObs(AstarObjInPath obj, bool toRemoveNext)
+    {
+        if (obj.m.attackRadius == 0)
+            return;
+        GridIndex current = obj.move.curCenterAt;
+        GridIndex next = obj.move.nextCenterAt;
+        bool moving = next != current;
+        removeAround(obj, current, moving && !toRemoveNext, next);
+        if (moving && toRemoveNext)
+            removeAround(obj, next, false, next);
+    }
+
+    private void removeAround(AstarObjInPath obj, GridIndex center, bool keepNext, GridIndex next)
+    {
+        foreach (GridIndex offset in computeOccupyOffset(obj.m.attackRadius))
+        {
+            GridObstacle held = find(new GridIndex(center.x + offset.x, center.z + offset.z));
+            if (held == null)
+                continue;
+            ObsItem before = null;
+            ObsItem item = held.obs;
+            while (item != null && item.obj != obj)
+            {
+                before = item;
+                item = item.next;
+            }
+            if (item == null || (keepNext && item.stopAt == next))
+                continue;
+            if (before == null)
+                held.obs = item.next;
+            else
+                before.next = item.next;
+            item.obj = null;
+            item.stopAt = default;
+            item.next = freeObsItems_;
+            freeObsItems_ = item;
+        }
+    }
+
+    /// <summary>Whether a unit may step from one cell and point to another.</summary>
+    public CheckResult checkBlock(AstarObjInPath obj, GridIndex moveFromIndex, V2 moveFromPoint, GridIndex indexToCheck, V2 pointToCheck,
+        long[] ignoreOidArr, bool ignoreDifferentKingPos, out AstarObjInPath blockBy)
+    {
+        blockBy = null;
+        if (indexToCheck == moveFromIndex)
+            return CheckResult.NoBlock;
+        startCollecting();
+        AstarMonsterInGrid m = obj.m;
+        foreach (GridIndex offset in computeOccupyOffset(m.attackRadius))
+        {
+            var cell = new GridIndex(indexToCheck.x + offset.x, indexToCheck.z + offset.z);
+            if (!onPlane(cell.x, cell.z))
+                return CheckResult.OutOfPlane;
+            if (m.attackRadius == 0)
+                continue;
+            for (ObsItem item = find(cell)?.obs; item != null; item = item.next)
+            {
+                if (item.obj != obj && !isIgnored(obj, ignoreOidArr, item.obj) && !(ignoreDifferentKingPos && item.obj.m.kingPos != m.kingPos))
+                    collect(item);
+            }
+        }
+        blockBy = findTooClose(obj, moveFromPoint, pointToCheck);
+        return blockBy == null ? CheckResult.NoBlock : CheckResult.ByStatic;
+    }
+
+    internal ObsItem itemsAt(GridIndex cell) => find(cell)?.obs;
+
+    internal static bool isOnPlane(GridIndex cell) => onPlane(cell.x, cell.z);
+
+    /// <summary>A unit that already stands in others is let out of them.</summary>
+    internal static bool isIgnored(AstarObjInPath obj, long[] ignoreOidArr, AstarObjInPath other)
+    {
+        int count = Math.Min(obj.move.obsIgnoreCount, ignoreOidArr.Length);
+        for (int i = 0; i < count; i++)
+        {
+            if (ignoreOidArr[i] == other.m.monsterID)
+                return true;
+        }
+        return false;
+    }
+
+    internal void startCollecting() => stopItemCount_ = 0;
+
+    /// <summary>Each unit counts once. More than fit into the list cannot stand around one cell.</summary>
+    internal void collect(ObsItem item)
+    {
+        for (int i = 0; i < stopItemCount_; i++)
+        {
+            if (hasStopItems_[i].obj == item.obj)
+                return;
+        }
+        if (stopItemCount_ < hasStopItems_.Length)
+            hasStopItems_[stopItemCount_++] = item;
+    }
+
+    /// <summary>
+    /// The first collected unit into which a step would lead. A long diagonal step is also tested half way,
+    /// where it could pass through a unit.
+    /// </summary>
+    internal AstarObjInPath findTooClose(AstarObjInPath obj, V2 from, V2 to)
+    {
+        if (stopItemCount_ == 0)
+            return null;
+        int dx = to.x - from.x;
+        int dz = to.z - from.z;
+        bool testMiddle = dz is > AstarDef.GridCellSize or < AstarDef.NegGridCellSize && dx is > AstarDef.GridCellSize or < AstarDef.NegGridCellSize;
+        var middle = new V2(to.x - dx / 2, to.z - dz / 2);
+        for (int i = 0; i < stopItemCount_; i++)
+        {
+            AstarObjInPath other = hasStopItems_[i].obj;
+            int limit = obj.m.radiusLen + other.m.radiusLen - OverlapAllow;
+            V2 stop = stopPosition(other);
+            if (isWithin(to, stop, limit) || (testMiddle && isWithin(middle, stop, limit)))
+                return other;
+        }
+        return null;
+    }
+
+    private static V2 stopPosition(AstarObjInPath other)
+    {
+        AstarMoveInfo move = other.move;
+        return move.frameArrI < move.frameArrCount ? move.framePosArr[move.frameArrCount - 1] : other.m.monster.logicPosV2;
+    }
+
+    private static bool isWithin(V2 a, V2 b, int limit)
+    {
+        int x = a.x - b.x;
+        int z = a.z - b.z;
+        return z > -limit && z < limit && x > -limit && x < limit && (long)x * x + (long)z * z < (long)limit * limit;
+    }
+
+    /// <summary>Lists the standing units into which a unit has come; they must not keep it from walking out again.</summary>
+    public int findOverlap(AstarObjInPath obj, ref long[] oidArr)
+    {
+        AstarMonsterInGrid m = obj.m;
+        if (m.attackRadius == 0)
+            return 0;
+        startCollecting();
+        GridIndex center = obj.move.curCenterAt;
+        foreach (GridIndex offset in computeOccupyOffset(m.attackRadius))
+        {
+            for (ObsItem item = find(new GridIndex(center.x + offset.x, center.z + offset.z))?.obs; item != null; item = item.next)
+            {
+                if (item.obj != obj && item.obj.move.frameArrI >= item.obj.move.frameArrCount)
+                    collect(item);
+            }
+        }
+        int count = 0;
+        V2 position = m.monster.logicPosV2;
+        for (int i = 0; i < stopItemCount_ && count < oidArr.Length; i++)
+        {
+            AstarMonsterInGrid other = hasStopItems_[i].obj.m;
+            if (isWithin(other.monster.logicPosV2, position, m.radiusLen + other.radiusLen - StandingOverlap))
+                oidArr[count++] = other.monsterID;
+        }
+        return count;
+    }
+}
