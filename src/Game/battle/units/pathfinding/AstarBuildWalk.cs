@@ -121,7 +121,7 @@ public class AstarBuildWalk
             if (!next.blockInfo.inBarrack)
                 continue;
 
-            if (isNew || next.point == default)
+            if (isNew)
             {
                 reach(next, item, point);
                 next.distToTarget = V2.distSquare(point, search.goal);

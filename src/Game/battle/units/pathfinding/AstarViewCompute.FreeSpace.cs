@@ -159,7 +159,7 @@ public partial class AstarViewCompute
             radii.Add(radius * radius);
             radius += step;
         }
-        while (radius >= 0 && radius <= para.maxDistance);
+        while (direction < 0 ? radius >= 0 : radius <= para.maxDistance);
         return radii;
     }
 

@@ -32,7 +32,7 @@ public class AstartYRef : Component
     /// <summary>Height of the ground on which the kings stand, in logic units.</summary>
     public static int kingPlaneY => (east_ ?? west_)?.kingPlaneY_ ?? 0;
 
-    protected internal override void OnStarted()
+    protected override void OnStarted()
     {
         if (m_refPoints == null || m_refPoints.Length == 0)
         {
@@ -79,7 +79,7 @@ public class AstartYRef : Component
         }
     }
 
-    protected internal override void OnDestroyed()
+    protected override void OnDestroyed()
     {
         west_ = null;
         east_ = null;
