@@ -70,24 +70,17 @@ public static class Device
     /// <summary>Opens http and https addresses and no others.</summary>
     public static bool OpenAddress(string address)
     {
-        if (!IsWebAddress(address, out var checkedAddress))
+        if (!Uri.TryCreate(address, UriKind.Absolute, out var uri) || uri.Scheme is not ("http" or "https"))
             return false;
         try
         {
-            using var browser = Process.Start(new ProcessStartInfo(checkedAddress) { UseShellExecute = true });
+            using var browser = Process.Start(new ProcessStartInfo(uri.AbsoluteUri) { UseShellExecute = true });
             return true;
         }
         catch (Exception failure) when (failure is System.ComponentModel.Win32Exception or InvalidOperationException)
         {
-            EngineLog.Warning($"No browser opens {checkedAddress}: {failure.Message}");
+            EngineLog.Warning($"No browser opens {uri}: {failure.Message}");
             return false;
         }
-    }
-
-    internal static bool IsWebAddress(string address, out string checkedAddress)
-    {
-        var isWeb = Uri.TryCreate(address, UriKind.Absolute, out var uri) && uri.Scheme is "http" or "https";
-        checkedAddress = isWeb ? uri!.AbsoluteUri : "";
-        return isWeb;
     }
 }

@@ -22,7 +22,7 @@ internal sealed class SceneLine(int number, int indent, string word, string rest
         open.Push(top);
         var problems = new List<string>();
         var number = 0;
-        foreach (var raw in text.Split('\n'))
+        foreach (var raw in text.TrimStart('\uFEFF').Split('\n'))
         {
             number++;
             var content = WithoutComment(raw).TrimEnd();

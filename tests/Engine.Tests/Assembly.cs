@@ -1,0 +1,2 @@
+// There is one scene in a process.
+[assembly: CollectionBehavior(DisableTestParallelization = true)]

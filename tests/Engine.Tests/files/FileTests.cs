@@ -1,0 +1,91 @@
+using System.IO.Compression;
+using System.Text;
+
+namespace Ostrel.Engine.Tests;
+
+public sealed class FileTests : IDisposable
+{
+    private readonly string folder = Directory.CreateTempSubdirectory().FullName;
+    private readonly (string Data, string Assets) old = (Device.DataFolder, Device.AssetFolder);
+
+    public FileTests()
+    {
+        Device.DataFolder = Path.Combine(folder, "user");
+        Device.AssetFolder = Path.Combine(folder, "assets");
+        Directory.CreateDirectory(Device.AssetFolder);
+    }
+
+    public void Dispose()
+    {
+        (Device.DataFolder, Device.AssetFolder) = old;
+        Directory.Delete(folder, recursive: true);
+    }
+
+    [Fact]
+    public void PreferencesOutliveTheProgram()
+    {
+        Preferences.SetText("name", "Ada");
+        Preferences.SetNumber("volume", 7);
+        Preferences.SetText("gone", "");
+        Preferences.Remove("gone");
+
+        var written = Device.DataFolder;
+        Device.DataFolder = Path.Combine(folder, "other");
+        Assert.Equal("nobody", Preferences.GetText("name", "nobody"));
+        Device.DataFolder = written;
+        Assert.Equal("Ada", Preferences.GetText("name"));
+        Assert.Equal(7, Preferences.GetNumber("volume"));
+        Assert.Equal(3, Preferences.GetNumber("name", 3));
+        Assert.False(Preferences.Has("gone"));
+        Assert.Single(Directory.GetFiles(written));
+    }
+
+    [Fact]
+    public void DamagedPreferencesStartAfresh()
+    {
+        Directory.CreateDirectory(Device.DataFolder);
+        File.WriteAllText(Path.Combine(Device.DataFolder, "preferences.json"), "{ \"name\": ");
+        Assert.False(Preferences.Has("name"));
+        Preferences.SetText("name", "Ada");
+        Assert.Equal("Ada", Preferences.GetText("name"));
+    }
+
+    [Fact]
+    public void OnlyPackagedFilesAreRead()
+    {
+        File.WriteAllText(Path.Combine(Device.AssetFolder, "in.txt"), "in");
+        File.WriteAllText(Path.Combine(folder, "out.txt"), "out");
+        Assert.Equal("in", Encoding.UTF8.GetString(Files.ReadAsset("in.txt")!));
+        Assert.Null(Files.ReadAsset("../out.txt"));
+        Assert.Null(Files.ReadAsset("missing.txt"));
+    }
+
+    [Theory]
+    [InlineData("file:///etc/passwd")]
+    [InlineData("--help")]
+    [InlineData("javascript:alert(1)")]
+    public void OnlyWebAddressesOpen(string address) => Assert.False(Device.OpenAddress(address));
+
+    [Fact]
+    public void ABundleGivesItsAssetsByName()
+    {
+        var packed = new MemoryStream();
+        using (var zip = new ZipArchive(packed, ZipArchiveMode.Create, leaveOpen: true))
+        {
+            foreach (var (name, content) in new[] { ("words.txt", "one"), ("fire.template", "object Fire\n    position 0 2 0\n") })
+            {
+                using var writer = new StreamWriter(zip.CreateEntry(name).Open());
+                writer.Write(content);
+            }
+        }
+        File.WriteAllBytes(Path.Combine(Device.AssetFolder, "things.ab"), packed.ToArray());
+
+        var bundle = Bundle.Load("things.ab");
+        Assert.Equal(["words.txt", "fire.template"], bundle.AssetNames);
+        Assert.Equal("one", Encoding.UTF8.GetString(bundle.Get<TextAsset>("words.txt")!.Bytes));
+        var fire = bundle.Get<SceneObject>("fire.template")!;
+        Assert.Same(fire, bundle.Get<SceneObject>("fire.template"));
+        Assert.Equal(2, fire.Position.Y);
+        Assert.Null(bundle.Get<TextAsset>("missing"));
+    }
+}
