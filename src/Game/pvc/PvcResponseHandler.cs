@@ -1,6 +1,59 @@
 namespace Ostrel.Game;
 
 /// <summary>The local server's answers about the kings.</summary>
-public partial class PvcResponseHandler
+public class PvcResponseHandler
 {
+    private static PvcResponseHandler ins_;
+
+    public static PvcResponseHandler Instance => ins_ ??= new PvcResponseHandler();
+
+    public void lvUp(byte lvUpType, long playerID)
+    {
+        var player = findPlayer(playerID);
+        var king = player == null ? null : KingBattle.getKingMonster(player.eastOrWest);
+        if (king == null)
+        {
+            return;
+        }
+
+        var level = (byte)(king.getCurLevel(lvUpType) + 1);
+        if (KingMananger.Instance.upKing(lvUpType, king, level, 0, player))
+        {
+            king.postMsg(MsgDir.Logic2UI, MsgID.ShowUPKing, MsgLevel.UIMessage, true, lvUpType, player.name, playerID);
+        }
+    }
+
+    public void treatKing(KingBattle.KingPos pos, long playerID)
+    {
+        var player = findPlayer(playerID);
+        var king = player == null ? null : KingBattle.getKingMonster(pos);
+        if (king == null || king.isDead)
+        {
+            return;
+        }
+
+        king.addResidualHP(ComputeContext.scriptDataManager.scriptData.kingUpgradeInfo.kingTreatAddHP);
+        KingBattle.Instance.doTreatment(playerID, player.eastOrWest, 1);
+    }
+
+    public void kingControl(int round)
+    {
+        var me = PlayerManager.player;
+        KingBattle.Instance.saveKingControl(me.eastOrWest, round, me.playerID);
+    }
+
+    public void syncKing(AttackKingPack attackKingPack)
+    {
+    }
+
+    private static Player findPlayer(long playerID)
+    {
+        var table = ComputeContext.battleManager?.table;
+        if (table == null)
+        {
+            Logger.Assert(false, "Table is null");
+        }
+
+        return table?.getPlayer(playerID);
+    }
 }

@@ -1,6 +1,259 @@
 namespace Ostrel.Game;
 
-/// <summary>The local server's answers, applied to the table.</summary>
+/// <summary>The local server's answers: they change the table where the game's servers would change it in network play.</summary>
 public partial class PvcResponseListener
 {
+    private const string MyFileName = "PvcResponseListener";
+
+    private static PvcResponseListener ins_;
+
+    /// <summary>When set, it names the next build choices in place of a draw.</summary>
+    public Func<LinkedList<string>> prepareProphesyResult;
+
+    private readonly List<Monster> notifyMonsters = [];
+
+    public static PvcResponseListener Instance => ins_ ??= new PvcResponseListener();
+
+    private static BattleManager battle => ComputeContext.battleManager;
+
+    private static ScriptDataManager gameData => ComputeContext.scriptDataManager;
+
+    /// <summary>Lays a new table and seats everybody.</summary>
+    public void buildStart()
+    {
+        var table = new Table { roomID = 1, tableID = 1, xAlongArmor = 5, ruleID = 74 };
+        battle.table = table;
+        App.allVisible = !table.isBreakthrough;
+        var helper = ServerHelper.Instance;
+        helper.reset();
+        table.setRoundInfo(new RoundInfoPack { curround_ = 1, step_ = (byte)CommandLayer.RoundStep.Building }, 1);
+
+        var me = PlayerManager.player;
+        helper.initPlayer(me);
+        table.enemyKingPos = KingBattle.opposite(me.eastOrWest);
+        log("My playerID:{0} position:{1} eastOrWest:{2} enemyKingPos:{3}", me.playerID, me.position, me.eastOrWest, table.enemyKingPos);
+        table.addPlayer(me);
+        seatOthers(table, me);
+        log("BuildStart:table.roundInfo.step={0} canBuildMonstersNames={1}", table.roundInfo.step_, me.buildMonsterNames.Count);
+        addKings(table);
+
+        table.stepChangeHandler();
+        notifyRoundBegin(table.roundInfo, false);
+        battle.postMsg(MsgDir.Logic2UI, MsgID.ProphesyResult, MsgLevel.CannotDiscard, true, me.buildMonsterNames, 0);
+    }
+
+    public void notifyRoundBegin(RoundInfoPack roundInfo, bool isBattle)
+    {
+        var level = gameData.getLevelInfo(roundInfo.curround_);
+        BattleLogicDelegate.Instance.startRound(level, roundInfo.step_);
+        battle.postMsg(MsgDir.Logic2UI, MsgID.RoundBegin, MsgLevel.CannotDiscard, true, level, roundInfo.step_, System.Diagnostics.Stopwatch.StartNew());
+        log("roundInfo.curround_={0} roundInfo.step_={1} levelInfo.bulidSec={2}", roundInfo.curround_, roundInfo.step_, (int)level.bulidSec);
+    }
+
+    public void prophesyResult(short mID)
+    {
+        if (battle.table == null)
+        {
+            logError("Table is null");
+            return;
+        }
+
+        var me = PlayerManager.player;
+        if (me == null)
+        {
+            logError("Player is null");
+            return;
+        }
+
+        me.curProphesyIndex++;
+        me.buildMonsterNames = prepareProphesyResult?.Invoke() ?? ServerHelper.Instance.getBuildMonsterNames(me, mID, 4);
+        battle.postMsg(MsgDir.Logic2UI, MsgID.ProphesyResult, MsgLevel.CannotDiscard, true, me.buildMonsterNames, 0);
+    }
+
+    /// <summary>Closes a build step: commits the orders, sends the creeps, starts the battle or the PK.</summary>
+    public void buildEnd()
+    {
+        var table = battle.table;
+        if (table == null)
+        {
+            logError("Table is null");
+            return;
+        }
+
+        if (PlayerManager.player == null)
+        {
+            Logger.Assert(false, "myPlayer == null");
+            return;
+        }
+
+        var step = (CommandLayer.RoundStep)table.roundInfo.step_;
+        if (step is not (CommandLayer.RoundStep.Building or CommandLayer.RoundStep.PKBuilding))
+        {
+            log("table.roundInfo.step_ is illegal:{0}", table.roundInfo.step_);
+            return;
+        }
+
+        table.swapCacheMonster();
+        lock (Table.tableLock)
+        {
+            table.removeMonsters(notifyMonsters);
+        }
+
+        foreach (var monster in notifyMonsters)
+        {
+            monster.logicDestroy("reportBuildEnd");
+        }
+
+        notifyMonsters.Clear();
+
+        var inPK = step == CommandLayer.RoundStep.PKBuilding;
+        var next = inPK ? CommandLayer.RoundStep.PK : CommandLayer.RoundStep.Battle;
+        var round = table.roundInfo.curround_;
+        table.setRoundInfo(new RoundInfoPack { curround_ = round, step_ = (byte)next }, 3);
+        createCreeps(table, round, inPK);
+
+        table.dispatchToBattleField();
+        if (inPK)
+        {
+            PKManagerLogic.startPK();
+        }
+
+        table.stepChangeHandler();
+        table.doRoundStartCompute();
+        table.sendHookWoodMonsters();
+    }
+
+    /// <summary>A player sold one of his fighters.</summary>
+    public void monsterDestroyed(long playerID, int monsterID, RoundInfoPack round, int gold, int food, int troops)
+    {
+        var table = battle.table;
+        if (table == null)
+        {
+            logError("Table is null");
+            return;
+        }
+
+        if (table.waitingForBuildEndResponse)
+        {
+            log("Table waitingForBuildEndResponse, discard monster destroy request:{0} from:{1}", monsterID, playerID);
+            return;
+        }
+
+        var now = table.roundInfo;
+        if (round.curround_ != now.curround_ || round.step_ != now.step_)
+        {
+            log("Can't create monster:table.roundInfo.curround_={0} round.curround_={1} table.roundInfo.step_={2} round.step_={3} monsterID={4} playerID={5}",
+                now.curround_, round.curround_, now.step_, round.step_, monsterID, playerID);
+            return;
+        }
+
+        if (now.step_ is not ((byte)CommandLayer.RoundStep.Building or (byte)CommandLayer.RoundStep.PKBuilding))
+        {
+            log("Can't create monster:table.roundInfo.step={0} monsterID={1} playerID={2}", now.step_, monsterID, playerID);
+            return;
+        }
+
+        var player = table.getPlayer(playerID);
+        if (player == null)
+        {
+            Logger.Assert(false, "monsterDestroyed, player not found:playerID=" + playerID);
+            return;
+        }
+
+        Monster sold;
+        lock (Table.tableLock)
+        {
+            sold = table.removeMonster_i(null, monsterID, false, "destroyed", true);
+        }
+
+        if (sold == null)
+        {
+            log("Can't monsterDestroyed, monster not found, monsterID:{0}", monsterID);
+            return;
+        }
+
+        sold.logicDestroy(" ");
+        player.changeGold(sold.saleCompute(), false, true);
+        player.changeFoods(-sold.monsterBasic.destroyFood, false, true);
+        player.changeTroops(-sold.monsterBasic.destroyGold, false);
+    }
+
+    private static void seatOthers(Table table, Player me)
+    {
+        var helper = ServerHelper.Instance;
+        if (helper.robot != null)
+        {
+            table.addPlayer(helper.robot);
+        }
+        else if (App.isHighDifficulty)
+        {
+            table.addPlayer(new Player { name = "电脑", position = 2, eastOrWest = me.eastOrWest, playerType = Player.PlayerType.Invisible });
+        }
+        else if (table.isPVC4V4)
+        {
+            helper.init4V4Robot();
+        }
+        else if (table.isPVC1V1 || table.isTutorial)
+        {
+            helper.init1V1Robot();
+        }
+    }
+
+    private static void addKings(Table table)
+    {
+        Monster east;
+        Monster west;
+        lock (Table.tableLock)
+        {
+            east = table.addKing_i(KingBattle.KingMonsterName, KingBattle.KingPos.East);
+            west = table.addKing_i(KingBattle.KingMonsterName, KingBattle.KingPos.West);
+        }
+
+        foreach (var king in new[] { east, west })
+        {
+            king.addLogicBehaviour(new KingControllerLogic());
+            king.addLogicBehaviour(new KingAttackerLogic());
+        }
+
+        var helper = ServerHelper.Instance;
+        var eastSkills = table.isTutorial ? helper.getTutorialKingSkills(false) : helper.getKingSkills();
+        var westSkills = table.isTutorial ? helper.getTutorialKingSkills(true) : helper.getKingSkills();
+        KingMananger.Instance.addKingSkill(eastSkills, westSkills, helper.getKingSkillStartRounds());
+    }
+
+    /// <summary>In a PK only the training modes send creeps; elsewhere the players' own fighters meet alone.</summary>
+    private static void createCreeps(Table table, int round, bool inPK)
+    {
+        if (inPK && !table.isBreakthrough)
+        {
+            return;
+        }
+
+        var level = gameData.getLevelInfo(inPK ? -round : round);
+        if (level == null)
+        {
+            return;
+        }
+
+        lock (Table.tableLock)
+        {
+            foreach (var player in table.players)
+            {
+                if (player == null)
+                {
+                    continue;
+                }
+
+                var waits = !inPK && table.isBreakthrough && player.playerType == Player.PlayerType.Robot && round != ServerHelper.Instance.robotLevel;
+                if (!waits)
+                {
+                    table.createComputerMonsters_i(player, level);
+                }
+            }
+        }
+    }
+
+    private static void log(string format, params object[] arguments) => Logger.LogFormat(MyFileName, 0, format, arguments);
+
+    private static void logError(string format, params object[] arguments) => Logger.LogErrorFormat(MyFileName, 0, format, arguments);
 }

@@ -1,22 +1,94 @@
 namespace Ostrel.Game;
 
-/// <summary>What the local server needs at hand: computer players, fighter pools, king skills.</summary>
+/// <summary>What the local server keeps besides the table: computer players, fighter pools, king skills.</summary>
 public partial class ServerHelper
 {
-    /// <summary>What a message to the local server asks for.</summary>
-    public enum PvcID
+    public enum PvcID { Join = 1, Prophesy, BuildFinish, BattleInfo, LvUp, Treatment, SyncKing, KingControl, DestoryMonster }
+
+    public static readonly ServerHelper Instance = new();
+
+    /// <summary>Account names that start with a full purse; a developer's setting, empty in a release.</summary>
+    public static IReadOnlyCollection<string> testAccounts = [];
+
+    public bool isTestAccount;
+
+    /// <summary>A fixed computer player; takes the place of the seated ones.</summary>
+    public Player robot;
+    public int robotLevel;
+
+    /// <summary>When not zero, the round that the next round end jumps to.</summary>
+    public int nextRound;
+    public bool constKingSkill;
+
+    /// <summary>Published last, with all its players: the main thread steps it.</summary>
+    public volatile OstrelRobotIF ostrelRobot;
+    public OstrelTableIF lt;
+
+    /// <summary>Apart from the battle's own generator: two devices draw differently. Used from two threads.</summary>
+    private readonly Lock drawing = new();
+    private Random random = new();
+
+    public static bool isPK(int round) => round is 10 or 20;
+
+    /// <summary>Makes the draws of the next battle repeatable.</summary>
+    public void seed(int seed)
     {
-        Join = 1,
-        Prophesy = 2,
-        BuildFinish = 3,
-        BattleInfo = 4,
-        LvUp = 5,
-        Treatment = 6,
-        SyncKing = 7,
-        KingControl = 8,
-        DestoryMonster = 9,
+        lock (drawing)
+        {
+            random = new Random(seed);
+        }
     }
 
-    public static ServerHelper Instance => throw new NotImplementedException();
-    public void init() => throw new NotImplementedException();
+    public void init()
+    {
+        allMonsters = ComputeContext.scriptDataManager.getBuildMonsters();
+        initBuildMonsters();
+    }
+
+    public void reset()
+    {
+        nextRound = 0;
+        ostrelRobot = null;
+        lt = null;
+        initBuildMonsters();
+    }
+
+    public void clear()
+    {
+        robot = null;
+        ostrelRobot = null;
+        lt = null;
+        robotLevel = 0;
+        nextRound = 0;
+        constKingSkill = false;
+    }
+
+    /// <summary>One step of the computer players.</summary>
+    public void robotUpdate()
+    {
+        var round = ComputeContext.battleManager?.table?.roundInfo;
+        if (round != null)
+        {
+            ostrelRobot?.update(round.curround_, round.step_);
+        }
+    }
+
+    public void confirmAccount(string account) => isTestAccount = !string.IsNullOrEmpty(account) && testAccounts.Contains(account);
+
+    public void changeGold(int gold, int lumber)
+    {
+        if (App._pvc)
+        {
+            PlayerManager.player.changeGold(gold == 0 ? 2000 : gold, true, true);
+            PlayerManager.player.changeLumbers(lumber == 0 ? 2000 : lumber, true, true);
+        }
+    }
+
+    private int draw(int below)
+    {
+        lock (drawing)
+        {
+            return random.Next(below);
+        }
+    }
 }

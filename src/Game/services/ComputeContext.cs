@@ -3,15 +3,104 @@ namespace Ostrel.Game;
 /// <summary>The root logic object of the process and the logic thread's entry.</summary>
 public partial class ComputeContext : LogicObject
 {
-    public static ComputeContext computeContext;
+    private const int TicksPerSecond = 10000000;
+
+    public static ComputeContext computeContext = new();
+
+    /// <summary>Replaced after every battle; never keep a reference across a battle's end.</summary>
     public static BattleManager battleManager;
+
+    /// <summary>None until the first login; every login replaces it.</summary>
     public static ScriptDataManager scriptDataManager;
-    public static int FIX_UPDATE_TIME = 31;
+
+    /// <summary>One logic frame in whole milliseconds. Every duration of the battle counts with this number.</summary>
+    public static int FIX_UPDATE_TIME = FrameManager.fixedFrameToMS(1);
+
+    /// <summary>Writes a line for every hit, skill and draw.</summary>
     public static bool HPAndSkillDebug;
 
-    public static ComputeContext getInstance() => throw new NotImplementedException();
-    public void init() => throw new NotImplementedException();
-    public void resetBattleManager() => throw new NotImplementedException();
+    /// <summary>Logic frames of the last full second.</summary>
+    public static int framesFinal;
+
+    private bool init_;
+    private int framesAccumulated_;
+    private double ticks_;
+    private DateTime lastTime_ = DateTime.Now;
+
+    public static ComputeContext getInstance() => computeContext;
+
     public BattleManager getBattleManager() => battleManager;
+
     public ScriptDataManager getScriptDataManager() => scriptDataManager;
+
+    public void init()
+    {
+        if (init_)
+        {
+            Logger.Assert(false, "ComputeContext already inited.");
+            Logger.LogFormat(nameof(ComputeContext), 0, "ComputeContext already inited.");
+            return;
+        }
+
+        Logger.LogFormat(nameof(ComputeContext), 0, "init logic layer.");
+        init_ = true;
+        createBattleManager();
+        CommandLayer.Instance.setPvcRequestListener(new PvcRequestListener());
+        Logger.LogFormat(nameof(ComputeContext), 0, "init logic layer done.");
+    }
+
+    /// <summary>One logic frame: the playback, the network, then the battle.</summary>
+    public override void fixedUpdate()
+    {
+        Logger.nextFrame(DateTime.Now);
+        if (battleManager != null && battleManager._replay)
+        {
+            Record.Instance?.fixedUpdate();
+        }
+
+        countFrame();
+        base.fixedUpdate();
+        battleManager?.fixedUpdate();
+    }
+
+    /// <summary>Called while the logic thread is stopped.</summary>
+    public void resetBattleManager()
+    {
+        battleManager?.destory();
+        createBattleManager();
+        var player = PlayerManager.player;
+        if (player != null)
+        {
+            player.reset();
+            CommandLayer.Instance.getRequestListener()?.refreshPlayer(player.playerID);
+        }
+
+        Logger.LogFormat(nameof(ComputeContext), 0, "resetBattleManager~~~~~~~~~~~~~~~~~");
+    }
+
+    /// <summary>Behaviours subscribe through the static while they are made, so it is set before they are.</summary>
+    private static void createBattleManager()
+    {
+        battleManager = new BattleManager();
+        battleManager.initCom();
+    }
+
+    private void countFrame()
+    {
+        var now = DateTime.Now;
+        var passed = (now - lastTime_).Ticks;
+        if (ticks_ < TicksPerSecond)
+        {
+            ticks_ += passed;
+        }
+        else
+        {
+            framesFinal = framesAccumulated_;
+            framesAccumulated_ = 0;
+            ticks_ = passed;
+        }
+
+        framesAccumulated_++;
+        lastTime_ = now;
+    }
 }

@@ -1,15 +1,24 @@
 namespace Ostrel.Game;
 
-/// <summary>Orders of the player: checked on the local table, applied, and sent.</summary>
+/// <summary>
+/// The orders of a battle and the questions that its screens ask. An order is checked against the local table,
+/// applied at once, and reported through the request listener of the moment, if there is one.
+/// </summary>
 public partial class UIAction
 {
-    public static UIAction Instance => throw new NotImplementedException();
-    public static float getRangeBySkillName(string skillName) => throw new NotImplementedException();
-    public Monster createMonster(long playerID, string monsterName, AstarDef.V2 pos) => throw new NotImplementedException();
-    public Monster createWoodMonster(long playerID, string monsterName, AstarDef.V2 pos) => throw new NotImplementedException();
-    public bool destoryMonster(long playerID, int monsterID) => throw new NotImplementedException();
-    public Monster upgradeMonster(long playerID, int monsterID, string monsterName) => throw new NotImplementedException();
-    public Monster upgradeHero(Monster hero) => throw new NotImplementedException();
-    public void moveMonster(Table table, Player player, Monster monster, int x, int z) => throw new NotImplementedException();
-    public int getMonsterCountIgnoreState(bool mine, string name) => throw new NotImplementedException();
+    private const string MyFileName = "UIAction";
+
+    private static UIAction ins_;
+
+    public static UIAction Instance => ins_ ??= new UIAction();
+
+    private static Table table => ComputeContext.battleManager?.table;
+
+    private static ScriptDataManager gameData => ComputeContext.scriptDataManager;
+
+    private static CommandLayer.RequestListener listener => CommandLayer.Instance.getRequestListener();
+
+    private static void log(string format, params object[] arguments) => Logger.LogFormat(MyFileName, 0, format, arguments);
+
+    private static void logError(string format, params object[] arguments) => Logger.LogErrorFormat(MyFileName, 0, format, arguments);
 }

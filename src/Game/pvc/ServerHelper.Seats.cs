@@ -1,0 +1,161 @@
+namespace Ostrel.Game;
+
+public partial class ServerHelper
+{
+    private const int StartFood = 1;
+    private const int StartFoodLimit = 15;
+    private const int StartLumber = 106;
+    private const int RobotIDs = 100000;
+
+    /// <summary>Prepares the local player for a battle against the computer.</summary>
+    public void initPlayer(Player player)
+    {
+        player.position = 1;
+        player.eastOrWest = KingBattle.KingPos.West;
+        var rich = isTestAccount ? 1000000 : 0;
+        equip(player, rich);
+        player.buildMonsterNames = getBuildMonsterNames(player, 0, 3);
+    }
+
+    public void init1V1Robot()
+    {
+        var table = ComputeContext.battleManager.table;
+        var robots = new OstrelRobot();
+        lt = new OstrelTable();
+        table.addPlayer(inintRobot(robots, 7, 71, getRobotLevel(), table.enemyKingPos));
+        ostrelRobot = robots;
+    }
+
+    public void init4V4Robot()
+    {
+        var table = ComputeContext.battleManager.table;
+        var mySide = PlayerManager.myPlayer.eastOrWest;
+        var robots = new OstrelRobot();
+        lt = new OstrelTable();
+        for (byte seat = 2; seat <= 8; seat++)
+        {
+            var level = seat == 5 ? getRobotLevel() : OstrelDef.DifficultyLevel.Normal;
+            table.addPlayer(inintRobot(robots, seat, 73, level, seat <= 4 ? mySide : table.enemyKingPos));
+        }
+
+        ostrelRobot = robots;
+    }
+
+    /// <summary>The main opponent is as strong as the local player's record.</summary>
+    public OstrelDef.DifficultyLevel getRobotLevel()
+    {
+        if (App.pvcDifficulty == 0)
+        {
+            return OstrelDef.DifficultyLevel.Hard;
+        }
+
+        var me = PlayerManager.myPlayer;
+        var games = me.wins + me.losts;
+        int rate = me.winRate;
+        return games switch
+        {
+            > 100 => rate > 60 ? OstrelDef.DifficultyLevel.Hard : OstrelDef.DifficultyLevel.Normal,
+            >= 30 => OstrelDef.DifficultyLevel.Normal,
+            >= 15 => rate >= 50 ? OstrelDef.DifficultyLevel.Normal : OstrelDef.DifficultyLevel.Easy,
+            _ => rate >= 50 ? OstrelDef.DifficultyLevel.Normal : rate >= 40 ? OstrelDef.DifficultyLevel.Easy : OstrelDef.DifficultyLevel.Idiot,
+        };
+    }
+
+    /// <summary>Makes the fixed computer player.</summary>
+    public void initRobotInfo(int level)
+    {
+        constKingSkill = true;
+        robotLevel = level;
+        robot = new Player
+        {
+            name = Texts.Get("GuideEmPlayerNick"),
+            image = "default:h_zhongshenzhiwang",
+            position = 7,
+            eastOrWest = KingBattle.KingPos.East,
+            playerType = Player.PlayerType.Robot,
+        };
+        equip(robot, 0);
+        robot.buildMonsterNames = getBuildMonsterNames(robot, 0, 2);
+    }
+
+    public LinkedList<string> getKingSkills()
+    {
+        var skill = constKingSkill ? 0 : draw(3);
+        return new LinkedList<string>([skill switch { 0 => "k_xianji_xp", 1 => "k_jianta_xp", _ => "k_chongjibo_xp" }]);
+    }
+
+    public LinkedList<string> getTutorialKingSkills(bool west) => new([west ? "k_xianji_xp" : "k_chongjibo_xp"]);
+
+    public LinkedList<int> getKingSkillStartRounds() => new([5]);
+
+    /// <summary>Asks for the upgrades that the computer players of a king's side can pay.</summary>
+    public void upKing(King king)
+    {
+        var table = ComputeContext.battleManager?.table;
+        if (table == null || ostrelRobot == null || lt == null)
+        {
+            return;
+        }
+
+        var costs = ComputeContext.scriptDataManager.scriptData.kingUpgradeInfo;
+        int hpLevel = king.getCurLevel((byte)KingMananger.UPKingType.UpHP);
+        foreach (var player in table.players)
+        {
+            if (player == null || player.playerType != Player.PlayerType.Robot || player.eastOrWest != king.kingPos)
+            {
+                continue;
+            }
+
+            KingMananger.UPKingType type;
+            if (king.getCurLevel((byte)KingMananger.UPKingType.UpAttack) < costs.maxUPAttackCount && player.lumbers >= costs.upAttackNeedLumber && hpLevel >= 10)
+            {
+                type = KingMananger.UPKingType.UpAttack;
+            }
+            else if (hpLevel < costs.maxUPHPCount && player.lumbers >= costs.upHPNeedLumber)
+            {
+                type = KingMananger.UPKingType.UpHP;
+            }
+            else if (king.getCurLevel((byte)KingMananger.UPKingType.UpRecover) < costs.maxUPHPRecoverCount && player.lumbers >= costs.upHPRecoverNeedLumber)
+            {
+                type = KingMananger.UPKingType.UpRecover;
+            }
+            else
+            {
+                continue;
+            }
+
+            PvcRequestListener.post(PvcID.LvUp, (byte)type, player.playerID);
+        }
+    }
+
+    private Player inintRobot(OstrelRobotIF robots, byte pos, int ruleid, OstrelDef.DifficultyLevel diffcultyLevel, KingBattle.KingPos kingPos)
+    {
+        var tutorial = ComputeContext.battleManager.table.isTutorial;
+        var player = new Player
+        {
+            name = Texts.Get(tutorial ? "OppositingPlayer" : "GuideEmPlayerNick"),
+            image = "default:h_zhongshenzhiwang",
+            position = pos,
+            playerID = RobotIDs + pos,
+            eastOrWest = kingPos,
+            playerType = Player.PlayerType.Robot,
+            robotLevel = diffcultyLevel,
+        };
+        equip(player, 0);
+        player.buildMonsterNames = getBuildMonsterNames(player, 0, 1);
+        robots.addPlayer(lt, player.playerID, pos, ruleid, diffcultyLevel);
+        return player;
+    }
+
+    private static void equip(Player player, int purse)
+    {
+        player.changeFoods(StartFood, true, true);
+        player.changeMaxFoods(StartFoodLimit, true, true);
+        player.cutLumberPerTimes = ComputeContext.scriptDataManager.scriptData.spriteInfo.cutLumber;
+        player.addSpirit(true);
+        player.bonusPercent = 100;
+        player.changeGold(purse != 0 ? purse : ComputeContext.scriptDataManager.comData.initgold_, true, true);
+        player.changeLumbers(purse != 0 ? purse : StartLumber, true, true);
+        player.totalCutLumbers = player.lumbers;
+    }
+}

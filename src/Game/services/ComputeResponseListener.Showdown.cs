@@ -1,0 +1,52 @@
+namespace Ostrel.Game;
+
+public partial class ComputeResponseListener
+{
+    /// <summary>Ends a battle: the losing side's king falls, the record goes out, the view gets the report.</summary>
+    public static void doShowDown(LinkedList<ShowDownPack> showdownInfos, byte stepBeforeHandleShowdown, byte allEscaped,
+        List<PlayerManager.IDAndCount> sortIDACs, long op, ShowDownTeamPack showdownTeamPack)
+    {
+        var battle = ComputeContext.battleManager;
+        var table = battle.table;
+        var me = PlayerManager.player;
+        var mine = showdownInfos.FirstOrDefault(info => info.playerid_ == me.playerID);
+        var loser = mine == null ? KingBattle.KingPos.Unk : losingSide(me.eastOrWest, mine.win_);
+        if (stepBeforeHandleShowdown == (byte)CommandLayer.RoundStep.Battle)
+        {
+            if (mine == null && showdownInfos.First?.Value is { } first && table.getPlayer(first.playerid_) is { } other)
+            {
+                loser = losingSide(other.eastOrWest, first.win_);
+            }
+
+            if (loser != KingBattle.KingPos.Unk)
+            {
+                table.getMonsterFromLogic((int)loser)?.setDead(Monster.DeadCaller.Network);
+                Monster.noNeedToShow = true;
+            }
+        }
+
+        if (loser != me.eastOrWest && table.isNeedRecord && allEscaped == 0 && sortIDACs != null && showdownInfos.Count > 0
+            && table.roundInfo.curround_ >= ComputeContext.scriptDataManager.comData.recroundid_)
+        {
+            sortIDACs.Sort();
+            Record.Instance?.saveRecShowdown(showdownInfos);
+            Record.Instance?.uploadRecord(sortIDACs);
+        }
+
+        Record.clear();
+        table.roundInfo.step_ = (byte)CommandLayer.RoundStep.Showdown;
+        battle.postMsg(MsgDir.Logic2UI, MsgID.BattleReport, MsgLevel.CannotDiscard, true, showdownInfos, allEscaped, op, showdownTeamPack);
+    }
+
+    /// <summary>Main thread: the experience that a battle against the computer earned.</summary>
+    public void pvcShowDownRes(int addExp, int exp, int expThr, short level, long op)
+    {
+        var me = PlayerManager.player;
+        me.exp = exp;
+        me.expthr = expThr;
+        me.level = level;
+        UIDelegate.Instance.pvcShowDownRes(addExp, op);
+    }
+
+    private static KingBattle.KingPos losingSide(KingBattle.KingPos side, byte won) => won != 0 ? KingBattle.opposite(side) : side;
+}

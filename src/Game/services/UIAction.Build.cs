@@ -1,0 +1,311 @@
+namespace Ostrel.Game;
+
+public partial class UIAction
+{
+    public Monster createMonster(long playerID, string monsterName, int posV2_x, int posV2_z)
+    {
+        var table = UIAction.table;
+        if (table?.roundInfo == null)
+        {
+            Logger.Assert(false, "table is null");
+            return null;
+        }
+
+        if (!isBuilding(table))
+        {
+            Logger.Assert(false, "step is error:table.roundInfo.step_=" + table.roundInfo.step_);
+            return null;
+        }
+
+        if (table.waitingForBuildEndResponse)
+        {
+            log("table waitingForBuildEndResponse. monster:monsterName={0}", monsterName);
+            return null;
+        }
+
+        var player = table.getPlayer(playerID);
+        var basic = gameData.getMonsterBasic(monsterName);
+        if (player == null || basic == null || !canPay(player, basic))
+        {
+            return null;
+        }
+
+        if (player == PlayerManager.player && !UITutorialHook.preUIActionBuildAction(monsterName))
+        {
+            return null;
+        }
+
+        if (!hasFood(player, basic))
+        {
+            return null;
+        }
+
+        var monster = table.addMonsterFromUI(player, basic, new AstarDef.V2(posV2_x, posV2_z), 1);
+        if (monster == null)
+        {
+            return null;
+        }
+
+        charge(player, basic.gold, basic.food);
+        listener?.monsterCreated(playerID, toPack(monster, posV2_x, posV2_z), table.createRoundInfo(), player.golds, player.foods, player.troops);
+        return monster;
+    }
+
+    /// <summary>The seat that the wood monster goes against comes back with the answer.</summary>
+    public Monster createWoodMonster(long playerID, string monsterName, int posV2_x, int posV2_z)
+    {
+        var table = UIAction.table;
+        if (table == null)
+        {
+            Logger.Assert(false, "createWoodMonster failed for table is null");
+            return null;
+        }
+
+        var player = table.getPlayer(playerID);
+        if (player == null)
+        {
+            log("createWoodMonster failed for player is null");
+            return null;
+        }
+
+        var basic = gameData.getMonsterBasic(monsterName);
+        if (basic == null)
+        {
+            return null;
+        }
+
+        if (player.lumbers < basic.lumber)
+        {
+            log("basic.lumber={0} player.lumber={1}", (int)basic.lumber, player.lumbers);
+            return null;
+        }
+
+        var monster = table.createWoodMonsterFromUI(player, basic, new AstarDef.V2(posV2_x, posV2_z), out var notifyServerNow);
+        if (monster == null)
+        {
+            return null;
+        }
+
+        player.changeLumbers(-basic.lumber, false, true);
+        player.changeIncomes(basic.gold, false);
+        log("CreateWoodMonster:{5} Lumber:playerID={0},lumbers={1},usedLumbers={2},incomes={3},addIncome={4},totalUsedLumbers={6}",
+            playerID, player.lumbers, (int)basic.lumber, player.incomes, (int)basic.gold, monsterName, player.usedLumbers);
+        if (notifyServerNow)
+        {
+            var pack = new WoodMonsterPack { id_ = monster.monsterID, name_ = monsterName };
+            listener?.woodMonsterCreated(playerID, pack, table.createRoundInfo(), player.lumbers, player.incomes);
+        }
+
+        if (table.isNeedRecord)
+        {
+            Record.Instance?.saveMidAndWood(basic.mID, basic.lumber);
+        }
+
+        if (App.pvc)
+        {
+            player.saveRoundLumber(basic.lumber);
+        }
+
+        return monster;
+    }
+
+    /// <summary>Only reports the sale: the table changes when the answer arrives.</summary>
+    public bool destoryMonster(long playerID, int monsterID)
+    {
+        var table = UIAction.table;
+        if (table?.roundInfo == null)
+        {
+            logError("table is null or roundInfo == null.");
+            return false;
+        }
+
+        if (!isBuilding(table))
+        {
+            logError("step is error:table.roundInfo.step_={0}", table.roundInfo.step_);
+            return false;
+        }
+
+        if (table.waitingForBuildEndResponse)
+        {
+            log("table waitingForBuildEndResponse. monster:={0}", monsterID);
+            return false;
+        }
+
+        var player = table.getPlayer(playerID);
+        if (player == null)
+        {
+            logError("player is null int table {1} room {2}. playerID = {0}", playerID, table.tableID, table.roomID);
+            return false;
+        }
+
+        listener?.monsterDestroyed(playerID, monsterID, table.createRoundInfo(), player.golds, player.foods, player.troops);
+        return true;
+    }
+
+    public Monster upgradeMonster(long playerID, int monsterID, string monsterName)
+    {
+        var table = UIAction.table;
+        if (table?.roundInfo == null)
+        {
+            Logger.Assert(false, "table is null");
+            return null;
+        }
+
+        if (!isBuilding(table))
+        {
+            log("step is error:table.roundInfo.step_={0}", table.roundInfo.step_);
+            return null;
+        }
+
+        if (table.waitingForBuildEndResponse)
+        {
+            log("table waitingForBuildEndResponse. monster:{0}", monsterID);
+            return null;
+        }
+
+        var player = table.getPlayer(playerID);
+        if (player == null)
+        {
+            log("Player is null:playerID={0}", playerID);
+            return null;
+        }
+
+        var basic = gameData.getMonsterBasic(monsterName);
+        if (basic == null || !canPay(player, basic) || !hasFood(player, basic))
+        {
+            return null;
+        }
+
+        var monster = table.upgradeMonsterFromUI(player, monsterID, basic, out var pos);
+        if (monster == null)
+        {
+            log("Failed to upgrade from:{0} to {1}", monsterID, monsterName);
+            return null;
+        }
+
+        charge(player, basic.gold, basic.food);
+        listener?.monsterUpgraded(playerID, monsterID, toPack(monster, pos.x, pos.z), table.createRoundInfo(), player.golds, player.foods, player.troops);
+        return monster;
+    }
+
+    /// <summary>A hero keeps its kind and gains a level.</summary>
+    public Monster upgradeHero(Monster monster)
+    {
+        if (monster is not Hero hero)
+        {
+            logError("monster is not hero. monsterID={0}, type={1}", monster?.monsterID, monster?.monsterBasic.type);
+            return null;
+        }
+
+        var table = UIAction.table;
+        if (table?.roundInfo == null)
+        {
+            logError("monster upgrade failed. the table == null.");
+            return null;
+        }
+
+        if (!isBuilding(table))
+        {
+            logError("step is error:table.roundInfo.step_={0}", table.roundInfo.step_);
+            return null;
+        }
+
+        if (table.waitingForBuildEndResponse)
+        {
+            log("table waitingForBuildEndResponse. monster:{0}", monster.monsterBasic.name);
+            return null;
+        }
+
+        var player = table.getPlayerByPos(monster.builderPos);
+        if (player == null)
+        {
+            logError("Player is null");
+            return null;
+        }
+
+        int level = monster.level;
+        var costs = monster.monsterBasic.upgradeInfo;
+        if (costs == null || level >= costs.hps.Length)
+        {
+            log("Level already is max level:monsterID={0} level={1}", monster.monsterID, level);
+            return null;
+        }
+
+        Monster upgraded;
+        AstarDef.V2 pos;
+
+        // Both steps under one hold of the lock: were the build end reported in between, the hero would be gone.
+        lock (Table.tableLock)
+        {
+            var old = table.removeMonsterFromUI(monster.monsterID);
+            if (old == null)
+            {
+                log("monster is null:monsterID={0} playerID={1}", monster.monsterID, player.playerID);
+                return null;
+            }
+
+            pos = table.placeForUpgrade(old);
+            upgraded = table.addMonsterFromUI(player, monster.monsterBasic, pos, level + 1);
+        }
+
+        if (upgraded == null)
+        {
+            return null;
+        }
+
+        charge(player, costs.golds[level], costs.foods[level]);
+        listener?.monsterUpgraded(player.playerID, monster.monsterID, toPack(upgraded, pos.x, pos.z), table.createRoundInfo(), player.golds, player.foods, player.troops);
+        return upgraded;
+    }
+
+    /// <summary>After the view has moved the fighter.</summary>
+    public void moveMonster(Table table, Player player, Monster monster, int posV2_x, int posV2_z)
+    {
+        var pack = toPack(monster, posV2_x, posV2_z);
+        pack.equipment_ = null;
+        Record.Instance?.saveRecMovePlayer(monster.monsterID, posV2_x, posV2_z);
+        listener?.movePlayerMonster(PlayerManager.player.playerID, monster.monsterID, pack, table.roundInfo, player.golds, player.foods, player.troops);
+    }
+
+    private static bool isBuilding(Table table) =>
+        table.roundInfo.step_ is (byte)CommandLayer.RoundStep.Building or (byte)CommandLayer.RoundStep.PKBuilding;
+
+    private static bool canPay(Player player, MonsterBasic basic)
+    {
+        if (player.golds >= basic.gold)
+        {
+            return true;
+        }
+
+        log("basic.gold={0} player.golds={1}", (int)basic.gold, player.golds);
+        return false;
+    }
+
+    private static bool hasFood(Player player, MonsterBasic basic)
+    {
+        if (player.maxFoods - player.foods >= basic.food)
+        {
+            return true;
+        }
+
+        log("player.maxFoods={0} player.foods={1} basic.food={2}", player.maxFoods, player.foods, (int)basic.food);
+        return false;
+    }
+
+    private static void charge(Player player, int gold, int food)
+    {
+        player.changeTroops(gold, false);
+        player.changeGold(-gold, false, true);
+        player.changeFoods(food, false, true);
+    }
+
+    private static PlayerMonsterPack toPack(Monster monster, int x, int z) => new()
+    {
+        id_ = monster.monsterID,
+        name_ = monster.monsterBasic.name,
+        xpoint_ = x,
+        zpoint_ = z,
+        level_ = (byte)(int)monster.level,
+        equipment_ = (monster as Hero)?.equipmentPack,
+    };
+}
