@@ -3,6 +3,11 @@ namespace Ostrel.Game;
 /// <summary>The logic half of a king: whom it fights and who attacks it.</summary>
 public partial class KingControllerLogic : LogicBehaviour
 {
+    public class AttackerInfo
+    {
+        public Monster monster;
+    }
+
     public Monster myData;
     public KingBattle.KingPos kingPos;
     public BehaviourID logicBehaviourID() => BehaviourID.KingCtr;
