@@ -1,12 +1,73 @@
+using System.Diagnostics;
+
 namespace Ostrel.Game;
 
-/// <summary>Watches how long the machine was suspended.</summary>
-public partial class PauseCheck
+/// <summary>
+/// Measures how long the machine was suspended: after three minutes the player is logged out, after five the game
+/// ends. A window that merely lost its focus is not paused.
+/// </summary>
+public class PauseCheck
 {
-    public static PauseCheck Instance => throw new NotImplementedException();
-    public static bool isPaused;
-    public bool pauseTimeout => throw new NotImplementedException();
-    public bool restartTimeout => throw new NotImplementedException();
+    private const int ResetTimeoutMS = 180000;
+    private const int RestartTimeoutMS = 300000;
+
+    private static readonly Lazy<PauseCheck> ins_ = new(() => new PauseCheck());
+    private static bool isPaused_;
+
+    /// <summary>Set by the logic thread, consumed when the game goes on.</summary>
     public bool toLogout;
-    public void quit() => throw new NotImplementedException();
+
+    private readonly Stopwatch pauseWatch_ = new();
+
+    public static PauseCheck Instance => ins_.Value;
+
+    public static bool isPaused => isPaused_;
+
+    public bool pauseTimeout => pausedLongerThan(ResetTimeoutMS);
+
+    public bool restartTimeout => pausedLongerThan(RestartTimeoutMS);
+
+    public static void quit()
+    {
+        Logger.LogFormat(nameof(PauseCheck), 0, "OstrelTD process exit...  game.");
+        Environment.Exit(0);
+    }
+
+    public void onApplicationPause_(bool pauseStatus)
+    {
+        isPaused_ = pauseStatus;
+        if (!pauseStatus)
+        {
+            checkRestartState();
+        }
+
+        lock (pauseWatch_)
+        {
+            pauseWatch_.Reset();
+            if (pauseStatus)
+            {
+                pauseWatch_.Start();
+            }
+        }
+
+        Logger.LogFormat(nameof(PauseCheck), 0, "onApplicationPause_:{0}", pauseStatus);
+    }
+
+    public void checkRestartState()
+    {
+        if (toLogout)
+        {
+            toLogout = false;
+            Logger.LogFormat(nameof(PauseCheck), 0, "pause UIManager.Logout");
+            UIManager.Logout(false, true);
+        }
+    }
+
+    private bool pausedLongerThan(int milliseconds)
+    {
+        lock (pauseWatch_)
+        {
+            return pauseWatch_.ElapsedMilliseconds > milliseconds;
+        }
+    }
 }

@@ -28,7 +28,7 @@ public class PvcRequestHandler : KingBattle.RequestHandler
     /// <summary>Asks for the first upgrade below its maximum: attack, hit points, recovery.</summary>
     public void robotUpKing(KingBattle.KingPos kingPos)
     {
-        var king = KingBattle.getKingMonster(kingPos);
+        var king = KingBattle.Instance.getKingMonster(kingPos);
         if (king == null)
         {
             return;
@@ -53,6 +53,6 @@ public class PvcRequestHandler : KingBattle.RequestHandler
             return;
         }
 
-        KingBattle.Instance.requestKingPurchase(king.kingPos, (byte)type, KingMananger.Instance.getPlayerOPSeq());
+        KingBattle.Instance.requestKingPurchase(king.kingPos, type, KingMananger.Instance.getPlayerOPSeq());
     }
 }

@@ -10,7 +10,7 @@ public class PvcResponseHandler
     public void lvUp(byte lvUpType, long playerID)
     {
         var player = findPlayer(playerID);
-        var king = player == null ? null : KingBattle.getKingMonster(player.eastOrWest);
+        var king = player == null ? null : KingBattle.Instance.getKingMonster(player.eastOrWest);
         if (king == null)
         {
             return;
@@ -19,14 +19,14 @@ public class PvcResponseHandler
         var level = (byte)(king.getCurLevel(lvUpType) + 1);
         if (KingMananger.Instance.upKing(lvUpType, king, level, 0, player))
         {
-            king.postMsg(MsgDir.Logic2UI, MsgID.ShowUPKing, MsgLevel.UIMessage, true, lvUpType, player.name, playerID);
+            king.postMsg(MsgDir.Logic2UI, MsgID.ShowUPKing, MsgLevel.UIMessage, true, lvUpType, player.playerName, playerID);
         }
     }
 
     public void treatKing(KingBattle.KingPos pos, long playerID)
     {
         var player = findPlayer(playerID);
-        var king = player == null ? null : KingBattle.getKingMonster(pos);
+        var king = player == null ? null : KingBattle.Instance.getKingMonster(pos);
         if (king == null || king.isDead)
         {
             return;

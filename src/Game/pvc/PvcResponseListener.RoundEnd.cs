@@ -26,20 +26,20 @@ public partial class PvcResponseListener
         var wasPK = step == CommandLayer.RoundStep.PK;
         if (round == LastRound && table.isBreakthrough)
         {
-            battle.pvcShowDown(table.enemyKingPos);
+            BattleManager.pvcShowDown(table.enemyKingPos);
             return;
         }
 
         if (round == LastRound && wasPK)
         {
-            battle.pvcShowDown(monsterCount == 0 ? KingBattle.opposite(table.enemyKingPos) : table.enemyKingPos);
+            BattleManager.pvcShowDown(monsterCount == 0 ? KingBattle.opposite(table.enemyKingPos) : table.enemyKingPos);
             return;
         }
 
         int prize = wasPK ? gameData.getLevelInfo(-round).protectKingBonus : 0;
         var ended = gameData.getLevelInfo(round);
         table.setRoundInfo(nextStep(round, wasPK), 8);
-        var slaveGold = Slave.endRoundCompute(gameData.scriptData.slave);
+        var slaveGold = gameData.scriptData.slave.endRoundCompute(null);
         table.roundEnd();
 
         var me = PlayerManager.player;

@@ -10,7 +10,7 @@ public partial class PvcResponseListener
     /// <summary>When set, it names the next build choices in place of a draw.</summary>
     public Func<LinkedList<string>> prepareProphesyResult;
 
-    private readonly List<Monster> notifyMonsters = [];
+    private List<Monster> notifyMonsters = [];
 
     public static PvcResponseListener Instance => ins_ ??= new PvcResponseListener();
 
@@ -94,9 +94,9 @@ public partial class PvcResponseListener
         }
 
         table.swapCacheMonster();
-        lock (Table.tableLock)
+        lock (Table._tl)
         {
-            table.removeMonsters(notifyMonsters);
+            table.removeMonsters(ref notifyMonsters);
         }
 
         foreach (var monster in notifyMonsters)
@@ -161,7 +161,7 @@ public partial class PvcResponseListener
         }
 
         Monster sold;
-        lock (Table.tableLock)
+        lock (Table._tl)
         {
             sold = table.removeMonster_i(null, monsterID, false, "destroyed", true);
         }
@@ -187,7 +187,7 @@ public partial class PvcResponseListener
         }
         else if (App.isHighDifficulty)
         {
-            table.addPlayer(new Player { name = "电脑", position = 2, eastOrWest = me.eastOrWest, playerType = Player.PlayerType.Invisible });
+            table.addPlayer(new Player { playerName = Texts.Get("SilentPartner"), position = 2, eastOrWest = me.eastOrWest, playerType = Player.PlayerType.Invisible });
         }
         else if (table.isPVC4V4)
         {
@@ -203,7 +203,7 @@ public partial class PvcResponseListener
     {
         Monster east;
         Monster west;
-        lock (Table.tableLock)
+        lock (Table._tl)
         {
             east = table.addKing_i(KingBattle.KingMonsterName, KingBattle.KingPos.East);
             west = table.addKing_i(KingBattle.KingMonsterName, KingBattle.KingPos.West);
@@ -211,8 +211,8 @@ public partial class PvcResponseListener
 
         foreach (var king in new[] { east, west })
         {
-            king.addLogicBehaviour(new KingControllerLogic());
-            king.addLogicBehaviour(new KingAttackerLogic());
+            king.addLogicBehaviour<KingControllerLogic>();
+            king.addLogicBehaviour<KingAttackerLogic>();
         }
 
         var helper = ServerHelper.Instance;
@@ -235,7 +235,7 @@ public partial class PvcResponseListener
             return;
         }
 
-        lock (Table.tableLock)
+        lock (Table._tl)
         {
             foreach (var player in table.players)
             {

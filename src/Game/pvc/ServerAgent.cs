@@ -33,12 +33,7 @@ public class ServerAgent : LogicBehaviour
 
         _idToRcv ??= [MsgID.Pvc];
         var messages = bm_.rcvMsg(MsgDir.UI2Logic, _idToRcv);
-        if (messages == null)
-        {
-            return;
-        }
-
-        foreach (var message in messages)
+        for (var message = messages; message != null; message = message.next)
         {
             answer(message.args);
         }

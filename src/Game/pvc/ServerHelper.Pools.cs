@@ -26,7 +26,7 @@ public partial class ServerHelper
     public void initBuildMonsters()
     {
         checkIDDic.Clear();
-        var free = PlayerManager.freeEthnicIds;
+        var free = PlayerManager.Instance.freeEthnicIds;
         var table = ComputeContext.battleManager?.table;
         if (table == null || free == null || free.Count == 0 || table.isBreakthrough)
         {
@@ -46,7 +46,7 @@ public partial class ServerHelper
             }
         }
 
-        foreach (var name in PlayerManager.collectedMonsters ?? [])
+        foreach (var name in PlayerManager.Instance.collectedMonsters ?? [])
         {
             if (kind(name) is { } basic && !checkIDDic.Contains(basic.mID))
             {

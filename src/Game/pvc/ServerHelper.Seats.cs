@@ -68,8 +68,8 @@ public partial class ServerHelper
         robotLevel = level;
         robot = new Player
         {
-            name = Texts.Get("GuideEmPlayerNick"),
-            image = "default:h_zhongshenzhiwang",
+            playerName = Texts.Get("GuideEmPlayerNick"),
+            avatarName = "default:h_zhongshenzhiwang",
             position = 7,
             eastOrWest = KingBattle.KingPos.East,
             playerType = Player.PlayerType.Robot,
@@ -133,8 +133,8 @@ public partial class ServerHelper
         var tutorial = ComputeContext.battleManager.table.isTutorial;
         var player = new Player
         {
-            name = Texts.Get(tutorial ? "OppositingPlayer" : "GuideEmPlayerNick"),
-            image = "default:h_zhongshenzhiwang",
+            playerName = Texts.Get(tutorial ? "OppositingPlayer" : "GuideEmPlayerNick"),
+            avatarName = "default:h_zhongshenzhiwang",
             position = pos,
             playerID = RobotIDs + pos,
             eastOrWest = kingPos,
@@ -153,9 +153,9 @@ public partial class ServerHelper
         player.changeMaxFoods(StartFoodLimit, true, true);
         player.cutLumberPerTimes = ComputeContext.scriptDataManager.scriptData.spriteInfo.cutLumber;
         player.addSpirit(true);
-        player.bonusPercent = 100;
+        player.bonusPercents = 100;
         player.changeGold(purse != 0 ? purse : ComputeContext.scriptDataManager.comData.initgold_, true, true);
-        player.changeLumbers(purse != 0 ? purse : StartLumber, true, true);
+        player.changeLumber(purse != 0 ? purse : StartLumber, true, true);
         player.totalCutLumbers = player.lumbers;
     }
 }

@@ -80,7 +80,7 @@ public partial class ServerHelper
         if (App._pvc)
         {
             PlayerManager.player.changeGold(gold == 0 ? 2000 : gold, true, true);
-            PlayerManager.player.changeLumbers(lumber == 0 ? 2000 : lumber, true, true);
+            PlayerManager.player.changeLumber(lumber == 0 ? 2000 : lumber, true, true);
         }
     }
 

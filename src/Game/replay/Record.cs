@@ -24,4 +24,8 @@ public partial class Record
     public void saveMidAndWood(short mID, int wood) => throw new NotImplementedException();
     public void saveRecMovePlayer(int monsterID, int x, int z) => throw new NotImplementedException();
     public static bool replay(Record record) => throw new NotImplementedException();
+    public void saveDeadMonster(int monsterID, int killerID, long playerID) => throw new NotImplementedException();
+    public void saveRecShowdown(LinkedList<ShowDownPack> showdownInfos) => throw new NotImplementedException();
+    public void uploadRecord(List<PlayerManager.IDAndCount> sortIDACs) => throw new NotImplementedException();
+    public void clear() => throw new NotImplementedException();
 }

@@ -52,7 +52,8 @@ public partial class ComputeContext : LogicObject
     /// <summary>One logic frame: the playback, the network, then the battle.</summary>
     public override void fixedUpdate()
     {
-        Logger.nextFrame(DateTime.Now);
+        Logger.frameID_++;
+        Logger.frameTime_ = DateTime.Now;
         if (battleManager != null && battleManager._replay)
         {
             Record.Instance?.fixedUpdate();

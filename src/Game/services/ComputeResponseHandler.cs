@@ -27,9 +27,9 @@ public class ComputeResponseHandler : KingBattle.ResponseHandler
             return;
         }
 
-        if (KingMananger.Instance.upKing(kingLvUpType, king, curLv, playerOpSeq, player) && p == KingBattle.myKingPos)
+        if (KingMananger.Instance.upKing(kingLvUpType, king, curLv, playerOpSeq, player) && p == KingBattle.Instance.myKingPos)
         {
-            king.postMsg(MsgDir.Logic2UI, MsgID.ShowUPKing, MsgLevel.UIMessage, true, kingLvUpType, KingBattle.getPlayerName(playerID), playerID);
+            king.postMsg(MsgDir.Logic2UI, MsgID.ShowUPKing, MsgLevel.UIMessage, true, kingLvUpType, KingBattle.Instance.getPlayerName(playerID), playerID);
         }
     }
 
@@ -80,7 +80,11 @@ public class ComputeResponseHandler : KingBattle.ResponseHandler
 
             dead.setDead(Monster.DeadCaller.Network);
             var killer = report.monsterid_ == 0 ? null : table.getMonsterFromLogic(report.monsterid_);
-            killer?.fightEndComputeForDead(dead);
+            foreach (var skill in killer?.skillComputers ?? [])
+            {
+                skill.fightEndComputeForDead(killer, dead, null);
+            }
+
             if (!dead.isSystemMonster)
             {
                 continue;

@@ -21,7 +21,7 @@ public partial class ComputeResponseListener
             if (loser != KingBattle.KingPos.Unk)
             {
                 table.getMonsterFromLogic((int)loser)?.setDead(Monster.DeadCaller.Network);
-                Monster.noNeedToShow = true;
+                Monster.noNeedToShow_ = true;
             }
         }
 
@@ -33,7 +33,7 @@ public partial class ComputeResponseListener
             Record.Instance?.uploadRecord(sortIDACs);
         }
 
-        Record.clear();
+        Record.Instance?.clear();
         table.roundInfo.step_ = (byte)CommandLayer.RoundStep.Showdown;
         battle.postMsg(MsgDir.Logic2UI, MsgID.BattleReport, MsgLevel.CannotDiscard, true, showdownInfos, allEscaped, op, showdownTeamPack);
     }

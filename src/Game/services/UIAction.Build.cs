@@ -86,7 +86,7 @@ public partial class UIAction
             return null;
         }
 
-        player.changeLumbers(-basic.lumber, false, true);
+        player.changeLumber(-basic.lumber, false, true);
         player.changeIncomes(basic.gold, false);
         log("CreateWoodMonster:{5} Lumber:playerID={0},lumbers={1},usedLumbers={2},incomes={3},addIncome={4},totalUsedLumbers={6}",
             playerID, player.lumbers, (int)basic.lumber, player.incomes, (int)basic.gold, monsterName, player.usedLumbers);
@@ -176,7 +176,8 @@ public partial class UIAction
             return null;
         }
 
-        var monster = table.upgradeMonsterFromUI(player, monsterID, basic, out var pos);
+        var pos = default(AstarDef.V2);
+        var monster = table.upgradeMonsterFromUI(player, monsterID, basic, ref pos);
         if (monster == null)
         {
             log("Failed to upgrade from:{0} to {1}", monsterID, monsterName);
@@ -235,7 +236,7 @@ public partial class UIAction
         AstarDef.V2 pos;
 
         // Both steps under one hold of the lock: were the build end reported in between, the hero would be gone.
-        lock (Table.tableLock)
+        lock (Table._tl)
         {
             var old = table.removeMonsterFromUI(monster.monsterID);
             if (old == null)
@@ -244,7 +245,7 @@ public partial class UIAction
                 return null;
             }
 
-            pos = table.placeForUpgrade(old);
+            pos = old.logicPosV2;
             upgraded = table.addMonsterFromUI(player, monster.monsterBasic, pos, level + 1);
         }
 

@@ -75,7 +75,7 @@ public partial class UIAction
         }
 
         player.changeMaxFoods(costs.upFoodAddFood, false, true);
-        player.changeLumbers(-costs.upFoodNeedLumber, false, true);
+        player.changeLumber(-costs.upFoodNeedLumber, false, true);
         player.changeGold(-costs.upFoodNeedGold, false, true);
         listener?.foodAdded(player.playerID, player.maxFoods, player.golds, player.lumbers);
         return true;
@@ -114,10 +114,10 @@ public partial class UIAction
             return false;
         }
 
-        player.changeLumbers(-lumber, false, true);
+        player.changeLumber(-lumber, false, true);
         player.changeGold(-gold, false, true);
-        player.changeTechs(level + 1, true, true);
-        player.changeCutLumberPerTimes(costs.upTechAddLumber, false, true);
+        player.techs = level + 1;
+        player.cutLumberPerTimes += costs.upTechAddLumber;
         listener?.techUpgraded(player.playerID, level + 1, player.golds, player.lumbers);
         return true;
     }
@@ -138,7 +138,7 @@ public partial class UIAction
             return;
         }
 
-        listener?.prophesyFromClient(prophesyIndex, player.lumbers, PlayerManager.crypt_, selectMID);
+        listener?.prophesyFromClient(prophesyIndex, player.lumbers, PlayerManager.Instance.crypt_, selectMID);
     }
 
     public void leave()

@@ -92,9 +92,9 @@ public partial class UIDelegate
     /// <summary>The report waits until the fallen king has been seen falling.</summary>
     public void showBattleReport(LinkedList<ShowDownPack> report, byte allEscaped, long op, ShowDownTeamPack showdownTeamPack)
     {
-        var east = KingBattle.getKingTransform(KingBattle.KingPos.East);
-        var west = KingBattle.getKingTransform(KingBattle.KingPos.West);
-        TaskManager.scheduler().start(reportLater());
+        var east = KingBattle.Instance.getKingTransform(KingBattle.KingPos.East);
+        var west = KingBattle.Instance.getKingTransform(KingBattle.KingPos.West);
+        TaskManager.scheduler().StartCoroutine(reportLater());
 
         IEnumerator reportLater()
         {

@@ -5,6 +5,9 @@ public partial class PlayerControllerLogic : LogicBehaviour, CreepGenerator
 {
     public BehaviourID logicBehaviourID() => BehaviourID.PlayerCtr;
 
+    public LeakMonitorLogic leakMonitorLogic;
+    public SummonerSpawnerLogic summonerSpawnerLogic;
+
     public static int timeCountDown => throw new NotImplementedException();
     public static void _initMiniMapDot() => throw new NotImplementedException();
     public static void _removeDestroyedAgent(Monster monsterData) => throw new NotImplementedException();

@@ -8,5 +8,6 @@ public partial class PlayerController : Component
     public PlayerControllerLogic Logic;
 
     public Barrack[] getMyBarracks() => throw new NotImplementedException();
+    public bool buildLumberjack() => throw new NotImplementedException();
     public bool isMyMonster(Monster m) => throw new NotImplementedException();
 }

@@ -86,7 +86,7 @@ public static class KingRobotControl
     /// <summary>Casts the way a player's button does: by a message to the king.</summary>
     public static bool emitSkill(List<Monster> monsters, King king, int nearbyTargets, int targets)
     {
-        var round = KingBattle.curround;
+        var round = KingBattle.Instance.curround;
         if (round != lastSkillRound_)
         {
             lastSkillRound_ = round;
@@ -94,7 +94,7 @@ public static class KingRobotControl
             return false;
         }
 
-        if (frameThr_ >= LogicTime.frameCount || KingMananger.Instance.getSkillStatus(king.kingPos) != KingMananger.SkillStatus.Enabled)
+        if (frameThr_ >= LogicTime.frameCount || !canCast(king))
         {
             return false;
         }
@@ -132,7 +132,7 @@ public static class KingRobotControl
             return;
         }
 
-        var round = KingBattle.curround;
+        var round = KingBattle.Instance.curround;
         if (round < 7 || round == 9 || (round == 8 && skillName == ShockWave) || (round == 7 && skillName == Sacrifice) || !isDefenceDown(table, king))
         {
             return;
@@ -206,7 +206,7 @@ public static class KingRobotControl
         Span<int> first = stackalloc int[directions.Length];
         for (var i = 0; i < monsters.Count; i++)
         {
-            var way = directionOf(monsters[i].posV2 - king.posV2);
+            var way = directionOf(monsters[i].logicPosV2 - king.logicPosV2);
             if (votes[way]++ == 0)
             {
                 first[way] = i;
@@ -240,5 +240,11 @@ public static class KingRobotControl
         return d.x > 0 ? sector : (sector + 4) % directions.Length;
     }
 
-    private static SkillComputer firstSkill(King king) => king.skillComputers is { Count: > 0 } skills ? skills[0] : null;
+    private static bool canCast(King king)
+    {
+        KingMananger.Instance.getSkillStatus(king.kingPos, out var status);
+        return status == KingMananger.KingSkillStatus.Enabled;
+    }
+
+    private static SkillComputer firstSkill(King king) => king.skillComputers is { Length: > 0 } skills ? skills[0] : null;
 }

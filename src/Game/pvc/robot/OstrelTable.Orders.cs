@@ -33,7 +33,7 @@ public partial class OstrelTable
         }
 
         // The logic's place, not the view's: a battle comes out the same with a window and without.
-        var place = old.buildPosV2;
+        var place = old.logicPosV2;
         var monster = old is Hero ? UIAction.Instance.upgradeHero(old) : UIAction.Instance.upgradeMonster(playerID, fromMonsterID, toMonsterName);
         if (monster == null)
         {
@@ -119,7 +119,7 @@ public partial class OstrelTable
 
         foreach (var side in new[] { KingBattle.KingPos.East, KingBattle.KingPos.West })
         {
-            var king = KingBattle.getKingMonster(side);
+            var king = KingBattle.Instance.getKingMonster(side);
             if (king?.imFighting is { isDead: false } && king.residualHP < king.hp / 10 && king.residualHP < 1000)
             {
                 KingBattle.Instance.doPvcTreatment(king, 1);

@@ -19,10 +19,10 @@ public partial class OstrelTable : OstrelTableIF
 
     public int getTableID() => known(table)?.tableID ?? 0;
 
-    public OstrelDef.OstrelKing getMyKing(long playerID) => seated(playerID) is { } player ? toKing(KingBattle.getKingMonster(player.eastOrWest)) : null;
+    public OstrelDef.OstrelKing getMyKing(long playerID) => seated(playerID) is { } player ? toKing(KingBattle.Instance.getKingMonster(player.eastOrWest)) : null;
 
     public OstrelDef.OstrelKing getEnemyKing(long playerID) =>
-        getMyKing(playerID) == null ? null : toKing(KingBattle.getKingMonster(table.enemyKingPos));
+        getMyKing(playerID) == null ? null : toKing(KingBattle.Instance.getKingMonster(table.enemyKingPos));
 
     public bool isImmoKing(long playerID, bool isEnemy, int round)
     {
@@ -30,9 +30,9 @@ public partial class OstrelTable : OstrelTableIF
         return player != null && KingMananger.Instance.getSkillName(isEnemy ? table.enemyKingPos : player.eastOrWest, round) == Sacrifice;
     }
 
-    public int enemyWoodlumbersInStagingArea(long playerID) => known(table)?.enemyWoodlumbersInStagingArea() ?? 0;
+    public int enemyWoodlumbersInStagingArea(long playerID) => known(table)?.enemyWoodlumbersInStagingArea ?? 0;
 
-    public int ourWoodlumbersInStagingArea(long playerID) => known(table)?.ourWoodlumbersInStagingArea() ?? 0;
+    public int ourWoodlumbersInStagingArea(long playerID) => known(table)?.ourWoodlumbersInStagingArea ?? 0;
 
     public int getLeakMonsters(long playerID) => 0;
 

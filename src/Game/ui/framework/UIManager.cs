@@ -4,6 +4,7 @@ namespace Ostrel.Game;
 public partial class UIManager
 {
     public static bool appShareEnabled;
+    public static void Logout(bool forAppUpdate, bool platformLogout) => throw new NotImplementedException();
     public static void SetNullAvataToDefault(ref string avataName) => throw new NotImplementedException();
     public static void SetCatchKingControlNotice(bool visible) => throw new NotImplementedException();
     public static string formatLocalDataTimeContext(string context) => throw new NotImplementedException();

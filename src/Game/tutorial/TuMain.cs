@@ -1,0 +1,8 @@
+namespace Ostrel.Game;
+
+/// <summary>The guided first battle.</summary>
+public static partial class TuMain
+{
+    /// <summary>The guide wants no king to fall yet.</summary>
+    public static bool needHealKing;
+}
