@@ -149,10 +149,8 @@ public static class KingRobotControl
     {
         var hp = 0;
         var defenders = 0;
-        var monsters = table.monsters.GetEnumerator();
-        while (monsters.MoveNext())
+        foreach (var monster in table.monsters)
         {
-            var monster = monsters.Current.Value;
             if (monster.kingPos == king.kingPos && !monster.isDead && monster.isPlayerMonster)
             {
                 hp += monster.residualHP;
