@@ -64,7 +64,7 @@ public sealed class LogicThread
                 {
                     Logger.LogFormat(MyFileName, 0, "exit process...");
                     App.Instance.quitStep_ = App.QuitStep.ProcessQuit;
-                    PauseCheck.Instance.quit();
+                    PauseCheck.quit();
                     return;
                 }
                 PauseCheck.Instance.toLogout = true;

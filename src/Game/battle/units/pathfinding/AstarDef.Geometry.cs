@@ -64,7 +64,7 @@ public static partial class AstarDef
     private static long cellOf(int coordinate)
     {
         long cell = coordinate >= 0 ? coordinate / GridCellSize : (coordinate + PtMove) / GridCellSize - IndexMove;
-        if ((ulong)cell > short.MaxValue)
+        if (cell is < 0 or > short.MaxValue)
             Logger.Assert(false, cell);
         return cell;
     }
