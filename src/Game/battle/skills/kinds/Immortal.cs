@@ -45,11 +45,7 @@ public class Immortal : HookSkill
     private static void countAsAlive(Monster monster)
     {
         var table = ComputeContext.battleManager.table;
-<<<<<<< HEAD
         if (table == null || table.roundInfo.step_ != (byte)CommandLayer.RoundStep.PK)
-=======
-        if (table == null || table.roundInfo.step_ != 8)
->>>>>>> a481cdf (The game assembly builds as a whole)
         {
             return;
         }
