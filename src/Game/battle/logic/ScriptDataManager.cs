@@ -53,6 +53,13 @@ public partial class ScriptDataManager
         }
     }
 
+    /// <summary>Takes tables that are not indexed; the caller fills the indexes that it needs.</summary>
+    internal ScriptDataManager(ScriptData scriptData, GoodsData goodsData)
+    {
+        this.scriptData = scriptData;
+        this.goodsData = goodsData;
+    }
+
     public void initTestData()
     {
     }
