@@ -1,0 +1,6 @@
+global using BehaviourID = Ostrel.Game.LogicInfo.BehaviourID;
+global using KingPos = Ostrel.Game.KingBattle.KingPos;
+global using MsgDir = Ostrel.Game.LogicInfo.MsgDir;
+global using MsgID = Ostrel.Game.LogicInfo.MsgID;
+global using MsgLevel = Ostrel.Game.LogicInfo.MsgLevel;
+global using V2 = Ostrel.Game.AstarDef.V2;
