@@ -9,7 +9,15 @@ public partial class App : Component
         ProcessQuit = 6,
     }
 
-    public static App Instance => throw new NotImplementedException();
+    private const int LatestLogicVersion = 11;
+
+    private static App instance_;
+
+    /// <summary>Battles without a scene ask it for their rules, so it is there from the first question on.</summary>
+    public static App Instance => instance_ ??= new App();
+
+    /// <summary>The version of the battle rules that the server announced; 0 for none.</summary>
+    public int logicVerFromServer_;
     public static bool _pvc;
     public static bool pvc { get => _pvc; set => _pvc = value; }
     public static byte pvcDifficulty;
@@ -29,7 +37,7 @@ public partial class App : Component
     public PlayerController[] players;
 
     public static bool isHighDifficulty => pvc && pvcDifficulty == 4;
-    public int logicVersion => throw new NotImplementedException();
+    public int logicVersion => logicVerFromServer_ is > 0 and <= LatestLogicVersion ? logicVerFromServer_ : LatestLogicVersion;
     public PlayerController getPlayer(int playerPosition) => throw new NotImplementedException();
     public PlayerController getPlayerWithPlayerID(long playerID) => throw new NotImplementedException();
     public bool tryParse(string addr, out System.Net.IPAddress ip) => throw new NotImplementedException();
