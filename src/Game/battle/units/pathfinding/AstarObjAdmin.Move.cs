@@ -51,7 +51,7 @@ public partial class AstarObjAdmin
         }
         if (m.logDetail)
         {
-            Logger.LogFormat(MyFileName, 0, "ReachedNext, obj:{0} checkReachPerFrame:{1} reachedWhenMoving:{2}", obj, move.checkReachPerFrame,
+            Logger.LogFormat(MyFileName, 0, "ReachedNext, obj:{0} checkReachPerFrame:{1} reachedWhenMoving:{2}", obj.ToString(), move.checkReachPerFrame,
                 reachedWhenMoving);
         }
         if (m.reachState == AstarDef.ReachState.Going)
@@ -79,7 +79,7 @@ public partial class AstarObjAdmin
         }
         if (obj.m.logDetail)
         {
-            Logger.LogFormat(MyFileName, 0, "ReachedTarget change stopDist, obj:{0} path.targetRadiusCells:{1} obj.target.stopDistCells:{2}", obj,
+            Logger.LogFormat(MyFileName, 0, "ReachedTarget change stopDist, obj:{0} path.targetRadiusCells:{1} obj.target.stopDistCells:{2}", obj.ToString(),
                 obj.path.targetRadiusCells, target.stopDistCells);
         }
         obj.path.changeRadius(targetAdmin_, obj.id, target, target.stopDistCells, target.stopDistSquare, target.nearbyDistSquare);

@@ -46,7 +46,7 @@ public partial class AstarObjAdmin
             if (dx == 0 && dz == 0)
             {
                 if (m.logDetail)
-                    Logger.LogFormat(MyFileName, 0, "xOffset == 0 && zOffset == 0, obj:{0}, nextPosition:{1}_{2}", obj, nextPosition.x, nextPosition.z);
+                    Logger.LogFormat(MyFileName, 0, "xOffset == 0 && zOffset == 0, obj:{0}, nextPosition:{1}_{2}", obj.ToString(), nextPosition.x, nextPosition.z);
                 return;
             }
             ref MoveStepInfo shared = ref stepInfoBak_[dx - AstarDef.MinMoveCells, dz - AstarDef.MinMoveCells];
@@ -58,7 +58,7 @@ public partial class AstarObjAdmin
         {
             step = new MoveStepInfo(nextPosition.x - from.x, nextPosition.z - from.z);
             if (step.len < 1 && m.logDetail)
-                Logger.LogFormat(MyFileName, 0, "nextPosition==position, obj:{0}, nextPosition:{1}_{2}", obj, nextPosition.x, nextPosition.z);
+                Logger.LogFormat(MyFileName, 0, "nextPosition==position, obj:{0}, nextPosition:{1}_{2}", obj.ToString(), nextPosition.x, nextPosition.z);
         }
 
         move.frameArrI = 0;
@@ -101,6 +101,6 @@ public partial class AstarObjAdmin
             steps.Append(obj.move.framePosArr[i]).Append(',');
         Logger.LogFormat(MyFileName, 0,
             "SaveMoveStepPosition, obj:{0} moveSteps:{1} curPos:{2}_{3} nextPosition:{4}_{5} centerToCenter:{6} distancePerFrame:{7}",
-            obj, steps, from.x, from.z, nextPosition.x, nextPosition.z, centerToCenter, obj.m.distancePerFrame);
+            obj.ToString(), steps, from.x, from.z, nextPosition.x, nextPosition.z, centerToCenter, obj.m.distancePerFrame);
     }
 }

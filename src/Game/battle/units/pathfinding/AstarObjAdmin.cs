@@ -35,7 +35,7 @@ public partial class AstarObjAdmin
         obj.move.resetAll(obs_, obj);
         objs_[monster.monsterID] = obj;
         if (monster.logDetail)
-            Logger.LogFormat(MyFileName, 0, "addObjInGrid:{0}", obj);
+            Logger.LogFormat(MyFileName, 0, "addObjInGrid:{0}", obj.ToString());
     }
 
     public void removeObjFromQue(AstarObjInPath obj) => dblQueue_.remove(obj);
@@ -54,7 +54,7 @@ public partial class AstarObjAdmin
             if (!obj.needFindPath)
             {
                 if (obj.m.logDetail)
-                    Logger.LogFormat(MyFileName, 0, "needFindPath=false, obj:{0}", obj);
+                    Logger.LogFormat(MyFileName, 0, "needFindPath=false, obj:{0}", obj.ToString());
                 if (fromDQ1)
                     dblQueue_.returnDQ1Placeholder(obj);
             }
@@ -77,7 +77,7 @@ public partial class AstarObjAdmin
             obj.path.resetAll(this, m.monsterID, m.attackRadius, obj.target);
             move.resetMoveStepInfo();
             if (m.logDetail)
-                Logger.LogFormat(MyFileName, 0, "targetIsMoving, obj:{0}", obj);
+                Logger.LogFormat(MyFileName, 0, "targetIsMoving, obj:{0}", obj.ToString());
         }
 
         long distance = V2.distSquare(m.monster.logicPosV2, obj.path.targetCenter);
@@ -99,7 +99,7 @@ public partial class AstarObjAdmin
             move.checkReachPerFrame = targetIsMoving && m.reachState == AstarDef.ReachState.Going &&
                 V2.distSquare(nextPoint, obj.target.targetMovedTo) < obj.path.targetNearbyDistSquare;
             if (m.logDetail)
-                Logger.LogFormat(MyFileName, 0, "findPath OK, obj:{0}", obj);
+                Logger.LogFormat(MyFileName, 0, "findPath OK, obj:{0}", obj.ToString());
             return true;
         }
         arriveOnCell(obj);
@@ -145,12 +145,12 @@ public partial class AstarObjAdmin
             dblQueue_.enqeue(obj, true);
             if (obj.m.logDetail)
             {
-                Logger.LogFormat(MyFileName, 0, "obj:{0} dblQueue_.enqeue, inDQ1:{1}, inDQ2:{2} , inLeakDQ1:{3}, inLeakDQ2:{4}", obj,
+                Logger.LogFormat(MyFileName, 0, "obj:{0} dblQueue_.enqeue, inDQ1:{1}, inDQ2:{2} , inLeakDQ1:{3}, inLeakDQ2:{4}", obj.ToString(),
                     obj.normalItem.inDQ1, obj.normalItem.inDQ2, obj.leakItem?.inDQ1 ?? false, obj.leakItem?.inDQ2 ?? false);
             }
             return;
         }
         Logger.LogFormat(MyFileName, 0, "obj:{0} no need to find path, target==null:{1}, reachState{2} moveSpeed:{3} curCenterAt:{4} nextCenterAt:{5}",
-            obj, obj.target == null, obj.m.reachState, obj.m.moveSpeed, obj.move.curCenterAt, obj.move.nextCenterAt);
+            obj.ToString(), obj.target == null, obj.m.reachState, obj.m.moveSpeed, obj.move.curCenterAt, obj.move.nextCenterAt);
     }
 }

@@ -137,7 +137,7 @@ public partial class AstarTargetAdmin
                 nextPoint = point.worldPos;
                 if (obj.m.logDetail)
                 {
-                    Logger.LogFormat(MyFileName, 0, "findTargetOnCircleEdge, obj:{0} nextIndex:{1}_{2} nextPoint:{3}_{4} stopPos:{5}", obj,
+                    Logger.LogFormat(MyFileName, 0, "findTargetOnCircleEdge, obj:{0} nextIndex:{1}_{2} nextPoint:{3}_{4} stopPos:{5}", obj.ToString(),
                         nextIndex.x, nextIndex.z, nextPoint.x, nextPoint.z, index);
                 }
                 clearGaps(gapFound, ti.ptLen);
@@ -203,7 +203,7 @@ public partial class AstarTargetAdmin
                 if (obj.m.logDetail)
                 {
                     Logger.LogFormat(MyFileName, 0, "findTargetOnCircleEdge, obj:{0} centerIndex:{1}_{2} centerPos:{3}_{4} prevPos:{5} nextPos:{6}",
-                        obj, nextIndex.x, nextIndex.z, nextPoint.x, nextPoint.z, a, b);
+                        obj.ToString(), nextIndex.x, nextIndex.z, nextPoint.x, nextPoint.z, a, b);
                 }
                 clearGaps(true, ti.ptLen);
                 return true;
@@ -298,7 +298,7 @@ public partial class AstarTargetAdmin
         if (obj.m.logDetail)
         {
             Logger.LogFormat(MyFileName, 0, "adjustToNearestStop, obj:{0} path.targetRadiusCells:{1} target.stopDistCells:{2} iMaxStopDistCells:{3}",
-                obj, obj.path.targetRadiusCells, obj.target.stopDistCells, cells);
+                obj.ToString(), obj.path.targetRadiusCells, obj.target.stopDistCells, cells);
         }
         obj.path.changeRadius(this, obj.id, obj.target, cells, widest.stopDistSquare, widest.nearbyDistSquare);
     }

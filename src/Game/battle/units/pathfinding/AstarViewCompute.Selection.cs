@@ -31,10 +31,10 @@ public partial class AstarViewCompute
     {
         Monster king = KingBattle.Instance.getKingMonster(side);
         SceneObject body = KingBattle.Instance.getKingTransform(side);
-        if (king == null || !body.Alive() || Camera.Main is not { } camera)
+        if (king == null || !body.Alive() || !CameraHelper.getPointerRay(out Ray ray))
             return null;
         CapsuleCollider capsule = body.GetInTree<CapsuleCollider>();
-        return capsule.Alive() && capsule.Hit(camera.ScreenRay(Input.Pointer), KingRayLength, out _) ? king : null;
+        return capsule.Alive() && capsule.Hit(ray, KingRayLength, out _) ? king : null;
     }
 
     /// <summary>Answers with the units near a point: those of the east, then those of the west.</summary>
