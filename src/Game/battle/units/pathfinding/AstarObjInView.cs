@@ -77,11 +77,11 @@ public class AstarObjInView : AstarDblQueueObj
         if (m.targetingMonsterID == result.id)
         {
             if (logDetail)
-                Logger.LogFormat(MyFileName, line, "result==targeting, {0} for {1} line:{2}", result.ToString(), this.ToString(), line);
+                Logger.LogFormat(MyFileName, line, "result==targeting, {0} for {1} line:{2}", result.ToString(), ToString(), line);
             return;
         }
         if (logDetail)
-            Logger.LogFormat(MyFileName, line, "saveResult:{0} for {1} line:{2}", result.ToString(), this.ToString(), line);
+            Logger.LogFormat(MyFileName, line, "saveResult:{0} for {1} line:{2}", result.ToString(), ToString(), line);
         callback(new AgentAndTransform { monster = result.m.monster, agent = result.m.agent });
         lastNotifyPos = result.logicPosV2InView;
     }

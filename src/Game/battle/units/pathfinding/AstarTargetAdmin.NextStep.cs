@@ -136,7 +136,7 @@ public partial class AstarTargetAdmin
         path.closeI = null;
         if (obj.m.logDetail)
         {
-            Logger.LogFormat(MyFileName, 0, "route.Count>0, obj:{0} routeI:{1} routePointCount:{2} nextIndex:{3}_{4} nextPoint:{5}_{6}", obj,
+            Logger.LogFormat(MyFileName, 0, "route.Count>0, obj:{0} routeI:{1} routePointCount:{2} nextIndex:{3}_{4} nextPoint:{5}_{6}", obj.ToString(),
                 path.routeI, path.routePointCount, nextIndex.x, nextIndex.z, nextPoint.x, nextPoint.z);
         }
         return true;
@@ -190,7 +190,7 @@ public partial class AstarTargetAdmin
                     nextPoint = point;
                     if (obj.m.logDetail)
                     {
-                        Logger.LogFormat(MyFileName, 0, "findNextGrid, obj:{0} targetCenter:{1}_{2} nextIndex:{3}_{4} nextPoint:{5}_{6}", obj,
+                        Logger.LogFormat(MyFileName, 0, "findNextGrid, obj:{0} targetCenter:{1}_{2} nextIndex:{3}_{4} nextPoint:{5}_{6}", obj.ToString(),
                             obj.path.targetCenter.x, obj.path.targetCenter.z, cell.x, cell.z, point.x, point.z);
                     }
                     return true;
