@@ -10,7 +10,15 @@ public partial class PlayerControllerLogic : LogicBehaviour, CreepGenerator
 
     public static int timeCountDown => throw new NotImplementedException();
     public static void _initMiniMapDot() => throw new NotImplementedException();
-    public static void _removeDestroyedAgent(Monster monsterData) => throw new NotImplementedException();
+    public static void _removeDestroyedAgent(Monster monsterData)
+    {
+        var player = ComputeContext.battleManager?.table?.players?[monsterData.sendToPlayerPos];
+        if (player?.getLogicBehaviour<PlayerControllerLogic>() != null)
+        {
+            throw new NotImplementedException();
+        }
+    }
+
     public static void handleLoadMsgFromUI() => throw new NotImplementedException();
     public static bool ourTeamLeaked(KingBattle.KingPos kingPos) => throw new NotImplementedException();
     public static bool leakedCreepAlive(byte playerPos, AstarDef.V2 originalPosV2) => throw new NotImplementedException();
