@@ -1,0 +1,47 @@
+namespace Ostrel.Pack;
+
+/// <summary>What the computer opponent knows. Its plans name kinds of the game data, and each step of a plan must be an upgrade there.</summary>
+public sealed class RobotTablePart : AssetPart
+{
+    private const string Source = "data/robot.json";
+    private const int Rounds = 30;
+
+    public override int Order => 1;
+
+    public override void Run(Workshop shop)
+    {
+        var table = shop.Read(Source);
+        var robot = JsonMapper.ToObject<RobotData>(table.ToJsonString());
+        var upgrades = shop.Shared<GameData>().All.ToDictionary(
+            kind => kind.Name,
+            kind => kind.Packed["upgradeMonsterNames"]?.AsArray().Select(name => (string)name!).ToArray() ?? []);
+        foreach (var plan in robot.fighters)
+        {
+            string?[] steps = [plan.upgradeFrom1, plan.upgradeFrom2, plan.monster];
+            var chain = steps.Where(step => step != null).ToArray();
+            for (var i = 0; i < chain.Length; i++)
+            {
+                if (!upgrades.ContainsKey(chain[i]!))
+                {
+                    shop.Fault(Source, plan.monster, "", "no kind is called " + chain[i]);
+                }
+                else if (i > 0 && upgrades.TryGetValue(chain[i - 1]!, out var next) && !next.Contains(chain[i]))
+                {
+                    shop.Fault(Source, plan.monster, "", $"{chain[i - 1]} does not become {chain[i]}");
+                }
+            }
+        }
+
+        foreach (var name in robot.woodMonsters.Where(name => !upgrades.ContainsKey(name)))
+        {
+            shop.Fault(Source, name, "woodMonsters", "no kind has this name");
+        }
+
+        if (robot.averageLumbers.Length != Rounds || robot.sendAverageLumbers.Length != Rounds)
+        {
+            shop.Fault(Source, "averageLumbers, sendAverageLumbers", "", $"one value for each of {Rounds} rounds");
+        }
+
+        shop.WriteTable($"RobotData_{BattleTablePart.LogicVersion}.txt", table);
+    }
+}
