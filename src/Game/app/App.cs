@@ -40,5 +40,5 @@ public partial class App : Component
     public int logicVersion => logicVerFromServer_ is > 0 and <= LatestLogicVersion ? logicVerFromServer_ : LatestLogicVersion;
     public PlayerController getPlayer(int playerPosition) => throw new NotImplementedException();
     public PlayerController getPlayerWithPlayerID(long playerID) => throw new NotImplementedException();
-    public bool tryParse(string addr, out System.Net.IPAddress ip) => throw new NotImplementedException();
+    public bool tryParse(string addr, out System.Net.IPAddress ip) => NetAddress.tryParse(addr, out ip);
 }

@@ -1,0 +1,53 @@
+namespace Ostrel.Server;
+
+/// <summary>One running game, whatever links it uses.</summary>
+public sealed class Client
+{
+    private const int BroadcastCommand = 14;
+    private const int MostAnswers = 256;
+
+    private readonly Dictionary<(int CommandID, long Etag), byte[]> answers = [];
+    private readonly Queue<(int CommandID, long Etag)> order = new();
+
+    internal Client(string id) => ID = id;
+
+    /// <summary>The node id that the client gave itself.</summary>
+    public string ID { get; }
+
+    internal DateTime LastSeen { get; set; }
+
+    /// <summary>The link that last brought a command: the client surely listens there.</summary>
+    internal Link Link { get; set; }
+
+    /// <summary>Tells the client something unasked. Key 1 of the values is taken by the command's id.</summary>
+    public void Tell(string source, int commandID, NetBeanKVMap values)
+    {
+        values.setInt(NetBeanKVMap.KEY1, commandID);
+        Link?.Send(ServerFrame.Request(ID, source, BroadcastCommand, values));
+    }
+
+    /// <summary>Whether the command has come before, and its answer if it has one. A tag of 0 never repeats.</summary>
+    internal bool IsRepeated(int commandID, long etag, out byte[] answer)
+    {
+        answer = null;
+        if (etag == 0 || answers.TryGetValue((commandID, etag), out answer))
+        {
+            return etag != 0;
+        }
+        answers.Add((commandID, etag), null);
+        order.Enqueue((commandID, etag));
+        if (order.Count > MostAnswers)
+        {
+            answers.Remove(order.Dequeue());
+        }
+        return false;
+    }
+
+    internal void Remember(int commandID, long etag, byte[] answer)
+    {
+        if (answers.ContainsKey((commandID, etag)))
+        {
+            answers[(commandID, etag)] = answer;
+        }
+    }
+}

@@ -1,0 +1,43 @@
+namespace Ostrel.Server;
+
+/// <summary>A command that a client sent. Until it is answered the client sends it again; it still runs once.</summary>
+public sealed class Request
+{
+    public const int InternalError = 500;
+
+    private readonly ClientFrame frame;
+
+    internal Request(Client client, ClientFrame frame)
+    {
+        Client = client;
+        this.frame = frame;
+    }
+
+    public Client Client { get; }
+
+    public int CommandID => frame.CommandID;
+
+    /// <summary>The node that the client addressed.</summary>
+    public string Target => frame.Target;
+
+    public NetBeanKVMap Values => frame.Values;
+
+    /// <summary>Answers with these values, or with nothing but success.</summary>
+    public void Answer(NetBeanKVMap values = null)
+    {
+        values ??= new NetBeanKVMap();
+        long etag = Values.getEtag();
+        values.setEtag(etag);
+        byte[] answer = ServerFrame.Answer(Client.ID, frame, values);
+        Client.Remember(CommandID, etag, answer);
+        Client.Link.Send(answer);
+    }
+
+    public void Refuse(int errorCode, string comment = null)
+    {
+        var values = new NetBeanKVMap();
+        values.setErrorCode(errorCode);
+        values.setErrorComment(comment);
+        Answer(values);
+    }
+}

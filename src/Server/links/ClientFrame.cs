@@ -1,0 +1,89 @@
+using System.Buffers.Binary;
+using System.Text;
+
+namespace Ostrel.Server;
+
+/// <summary>What a client sends: a hello, or a command with its way and its values. All of it ends with a CRC-32.</summary>
+internal sealed record ClientFrame(string Target, string Source, string Gateway, string GameID, int CommandID, NetBeanKVMap Values)
+{
+    public const int MaxLength = 1 << 20;
+
+    private static ReadOnlySpan<byte> HelloMark => "@Hello"u8;
+
+    private static ReadOnlySpan<byte> ClockMark => "ntp"u8;
+
+    /// <summary>The frame's content without its trailer, or false when it arrived damaged.</summary>
+    public static bool TryOpen(byte[] body, out ReadOnlySpan<byte> content)
+    {
+        content = default;
+        int length = body.Length - 4;
+        if (length < 1 || CRC32.Compute(body, 0, length) != BinaryPrimitives.ReadInt32BigEndian(body.AsSpan(length)))
+        {
+            return false;
+        }
+        content = body.AsSpan(0, length);
+        return true;
+    }
+
+    /// <summary>A hello. One to a compute node carries the client's clock and id.</summary>
+    public static bool TryReadHello(ReadOnlySpan<byte> content, out long clientTime, out string source)
+    {
+        clientTime = 0;
+        source = "";
+        if (!content.StartsWith(HelloMark))
+        {
+            return false;
+        }
+        content = content[HelloMark.Length..];
+        if (content.StartsWith(ClockMark) && content.Length >= ClockMark.Length + 8)
+        {
+            clientTime = BinaryPrimitives.ReadInt64BigEndian(content[ClockMark.Length..]);
+            source = Encoding.Latin1.GetString(content[(ClockMark.Length + 8)..]);
+        }
+        return true;
+    }
+
+    /// <summary>A command, or null when the bytes are none.</summary>
+    public static ClientFrame Read(ReadOnlySpan<byte> content)
+    {
+        // Kind, error code, route up to the separator, game id, command id, payload.
+        int separator = content.IndexOf((byte)'|');
+        if (separator < 5 || content[0] != '?' || content.Length < separator + 1 + 8 + 1)
+        {
+            return null;
+        }
+        ReadOnlySpan<byte> route = content[5..separator];
+        if (!TryTake(ref route, out string target) || !TryTake(ref route, out string source)
+            || !TryTake(ref route, out string gateway) || target.Length == 0 || source.Length == 0)
+        {
+            return null;
+        }
+        ReadOnlySpan<byte> command = content[(separator + 1)..];
+        try
+        {
+            NetBeanKVMap values = NetBeanKVMap.unpack(NetBuf.wrap(command[8..].ToArray()));
+            return values == null
+                ? null
+                : new ClientFrame(
+                    target, source, gateway, Encoding.Latin1.GetString(command[..4]),
+                    BinaryPrimitives.ReadInt32BigEndian(command[4..]), values);
+        }
+        catch (InvalidDataException)
+        {
+            return null;
+        }
+    }
+
+    private static bool TryTake(ref ReadOnlySpan<byte> route, out string field)
+    {
+        field = null;
+        if (route.IsEmpty || route[0] >= route.Length)
+        {
+            return false;
+        }
+        int end = 1 + route[0];
+        field = Encoding.Latin1.GetString(route[1..end]);
+        route = route[end..];
+        return true;
+    }
+}

@@ -1,0 +1,101 @@
+using System.Collections.Concurrent;
+using System.Net;
+using System.Net.Sockets;
+using System.Threading.Tasks;
+
+namespace Ostrel.Server;
+
+/// <summary>A node that clients connect to, over TCP or UDP.</summary>
+public sealed class Node : IDisposable
+{
+    private readonly Socket listener;
+    private readonly Socket datagrams;
+    private readonly ConcurrentDictionary<TcpLink, bool> links = new();
+
+    internal Node(GameServer server, string id, IPAddress address, int port)
+    {
+        Server = server;
+        ID = id;
+        listener = new Socket(address.AddressFamily, SocketType.Stream, ProtocolType.Tcp);
+        listener.SetSocketOption(SocketOptionLevel.Socket, SocketOptionName.ReuseAddress, true);
+        listener.Bind(new IPEndPoint(address, port));
+        listener.Listen();
+        Port = ((IPEndPoint)listener.LocalEndPoint).Port;
+        datagrams = new Socket(address.AddressFamily, SocketType.Dgram, ProtocolType.Udp);
+        datagrams.Bind(new IPEndPoint(address, Port));
+        _ = Accept();
+        _ = ReceiveDatagrams();
+    }
+
+    public string ID { get; }
+
+    public int Port { get; }
+
+    internal GameServer Server { get; }
+
+    internal bool IsCompute => ID.StartsWith('C');
+
+    /// <summary>Closes the port and every link.</summary>
+    public void Dispose()
+    {
+        listener.Dispose();
+        datagrams.Dispose();
+        foreach (TcpLink link in links.Keys)
+        {
+            link.Close();
+        }
+    }
+
+    private async Task Accept()
+    {
+        while (true)
+        {
+            try
+            {
+                _ = Serve(new TcpLink(this, await listener.AcceptAsync()));
+            }
+            catch (Exception e) when (e is ObjectDisposedException or SocketException { SocketErrorCode: SocketError.OperationAborted })
+            {
+                return;
+            }
+            catch (SocketException)
+            {
+                // That client was gone before it was greeted, or there are too many: others may follow.
+                await Task.Delay(10);
+            }
+        }
+    }
+
+    private async Task Serve(TcpLink link)
+    {
+        links[link] = true;
+        await link.Run();
+        links.TryRemove(link, out _);
+    }
+
+    private async Task ReceiveDatagrams()
+    {
+        byte[] buffer = new byte[1 << 16];
+        EndPoint anyone = new IPEndPoint(IPAddress.IPv6Any, 0);
+        if (datagrams.AddressFamily == AddressFamily.InterNetwork)
+        {
+            anyone = new IPEndPoint(IPAddress.Any, 0);
+        }
+        while (true)
+        {
+            try
+            {
+                SocketReceiveFromResult datagram = await datagrams.ReceiveFromAsync(buffer, anyone);
+                new UdpLink(this, datagrams, datagram.RemoteEndPoint).Take(buffer.AsSpan(0, datagram.ReceivedBytes));
+            }
+            catch (Exception e) when (e is ObjectDisposedException or SocketException { SocketErrorCode: SocketError.OperationAborted })
+            {
+                return;
+            }
+            catch (SocketException)
+            {
+                // The notice that a client has closed its port.
+            }
+        }
+    }
+}

@@ -1,0 +1,109 @@
+using System.Buffers.Binary;
+using System.Net.Sockets;
+using System.Threading.Channels;
+using System.Threading.Tasks;
+
+namespace Ostrel.Server;
+
+/// <summary>
+/// A client's TCP connection: an opening request, which is answered with nothing, then frames. It ends when the
+/// client says nothing for a while, doesn't take what it is sent, or sends what isn't a frame.
+/// </summary>
+internal sealed class TcpLink(Node node, Socket socket) : Link(node)
+{
+    private const int MaxOpening = 4096;
+    private const int MostWaiting = 1024;
+    private static readonly TimeSpan MaxSilence = TimeSpan.FromSeconds(30);
+
+    private readonly Channel<byte[]> outgoing = Channel.CreateBounded<byte[]>(
+        new BoundedChannelOptions(MostWaiting) { SingleReader = true });
+
+    public override void Send(byte[] frame)
+    {
+        if (!outgoing.Writer.TryWrite(frame))
+        {
+            Close();
+        }
+    }
+
+    public void Close()
+    {
+        outgoing.Writer.TryComplete();
+        socket.Dispose();
+    }
+
+    public async Task Run()
+    {
+        Task writing = Write();
+        try
+        {
+            using var stream = new BufferedStream(new NetworkStream(socket), 4096);
+            using var silence = new CancellationTokenSource();
+            silence.CancelAfter(MaxSilence);
+            if (await SkipOpening(stream, silence.Token))
+            {
+                byte[] length = new byte[4];
+                while (true)
+                {
+                    await stream.ReadExactlyAsync(length, silence.Token);
+                    int size = BinaryPrimitives.ReadInt32BigEndian(length);
+                    if (size is < 1 or > ClientFrame.MaxLength)
+                    {
+                        break;
+                    }
+                    byte[] body = new byte[size];
+                    await stream.ReadExactlyAsync(body, silence.Token);
+                    if (!Receive(body))
+                    {
+                        break;
+                    }
+                    silence.CancelAfter(MaxSilence);
+                }
+            }
+        }
+        catch (Exception e) when (IsLoss(e))
+        {
+            // The client is gone; it connects again if it wants to.
+        }
+        Close();
+        await writing;
+    }
+
+    // The opening request is text up to the first empty line.
+    private static async Task<bool> SkipOpening(Stream stream, CancellationToken silence)
+    {
+        byte[] one = new byte[1];
+        int matched = 0;
+        for (int count = 0; count < MaxOpening; count++)
+        {
+            await stream.ReadExactlyAsync(one, silence);
+            matched = one[0] == "\r\n\r\n"[matched] ? matched + 1 : one[0] == '\r' ? 1 : 0;
+            if (matched == 4)
+            {
+                return true;
+            }
+        }
+        return false;
+    }
+
+    private async Task Write()
+    {
+        try
+        {
+            await foreach (byte[] frame in outgoing.Reader.ReadAllAsync())
+            {
+                for (ReadOnlyMemory<byte> rest = frame; rest.Length > 0;)
+                {
+                    rest = rest[await socket.SendAsync(rest, SocketFlags.None)..];
+                }
+            }
+        }
+        catch (Exception e) when (IsLoss(e))
+        {
+            Close();
+        }
+    }
+
+    private static bool IsLoss(Exception e) =>
+        e is IOException or SocketException or ObjectDisposedException or OperationCanceledException;
+}

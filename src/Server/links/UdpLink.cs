@@ -1,0 +1,29 @@
+using System.Buffers.Binary;
+using System.Net;
+using System.Net.Sockets;
+
+namespace Ostrel.Server;
+
+/// <summary>One client's address on a node's UDP port. A datagram is a frame.</summary>
+internal sealed class UdpLink(Node node, Socket socket, EndPoint address) : Link(node)
+{
+    public override void Send(byte[] frame)
+    {
+        try
+        {
+            socket.SendTo(frame, address);
+        }
+        catch (Exception e) when (e is SocketException or ObjectDisposedException)
+        {
+            // As lost as any datagram may be.
+        }
+    }
+
+    public void Take(ReadOnlySpan<byte> datagram)
+    {
+        if (datagram.Length > 4 && BinaryPrimitives.ReadInt32BigEndian(datagram) == datagram.Length - 4)
+        {
+            Receive(datagram[4..].ToArray());
+        }
+    }
+}

@@ -1,0 +1,240 @@
+using System.Diagnostics;
+using System.Net;
+using System.Net.Sockets;
+using Ostrel.Server;
+
+namespace Ostrel.Game.Tests;
+
+/// <summary>Links over real sockets, against the game's server or a peer that the test plays itself.</summary>
+public class LinkTests
+{
+    private const int Command = 321;
+    private static readonly HashSet<int> ids = [Command, 14];
+
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void A_command_is_answered_once_and_the_clock_measured(bool udp)
+    {
+        NetNtp.reset();
+        using var server = new GameServer();
+        Request last = null;
+        int runs = 0;
+        server.Commands.Take(Command, request =>
+        {
+            runs++;
+            last = request;
+        });
+        Node node = server.Open("C00001");
+        NetConnBasic link = udp
+            ? new NetUdpConn("cTEST", node.ID, "127.0.0.1", node.Port)
+            : new NetTcpConn("cTEST", node.ID, "127.0.0.1", node.Port);
+        link.start();
+        try
+        {
+            Assert.True(send(link, 5, out long etag));
+            pump(link, () => last != null);
+
+            // Unanswered, it comes again, and still runs once.
+            Thread.Sleep(1500);
+            var answer = new NetBeanKVMap();
+            answer.setString(1, "done");
+            server.Post(() =>
+            {
+                last.Answer(answer);
+                last.Answer(answer);
+                last.Client.Tell(node.ID, 77, new NetBeanKVMap());
+            });
+            var received = new List<RcvCmdAndData>();
+            pump(link, () =>
+            {
+                link.getCmdResponse(ids, received);
+                return received.Count >= 2;
+            });
+            Assert.Equal([(Command, etag, "done"), (14, 0L, "")], received.Select(r => (r.cmdID, r.kvMap.getEtag(), r.kvMap.getString(1))));
+            Assert.Equal((node.ID, 77), (received[0].kvMap.getPeerNode(), received[1].kvMap.getInt(1)));
+            Assert.Equal(1, runs);
+
+            pump(link, () => NetNtp.servertTimeMillis() != 0 && NetNtp.check(1));
+            Assert.InRange(NetNtp.timeOffset(), -50, 50);
+            Assert.InRange(link.getIdleMS(), 0, 5000);
+        }
+        finally
+        {
+            link.stop(true);
+        }
+        Assert.Equal((ConnState.ConnectClosed, false), (link.getConnState(), link.isWorking()));
+    }
+
+    [Fact]
+    public void A_silent_server_is_left_and_found_again()
+    {
+        using var listener = new TcpListener(IPAddress.Loopback, 0);
+        listener.Start();
+        int port = ((IPEndPoint)listener.LocalEndpoint).Port;
+        var link = new NetTcpConn("cTEST", "A00000", "127.0.0.1", port);
+        link.start();
+        try
+        {
+            Assert.True(send(link, 100, out long etag));
+            pump(link, () => listener.Pending());
+            using (Socket silent = listener.AcceptSocket())
+            {
+                pump(link, () => link.getConnState() == ConnState.ConnectOK);
+                var watch = Stopwatch.StartNew();
+                pump(link, () => link.getConnState() == ConnState.ConnectClosed);
+                Assert.InRange(watch.ElapsedMilliseconds, 4500, 6000);
+                Assert.False(link.cmdRcvedAfterConnOK());
+
+                // The opening request, a hello, then the command, which is sent again while nobody answers.
+                string said = readAll(silent);
+                int hello = said.IndexOf("@Hello", StringComparison.Ordinal);
+                int command = said.IndexOf("|QVRN", StringComparison.Ordinal);
+                Assert.StartsWith("POST /PembrikGame?c", said);
+                Assert.True(hello > 0 && command > hello && said.IndexOf("|QVRN", command + 1, StringComparison.Ordinal) > 0);
+            }
+            listener.Stop();
+
+            // Nobody listens for a while: that is a failure, never a connection.
+            int failures = 0;
+            Assert.True(NetInitConn.Instance.addConnectRequest("127.0.0.1", port, result =>
+            {
+                failures = result.connected || result.connectedID != -1 ? -1 : 1;
+                return false;
+            }, out _));
+            NetInitConn.Instance.initConnection();
+            Assert.True(SpinWait.SpinUntil(() => failures != 0, 5000));
+            Assert.Equal(1, failures);
+
+            using var server = new GameServer();
+            server.Commands.Answer(Command, _ => new NetBeanKVMap());
+            server.Open("A00000", port);
+            var received = new List<RcvCmdAndData>();
+            pump(link, () =>
+            {
+                Assert.NotEqual(ConnState.ConnectFailed, link.getConnState());
+                link.getCmdResponse(ids, received);
+                return received.Count > 0;
+            });
+            Assert.Equal(etag, received[0].kvMap.getEtag());
+            Assert.True(link.cmdRcvedAfterConnOK());
+        }
+        finally
+        {
+            link.stop(true);
+        }
+    }
+
+    [Fact]
+    public void What_is_not_for_the_queue_is_refused_and_newer_commands_replace_older_ones()
+    {
+        var link = new NetTcpConn("cTEST", "C00001", "127.0.0.1", 1);
+        Assert.False(link.sendCmdRequest("C00001", "QVR", 1, [1], stamped(1), null, null, 0, 1000));
+        Assert.False(link.sendCmdRequest("C00001", "QVRN", 1, null, stamped(1), null, null, 0, 1000));
+        Assert.False(link.sendCmdRequest("C00001", "QVRN", 1, [1], new NetBeanKVMap(), null, null, 0, 1000));
+
+        NetBeanKVMap cancelled = stamped(2);
+        cancelled._cancelCommand = () => true;
+        NetBeanKVMap broken = stamped(3);
+        broken._prepareCallback = _ => throw new InvalidOperationException();
+        NetBeanKVMap fresh = stamped(4);
+        fresh._cancelCommand = () => false;
+        link.sendCmdRequest("C00001", "QVRN", 2, [1], cancelled, null, null, 9, 1000);
+        link.sendCmdRequest("C00001", "QVRN", 3, [1], broken, null, null, 9, 1000);
+        link.sendCmdRequest("C00001", "QVRN", 4, [1], stamped(5), null, null, 9, 1000);
+        link.sendCmdRequest("C00001", "QVRN", 4, [1], fresh, SendCmdAndData.overwriteIfCommandExists, null, 0, 1000);
+
+        var packet = new NetPacket();
+        var sent = new List<int>();
+        for (int i = 0; i < 4; i++)
+        {
+            if (link.prepareRequest(packet))
+            {
+                sent.Add(packet.getCommandID());
+            }
+        }
+        Assert.Equal([4], sent);
+        Assert.True(packet.etag < 0);
+        Assert.Throws<ArgumentOutOfRangeException>(() => new NetTcpConn("cTEST", "C00001", "127.0.0.1", 0));
+    }
+
+    [Fact]
+    public void The_lobby_moves_to_another_gateway_when_one_is_lost()
+    {
+        var server = new GameServer();
+        var other = new GameServer();
+        NetPerference.GatewayInfo gateway(GameServer host, string id) => new(id, "127.0.0.1", host.Open(id).Port);
+        NetResolution resolution = NetResolution.Instance;
+        try
+        {
+            resolution.resetCache();
+            resolution.init([gateway(server, "G00001"), gateway(other, "G00002")]);
+            step(() => resolution.getOKGateway() != null);
+            string first = resolution.getOKGateway();
+            (first == "G00001" ? server : other).Dispose();
+            step(() => resolution.getOKGateway() is { } now && now != first);
+            Assert.Equal(0, NetResolution.checkGatewayDisconnSeconds());
+        }
+        finally
+        {
+            NetConnAdmin.Instance.stopAll();
+            resolution.resetCache();
+            server.Dispose();
+            other.Dispose();
+        }
+
+        void step(Func<bool> done) => wait(done, () =>
+        {
+            resolution.update();
+            NetConnAdmin.Instance.checkHealthByNetCompoent();
+        });
+    }
+
+    private static NetBeanKVMap stamped(long etag)
+    {
+        var map = new NetBeanKVMap();
+        map.setEtag(etag);
+        return map;
+    }
+
+    private static bool send(NetOneConn link, int retries, out long etag)
+    {
+        etag = NetPerference.Instance.etag(false);
+        NetBeanKVMap map = stamped(etag);
+        map.setInt(1, 5);
+        var buf = new NetBuf();
+        map.pack(buf);
+        return link.sendCmdRequest("A00000", "QVRN", Command, buf.copy(), map, null, null, retries, 300);
+    }
+
+    private static void pump(NetOneConn link, Func<bool> done) => wait(done, link.checkLinkHealth);
+
+    private static void wait(Func<bool> done, Action step)
+    {
+        var watch = Stopwatch.StartNew();
+        while (!done())
+        {
+            Assert.True(watch.ElapsedMilliseconds < 15000, "Nothing happened for 15 seconds.");
+            step();
+            Thread.Sleep(10);
+        }
+    }
+
+    private static string readAll(Socket socket)
+    {
+        byte[] bytes = new byte[1 << 16];
+        int count = 0;
+        try
+        {
+            for (int read = 1; read > 0; count += read)
+            {
+                read = socket.Receive(bytes, count, bytes.Length - count, SocketFlags.None);
+            }
+        }
+        catch (SocketException)
+        {
+            // The link ends its connections without ceremony.
+        }
+        return System.Text.Encoding.Latin1.GetString(bytes, 0, count);
+    }
+}
