@@ -90,10 +90,10 @@ public sealed class GameServer : IDisposable
             }
             return;
         }
-        var request = new Request(client, frame);
-        if (!Commands.TryFind(frame.CommandID, out Action<Request> command))
+        var request = new ClientRequest(client, frame);
+        if (!Commands.TryFind(frame.CommandID, out Action<ClientRequest> command))
         {
-            request.Refuse(Request.InternalError, $"Unknown command {frame.CommandID}.");
+            request.Refuse(ClientRequest.InternalError, $"Unknown command {frame.CommandID}.");
             return;
         }
         try
@@ -103,7 +103,7 @@ public sealed class GameServer : IDisposable
         catch (Exception e)
         {
             Console.Error.WriteLine($"Command {frame.CommandID} of {client.ID} failed: {e}");
-            request.Refuse(Request.InternalError);
+            request.Refuse(ClientRequest.InternalError);
         }
     }
 

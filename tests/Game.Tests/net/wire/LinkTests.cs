@@ -18,7 +18,7 @@ public class LinkTests
     {
         NetNtp.reset();
         using var server = new GameServer();
-        Request last = null;
+        ClientRequest last = null;
         int runs = 0;
         server.Commands.Take(Command, request =>
         {

@@ -1,13 +1,13 @@
 namespace Ostrel.Server;
 
 /// <summary>A command that a client sent. Until it is answered the client sends it again; it still runs once.</summary>
-public sealed class Request
+public sealed class ClientRequest
 {
     public const int InternalError = 500;
 
     private readonly ClientFrame frame;
 
-    internal Request(Client client, ClientFrame frame)
+    internal ClientRequest(Client client, ClientFrame frame)
     {
         Client = client;
         this.frame = frame;
