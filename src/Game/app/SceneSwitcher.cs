@@ -8,7 +8,18 @@ public partial class SceneSwitcher
 
     private static int current_type_ = k1V1;
 
-    /// <summary>The map that was chosen last.</summary>
+    /// <summary>The map chosen last; it stays after the battle.</summary>
     public static int currentType => current_type_;
     public static bool is1V1 => current_type_ == k1V1;
+
+    /// <summary>Without a component to wait on, or nobody to tell, only the choice changes.</summary>
+    public static void change(int type, Component behaviour, Action<float> onCompleted)
+    {
+        current_type_ = type;
+        if (behaviour == null || onCompleted == null)
+        {
+            return;
+        }
+        throw new NotImplementedException();
+    }
 }

@@ -30,9 +30,7 @@ public sealed class CreepLogic : AgentLogic
             Logger.Assert(false, "invalid waypoints");
             return false;
         }
-        waypoints_.Clear();
-        foreach (AgentAndTransform waypoint in waypoints)
-            waypoints_.AddLast(waypoint);
+        followWaypoints(waypoints);
         if (!loadMonsterData(monsterData))
             return false;
         leakNext_ = manager.leakHeader;
@@ -149,6 +147,13 @@ public sealed class CreepLogic : AgentLogic
             Logger.Assert(false, "a king's attacker, the king and the creep are needed");
         else
             attackKing.goAndAttackKing(lastWayPoint, targetKing, monster, path_finder_);
+    }
+
+    internal void followWaypoints(AgentAndTransform[] waypoints)
+    {
+        waypoints_.Clear();
+        foreach (AgentAndTransform waypoint in waypoints)
+            waypoints_.AddLast(waypoint);
     }
 
     private void leakTo(Monster king)
