@@ -9,5 +9,8 @@ public abstract class AssetPart
     /// <summary>Parts run in this order, equal ones by name. What looks at the output of others comes later.</summary>
     public virtual int Order => 0;
 
+    /// <summary>A part that makes nothing runs only when the assets are checked.</summary>
+    public virtual bool OnlyChecks => false;
+
     public abstract void Run(Workshop shop);
 }

@@ -14,6 +14,8 @@ public static class Program
             return 2;
         }
 
+        // The key of the packed tables comes from the same settings that ship with them.
+        Device.AssetFolder = Workshop.SourcesOfThisRepository;
         var shop = new Workshop(Workshop.SourcesOfThisRepository);
         if (arguments[0] == "curve")
         {
@@ -21,7 +23,7 @@ public static class Program
             return 0;
         }
 
-        shop.Run();
+        shop.Run(check: arguments[0] == "check");
         foreach (var fault in shop.Faults)
         {
             Console.Error.WriteLine(fault);

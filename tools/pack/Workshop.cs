@@ -19,12 +19,13 @@ public sealed class Workshop(string sources)
 
     public List<string> Faults { get; } = [];
 
-    public void Run()
+    public void Run(bool check)
     {
         var parts = typeof(AssetPart).Assembly.GetTypes()
             .Where(type => type.IsSubclassOf(typeof(AssetPart)) && !type.IsAbstract)
             .OrderBy(type => type.Name, StringComparer.Ordinal)
             .Select(type => (AssetPart)Activator.CreateInstance(type)!)
+            .Where(part => check || !part.OnlyChecks)
             .OrderBy(part => part.Order)
             .ToArray();
         foreach (var part in parts)
@@ -35,7 +36,7 @@ public sealed class Workshop(string sources)
             }
             catch (Exception exception)
             {
-                Fault(part.GetType().Name, "", "", exception.Message);
+                Fault(part.GetType().Name, "", "", exception.GetBaseException().Message);
             }
         }
     }

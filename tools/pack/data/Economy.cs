@@ -50,7 +50,7 @@ public sealed class Economy
 
     private double Pressure(int round)
     {
-        var points = rounds["pressure"]!.AsObject().Select(point => (round: int.Parse(point.Key), value: point.Value!.GetValue<double>())).ToArray();
+        var points = rounds["pressure"]!.AsObject().Select(point => (round: int.Parse(point.Key), value: point.Value!.Number())).ToArray();
         var before = points.Last(point => point.round <= round);
         var after = points.FirstOrDefault(point => point.round > round, before);
         return after == before ? before.value : before.value + (after.value - before.value) * (round - before.round) / (after.round - before.round);

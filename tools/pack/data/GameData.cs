@@ -96,7 +96,7 @@ public sealed class GameData
     private void addHeroes(string file)
     {
         var levels = balance["heroes"];
-        var worth = levels["worth"]!.AsArray().Select(value => value!.GetValue<double>()).ToArray();
+        var worth = levels["worth"]!.AsArray().Select(value => value!.Number()).ToArray();
         foreach (var source in shop.Read(file).Objects("heroes"))
         {
             source["armorType"] ??= 6;

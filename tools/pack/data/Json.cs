@@ -1,3 +1,4 @@
+using System.Globalization;
 using System.Reflection;
 
 namespace Ostrel.Pack;
@@ -7,7 +8,10 @@ public static class Json
 {
     public static string Text(this JsonObject entry, string key) => (string?)entry[key] ?? "";
 
-    public static double Number(this JsonObject entry, string key, double otherwise = 0) => entry[key] is { } value ? value.GetValue<double>() : otherwise;
+    public static double Number(this JsonObject entry, string key, double otherwise = 0) => entry[key] is { } value ? value.Number() : otherwise;
+
+    /// <summary>A node that code made holds a whole number as such, one that was read as a piece of text.</summary>
+    public static double Number(this JsonNode value) => double.Parse(value.ToJsonString(), CultureInfo.InvariantCulture);
 
     public static int Whole(this JsonObject entry, string key, int otherwise = 0) => (int)entry.Number(key, otherwise);
 

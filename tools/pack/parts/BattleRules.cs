@@ -8,6 +8,8 @@ public sealed class BattleRules : AssetPart
 
     public override int Order => 10;
 
+    public override bool OnlyChecks => true;
+
     public override void Run(Workshop shop)
     {
         var data = shop.Shared<GameData>();
@@ -47,7 +49,7 @@ public sealed class BattleRules : AssetPart
     {
         foreach (var (attack, row) in balance["attackArmors"])
         {
-            if (row!.AsArray().Count != ScriptData.MaxArmorType || row.AsArray().Any(percent => percent!.GetValue<int>() <= 0))
+            if (row!.AsArray().Count != ScriptData.MaxArmorType || row.AsArray().Any(percent => percent!.Number() <= 0))
             {
                 shop.Fault(Balance.File, "attackArmors", attack, "needs 6 percentages above 0");
             }
@@ -84,7 +86,7 @@ public sealed class BattleRules : AssetPart
         {
             foreach (var (name, price) in prices.AsObject())
             {
-                if (!kinds.TryGetValue(name, out var kind) || kind.Packed.Whole(field) > price!.GetValue<int>())
+                if (!kinds.TryGetValue(name, out var kind) || kind.Packed.Whole(field) > price!.Number())
                 {
                     shop.Fault(kind?.File ?? Guide, name, field, $"the guided first battle needs it for {price} or less");
                 }
@@ -94,7 +96,7 @@ public sealed class BattleRules : AssetPart
         var rounds = data.Rounds.ToDictionary(round => round.Whole("level"));
         foreach (var (round, seconds) in guide["bulidSec"]!.AsObject())
         {
-            if (rounds[int.Parse(round)].Whole("bulidSec") < seconds!.GetValue<int>())
+            if (rounds[int.Parse(round)].Whole("bulidSec") < seconds!.Number())
             {
                 shop.Fault(RoundsFile, "level " + round, "bulidSec", $"the guided first battle needs {seconds}");
             }
@@ -108,7 +110,7 @@ public sealed class BattleRules : AssetPart
         var offers = data.WoodOffers.ToDictionary(offer => offer.Text("monsterName"));
         foreach (var (name, need) in guide["wood"]!.AsObject())
         {
-            if (!offers.TryGetValue(name, out var offer) || offer.Whole("unlockRound") > need![0]!.GetValue<int>() || offer.Whole("count") < need[1]!.GetValue<int>())
+            if (!offers.TryGetValue(name, out var offer) || offer.Whole("unlockRound") > need![0]!.Number() || offer.Whole("count") < need[1]!.Number())
             {
                 shop.Fault("data/wood.json", name, "unlockRound, count", $"the guided first battle needs {need![1]} of it by round {need[0]}");
             }

@@ -21,6 +21,8 @@ public sealed partial class KindRules : AssetPart
 
     public override int Order => 10;
 
+    public override bool OnlyChecks => true;
+
     public override void Run(Workshop shop)
     {
         var data = shop.Shared<GameData>();

@@ -6,6 +6,8 @@ public sealed class LoadRules : AssetPart
 {
     public override int Order => 200;
 
+    public override bool OnlyChecks => true;
+
     public override void Run(Workshop shop)
     {
         var battle = read(shop, "ScriptData");

@@ -5,6 +5,8 @@ public sealed class SkillRules : AssetPart
 {
     public override int Order => 10;
 
+    public override bool OnlyChecks => true;
+
     public override void Run(Workshop shop)
     {
         var kinds = shop.Shared<GameData>().All.ToDictionary(kind => kind.Name);
@@ -62,7 +64,7 @@ public sealed class SkillRules : AssetPart
     {
         var slowest = shop.Shared<GameData>().All.Where(kind => kind.Type is not (MonsterBasic.Type.KING or MonsterBasic.SummonType)).Min(kind => kind.Packed.Whole("moveSpeed", 650));
         var aura = skills.All.First(skill => skill.Key == nameof(ScriptData.eGhostAura));
-        if (aura.Source["secondPoints"]!.AsArray().Any(value => value!.GetValue<int>() >= slowest * 40 / 100))
+        if (aura.Source["secondPoints"]!.AsArray().Any(value => value!.Number() >= slowest * 40 / 100))
         {
             shop.Fault(aura.File, aura.Name, "secondPoints", $"must stay below 40 percent of the slowest unit's speed, {slowest}");
         }

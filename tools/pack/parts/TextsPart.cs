@@ -15,9 +15,10 @@ public sealed partial class TextsPart : AssetPart
     public override void Run(Workshop shop)
     {
         var languages = shop.List("text", "*.json").ToDictionary(file => file, file => shop.Read(file).ToDictionary(entry => entry.Key, entry => (string)entry.Value!));
+        var keys = languages.Values.SelectMany(texts => texts.Keys).Distinct().ToArray();
         foreach (var (file, texts) in languages)
         {
-            foreach (var missing in languages.Values.SelectMany(other => other.Keys).Distinct().Where(key => !texts.ContainsKey(key)))
+            foreach (var missing in keys.Where(key => !texts.ContainsKey(key)))
             {
                 shop.Fault(file, missing, "", "has no text");
             }
@@ -84,7 +85,7 @@ public sealed partial class TextsPart : AssetPart
             return match.Value;
         }
 
-        return match.Groups["unit"].Success ? (value.GetValue<double>() / 1000).ToString("0.#") : value.ToString();
+        return match.Groups["unit"].Success ? (value.Number() / 1000).ToString("0.#") : value.ToString();
     });
 
     /// <summary>Every unit, skill and piece of goods has its texts. A bare goods name is a picture's name and must stay free.</summary>
