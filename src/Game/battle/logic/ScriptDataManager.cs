@@ -33,7 +33,12 @@ public partial class ScriptDataManager
     public ScriptDataManager(string battleTable, string goodsTable)
     {
         var file = dataFileName;
-        Logger.assertionFailed = fault => Logger.LogErrorFormat(MyFileName, 0, "{0}: {1}", file, fault);
+        var listener = Logger.assertionFailed;
+        Logger.assertionFailed = fault =>
+        {
+            Logger.LogErrorFormat(MyFileName, 0, "{0}: {1}", file, fault);
+            listener?.Invoke(file + ": " + fault);
+        };
         try
         {
             scriptData = JsonMapper.ToObject<ScriptData>(battleTable);
@@ -49,7 +54,7 @@ public partial class ScriptDataManager
         }
         finally
         {
-            Logger.assertionFailed = null;
+            Logger.assertionFailed = listener;
         }
     }
 
