@@ -1,0 +1,36 @@
+namespace Ostrel.Game.Tests;
+
+public class ThreadStepperTests
+{
+    [Fact]
+    public void ActionsAreCalledUntilTheStepperStops()
+    {
+        var calls = 0;
+        var failures = 0;
+        Action count = () => Interlocked.Increment(ref calls);
+        Action fail = () =>
+        {
+            Interlocked.Increment(ref failures);
+            throw new InvalidOperationException();
+        };
+        ThreadStepper.startRun();
+        ThreadStepper.pushEvent(count);
+        ThreadStepper.pushEvent(fail);
+        Assert.True(SpinWait.SpinUntil(() => failures >= 2 && calls >= 2, 5000));
+        ThreadStepper.popEvent(count);
+        ThreadStepper.stopRun();
+        Assert.False(ThreadStepper.IsAlive);
+
+        // A new run starts without registrations, and an action may end its own stepper.
+        calls = 0;
+        ThreadStepper.startRun();
+        ThreadStepper.pushEvent(() =>
+        {
+            Interlocked.Increment(ref calls);
+            ThreadStepper.stopRun();
+        });
+        Assert.True(SpinWait.SpinUntil(() => !ThreadStepper.IsAlive, 5000));
+        Thread.Sleep(60);
+        Assert.Equal(1, calls);
+    }
+}
