@@ -58,7 +58,12 @@ public class TaskRunner : Component
         }
     }
 
-    public void dispose() => Object.Release();
+    /// <summary>The object lives on to the end of the frame; whoever needs a runner until then gets a new one.</summary>
+    public void dispose()
+    {
+        kInstance_ = null;
+        Object.Release();
+    }
 
     protected override void OnUpdate()
     {

@@ -24,6 +24,7 @@ public class LoggerTests
         Logger.LogErrorFormat("Table", 115, "broken {1}", 1);
         Logger.resetFrame();
         Logger.LogFormat("Table", 116, "no arguments");
+        Assert.True(SpinWait.SpinUntil(() => Directory.GetFiles(folder, "ostrel-2020*.log").Length == 0, 5000));
         Logger.restartLogThread();
         Logger.LogFormat("Table", 117, "next file");
         logger.Exit();
@@ -39,7 +40,6 @@ public class LoggerTests
 
         var compressed = Directory.GetFiles(folder, "ostrel-2020*.gz").Select(Path.GetFileName).ToArray();
         Assert.Equal(10, compressed.Length);
-        Assert.Empty(Directory.GetFiles(folder, "ostrel-2020*.log"));
 
         Directory.Delete(App.persistentPath, recursive: true);
         App.persistentPath = oldPath;
