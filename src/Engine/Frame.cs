@@ -11,8 +11,8 @@ public static class Frame
     private static double realTime;
     private static double effectTime;
 
-    /// <summary>Raised in this order, each at its place in the frame: before the updates, after them, and at the end.</summary>
-    public static event Action? Input, Interface, Animating, Drawing, TextBoxes;
+    /// <summary>Raised in this order: before the input is sampled, before the updates, behind the late ones, and twice at the end.</summary>
+    public static event Action? Polling, Interface, Animating, Drawing, TextBoxes;
 
     /// <summary>Told when the program is suspended and when it goes on. Losing the window's focus is neither.</summary>
     public static event Action<bool>? Suspended;
@@ -42,7 +42,8 @@ public static class Frame
         FrameTimings.Begin();
         Advance(seconds);
 
-        Raise(Input);
+        Raise(Polling);
+        Input.Sample();
         Raise(Interface);
         Requests.Step();
         FrameTimings.Lap();

@@ -1,8 +1,88 @@
 namespace Ostrel.Engine;
 
-/// <summary>Where the pointer is and what is held, as of this frame's start. Without a window nothing moves.</summary>
+/// <summary>A finger on the screen, or the mouse while its left button is held.</summary>
+public readonly record struct Touch(long Id, Vector2 Position, bool WentDown, bool WentUp);
+
+/// <summary>
+/// Where the pointer is and what is held, as of this frame's start. Whoever receives events, a window or a test, reports them
+/// at any time of the main thread; the next frame shows them. Something pressed and let go in between went down and up.
+/// </summary>
 public static class Input
 {
+    private const long Mouse = 0;
+
+    private static readonly HashSet<Key> held = new();
+    private static readonly HashSet<Key> down = new();
+    private static readonly HashSet<Key> up = new();
+    private static readonly List<(Key Key, bool Pressed)> reportedKeys = new();
+    private static readonly List<Touch> touches = new();
+    private static readonly List<(long Id, Vector2 Position, bool? Pressed)> reportedTouches = new();
+    private static Vector2 reportedPointer;
+    private static float reportedWheel;
+
     /// <summary>In pixels from the lower left corner of the game's picture.</summary>
-    public static Vector2 Pointer { get; internal set; }
+    public static Vector2 Pointer { get; private set; }
+
+    /// <summary>Steps of the mouse wheel in this frame, up is positive.</summary>
+    public static float Wheel { get; private set; }
+
+    /// <summary>In the order in which they began; those that ended in this frame are still among them.</summary>
+    public static IReadOnlyList<Touch> Touches => touches;
+
+    public static bool WentDown(Key key) => down.Contains(key);
+    public static bool IsHeld(Key key) => held.Contains(key);
+    public static bool WentUp(Key key) => up.Contains(key);
+
+    public static void ReportPointer(Vector2 position)
+    {
+        reportedPointer = position;
+        ReportTouch(Mouse, position, null);
+    }
+
+    public static void ReportWheel(float steps) => reportedWheel += steps;
+
+    public static void ReportKey(Key key, bool pressed)
+    {
+        reportedKeys.Add((key, pressed));
+        if (key == Key.MouseLeft)
+            ReportTouch(Mouse, reportedPointer, pressed);
+    }
+
+    /// <summary>A finger that was put down, moved (nothing pressed or let go) or lifted. Ids are above 0.</summary>
+    public static void ReportTouch(long id, Vector2 position, bool? pressed) => reportedTouches.Add((id, position, pressed));
+
+    internal static void Sample()
+    {
+        Pointer = reportedPointer;
+        Wheel = reportedWheel;
+        reportedWheel = 0;
+
+        down.Clear();
+        up.Clear();
+        foreach (var (key, pressed) in reportedKeys)
+        {
+            // A key that is held repeats itself.
+            if (pressed && held.Add(key))
+                down.Add(key);
+            else if (!pressed && held.Remove(key))
+                up.Add(key);
+        }
+        reportedKeys.Clear();
+
+        touches.RemoveAll(static touch => touch.WentUp);
+        for (var i = 0; i < touches.Count; i++)
+            touches[i] = touches[i] with { WentDown = false };
+        foreach (var (id, position, pressed) in reportedTouches)
+            Follow(id, position, pressed);
+        reportedTouches.Clear();
+    }
+
+    private static void Follow(long id, Vector2 position, bool? pressed)
+    {
+        var place = touches.FindIndex(touch => touch.Id == id && !touch.WentUp);
+        if (place >= 0)
+            touches[place] = touches[place] with { Position = position, WentUp = pressed == false };
+        else if (pressed == true)
+            touches.Add(new Touch(id, position, WentDown: true, WentUp: false));
+    }
 }

@@ -23,8 +23,6 @@ public sealed class CrashHookerImpl : IDisposable
 
     private readonly string crash_save_path_ = Path.Combine(App.persistentPath, "crash/");
     private readonly Lock savingLock_ = new();
-    private string lastFile_;
-    private string lastReport_;
 
     [ThreadStatic]
     private static bool saving_;
@@ -32,7 +30,7 @@ public sealed class CrashHookerImpl : IDisposable
     public CrashHookerImpl()
     {
         Directory.CreateDirectory(crash_save_path_);
-        EngineLog.OnMainThread += logHandler;
+        // The main thread's reports are among these, so its own notification would save them twice.
         EngineLog.OnAnyThread += logHandler;
         AppDomain.CurrentDomain.UnhandledException += _domainExceptionHandler;
     }
@@ -41,7 +39,6 @@ public sealed class CrashHookerImpl : IDisposable
 
     public void Dispose()
     {
-        EngineLog.OnMainThread -= logHandler;
         EngineLog.OnAnyThread -= logHandler;
         AppDomain.CurrentDomain.UnhandledException -= _domainExceptionHandler;
     }
@@ -66,16 +63,10 @@ public sealed class CrashHookerImpl : IDisposable
         {
             var now = DateTime.Now;
             var file = $"crash_{now.Year}-{now.Month}-{now.Day}_{now.Hour}-{now.Minute}-{now.Second}-{now.Millisecond:000}.log";
-            var report = message + putty_split_line_ + stack;
+
+            // Reports of the same millisecond share a file, one behind the other.
             lock (savingLock_)
-            {
-                // The main thread's reports arrive twice. Others of the same millisecond go behind the first one.
-                if (file == lastFile_ && report == lastReport_)
-                    return;
-                File.AppendAllText(Path.Combine(crash_save_path_, file), report, new UTF8Encoding(false));
-                lastFile_ = file;
-                lastReport_ = report;
-            }
+                File.AppendAllText(Path.Combine(crash_save_path_, file), message + putty_split_line_ + stack, new UTF8Encoding(false));
         }
         catch (Exception failure) when (failure is IOException or UnauthorizedAccessException)
         {

@@ -1,11 +1,18 @@
+using System.IO.Compression;
+using System.Reflection;
+
 namespace Ostrel.Game.Tests;
 
-/// <summary>The logger starts once in a process, so its whole life is one test.</summary>
 public class LoggerTests
 {
+    private static readonly FieldInfo singleton = typeof(Logger).GetField("logger_instance_", BindingFlags.Static | BindingFlags.NonPublic);
+
     [Fact]
     public void ALogFromStartToEnd()
     {
+        // Other tests may have started the process's logger; this one needs the start, too.
+        var oldLogger = singleton.GetValue(null);
+        singleton.SetValue(null, null);
         var oldPath = App.persistentPath;
         App.persistentPath = Directory.CreateTempSubdirectory().FullName;
         var folder = Path.Combine(App.persistentPath, "logger");
@@ -30,8 +37,10 @@ public class LoggerTests
         logger.Exit();
         Logger.LogFormat("Table", 118, "too late");
 
-        var lines = Directory.GetFiles(folder, "ostrel-*.log").Order().SelectMany(File.ReadAllLines).ToArray();
-        Assert.Equal("******* Ostrel TD start *******", lines[0]);
+        // The second start may have compressed the first file already.
+        var files = Directory.GetFiles(folder).Where(path => !path.Contains("ostrel-2020")).Select(ReadLines).ToArray();
+        Assert.All(files, file => Assert.Equal("******* Ostrel TD start *******", file[0]));
+        var lines = files.OrderBy(file => file.Last().Contains("next file")).SelectMany(file => file).ToArray();
         Assert.Equal("[9:5:3.7]152[Table:114] start 1.50 {}", lines[1]);
         Assert.Matches(@"^\[9:5:3\.7\]152\[Table:115\] .*[Ii]ndex", lines[2]);
         Assert.Equal("[9:5:3.7]0[Table:116] no arguments", lines[3]);
@@ -43,5 +52,13 @@ public class LoggerTests
 
         Directory.Delete(App.persistentPath, recursive: true);
         App.persistentPath = oldPath;
+        singleton.SetValue(null, oldLogger);
+    }
+
+    private static string[] ReadLines(string path)
+    {
+        using Stream file = File.OpenRead(path);
+        using var reader = new StreamReader(path.EndsWith(".gz") ? new GZipStream(file, CompressionMode.Decompress) : file);
+        return reader.ReadToEnd().TrimEnd('\n').Split('\n');
     }
 }
