@@ -1,0 +1,203 @@
+using KingPos = Ostrel.Game.KingBattle.KingPos;
+
+namespace Ostrel.Game.Tests;
+
+public sealed class KingTests : IDisposable
+{
+    private readonly TestBattle battle = new();
+    private readonly CallRecorder sent;
+    private readonly King east, west;
+
+    public KingTests()
+    {
+        east = battle.putKing(KingPos.East);
+        west = battle.putKing(KingPos.West);
+        KingBattle.Instance.setRequestHandler(CallRecorder.Of<KingBattle.RequestHandler>(out sent));
+        battle.data.scriptData.kingUpgradeInfo = new KingInfo
+        {
+            upAttackNeedLumber = 20, upAttackAddGold = 2, upLVAddAttack = 10, maxUPAttackCount = 5,
+            upHPNeedLumber = 30, upHPAddGold = 3, upLVAddHP = 1000, maxUPHPCount = 5,
+        };
+    }
+
+    private static KingBattle kings => KingBattle.Instance;
+
+    private static Player me => PlayerManager.player;
+
+    private PendingManager pending => battle.manager.pendingManager;
+
+    public void Dispose()
+    {
+        KingMananger.clear();
+        battle.Dispose();
+    }
+
+    [Fact]
+    public void In_a_network_battle_the_server_hears_of_every_hit_and_decides()
+    {
+        var attacker = battle.put(battle.kind("fighter"), 5);
+        pending.addResidualHP(3, west, -70, attacker, 4, null);
+        pending.addResidualHP(100000, west, -40000, attacker, 4, null);
+        battle.frames(5);
+        Assert.Equal(10000, west.residualHP);
+
+        kings.sendSyncKingCmd(1);
+
+        var hits = ((AttackKingPack)sent.the("sendSyncKingCmd")[4]).attackwkings_.Select(hit => (hit.attackcount_, hit.delayrame_, hit.attack_));
+        Assert.Equal([(1, 93, -70), (2, short.MaxValue, short.MinValue)], hits.Select(hit => ((int)hit.attackcount_, hit.delayrame_, hit.attack_)));
+
+        var answer = new KingSyncPack { ekinghp_ = 10000, wkinghp_ = 9000, wkingattacklv_ = 3 };
+        kings.rcvSyncKingCmd(new RoundInfoPack { curround_ = 2 }, null, null, answer);
+        Assert.Equal(10000, west.residualHP);
+        kings.rcvSyncKingCmd(new RoundInfoPack { curround_ = 1 }, null, null, answer);
+
+        Assert.Equal((9000, 10 + 30), (west.residualHP, (int)west.minAttack));
+        Assert.True(kings.syncingKingHPFromServer);
+    }
+
+    [Fact]
+    public void Against_the_computer_a_hit_lands_here_when_it_is_due()
+    {
+        App._pvc = true;
+        var attacker = battle.put(battle.kind("fighter"), 5);
+        pending.addResidualHP(3, west, -70, attacker, 4, null);
+        battle.frames(3);
+        Assert.Equal(10000, west.residualHP);
+        battle.frames(1);
+        Assert.Equal(9930, west.residualHP);
+    }
+
+    [Fact]
+    public void A_change_that_queues_another_keeps_both_in_their_time()
+    {
+        App._pvc = true;
+        var basic = battle.kind("fighter", new HookSkill("echo") { onHp = hurt => pending.addResidualHP(2, west, -1, hurt, 0, null) });
+        var (one, two) = (battle.put(basic), battle.put(basic));
+        pending.addResidualHP(1, one, -5, east, 0, null);
+        pending.addResidualHP(1, two, -5, east, 0, null);
+        pending.addResidualHP(9, west, -100, east, 0, null);
+
+        battle.frames(2);
+        Assert.Equal((95, 95, 10000), (one.residualHP, two.residualHP, west.residualHP));
+        battle.frames(2);
+        Assert.Equal(9998, west.residualHP);
+        battle.frames(6);
+        Assert.Equal(9898, west.residualHP);
+    }
+
+    [Fact]
+    public void Outside_a_fight_delayed_changes_are_dropped()
+    {
+        App._pvc = true;
+        pending.addResidualHP(2, west, -100, east, 0, null);
+        battle.table.roundInfo.step_ = TestBattle.BuildStep;
+        battle.frames(1);
+        battle.table.roundInfo.step_ = TestBattle.FightStep;
+        battle.frames(5);
+        Assert.Equal(10000, west.residualHP);
+    }
+
+    [Fact]
+    public void A_death_is_reported_until_the_monster_is_gone()
+    {
+        var dead = battle.put(battle.kind("creep"), 5);
+        kings.addDeadMonster(new DeadInfoPack { id_ = dead.monsterID, monster_ = dead });
+        kings.addDeadMonster(new DeadInfoPack { id_ = 1, monster_ = east });
+
+        kings.sendSyncKingCmd(1);
+        kings.sendSyncKingCmd(1);
+        dead.setDead(Monster.DeadCaller.Network);
+        kings.sendSyncKingCmd(1);
+
+        Assert.Equal([1, 1, 0], sent.calls.Select(call => ((AttackKingPack)call.args[4]).deadmonsters_.Count));
+    }
+
+    [Fact]
+    public void A_player_treats_a_king_once_a_battle()
+    {
+        Assert.True(kings.canTreat(KingPos.West));
+        Assert.False(kings.canTreat(KingPos.East));
+        var answer = CallRecorder.Of<KingBattle.ResponseHandler>(out _);
+        Assert.NotNull(answer);
+
+        kings.doTreatment(me.playerID, KingPos.West, 0);
+        Assert.True(kings.canTreat(KingPos.West));
+        kings.doTreatment(me.playerID, KingPos.West, 1);
+        kings.doTreatment(me.playerID, KingPos.West, 1);
+
+        Assert.False(kings.canTreat(KingPos.West));
+        var effect = west.rcvMsg(MsgDir.Logic2UI, [MsgID.TreatKingEffect]);
+        Assert.Equal(me.playerID, effect.args[0]);
+        Assert.Null(effect.next);
+    }
+
+    [Fact]
+    public void A_king_that_changes_hands_tells_his_side_once()
+    {
+        battle.table.players[5].playerName = "Ann";
+        kings.saveKingControl(KingPos.West, 1, 1005);
+        kings.saveKingControl(KingPos.West, 1, 1005);
+
+        var notice = west.rcvMsg(MsgDir.Logic2UI, [MsgID.KingController]);
+        Assert.Equal([1, 1005L, "Ann"], notice.args);
+        Assert.Null(notice.next);
+        Assert.False(kings.hasKingControl(KingPos.West, 1));
+        kings.saveKingControl(KingPos.West, 1, me.playerID);
+        Assert.True(kings.hasKingControl(KingPos.West, 1));
+        Assert.False(kings.hasKingControl(KingPos.West, 2));
+    }
+
+    [Fact]
+    public void A_confirmed_upgrade_is_paid_and_raises_the_king_against_the_computer()
+    {
+        App._pvc = true;
+        me.changeLumber(200, true, false);
+        west.residualHP_ = 5000;
+
+        Assert.True(upgrade(KingMananger.UPKingType.UpHP, 1));
+        Assert.False(upgrade(KingMananger.UPKingType.UpHP, 1));
+        Assert.True(upgrade(KingMananger.UPKingType.UpAttack, 3));
+        Assert.False(upgrade(KingMananger.UPKingType.UpAttack, 6));
+
+        Assert.Equal((11000, 5500, 40), ((int)west.hp, west.residualHP, (int)west.minAttack));
+        Assert.Equal((150, 5, 50), (me.lumbers, me.incomes, me.roundLumber[4]));
+
+        bool upgrade(KingMananger.UPKingType type, byte level) => KingMananger.Instance.upKing((byte)type, west, level, 0, me);
+    }
+
+    [Theory]
+    [InlineData(false, 40)]
+    [InlineData(true, 60)]
+    public void Missed_operations_are_charged(bool isSync, int lumber)
+    {
+        me.changeLumber(100, true, false);
+        KingMananger.Instance.setPlayerOPSeq(2, true);
+        me.changeLumber(100, true, false);
+
+        KingMananger.Instance.setPlayerOPSeq(5, isSync);
+        KingMananger.Instance.setPlayerOPSeq(3, isSync);
+
+        Assert.Equal(100 - lumber, me.lumbers);
+    }
+
+    [Fact]
+    public void Kings_get_the_skills_of_their_schedule()
+    {
+        foreach (var name in new[] { "A", "B", "C" })
+        {
+            battle.register(new HookSkill(name));
+        }
+        var manager = KingMananger.Instance;
+        manager.addKingSkill(list("A", "B", "C"), list("A", "B", "C", "D"), new LinkedList<int>([3, 5, 8]));
+        manager.addKingSkill(list("C"), list("C"), new LinkedList<int>([1]));
+
+        Assert.Equal("B", manager.addKingSkill(KingPos.West, 5));
+        Assert.Null(manager.addKingSkill(KingPos.West, 6));
+        Assert.Equal(["A", "B"], west.skillComputers.Select(skill => skill.skillName));
+        Assert.Equal("C", manager.addKingSkill(KingPos.East, 8));
+
+        Assert.Equal([1, 1, 1], east.skillComputers.Select(skill => skill.monsterID));
+
+        static LinkedList<string> list(params string[] names) => new(names);
+    }
+}

@@ -1,0 +1,87 @@
+namespace Ostrel.Game.Tests;
+
+public sealed class LogicThreadTests
+{
+    [Fact]
+    public void A_late_frame_is_made_up_by_shorter_waits()
+    {
+        var pace = new LogicThread.FramePace(32);
+        var waits = new List<double>();
+        foreach (double spent in new double[] { 0, 100, 0, 0 })
+        {
+            pace.begin(32, false);
+            double wait = pace.waitAfter(spent);
+            waits.Add(wait);
+            pace.end(spent + Math.Max(wait, 10), false);
+        }
+        Assert.Equal([31.25, -68.75, -47.5, -26.25], waits);
+    }
+
+    [Fact]
+    public void Time_at_the_pause_gate_and_forgiven_lag_are_never_made_up()
+    {
+        var pace = new LogicThread.FramePace(32);
+        frame(200, false, false);
+        Assert.True(pace.waitAfterNext(false) < 0);
+
+        pace = new LogicThread.FramePace(32);
+        frame(200, false, false);
+        Assert.Equal(31.25, pace.waitAfterNext(true), 0.01);
+
+        pace = new LogicThread.FramePace(32);
+        frame(200, false, true);
+        Assert.Equal(31.25, pace.waitAfterNext(false), 0.01);
+
+        void frame(double spent, bool held, bool forgive)
+        {
+            pace.begin(32, held);
+            pace.waitAfter(spent);
+            pace.end(spent, forgive);
+        }
+    }
+
+    [Fact]
+    public void Another_play_speed_begins_a_new_schedule()
+    {
+        var pace = new LogicThread.FramePace(32);
+        pace.begin(32, false);
+        pace.waitAfter(500);
+        pace.end(500, false);
+
+        pace.begin(128, false);
+
+        Assert.Equal(7.8125, pace.waitAfter(0), 0.001);
+    }
+
+    [Fact]
+    public void A_frame_that_throws_costs_only_itself()
+    {
+        var entry = new Faulty();
+        var thread = new LogicThread();
+        int before = LogicTime.frameCount;
+        thread.start(entry);
+        Assert.True(SpinWait.SpinUntil(() => entry.frames >= 3, 5000));
+        thread.stop();
+        Assert.Equal(entry.frames, LogicTime.frameCount - before);
+    }
+
+    private sealed class Faulty : LogicObject
+    {
+        public volatile int frames;
+
+        public override void fixedUpdate()
+        {
+            frames++;
+            throw new InvalidOperationException("test");
+        }
+    }
+}
+
+internal static class FramePaceSteps
+{
+    public static double waitAfterNext(this ref LogicThread.FramePace pace, bool wasHeld)
+    {
+        pace.begin(32, wasHeld);
+        return pace.waitAfter(0);
+    }
+}
