@@ -1,5 +1,3 @@
-using KingPos = Ostrel.Game.KingBattle.KingPos;
-
 namespace Ostrel.Game.Tests;
 
 public sealed class KingTests : IDisposable
