@@ -1,4 +1,5 @@
 global using BehaviourID = Ostrel.Game.LogicInfo.BehaviourID;
+global using GridIndex = Ostrel.Game.AstarDef.GridIndex;
 global using KingPos = Ostrel.Game.KingBattle.KingPos;
 global using MsgDir = Ostrel.Game.LogicInfo.MsgDir;
 global using MsgID = Ostrel.Game.LogicInfo.MsgID;

@@ -8,7 +8,7 @@ public partial class AstarObjAdmin
     private const int ArrLen = 8;
     private const int StepCaller = 5;
 
-    private struct MoveStepInfo
+    internal struct MoveStepInfo
     {
         public int x;
         public int z;
@@ -25,7 +25,7 @@ public partial class AstarObjAdmin
     }
 
     /// <summary>Steps by cell offset. They follow from the offset alone: the process may have played other battles before.</summary>
-    private static readonly MoveStepInfo[,] stepInfoBak_ = new MoveStepInfo[ArrLen, ArrLen];
+    internal static readonly MoveStepInfo[,] stepInfoBak_ = new MoveStepInfo[ArrLen, ArrLen];
 
     public static void saveMoveStepPosition(AstarObjInPath obj, V2 nextPosition, bool incSpeed)
     {

@@ -10,7 +10,7 @@ public sealed class Field : IDisposable
 
     public Field(int map = SceneSwitcher.k4V4, byte step = TestBattle.FightStep)
     {
-        SceneSwitcher.current_type_ = map;
+        SceneSwitcher.change(map, null, null);
         battle = new TestBattle(step);
         AstarObstacles.clear();
         path = new AstarPathBehaviour();
@@ -91,7 +91,7 @@ public sealed class Field : IDisposable
         path.logicDestroy();
         AstarObstacles.clear();
         battle.Dispose();
-        SceneSwitcher.current_type_ = SceneSwitcher.k1V1;
+        SceneSwitcher.change(SceneSwitcher.k1V1, null, null);
     }
 }
 
