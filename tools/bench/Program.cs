@@ -1,0 +1,42 @@
+using System.Globalization;
+using Ostrel.Bench;
+
+#if DEBUG
+Console.Error.WriteLine("This is a debug build: run it with -c Release.");
+return 1;
+#else
+var wanted = args.Length > 0 ? args[0] : "";
+var benchmarks = typeof(Benchmark).Assembly.GetTypes()
+    .Where(type => type.IsSubclassOf(typeof(Benchmark)) && !type.IsAbstract)
+    .Where(type => type.Name.Contains(wanted, StringComparison.OrdinalIgnoreCase))
+    .OrderBy(type => type.Name)
+    .Select(type => (Benchmark)Activator.CreateInstance(type)!)
+    .ToList();
+if (benchmarks.Count == 0)
+{
+    Console.Error.WriteLine($"No benchmark has '{wanted}' in its name.");
+    return 1;
+}
+
+foreach (var benchmark in benchmarks)
+{
+    Console.WriteLine();
+    Console.WriteLine($"{benchmark.Title,-44}{"median",12}{"99 %",12}{"bytes",10}{"ratio",8}");
+    Measurement? known = null;
+    foreach (var way in benchmark.Ways())
+    {
+        var measured = Measurement.Of(way);
+        known ??= measured;
+        Console.WriteLine(string.Create(CultureInfo.InvariantCulture,
+            $"  {measured.Name,-42}{Time(measured.Median),12}{Time(measured.Slowest),12}{measured.Bytes,10:0}{measured.Median / known.Median,8:0.00}"));
+    }
+}
+return 0;
+
+static string Time(double nanoseconds) => nanoseconds switch
+{
+    < 1e3 => string.Create(CultureInfo.InvariantCulture, $"{nanoseconds:0.0} ns"),
+    < 1e6 => string.Create(CultureInfo.InvariantCulture, $"{nanoseconds / 1e3:0.00} us"),
+    _ => string.Create(CultureInfo.InvariantCulture, $"{nanoseconds / 1e6:0.00} ms"),
+};
+#endif
