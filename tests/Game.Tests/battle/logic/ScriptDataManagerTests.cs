@@ -1,0 +1,108 @@
+using System.Text.Json.Nodes;
+
+namespace Ostrel.Game.Tests;
+
+/// <summary>Loads the shipped tables, some of them with one thing broken.</summary>
+public sealed class ScriptDataManagerTests : IDisposable
+{
+    private static readonly Lazy<(string battle, string goods)> tables = new(() =>
+    {
+        JsonManager.init();
+        return (read(ScriptDataManager.dataFileName), read(ScriptDataManager.equipmentFileName));
+    });
+
+    private readonly List<string> complaints = [];
+
+    public ScriptDataManagerTests() => Logger.assertionFailed = complaint => complaints.Add(complaint.ToString());
+
+    public void Dispose() => Logger.assertionFailed = null;
+
+    private static string read(string table) => new JsonLoader(table, App.Instance.logicVersion, true).readScriptData();
+
+    private static ScriptDataManager load(Action<JsonNode> breakIt = null)
+    {
+        var table = JsonNode.Parse(tables.Value.battle);
+        breakIt?.Invoke(table);
+        return new ScriptDataManager(table.ToJsonString(), tables.Value.goods);
+    }
+
+    [Fact]
+    public void Skills_are_numbered_in_the_order_that_all_clients_share()
+    {
+        var data = load();
+
+        Assert.Empty(complaints);
+        Assert.Equal((1, 87, 88), (data.scriptData.analeptic.skillID, data.scriptData.eSacredAura.skillID, data.scriptData.armors[0].skillID));
+        Assert.Equal(data.skillDic.Count, data.skillDic.Values.Max(skill => skill.skillID));
+        Assert.Equal(data.scriptData.shockWave[^1].skillID + 1, data.getSkillComputer(data.goodsData.equipments[0].name).skillID);
+    }
+
+    public static TheoryData<string, Action<JsonNode>, string> Faults => new()
+    {
+        { "a missing section", table => table.AsObject().Remove("levelInfos"), "levelInfos=" },
+        { "an empty skill array", table => table["treats"].AsArray().Clear(), "scriptData is error" },
+        { "a missing skill", table => table.AsObject().Remove("fast"), "Skill data is error" },
+        { "a skill without its parameter", table => table["bleed"].AsObject().Remove("durationMS"), "Bleed" },
+        { "a repeated skill", table => table["bleed"]["skillName"] = table["bite"]["skillName"].GetValue<string>(), "SkillName is repeat" },
+        { "a repeated number", table => table["playerMonsterBasics"][1]["mID"] = table["playerMonsterBasics"][0]["mID"].GetValue<int>(), " mID=" },
+        { "an unknown wood monster", table => table["woodMonsterInfos"][0]["monsterName"] = "7_nobody", "MonsterName=7_nobody" },
+        { "a text for a number", table => table["kingBasics"][0]["hp"] = "many", "kingBasics[0].hp" },
+    };
+
+    [Theory]
+    [MemberData(nameof(Faults), DisableDiscoveryEnumeration = true)]
+    public void A_broken_table_is_refused_with_its_file_and_entry(string what, Action<JsonNode> breakIt, string expected)
+    {
+        var refusal = Assert.Throws<InvalidDataException>(() => load(breakIt));
+
+        Assert.True(refusal.Message.StartsWith(ScriptDataManager.dataFileName, StringComparison.Ordinal) && refusal.Message.Contains(expected), what + ": " + refusal.Message);
+    }
+
+    [Fact]
+    public void A_value_out_of_its_range_is_told_and_kept()
+    {
+        var name = "";
+        var data = load(table =>
+        {
+            name = table["playerMonsterBasics"][0]["name"].GetValue<string>();
+            table["playerMonsterBasics"][0]["moveSpeed"] = 50;
+        });
+
+        Assert.Equal(["ScriptData.txt: name=" + name + " moveSpeed=50"], complaints);
+        Assert.Equal(50, (int)data.getMonsterBasic(name).moveSpeed);
+    }
+
+    [Fact]
+    public void Rounds_are_copies_and_never_run_out()
+    {
+        var data = load();
+        data.getLevelInfo(1).number = 77;
+
+        Assert.NotEqual(77, (int)data.getLevelInfo(1).number);
+        Assert.Equal(-10, (int)data.getLevelInfo(-5).level);
+        Assert.Equal(30, (int)data.getLevelInfo(40).level);
+        Assert.Null(data.getLevelInfo(-11));
+    }
+
+    [Fact]
+    public void More_goods_add_to_the_table_and_change_nothing_in_it()
+    {
+        var data = load();
+        var (seeds, upgrades) = (data.goodsData.seeds, data.goodsData.equipmentUpgrades.Length);
+        var known = seeds[0];
+
+        data.upgradeGoodsData($$"""
+            {
+              "seeds": [ { "type": {{known.type}}, "level": {{known.level}}, "name": "other" }, { "type": 5, "level": 99, "name": "new" } ],
+              "equipments": [ { "type": 1, "position": 1, "level": 9, "name": "crown" } ]
+            }
+            """);
+
+        Assert.Same(known, data.getSeed(known.getID()));
+        Assert.Equal("new", data.goodsData.seeds[^1].name);
+        Assert.Equal(seeds.Length + 1, data.goodsData.seeds.Length);
+        Assert.Equal(upgrades, data.goodsData.equipmentUpgrades.Length);
+        Assert.Equal("crown", data.getEquipment(1 << 24 | 1 << 16 | 9).name);
+        Assert.Null(data.getSkillComputer("crown"));
+    }
+}
