@@ -1,0 +1,49 @@
+namespace Ostrel.Game.Tests;
+
+/// <summary>Open ground on which units with real skills stand and find one another. The west has seat 1, the east seat 5.</summary>
+public sealed class SkillField : IDisposable
+{
+    public const byte West = 1, East = 5;
+
+    public readonly TestBattle battle;
+    private readonly AstarPathBehaviour search;
+    private int kinds;
+
+    public SkillField(byte step = TestBattle.FightStep)
+    {
+        battle = new TestBattle(step);
+        AstarObstacles.clear();
+        AstarObstacles.registerPlane(new AstarDef.PlaneGridRange(1, "ground") { toIndex = new AstarDef.GridIndex(500, 500) });
+        search = new AstarPathBehaviour();
+    }
+
+    /// <summary>
+    /// A unit of 1000 hit points and 100 mana that strikes for 10 without delay; <paramref name="steps"/> are range units
+    /// east of the middle.
+    /// </summary>
+    public Monster put(byte seat, int steps, Action<MonsterBasic> tune = null, params SkillComputer[] skills)
+    {
+        foreach (var skill in skills)
+        {
+            skill.skillName ??= skill.GetType().Name;
+        }
+        var basic = battle.kind("kind" + ++kinds, skills);
+        basic.hp = 1000;
+        tune?.Invoke(basic);
+        var monster = battle.put(basic, seat);
+        stand(monster, steps);
+        AstarPathBehaviour.searchCompute_.addMonster(new AstarMonsterInGrid(null, monster), "test");
+        return monster;
+    }
+
+    public static void stand(Monster monster, int steps) => monster.setPosition(new AstarDef.V2(150000 + steps * 30, 150000), "test", 0, false);
+
+    public void frames(int count) => battle.frames(count);
+
+    public void Dispose()
+    {
+        search.logicDestroy();
+        AstarObstacles.clear();
+        battle.Dispose();
+    }
+}
