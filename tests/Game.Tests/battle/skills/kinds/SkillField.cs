@@ -38,6 +38,11 @@ public sealed class SkillField : IDisposable
 
     public static void stand(Monster monster, int steps) => monster.setPosition(new AstarDef.V2(150000 + steps * 30, 150000), "test", 0, false);
 
+    /// <summary>Plain numbers for comparisons.</summary>
+    public static int rate(Monster monster) => monster.attackRate;
+
+    public static int speed(Monster monster) => monster.moveSpeed;
+
     public void frames(int count) => battle.frames(count);
 
     public void Dispose()

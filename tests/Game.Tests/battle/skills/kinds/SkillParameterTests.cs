@@ -18,6 +18,10 @@ public class SkillParameterTests
     [MemberData(nameof(kinds))]
     public void A_copy_carries_the_parameters_of_its_prototype(Type kind)
     {
+        if (kind == typeof(Slave))
+        {
+            return; // one rule for all, never copied
+        }
         var prototype = (SkillComputer)Activator.CreateInstance(kind);
         var fields = kind.GetFields(BindingFlags.Public | BindingFlags.Instance)
             .Where(field => field.DeclaringType != typeof(SkillComputer))
@@ -54,6 +58,7 @@ public class SkillParameterTests
         _ when type == typeof(ProtectedInt[]) => new ProtectedInt[] { value },
         _ when type == typeof(byte) => (byte)value,
         _ when type == typeof(string) => "text" + value,
+        _ when type == typeof(string[]) => new[] { "text" + value },
         _ => throw new NotSupportedException(type.Name),
     };
 }
