@@ -1,0 +1,60 @@
+namespace Ostrel.Game.Tests;
+
+public sealed class CreepLogicTests : IDisposable
+{
+    private readonly UnitField field = new();
+    private readonly AgentAndTransform[] waypoints =
+    [
+        new() { transformName = "wp1", posV2 = UnitField.at(0, 20_000) },
+        new() { transformName = "wp2", posV2 = UnitField.at(60_000, 20_000) },
+        new() { transformName = "wp3", posV2 = UnitField.at(60_000, 60_000) },
+    ];
+
+    public void Dispose() => field.Dispose();
+
+    private CreepLogic creep(V2 position)
+    {
+        var kind = field.battle.kind("creep");
+        kind.type = MonsterBasic.Type.COMPUTER_MONSTER;
+        CreepLogic logic = new();
+        logic.followWaypoints(waypoints);
+        return field.add(logic, field.battle.put(kind, 1), position);
+    }
+
+    /// <summary>The ground decides, not the way that the creep has come.</summary>
+    [Theory]
+    [InlineData(0, 0, "wp1")]
+    [InlineData(30_000, 20_000, "wp2")]
+    [InlineData(60_000, 40_000, "wp3")]
+    public void The_next_waypoint_follows_from_the_ground(int x, int z, string name)
+    {
+        V2 bar = UnitField.at(-3_000, 17_000), path = UnitField.at(55_000, 26_000);
+        field.ground("MiddlePlane", bar.x, bar.z, bar.x + 70_000, bar.z + 8_000);
+        field.ground("PathToKing", path.x, path.z, path.x + 10_000, path.z + 40_000);
+        Assert.Equal(name, creep(UnitField.at(x, z)).getWaypoint().Value.transformName);
+    }
+
+    [Fact]
+    public void A_creep_goes_for_the_fighter_that_it_meets_and_then_on()
+    {
+        var unit = creep(UnitField.Middle);
+        Assert.Equal(AgentStateID.Walk, unit.CurrentStateID);
+        Assert.Equal(0, unit.getMonsterData().eulerAngleY);
+        var guard = field.fighter(field.battle.kind("guard"), 1, UnitField.at(3_000, 12_000));
+        AgentLockUp.freezeAgent("held", guard);
+
+        Assert.True(field.runUntil(() => unit.CurrentStateID == AgentStateID.Attack));
+        Assert.True(field.runUntil(() => guard.monster.isDead));
+        Assert.True(field.runUntil(() => unit.CurrentStateID == AgentStateID.Walk && unit.getTarget()?.transformName == "wp1"));
+    }
+
+    [Fact]
+    public void A_creep_made_in_the_PK_waits()
+    {
+        field.battle.table.roundInfo.step_ = TestBattle.PKStep;
+        var unit = creep(UnitField.Middle);
+        field.frames(30);
+        Assert.Equal(AgentStateID.Idle, unit.CurrentStateID);
+        Assert.Equal(UnitField.Middle, unit.getMonsterData().logicPosV2);
+    }
+}

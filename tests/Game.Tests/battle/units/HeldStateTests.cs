@@ -1,0 +1,84 @@
+namespace Ostrel.Game.Tests;
+
+public sealed class HeldStateTests : IDisposable
+{
+    private readonly UnitField field = new();
+    private readonly TestFighter unit;
+
+    public HeldStateTests() => unit = field.fighter(field.battle.kind("fighter"), 1, UnitField.Middle);
+
+    public void Dispose() => field.Dispose();
+
+    private void act(string actions)
+    {
+        foreach (string action in actions.Split(", "))
+        {
+            string skill = action.Split(' ')[1];
+            switch (action.Split(' ')[0])
+            {
+                case "freeze":
+                    AgentLockUp.freezeAgent(skill, unit);
+                    break;
+                case "thaw":
+                    AgentLockUp.activeAgent(skill, unit);
+                    break;
+                case "net":
+                    AgentImmovable.immovableAgent(skill, unit);
+                    break;
+                case "free":
+                    AgentImmovable.moveableAgent(skill, unit);
+                    break;
+                case "round":
+                    unit.resetStatus();
+                    unit.setCurrentStateWithID(AgentStateID.Idle);
+                    break;
+            }
+        }
+    }
+
+    [Theory]
+    [InlineData("thaw A", AgentStateID.Idle)]
+    [InlineData("freeze A", AgentStateID.kSkillState)]
+    [InlineData("freeze A, freeze B, thaw A", AgentStateID.kSkillState)]
+    [InlineData("freeze A, freeze B, thaw A, thaw B", AgentStateID.Idle)]
+    [InlineData("freeze A, freeze A, thaw A", AgentStateID.Idle)]
+    [InlineData("net A, freeze B, thaw B", AgentStateID.kImmoveable)]
+    [InlineData("net A, freeze B, thaw B, free A", AgentStateID.Idle)]
+    [InlineData("freeze A, net B, free B, thaw A", AgentStateID.Idle)]
+
+    // A round's end drops the effect without a notice; the next one must not hold the unit for ever.
+    [InlineData("freeze A, round 2, freeze B, thaw B", AgentStateID.Idle)]
+    [InlineData("net A, round 2, net B, free B", AgentStateID.Idle)]
+    public void A_unit_is_free_when_the_last_skill_lets_go(string actions, AgentStateID state)
+    {
+        act(actions);
+        Assert.Equal(state, unit.CurrentStateID);
+    }
+
+    [Fact]
+    public void A_forced_return_frees_a_frozen_unit_at_once()
+    {
+        act("freeze A");
+        var lockUp = (AgentLockUp)unit.CurrentState;
+        lockUp.setPrevious(unit.getStateWithID(AgentStateID.Walk), true);
+
+        Assert.NotEqual(AgentStateID.kSkillState, unit.CurrentStateID);
+        Assert.Null(unit.getStateWithID(AgentStateID.kSkillState));
+        Assert.NotSame(lockUp, AgentLockUp.freezeAgent("B", unit));
+    }
+
+    [Theory]
+    [InlineData(true, 2_000, false, false)]
+    [InlineData(false, 2_000, false, true)]
+    [InlineData(false, 14_000, false, false)]
+    public void A_frozen_unit_does_nothing_and_a_netted_one_strikes_what_is_near(bool frozen, int distance, bool moves, bool strikes)
+    {
+        act(frozen ? "freeze A" : "net A");
+        var enemy = field.fighter(field.battle.kind("target"), 5, UnitField.at(distance, 0));
+        AgentLockUp.freezeAgent("held", enemy);
+        field.frames(200);
+
+        Assert.Equal(moves, unit.monster.logicPosV2 != UnitField.Middle);
+        Assert.Equal(strikes, enemy.monster.residualHP < 100);
+    }
+}
