@@ -3,9 +3,12 @@ namespace Ostrel.Server;
 /// <summary>A way to one client. What can't be sent is dropped: the client asks again.</summary>
 internal abstract class Link(Node node)
 {
+    /// <summary>The id that the client gave when it opened the link; null where links aren't opened.</summary>
+    protected string ClientID { get; set; }
+
     public abstract void Send(byte[] frame);
 
-    /// <summary>Takes the body of one frame, without its length. False when it isn't one of ours.</summary>
+    /// <summary>Takes the body of one frame, without its length. False when it isn't one, or speaks for another client.</summary>
     protected bool Receive(byte[] body)
     {
         long received = NetNtp.currentTimeMillis();
@@ -18,7 +21,7 @@ internal abstract class Link(Node node)
             Send(ServerFrame.Hello(node.IsCompute, clientTime, received));
             return true;
         }
-        if (ClientFrame.Read(content) is not { } command)
+        if (ClientFrame.Read(content) is not { } command || command.Source != (ClientID ?? command.Source))
         {
             return false;
         }

@@ -40,7 +40,7 @@ internal sealed class TcpLink(Node node, Socket socket) : Link(node)
             using var stream = new BufferedStream(new NetworkStream(socket), 4096);
             using var silence = new CancellationTokenSource();
             silence.CancelAfter(MaxSilence);
-            if (await SkipOpening(stream, silence.Token))
+            if (await ReadOpening(stream, silence.Token))
             {
                 byte[] length = new byte[4];
                 while (true)
@@ -69,21 +69,23 @@ internal sealed class TcpLink(Node node, Socket socket) : Link(node)
         await writing;
     }
 
-    // The opening request is text up to the first empty line.
-    private static async Task<bool> SkipOpening(Stream stream, CancellationToken silence)
+    // The opening request is text up to the first empty line. Its first line names the client.
+    private async Task<bool> ReadOpening(Stream stream, CancellationToken silence)
     {
-        byte[] one = new byte[1];
-        int matched = 0;
-        for (int count = 0; count < MaxOpening; count++)
+        byte[] text = new byte[MaxOpening];
+        int count = 0;
+        while (!text.AsSpan(0, count).EndsWith("\r\n\r\n"u8))
         {
-            await stream.ReadExactlyAsync(one, silence);
-            matched = one[0] == "\r\n\r\n"[matched] ? matched + 1 : one[0] == '\r' ? 1 : 0;
-            if (matched == 4)
+            if (count == MaxOpening)
             {
-                return true;
+                return false;
             }
+            await stream.ReadExactlyAsync(text.AsMemory(count++, 1), silence);
         }
-        return false;
+        var opening = new NetHttpRequest(text[..count]);
+        opening.unpack();
+        ClientID = opening.getIdentifier();
+        return opening.isValid() && ClientID.Length > 0;
     }
 
     private async Task Write()

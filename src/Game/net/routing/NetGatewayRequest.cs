@@ -74,11 +74,10 @@ public class NetGatewayRequest
         }
         foreach (SendCmdAndData cmd in due)
         {
-            if (cmd.kvMap._prepareCallback != null)
+            if (cmd.kvMap._prepareCallback == null || tryPackAgain(cmd))
             {
-                pack(cmd);
+                NetConnAdmin.Instance.sendCmdRequestToGateway(gatewayID, cmd);
             }
-            NetConnAdmin.Instance.sendCmdRequestToGateway(gatewayID, cmd);
         }
         due.Clear();
     }
@@ -135,6 +134,25 @@ public class NetGatewayRequest
 
     // Login, gateway list and version check don't say who the player is.
     private static bool isBeforeLogin(int commandID) => commandID is -21 or -6 or 343;
+
+    // A command that can't be packed any more would fail at every send, so it is dropped.
+    private bool tryPackAgain(SendCmdAndData cmd)
+    {
+        try
+        {
+            pack(cmd);
+            return true;
+        }
+        catch (Exception e)
+        {
+            Logger.LogErrorFormat(MyFileName, 0, "dropped {0}:{1}, can't be packed: {2}", cmd.gameID, cmd.cmdID, e);
+            lock (hookCmds_)
+            {
+                hookCmds_.Remove(cmd);
+            }
+            return false;
+        }
+    }
 
     private void pack(SendCmdAndData cmd)
     {

@@ -17,7 +17,8 @@ public class NetBuf
 
     public NetBuf(byte[] b) => bytes = b;
 
-    public static NetBuf wrap(byte[] bytes) => new(bytes);
+    /// <summary>Reads the array; none reads as an empty one.</summary>
+    public static NetBuf wrap(byte[] bytes) => new(bytes ?? []);
 
     public void flip() => pos = 0;
 

@@ -83,6 +83,7 @@ public abstract partial class NetConnBasic
                 command.lastSendWatch = null;
             }
         }
+        event_.Set();
     }
 
     /// <summary>

@@ -97,7 +97,12 @@ public class HostilePeerTests
     public void The_server_outlives_clients_that_talk_nonsense()
     {
         using var server = new GameServer();
-        server.Commands.Answer(321, _ => new NetBeanKVMap());
+        int runs = 0;
+        server.Commands.Answer(321, _ =>
+        {
+            runs++;
+            return new NetBeanKVMap();
+        });
         Node node = server.Open("C00001");
         var random = new Random(13);
         for (int i = 0; i < 50; i++)
@@ -107,7 +112,7 @@ public class HostilePeerTests
             random.NextBytes(noise);
             try
             {
-                client.Client.Send(i % 2 == 0 ? noise : [.. "POST /\r\n\r\n\0\0"u8, .. noise]);
+                client.Client.Send(i % 2 == 0 ? noise : [.. "POST /PembrikGame?cX HTTP/1.1\r\n\r\n\0\0"u8, .. noise]);
             }
             catch (SocketException)
             {
@@ -116,6 +121,19 @@ public class HostilePeerTests
             using var datagrams = new UdpClient("127.0.0.1", node.Port);
             datagrams.Send(noise);
         }
+
+        // One client speaks for another.
+        using (var liar = new TcpClient("127.0.0.1", node.Port))
+        {
+            var opening = new NetHttpRequest("PembrikGame", "cLIAR");
+            var command = new NetPacket();
+            command.set(node.ID, "QVRN", "cTEST", "", 321, "KVM"u8.ToArray());
+            command.pack();
+            liar.Client.Send(opening.data(), opening.length(), SocketFlags.None);
+            liar.Client.Send(command.data(), command.length(), SocketFlags.None);
+            Assert.Equal(0, liar.Client.Receive(new byte[64]));
+        }
+        Assert.Equal(0, runs);
 
         var link = new NetTcpConn("cTEST", node.ID, "127.0.0.1", node.Port);
         link.start();

@@ -4,10 +4,10 @@ namespace Ostrel.Game;
 [Record(0x397576E9)]
 public sealed partial class AchievementPack
 {
-    public short type_; // kind of achievement
-    public int award_; // reward
+    public short type_;
+    public int award_;
     public byte level_;
-    public int targetno_; // count to reach
-    public int finishedno_; // count reached
-    public byte cashstatus_; // state of the reward
+    public int targetno_;
+    public int finishedno_;
+    public byte cashstatus_;
 }

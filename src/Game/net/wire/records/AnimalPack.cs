@@ -4,8 +4,8 @@ namespace Ostrel.Game;
 [Record(0xB790A5FC)]
 public sealed partial class AnimalPack
 {
-    public long id_; // animal id
+    public long id_;
     public string name_;
-    public int xpoint_; // x coordinate
-    public int zpoint_; // z coordinate
+    public int xpoint_;
+    public int zpoint_;
 }

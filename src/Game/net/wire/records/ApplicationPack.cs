@@ -4,19 +4,19 @@ namespace Ostrel.Game;
 [Record(0x2B48012B)]
 public sealed partial class ApplicationPack
 {
-    public long playerid_; // player id of the applicant
-    public string playername_; // nickname
-    public short level_; // player level
+    public long playerid_;
+    public string playername_;
+    public short level_;
     public int combatpower_;
-    public long applytime_; // time of the application
-    public byte online_; // online state
+    public long applytime_;
+    public byte online_;
     public byte winrate_;
-    public int mvplv_; // MVP level
-    public int spiritlv_; // spirit level
-    public int woodlv_; // wood level
-    public int killlv_; // kill level
-    public int troopslv_; // troops level
-    public LinkedList<short> goodatmst_; // ids of the fighter kinds the applicant is good at
-    public string image_; // avatar image name
-    public short viplv_; // VIP level
+    public int mvplv_;
+    public int spiritlv_;
+    public int woodlv_;
+    public int killlv_;
+    public int troopslv_;
+    public LinkedList<short> goodatmst_;
+    public string image_;
+    public short viplv_;
 }

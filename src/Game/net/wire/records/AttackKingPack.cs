@@ -4,8 +4,8 @@ namespace Ostrel.Game;
 [Record(0x1D9AF5A4)]
 public sealed partial class AttackKingPack
 {
-    public LinkedList<MonsterAttackPack> attackekings_; // hits on the east king
-    public LinkedList<MonsterAttackPack> attackwkings_; // hits on the west king
+    public LinkedList<MonsterAttackPack> attackekings_;
+    public LinkedList<MonsterAttackPack> attackwkings_;
     public LinkedList<DeadInfoPack> deadmonsters_; // units that died after reaching a king
-    public long sendingtimems_; // sending time: the estimated server time in milliseconds
+    public long sendingtimems_; // by the server's clock, as estimated
 }

@@ -4,13 +4,13 @@ namespace Ostrel.Game;
 [Record(0x44DBEBA7, Registered = false)]
 public sealed partial class BattlefieldReportPack
 {
-    public byte winkingpos_; // side whose king won (KingBattle.KingPos)
-    public long powerfull_; // most powerful
+    public byte winkingpos_; // a KingBattle.KingPos
+    public long powerfull_;
     public long mvp_;
     public long exploithighest_;
     public long spirit_;
-    public long woodhighest_; // most wood
-    public long killhighest_; // most kills
-    public long troopshighest_; // most troops
+    public long woodhighest_;
+    public long killhighest_;
+    public long troopshighest_;
     public LinkedList<QVRNPlayerPack> players_;
 }

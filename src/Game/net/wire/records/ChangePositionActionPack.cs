@@ -4,7 +4,7 @@ namespace Ostrel.Game;
 [Record(0xEC245209)]
 public sealed partial class ChangePositionActionPack
 {
-    public byte frompos_; // seat position left
-    public byte topos_; // seat position taken
-    public string toname_; // name at the new seat
+    public byte frompos_;
+    public byte topos_;
+    public string toname_;
 }

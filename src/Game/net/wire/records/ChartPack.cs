@@ -4,12 +4,12 @@ namespace Ostrel.Game;
 [Record(0x044CCB71)]
 public sealed partial class ChartPack
 {
-    public long playerid_; // player id of the sender
-    public string image_; // avatar image name of the sender
-    public string name_; // nickname of the sender
-    public short level_; // level of the sender
+    public long playerid_;
+    public string image_;
+    public string name_;
+    public short level_;
     public byte contexttype_; // kind of content: 1 text, 2 voice
-    public string context_; // text of the line
+    public string context_;
     // Encoded voice of a voice line; in battle chat a text line's UTF-8 bytes travel here too, with
     // contexttype_ 1.
     public byte[] audio_;
@@ -18,7 +18,7 @@ public sealed partial class ChartPack
     public byte useprop_;
     // Id of the thing an announcement names (fighter kind, equipment, activity or card, by message kind).
     public int objectid_;
-    public short viplv_; // VIP level of the sender
+    public short viplv_;
     public byte towhomtype_; // addressees of a battle chat line: 1 the own team, 2 all
     public long sendtime_; // send time; the client drops a line whose send time it has already shown
 }

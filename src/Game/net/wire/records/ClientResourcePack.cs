@@ -6,9 +6,9 @@ public sealed partial class ClientResourcePack
 {
     public int id_; // id of the activity the resource belongs to
     public string name_; // name of the resource, compared with the activity's name
-    public string url_; // download address
+    public string url_;
     public string hash_; // digest that the downloaded file must match
-    public long start_; // start of the activity's period
-    public long end_; // end of the activity's period
-    public long size_; // size of the download
+    public long start_;
+    public long end_;
+    public long size_;
 }

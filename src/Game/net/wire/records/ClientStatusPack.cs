@@ -4,9 +4,9 @@ namespace Ostrel.Game;
 [Record(0x259478EE, Registered = false)]
 public sealed partial class ClientStatusPack
 {
-    public string clientid_; // node id of this client
+    public string clientid_;
     public long playerid_;
-    public short gameid_; // number of the game; always 13
-    public byte onlinestatus_; // online status; the client sends 1 in both commands
-    public byte language_; // language of the client (40 or 10)
+    public short gameid_;
+    public byte onlinestatus_; // clients always send 1
+    public byte language_; // 40 Chinese, 10 English
 }

@@ -4,12 +4,12 @@ namespace Ostrel.Game;
 [Record(0xF03C3A74)]
 public sealed partial class DeadInfoPack
 {
-    public int id_; // id of the dead unit
+    public int id_;
     public short gold_; // gold of the dead unit's kind
-    public byte type_; // type of the dead unit's kind
+    public byte type_;
     // Player id of the seat whose unit killed it; when a king killed it, that king's unit id (1 or 2).
     public long playerid_;
-    public int monsterid_; // id of the unit that killed it, or of the last unit that hit it
+    public int monsterid_;
     // 0 when a king killed it while at most three units were heading for the king of its target seat, else
     // 1.
     public byte localdead_;

@@ -6,5 +6,5 @@ public sealed partial class EquipmentPack
 {
     public int equipmentid_;
     public int quantity_;
-    public long lastgetms_; // time of the last acquisition in milliseconds
+    public long lastgetms_;
 }

@@ -7,10 +7,10 @@ public sealed partial class FarmPack
     public short clno_; // field number, from 1
     public int seedid_; // seed planted on the field; 0 = empty field
     public int remaintimes_; // harvests left from the planted seed
-    public long lastupgradems_; // time of the field's last upgrade, milliseconds
+    public long lastupgradems_;
     public int remainsec_; // seconds until the fruit is ripe; 0 or less = ripe
-    public long maturitytime_; // time at which the fruit is ripe
-    public int fruitquantity_; // fruit on the field
+    public long maturitytime_;
+    public int fruitquantity_;
     public LinkedList<FarmStealPack> stealed_; // thefts from this field
-    public int reducetime_; // time reduction of the field
+    public int reducetime_;
 }

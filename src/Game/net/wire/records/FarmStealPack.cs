@@ -4,7 +4,7 @@ namespace Ostrel.Game;
 [Record(0xCFCDD3B2)]
 public sealed partial class FarmStealPack
 {
-    public long playerid_; // player who stole
-    public int quantity_; // fruit stolen
-    public long datetimems_; // time of the theft, milliseconds
+    public long playerid_;
+    public int quantity_;
+    public long datetimems_;
 }

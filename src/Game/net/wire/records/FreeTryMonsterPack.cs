@@ -4,6 +4,6 @@ namespace Ostrel.Game;
 [Record(0xA362BCE2)]
 public sealed partial class FreeTryMonsterPack
 {
-    public short mid_; // fighter kind id
-    public int secondleft_; // seconds of the trial left
+    public short mid_;
+    public int secondleft_;
 }

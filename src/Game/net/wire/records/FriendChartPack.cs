@@ -6,8 +6,8 @@ public sealed partial class FriendChartPack
 {
     public long playerid_; // player id of the friend the conversation is with
     public byte contexttype_; // kind of content: 1 text, 2 voice
-    public string context_; // text of the line
-    public byte[] audio_; // encoded voice of a voice line
+    public string context_;
+    public byte[] audio_;
     // Send time in milliseconds since 1970-01-01 UTC; the client shows it in local time.
     public long sendtime_;
     public byte receiver_; // 0 for a line the own player sent, non-zero for a line received

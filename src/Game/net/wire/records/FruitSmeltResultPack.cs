@@ -5,6 +5,6 @@ namespace Ostrel.Game;
 public sealed partial class FruitSmeltResultPack
 {
     public int equipmentid_; // equipment (or item) obtained
-    public int smeltquantity_; // quantity obtained by this smelting
-    public int quantity_; // quantity held after it
+    public int smeltquantity_;
+    public int quantity_; // held afterwards
 }

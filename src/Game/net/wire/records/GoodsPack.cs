@@ -4,8 +4,8 @@ namespace Ostrel.Game;
 [Record(0x60654C39)]
 public sealed partial class GoodsPack
 {
-    public int id_; // goods id
-    public byte type_; // kind of goods
+    public int id_;
+    public byte type_;
     public long quantity_;
-    public long addedquantity_; // quantity added by the operation that sent the record
+    public long addedquantity_;
 }

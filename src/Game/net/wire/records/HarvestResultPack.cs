@@ -5,6 +5,6 @@ namespace Ostrel.Game;
 public sealed partial class HarvestResultPack
 {
     public int fruitid_;
-    public int harvestquantity_; // quantity harvested now
-    public int quantity_; // quantity held after it
+    public int harvestquantity_;
+    public int quantity_; // held afterwards
 }

@@ -4,8 +4,8 @@ namespace Ostrel.Game;
 [Record(0xC191B084)]
 public sealed partial class HeroEquipmentPack
 {
-    public long playerid_; // player id of the owner
-    public string heroname_; // name of the hero's kind
+    public long playerid_;
+    public string heroname_;
     public int helmet_; // equipment id worn as helmet
     public int ring_; // equipment id worn as ring
     public int weapon_; // equipment id worn as weapon

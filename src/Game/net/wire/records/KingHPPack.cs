@@ -4,6 +4,6 @@ namespace Ostrel.Game;
 [Record(0x2E140FD2)]
 public sealed partial class KingHPPack
 {
-    public short delayms_; // delay in milliseconds
+    public short delayms_;
     public int hp_; // the king's hit points from then on
 }

@@ -4,22 +4,22 @@ namespace Ostrel.Game;
 [Record(0x2695B045)]
 public sealed partial class KingSyncPack
 {
-    public int ekinghp_; // east king's hit points
-    public int ekingmp_; // east king's mana points
-    public byte ekinghplv_; // east king's hit-point level
-    public byte ekinghprecoverlv_; // east king's hit-point recovery level
-    public byte ekingattacklv_; // east king's attack level
-    public int wkinghp_; // west king's hit points
-    public int wkingmp_; // west king's mana points
-    public byte wkinghplv_; // west king's hit-point level
-    public byte wkinghprecoverlv_; // west king's hit-point recovery level
-    public byte wkingattacklv_; // west king's attack level
-    public LinkedList<KingHPPack> ekinghparray_; // timed hit-point values of the east king
-    public LinkedList<KingHPPack> wkinghparray_; // timed hit-point values of the west king
+    public int ekinghp_;
+    public int ekingmp_;
+    public byte ekinghplv_;
+    public byte ekinghprecoverlv_;
+    public byte ekingattacklv_;
+    public int wkinghp_;
+    public int wkingmp_;
+    public byte wkinghplv_;
+    public byte wkinghprecoverlv_;
+    public byte wkingattacklv_;
+    public LinkedList<KingHPPack> ekinghparray_;
+    public LinkedList<KingHPPack> wkinghparray_;
     public LinkedList<DeadInfoPack> deadmonsters_; // units that died after reaching a king
-    public long serverms_; // server time in milliseconds
+    public long serverms_;
     public int ekingattackingmonsterid_; // id of the unit that the east king attacks; 0 or less for none
-    public string ekingattackingmonstername_; // name of that unit
+    public string ekingattackingmonstername_;
     public int wkingattackingmonsterid_; // id of the unit that the west king attacks; 0 or less for none
-    public string wkingattackingmonstername_; // name of that unit
+    public string wkingattackingmonstername_;
 }

@@ -14,6 +14,6 @@ public sealed partial class LobbyPack
     public int recordruleid_;
     public byte newostrelapplication_; // new applications to join the own guild (guild marker)
     public byte newactivity_; // new activity (activity marker)
-    public byte newmoncard_; // new fighter card
+    public byte newmoncard_;
     public byte newfriendapplication_;
 }

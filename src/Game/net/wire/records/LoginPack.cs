@@ -4,38 +4,38 @@ namespace Ostrel.Game;
 [Record(0xF531DC6E, Registered = false)]
 public sealed partial class LoginPack
 {
-    public byte logintype_; // kind of login, a value of LoginType
-    public short gameid_; // number of the game; always 13
+    public byte logintype_;
+    public short gameid_;
     // Account name; when it is null or empty the sender puts the device identifier (serialnumber_) here.
     public string playername_;
     // Password of an account login, as the login screen supplies it (a digest of the typed password); null
     // for the other kinds.
     public string password_;
-    public string devicename_; // device name reported by the system
+    public string devicename_;
     public string devicemodel_;
     public byte devicetype_; // code of the running platform
-    public string serialnumber_; // unique device identifier
-    public string clientos_; // operating system text
+    public string serialnumber_;
+    public string clientos_;
     public string clientversion_;
-    public string carrier_; // channel word; the login sender puts the fixed text "Qarvo"
-    public byte language_; // language of the client (40 or 10)
+    public string carrier_; // always "Qarvo"
+    public byte language_; // 40 Chinese, 10 English
     // Whole hours of the local offset from UTC, truncated toward zero and kept in the unsigned byte (a
     // negative offset wraps: minus 5 hours is 251).
     public byte timezone_;
-    public short programid_; // program id; the client leaves it 0
+    public short programid_; // unused, 0
     public string lastplayername_; // nickname reported by a platform login
-    public string token_; // access token of a platform login
+    public string token_;
     public int processorcount_;
-    public string processortype_; // processor description
+    public string processortype_;
     public string graphicsdevicevendor_;
-    public int systemmemorysize_; // system memory size as the system reports it
-    public int graphicsmemorysize_; // graphics memory size as the system reports it
+    public int systemmemorysize_;
+    public int graphicsmemorysize_;
     public string graphicsdevicename_;
     public string sid_; // user id or token of a platform login
-    public int logicversion_; // version of the battle logic; the login sender puts 12
-    public string accountkey_; // account key of an account login
-    public int distributetype_; // distribution channel, a value of DistributeType
-    public string sign_; // signature text; the client leaves it null
+    public int logicversion_; // version of the battle's rules
+    public string accountkey_;
+    public int distributetype_;
+    public string sign_; // unused, null
 
     public enum LoginType
     {

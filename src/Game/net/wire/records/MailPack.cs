@@ -8,9 +8,9 @@ public sealed partial class MailPack
     public byte readed_; // non-zero once the mail has been read; the client sets 1 when the mail is opened
     // Non-zero once the attached goods have been taken; the client sets 1 when they are.
     public byte cashed_;
-    public string from_; // sender text
+    public string from_;
     public string title_;
-    public long time_; // time of the mail
-    public string context_; // text of the mail
-    public LinkedList<GoodsPack> sendgoods_; // attached goods
+    public long time_;
+    public string context_;
+    public LinkedList<GoodsPack> sendgoods_;
 }

@@ -9,12 +9,12 @@ public sealed partial class MessagePack
     // and 6 (system notices) and 70 to 74 and 76 (lobby announcements: a fighter collected, a hero
     // collected, a month card, an equipment, a VIP coming online, a red packet).
     public short messagetype_;
-    public byte level_; // level of the message
+    public byte level_;
     public byte needresponse_; // whether the message asks for a response
     // The texts; the screens show the first; in the system messages of the lobby profile the client
     // rewrites the time marks inside the texts to local time on arrival.
     public LinkedList<string> message_;
     public short gameid_;
-    public byte[] language_; // language codes
-    public string para_; // parameter text
+    public byte[] language_;
+    public string para_;
 }

@@ -5,7 +5,7 @@ namespace Ostrel.Game;
 public sealed partial class MonsterAttackPack
 {
     public int id_; // id of the attacking unit
-    public short attackcount_; // the attacker's count of king attacks, this one included
+    public short attackcount_;
     public short delayrame_; // delay of the hit in milliseconds, converted from logic frames
     public short attack_; // change of the king's hit points (negative for damage), kept to its low 16 bits
 }

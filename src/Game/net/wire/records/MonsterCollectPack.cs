@@ -4,6 +4,6 @@ namespace Ostrel.Game;
 [Record(0x53304877)]
 public sealed partial class MonsterCollectPack
 {
-    public string mstname_; // name of the fighter kind
-    public byte mstlv_; // its level
+    public string mstname_;
+    public byte mstlv_;
 }

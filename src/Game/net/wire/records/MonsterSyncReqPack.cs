@@ -4,9 +4,9 @@ namespace Ostrel.Game;
 [Record(0x53DDB088)]
 public sealed partial class MonsterSyncReqPack
 {
-    public LinkedList<int> existedmonsterid_; // ids of the sender's existing units
-    public LinkedList<PlayerMonsterPack> myplayermonsters_; // the sender's units
-    public LinkedList<WoodMonsterPack> mywoodmonsters_; // the sender's wood monsters
-    public SyncPack syncinfo_; // the sender's resources
-    public LinkedList<PlayerMonsterPosPack> otherplayermonsters_; // positions of other seats' units
+    public LinkedList<int> existedmonsterid_;
+    public LinkedList<PlayerMonsterPack> myplayermonsters_;
+    public LinkedList<WoodMonsterPack> mywoodmonsters_;
+    public SyncPack syncinfo_;
+    public LinkedList<PlayerMonsterPosPack> otherplayermonsters_;
 }

@@ -4,11 +4,11 @@ namespace Ostrel.Game;
 [Record(0x291DE3E8)]
 public sealed partial class MonsterSyncResPack
 {
-    public LinkedList<int> removedmonsters_; // ids of units removed
-    public LinkedList<PlayerMonsterPack> newplayermonsters_; // units to create
-    public LinkedList<WoodMonsterPack> newwoodmonsters_; // wood monsters to create
-    public KingSyncPack kingsynck_; // state of both kings
-    public LinkedList<SyncPack> syncinfolist_; // every player's resources
-    public LinkedList<long> leavedplayers_; // ids of players who left
-    public LinkedList<PlayerMonsterPosPack> movedmonsters_; // units moved, with their positions
+    public LinkedList<int> removedmonsters_;
+    public LinkedList<PlayerMonsterPack> newplayermonsters_;
+    public LinkedList<WoodMonsterPack> newwoodmonsters_;
+    public KingSyncPack kingsynck_;
+    public LinkedList<SyncPack> syncinfolist_;
+    public LinkedList<long> leavedplayers_;
+    public LinkedList<PlayerMonsterPosPack> movedmonsters_;
 }

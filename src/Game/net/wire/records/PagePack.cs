@@ -4,7 +4,7 @@ namespace Ostrel.Game;
 [Record(0x861911A7)]
 public sealed partial class PagePack
 {
-    public int curpage_; // number of the page carried
-    public int pagesize_; // entries per page
+    public int curpage_;
+    public int pagesize_;
     public int totalcount_; // entries in the whole list
 }

@@ -4,10 +4,10 @@ namespace Ostrel.Game;
 [Record(0x548E81AD)]
 public sealed partial class PlayerMonsterPack
 {
-    public int id_; // unit id
-    public string name_; // name of the unit's kind
-    public int xpoint_; // x of the logic position
-    public int zpoint_; // z of the logic position
-    public byte level_; // the unit's level
+    public int id_;
+    public string name_;
+    public int xpoint_;
+    public int zpoint_;
+    public byte level_;
     public HeroEquipmentPack equipment_; // the hero's equipment; null for other units
 }

@@ -4,7 +4,7 @@ namespace Ostrel.Game;
 [Record(0xA61CB8A9)]
 public sealed partial class PlayerMonsterPosPack
 {
-    public int id_; // unit id
-    public int xpoint_; // x of the logic position
-    public int zpoint_; // z of the logic position
+    public int id_;
+    public int xpoint_;
+    public int zpoint_;
 }

@@ -5,5 +5,5 @@ namespace Ostrel.Game;
 public sealed partial class PlayerRoundEndPack
 {
     public long playerid_;
-    public int exploit_; // exploit points
+    public int exploit_;
 }

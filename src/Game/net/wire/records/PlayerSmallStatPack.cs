@@ -7,15 +7,15 @@ public sealed partial class PlayerSmallStatPack
     public short gameid_;
     public long playerid_;
     public int experience_;
-    public int experiencethr_; // experience needed for the next level
+    public int experiencethr_;
     public short level_;
     public long chips_;
     public int wins_;
-    public int losts_; // losses
+    public int losts_;
     public long biggestwin_;
     public int todaywins_;
-    public int todaylosts_; // losses today
+    public int todaylosts_;
     public long todaybiggestwin_;
-    public long updateutctime_; // UTC time of the last update
-    public ExploitPack exploitinfo_; // exploit levels and rates
+    public long updateutctime_;
+    public ExploitPack exploitinfo_;
 }

@@ -6,9 +6,9 @@ public sealed partial class PlayerStatisticPack
 {
     public short gameid_;
     public int wins_;
-    public int losts_; // losses
+    public int losts_;
     public long biggestwin_;
     public short level_;
-    public int exprience_; // experience
-    public int expriencethr_; // experience needed for the next level
+    public int exprience_;
+    public int expriencethr_;
 }

@@ -6,6 +6,6 @@ public sealed partial class PondDtlPack
 {
     public string name_;
     public long quantity_;
-    public long bonusid_; // prize id
+    public long bonusid_;
     public byte index_; // position of the prize in the pool
 }

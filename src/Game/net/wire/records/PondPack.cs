@@ -6,11 +6,11 @@ public sealed partial class PondPack
 {
     public int activityid_;
     public long pondleft_; // what is left in the pool; shown as a number
-    public LinkedList<PondDtlPack> bonuslist_; // prizes of the pool
+    public LinkedList<PondDtlPack> bonuslist_;
     public LinkedList<GoodsPack> activitygoods_;
     // Id of the ticket item (goods of the prop kind) used for draws; the lottery screen shows how many the
     // player holds.
     public int propid_;
-    public int singlediamond_; // diamonds for one draw
+    public int singlediamond_;
     public int maxcount_; // most draws allowed
 }

@@ -4,7 +4,7 @@ namespace Ostrel.Game;
 [Record(0x53601259)]
 public sealed partial class ProductPack
 {
-    public int id_; // product id
+    public int id_;
     public byte type_; // kind of product; the diamond shop lists the products of kind 1
     public long number_; // quantity bought (diamonds for a diamond product)
     public int extnumber_; // extra quantity given on top, shown beside the quantity
@@ -12,5 +12,5 @@ public sealed partial class ProductPack
     // The product's code in the payment platform's store; local prices reported by the platform are
     // matched to products by this code.
     public string productcode_;
-    public byte[] attachment_; // bytes attached to the product
+    public byte[] attachment_;
 }

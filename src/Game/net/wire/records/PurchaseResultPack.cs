@@ -6,7 +6,7 @@ public sealed partial class PurchaseResultPack
 {
     // The player's diamonds after the purchase; the client sets its local diamonds to it.
     public long diamond_;
-    public short viplv_; // the player's VIP level after the purchase; copied to the local player
+    public short viplv_;
     public long doubleflag_; // the player's pay-double flags; copied to the local player's payDoubleFlag
-    public long saveamt_; // saved amount
+    public long saveamt_;
 }

@@ -6,9 +6,9 @@ public sealed partial class QVRNRoomPack
 {
     public short gameid_;
     public int roomid_;
-    public int level_; // room level
-    public string desc_; // description
-    public QVRNRulePack rule_; // the room's rule
+    public int level_;
+    public string desc_;
+    public QVRNRulePack rule_;
     public string computenode_;
     public string storagenodes_;
     public byte roomtype_;

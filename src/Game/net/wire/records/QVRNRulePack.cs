@@ -7,11 +7,11 @@ public sealed partial class QVRNRulePack
     public int ruleid_;
     public short gameid_;
     public short chiptype_;
-    public short chairsintable_; // seats per table
-    public short tablesinroom_; // tables per room
+    public short chairsintable_;
+    public short tablesinroom_;
     public short personsinroom_;
-    public int minchips_; // minimum chips
-    public short unlocklevel_; // level that unlocks the rule
+    public int minchips_;
+    public short unlocklevel_;
     public short lockstate_;
     public LinkedList<long> betoptions_;
     public int builtinid_;

@@ -6,17 +6,17 @@ public sealed partial class QVRNStatPack
 {
     public long playerid_;
     public int wins_;
-    public int losts_; // losses
+    public int losts_;
     public int experience_;
     public short level_;
-    public int expthr_; // experience threshold of the level
+    public int expthr_;
     public int todaywins_;
-    public int todaylosts_; // losses today
-    public long updateutctime_; // UTC time of the last update
+    public int todaylosts_;
+    public long updateutctime_;
     public int playerdays_;
-    public ExploitPack exploitinfo_; // exploit levels and rates
-    public LinkedList<GoodsPack> goods_; // goods won
+    public ExploitPack exploitinfo_;
+    public LinkedList<GoodsPack> goods_;
     public long spiritsoul_;
-    public int exptotal_; // total experience
+    public int exptotal_;
     public short addpower_;
 }

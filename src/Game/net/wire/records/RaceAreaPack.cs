@@ -8,6 +8,6 @@ public sealed partial class RaceAreaPack
     public string areaname_;
     public long racercount_;
     public long teamcount_;
-    public int maxscore_; // highest score
-    public int avgscore_; // average score
+    public int maxscore_;
+    public int avgscore_;
 }

@@ -5,7 +5,7 @@ namespace Ostrel.Game;
 public sealed partial class RaceLogPack
 {
     public string operator_; // name of the member who acted
-    public byte optype_; // kind of entry, see
+    public byte optype_;
     public string operated_; // name of the member acted upon, or the new value
     // Time of the entry in milliseconds since 1970-01-01 UTC; the log screen groups the entries by local
     // month and day and shows local hour and minute.

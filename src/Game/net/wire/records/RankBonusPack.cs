@@ -4,8 +4,8 @@ namespace Ostrel.Game;
 [Record(0xF01B56DE)]
 public sealed partial class RankBonusPack
 {
-    public int rankfrom_; // first place of the range
-    public int rankto_; // last place of the range
-    public string title_; // title of the reward
-    public LinkedList<GoodsPack> sendgoods_; // goods given
+    public int rankfrom_;
+    public int rankto_;
+    public string title_;
+    public LinkedList<GoodsPack> sendgoods_;
 }

@@ -4,16 +4,16 @@ namespace Ostrel.Game;
 [Record(0xCE0FB5ED)]
 public sealed partial class RankOstrelInfoPack
 {
-    public int rank_; // place in the ranking
-    public long id_; // guild id
-    public string name_; // guild name
-    public string badgepath_; // badge image name
-    public short level_; // guild level
-    public int power_; // combat power
-    public int persons_; // number of members
-    public int personsthr_; // largest number of members
-    public string creatorname_; // nickname of the creator
-    public string creatorimage_; // avatar image name of the creator
+    public int rank_;
+    public long id_;
+    public string name_;
+    public string badgepath_;
+    public short level_;
+    public int power_;
+    public int persons_;
+    public int personsthr_;
+    public string creatorname_;
+    public string creatorimage_;
     public string slogan_;
-    public short joinlevel_; // player level needed to join
+    public short joinlevel_;
 }

@@ -4,23 +4,23 @@ namespace Ostrel.Game;
 [Record(0x19C052C3)]
 public sealed partial class RankPlayerInfoPack
 {
-    public int rank_; // place in the ranking
+    public int rank_;
     public long playerid_;
-    public string name_; // nickname
-    public string image_; // avatar image name
+    public string name_;
+    public string image_;
     public byte winrate_;
-    public int totalcount_; // battles played
-    public string ostrelname_; // name of the player's guild
-    public short level_; // player level
-    public int exp_; // experience
-    public int expthr_; // experience needed for the next level
-    public int power_; // combat power
-    public int mvplv_; // MVP level
-    public int spiritlv_; // spirit level
-    public int woodlv_; // wood level
-    public int killlv_; // kill level
-    public int troopslv_; // troops level
+    public int totalcount_;
+    public string ostrelname_;
+    public short level_;
+    public int exp_;
+    public int expthr_;
+    public int power_;
+    public int mvplv_;
+    public int spiritlv_;
+    public int woodlv_;
+    public int killlv_;
+    public int troopslv_;
     public byte escaperate_;
-    public LinkedList<short> goodatmst_; // ids of the fighter kinds the player is good at
-    public short viplv_; // VIP level
+    public LinkedList<short> goodatmst_;
+    public short viplv_;
 }

@@ -10,22 +10,22 @@ public sealed partial class RecordPack
     public long id_; // record id; the recorder puts the battle table's team group id here
     public string name_;
     public long firstperspective_; // player id of the recording player
-    public int lastround_; // last round reached
-    public byte roundstep_; // step of that round (CommandLayer.RoundStep
+    public int lastround_;
+    public byte roundstep_; // a CommandLayer.RoundStep
     public string version_;
-    public long rectime_; // time of the record
+    public long rectime_;
     public long downloadcount_;
-    public int contextlength_; // length of the record content
-    public string image_; // image string of the player
+    public int contextlength_;
+    public string image_;
     // Fighter kind ids counted in the battle, in the sorted order that the battle logic gives.
     public LinkedList<short> playermst_;
-    public LinkedList<short> woodmst_; // kind ids of the wood monsters
+    public LinkedList<short> woodmst_;
     public short level_;
     public int power_;
     public byte winrate_;
-    public int mvplv_; // MVP level
-    public int duration_; // duration of the battle in seconds
-    public short viplv_; // VIP level
-    public int logicversion_; // logic version of the recording client
-    public int recversion_; // version of the record format; the recorder writes 14
+    public int mvplv_;
+    public int duration_;
+    public short viplv_;
+    public int logicversion_;
+    public int recversion_; // version of the record format
 }

@@ -4,7 +4,7 @@ namespace Ostrel.Game;
 [Record(0x83D64BFD)]
 public sealed partial class RedPackageDtlPack
 {
-    public long playerid_; // player who took it
-    public string name_; // that player's name
+    public long playerid_;
+    public string name_;
     public GoodsPack goods_; // what the share held
 }

@@ -4,8 +4,8 @@ namespace Ostrel.Game;
 [Record(0xA35FB6D0)]
 public sealed partial class RedPackagePack
 {
-    public long playerid_; // player who gave it
-    public string name_; // that player's name
-    public int rpleft_; // shares left
+    public long playerid_;
+    public string name_;
+    public int rpleft_;
     public LinkedList<RedPackageDtlPack> rplist_; // shares taken so far
 }

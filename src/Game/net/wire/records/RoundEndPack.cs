@@ -5,5 +5,5 @@ namespace Ostrel.Game;
 public sealed partial class RoundEndPack
 {
     public int roundid_;
-    public int killmonstergold_; // gold earned by kills
+    public int killmonstergold_;
 }

@@ -5,35 +5,35 @@ namespace Ostrel.Game;
 public sealed partial class ShowDownPack
 {
     public long playerid_;
-    public byte position_; // seat position
-    public string name_; // player name
+    public byte position_;
+    public string name_;
     public byte spiritmedal_;
     public byte powerfullmedal_;
-    public byte woodhighestmedal_; // most-wood medal
+    public byte woodhighestmedal_;
     public byte mvpmedal_;
-    public int exploit_; // exploit points
+    public int exploit_;
     public int lumber_;
     public int troops_;
     public int spirit_;
-    public int techefficiency_; // technology efficiency
+    public int techefficiency_;
     public int totalincome_;
-    public byte win_; // won (nonzero)
+    public byte win_;
     public byte killmedal_;
     public short spiritsouladded_;
-    public LinkedList<GoodsPack> goods_; // goods won
+    public LinkedList<GoodsPack> goods_;
     public long spiritsoul_;
-    public short expadded_; // experience added
-    public long exp_; // experience
+    public short expadded_;
+    public long exp_;
     public short poweradded_;
     public long power_;
     public short level_;
-    public long expthr_; // experience threshold of the level
-    public short expaddedext_; // extra experience added
+    public long expthr_;
+    public short expaddedext_;
     public byte winrate_;
-    public int mvplv_; // MVP level
-    public int spiritlv_; // spirit level
-    public int woodlv_; // wood level
-    public int killlv_; // kill level
-    public int troopslv_; // troops level
-    public LinkedList<short> goodatmst_; // ids of the fighter kinds the player is good at
+    public int mvplv_;
+    public int spiritlv_;
+    public int woodlv_;
+    public int killlv_;
+    public int troopslv_;
+    public LinkedList<short> goodatmst_;
 }

@@ -5,13 +5,13 @@ namespace Ostrel.Game;
 public sealed partial class ShowDownTeamPack
 {
     public long teamid_;
-    public string name_; // team name
+    public string name_;
     public int score_;
     public int todayracecount_;
     public int winstreak_;
-    public byte troops_; // troops mark
-    public byte wood_; // wood mark
-    public byte kill_; // kill mark
+    public byte troops_;
+    public byte wood_;
+    public byte kill_;
     public int addscore_;
     public int troopscount_;
     public int woodcount_;

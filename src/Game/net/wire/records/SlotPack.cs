@@ -5,7 +5,7 @@ namespace Ostrel.Game;
 public sealed partial class SlotPack
 {
     public byte position_; // slot position; identifies the slot
-    public byte star_; // star grade
+    public byte star_;
     public byte level_;
     public int stonequantity_;
 }

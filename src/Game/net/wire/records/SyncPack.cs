@@ -7,13 +7,13 @@ public sealed partial class SyncPack
     public long playerid_;
     public int gold_;
     public int food_;
-    public int bonuspercent_; // bonus percentage
+    public int bonuspercent_;
     public int foodlimit_;
-    public int killmonstercount_; // number of units killed
+    public int killmonstercount_;
     public int lumber_;
     public int spirit_;
-    public int techefficiency_; // technology efficiency
+    public int techefficiency_;
     public int totalincome_;
-    public int killmonstergold_; // gold earned by kills
+    public int killmonstergold_;
     public int troops_;
 }

@@ -8,20 +8,20 @@ public sealed partial class TeamGroupPack
     public int power_;
     public long teamgroupid_;
     public long jointime_;
-    public LinkedList<PlayerInfoPack> playerinfolist_; // the members
-    public long creator_; // player id of the creator
+    public LinkedList<PlayerInfoPack> playerinfolist_;
+    public long creator_;
     public int opseq_; // operation sequence; a larger value is newer
     public LinkedList<short> publicethnicidlist_;
-    public byte[] crypt_; // opaque bytes
-    public LinkedList<long> groupone_; // ids of the first group
-    public LinkedList<long> grouptwo_; // ids of the second group
+    public byte[] crypt_;
+    public LinkedList<long> groupone_;
+    public LinkedList<long> grouptwo_;
     public int ruleid_;
-    public byte modeid_; // mode of the group (TeamAction.ModelType: 1 Personal, 2 Group, 3 Custom, 4 Race)
-    public long creatortwo_; // creator of the second group
+    public byte modeid_; // a TeamAction.ModelType
+    public long creatortwo_;
     public byte status_;
     public byte recordpose_; // seat position whose battle is recorded on the east side
     public byte recordposw_; // seat position whose battle is recorded on the west side
-    public byte istrain_; // training mark
+    public byte istrain_;
     public string teamnameeast_;
     public long raceteamid_;
 }

@@ -10,7 +10,7 @@ public sealed partial class TestPack
     // IPv4 address as a 32-bit number; a node whose two addresses are both zero is skipped.
     public int ip_;
     public int port_; // TCP port; the client takes 80 when it is zero
-    public short version_; // node version
-    public string carrier_; // network carrier of the address
-    public string domain_; // domain name of the node
+    public short version_;
+    public string carrier_;
+    public string domain_;
 }

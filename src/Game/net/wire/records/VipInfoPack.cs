@@ -5,21 +5,21 @@ namespace Ostrel.Game;
 public sealed partial class VipInfoPack
 {
     public LinkedList<int> diamond_; // diamonds to be purchased to reach each level
-    public byte[] speedup_; // speed-up per level
-    public byte[] exp_; // experience bonus per level
-    public byte[] monstercollect_; // fighter-collection discount per level
-    public byte[] img_; // avatar frame per level
-    public byte[] imghigh_; // high avatar frame per level
-    public byte[] imgexp_; // experience avatar frame per level
-    public byte[] bubble_; // chat bubble per level
-    public short viplv_; // own VIP level
-    public long purchasediamonds_; // diamonds purchased in total
-    public byte[] signindouble_; // sign-in reward doubling per level
-    public byte[] dailymanure_; // daily manure gift per level
-    public byte[] dailyprophesycard_; // daily prophecy-card gift per level
-    public byte[] sendequipment_; // equipment gift per level
-    public LinkedList<int> sendspiritsoul_; // spirit-soul gift per level
-    public byte[] sendmonster_; // fighter gift per level
-    public int monstergold_; // fighter gold
-    public byte[] sendprophesycard_; // prophecy-card gift per level
+    public byte[] speedup_;
+    public byte[] exp_;
+    public byte[] monstercollect_;
+    public byte[] img_;
+    public byte[] imghigh_;
+    public byte[] imgexp_;
+    public byte[] bubble_;
+    public short viplv_;
+    public long purchasediamonds_;
+    public byte[] signindouble_;
+    public byte[] dailymanure_;
+    public byte[] dailyprophesycard_;
+    public byte[] sendequipment_;
+    public LinkedList<int> sendspiritsoul_;
+    public byte[] sendmonster_;
+    public int monstergold_;
+    public byte[] sendprophesycard_;
 }

@@ -4,7 +4,7 @@ namespace Ostrel.Game;
 [Record(0x130AB9E5)]
 public sealed partial class WoodMonsterPack
 {
-    public int id_; // unit id
-    public string name_; // name of the unit's kind
+    public int id_;
+    public string name_;
     public byte battletowhompos_; // seat position of the player it is sent against
 }
