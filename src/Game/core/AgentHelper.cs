@@ -7,8 +7,21 @@ public static class AgentHelper
     private static readonly StableIRandom impl_ = new(StableIRandom.DefaultSeed);
 
     /// <summary>From the lower bound to below the upper one; an empty range gives the lower bound and draws nothing.</summary>
-    public static int RandomRange(int min, int max) => max > min ? min + impl_.Next(max - min) : min;
+    public static int RandomRange(int min, int max)
+    {
+        if (max <= min)
+            return min;
+        lock (impl_)
+            return min + impl_.Next(max - min);
+    }
 
     /// <summary>In whole hundredths.</summary>
     public static float RandomRange(float min, float max) => RandomRange((int)(min * Scale), (int)(max * Scale)) / Scale;
+
+    /// <summary>A new battle draws the same numbers as the first one.</summary>
+    internal static void reset()
+    {
+        lock (impl_)
+            impl_.init(StableIRandom.DefaultSeed);
+    }
 }

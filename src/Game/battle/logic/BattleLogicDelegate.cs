@@ -21,6 +21,9 @@ public sealed class BattleLogicDelegate
 
     public static BattleLogicDelegate Instance => ins_ ??= new BattleLogicDelegate();
 
+    /// <summary>Drops the handlers of a battle that is over.</summary>
+    internal static void clear() => ins_ = null;
+
     public void createMonster(Monster monster) => createMonster_?.Invoke(monster);
 
     public void upgradeMonster(Monster fromMonster, Monster toMonster) => upgradeMonster_?.Invoke(fromMonster, toMonster);

@@ -6,10 +6,20 @@ namespace Ostrel.Game;
 /// </summary>
 public static class BattleStatics
 {
+    /// <summary>
+    /// Comes before the map is loaded and before the kings' request handlers are set, and after the last battle's
+    /// manager was destroyed.
+    /// </summary>
     public static void Reset()
     {
+        // Frame 0 means "never" to many skills.
         LogicTime.reset(1);
-        KingMananger.clear();
+        AgentHelper.reset();
         KingBattle.clear();
+        KingMananger.clear();
+        BattleLogicDelegate.clear();
+        AstarObstacles.clear();
+        FighterMoverManager.cleanup();
+        PKManagerLogic.battling = false;
     }
 }

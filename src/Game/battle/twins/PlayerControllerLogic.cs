@@ -19,7 +19,14 @@ public partial class PlayerControllerLogic : LogicBehaviour, CreepGenerator
         }
     }
 
-    public static void handleLoadMsgFromUI() => throw new NotImplementedException();
+    public static void handleLoadMsgFromUI()
+    {
+        if (PlayerManager.player?.getLogicBehaviour<PlayerControllerLogic>() != null)
+        {
+            throw new NotImplementedException();
+        }
+    }
+
     public static bool ourTeamLeaked(KingBattle.KingPos kingPos) => throw new NotImplementedException();
     public static bool leakedCreepAlive(byte playerPos, AstarDef.V2 originalPosV2) => throw new NotImplementedException();
     public static void _getAgent(Monster monster, out CreepLogic creep, out FighterLogic fighter) => throw new NotImplementedException();
