@@ -72,6 +72,10 @@ public sealed class Workshop(string sources)
     public IEnumerable<string> List(string folder, string pattern) =>
         Directory.GetFiles(Path.Combine(sources, folder), pattern).Select(path => folder + "/" + Path.GetFileName(path)).Order(StringComparer.Ordinal);
 
+    /// <summary>Source files in any folder by name.</summary>
+    public IEnumerable<string> ListBelow(string pattern) => Directory.GetFiles(sources, pattern, SearchOption.AllDirectories)
+        .Select(path => Path.GetRelativePath(sources, path).Replace('\\', '/')).Order(StringComparer.Ordinal);
+
     public void Write(string name, string text) => Output[name] = Encoding.UTF8.GetBytes(text);
 
     /// <summary>Packs and enciphers a table as the game's configuration loader expects it.</summary>

@@ -9,11 +9,7 @@ public static class Files
         var partial = $"{path}.{Environment.ProcessId}-{Environment.CurrentManagedThreadId}.part";
         try
         {
-            using (var file = File.Create(partial))
-            {
-                file.Write(content);
-                file.Flush(flushToDisk: true);
-            }
+            File.WriteAllBytes(partial, content);
             File.Move(partial, path, overwrite: true);
         }
         catch
