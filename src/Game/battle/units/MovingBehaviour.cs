@@ -110,7 +110,7 @@ public sealed class MovingBehaviour : LogicBehaviour, IDisposable
         player_contoller_ = controller;
         adjust_target_ = target;
         Current = State.kInitialize;
-        OrbitManager.Instance.addOrbitMover(onUpdate);
+        OrbitManager.addOrbitMover(onUpdate);
     }
 
     public void adjustTarget(AstarDef.V2 target, bool checkTarget)
@@ -180,7 +180,7 @@ public sealed class MovingBehaviour : LogicBehaviour, IDisposable
 
     public void Dispose()
     {
-        OrbitManager.Instance.removeOrbitMover(onUpdate);
+        OrbitManager.removeOrbitMover(onUpdate);
         if (monster_ is null)
             return;
         Monster monster = monster_;
