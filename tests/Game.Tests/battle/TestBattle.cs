@@ -14,20 +14,13 @@ public sealed class TestBattle : IDisposable
     public readonly Table table;
     public readonly ScriptDataManager data;
 
-    public TestBattle(byte step = FightStep)
+    /// <param name="shipped">Loaded game data to fight with, instead of a test's own.</param>
+    public TestBattle(byte step = FightStep, ScriptDataManager shipped = null)
     {
         App._pvc = false;
         KingBattle.clear();
         LogicTime.reset(1000);
-        data = new ScriptDataManager(new ScriptData { heroUpgradeInfo = [], playerMonsterBasics = [] }, new GoodsData());
-        for (var attack = 1; attack <= 5; attack++)
-        {
-            for (var armor = 1; armor <= 6; armor++)
-            {
-                data.attackToArmorPercentDic[armor | attack << 16] = 100;
-            }
-        }
-
+        data = shipped ?? emptyData();
         ComputeContext.scriptDataManager = data;
         manager = new BattleManager { skillManager = new SkillManager(), pendingManager = new PendingManager() };
         ComputeContext.battleManager = manager;
@@ -37,6 +30,20 @@ public sealed class TestBattle : IDisposable
         PlayerManager.CreatePlayerManager();
         PlayerManager.player = seat(1);
         seat(5);
+    }
+
+    private static ScriptDataManager emptyData()
+    {
+        var data = new ScriptDataManager(new ScriptData { heroUpgradeInfo = [], playerMonsterBasics = [] }, new GoodsData());
+        for (var attack = 1; attack <= 5; attack++)
+        {
+            for (var armor = 1; armor <= 6; armor++)
+            {
+                data.attackToArmorPercentDic[armor | attack << 16] = 100;
+            }
+        }
+
+        return data;
     }
 
     public Player seat(byte position)
@@ -74,12 +81,16 @@ public sealed class TestBattle : IDisposable
         data.skillDic[prototype.skillName] = prototype;
     }
 
-    /// <summary>A monster of the kind on the field, with its skills.</summary>
+    /// <summary>A monster of the kind on the field, with its skills; a wood monster gets them when it is sent.</summary>
     public Monster put(MonsterBasic basic, byte seat = 1, int id = 0)
     {
         id = id == 0 ? ++lastID : id;
         var monster = basic.isHero ? new Hero(id, basic, KingBattle.KingPos.Unk, seat) : new Monster(id, basic, KingBattle.KingPos.Unk, seat);
-        monster.addSkillComputer();
+        if (!basic.isWoodMonster)
+        {
+            monster.addSkillComputer();
+        }
+
         table.addMonster_p(id, monster, false);
         return monster;
     }

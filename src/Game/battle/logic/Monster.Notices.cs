@@ -141,7 +141,7 @@ public partial class Monster
         {
             if (info.skill.isShowFlag)
             {
-                names.Add(info.skillName ?? info.skill.skillName);
+                names.Add(string.IsNullOrEmpty(info.skillName) ? info.skill.skillName : info.skillName);
             }
         }
 

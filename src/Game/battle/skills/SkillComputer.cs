@@ -69,7 +69,7 @@ public abstract partial class SkillComputer : IComparable<SkillComputer>
     /// <summary>Orders by monster, then by skill.</summary>
     public virtual int CompareTo(SkillComputer other)
     {
-        Logger.Assert(monsterID != 0, "");
+        Logger.Assert(monsterID != 0, "skill without monster");
         return monsterID == other.monsterID ? skillID - other.skillID : monsterID - other.monsterID;
     }
 

@@ -233,5 +233,5 @@ public class SkillManager : LogicBehaviour
     }
 
     /// <summary>Only the kings, with the ids 1 and 2, have no seat.</summary>
-    private static void checkSeat(int monsterID, byte sendToPlayerPos) => Logger.Assert(monsterID <= 2 || sendToPlayerPos != 0, "");
+    private static void checkSeat(int monsterID, byte sendToPlayerPos) => Logger.Assert(monsterID <= 2 || sendToPlayerPos != 0, "skill without seat");
 }

@@ -19,7 +19,7 @@ public sealed class ScriptDataManagerTests : IDisposable
 
     private static string read(string table) => new JsonLoader(table, App.Instance.logicVersion, true).readScriptData();
 
-    private static ScriptDataManager load(Action<JsonNode> breakIt = null)
+    internal static ScriptDataManager load(Action<JsonNode> breakIt = null)
     {
         var table = JsonNode.Parse(tables.Value.battle);
         breakIt?.Invoke(table);

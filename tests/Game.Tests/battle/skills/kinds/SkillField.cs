@@ -9,9 +9,9 @@ public sealed class SkillField : IDisposable
     private readonly AstarPathBehaviour search;
     private int kinds;
 
-    public SkillField(byte step = TestBattle.FightStep)
+    public SkillField(byte step = TestBattle.FightStep, ScriptDataManager shipped = null)
     {
-        battle = new TestBattle(step);
+        battle = new TestBattle(step, shipped);
         AstarObstacles.clear();
         AstarObstacles.registerPlane(new AstarDef.PlaneGridRange(1, "ground") { toIndex = new AstarDef.GridIndex(500, 500) });
         search = new AstarPathBehaviour();
