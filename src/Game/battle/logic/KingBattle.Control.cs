@@ -14,7 +14,6 @@ public sealed partial class KingBattle
     public sealed class KingCtrl
     {
         public string userSelectMonsterName;
-        public Status battleStatus;
 
         /// <summary>The player who controls the king; 0 for none.</summary>
         public long lastControllerID;

@@ -16,15 +16,6 @@ public sealed partial class KingBattle
         West = 2,
     }
 
-    public enum Status
-    {
-        NotStart = 0,
-        FightStart = 1,
-        KingFighting = 2,
-        KingWin = 3,
-        KingLost = 4,
-    }
-
     /// <summary>The king requests to the server.</summary>
     public interface RequestHandler
     {

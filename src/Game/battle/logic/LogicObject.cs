@@ -8,8 +8,6 @@ namespace Ostrel.Game;
 /// </summary>
 public abstract partial class LogicObject
 {
-    public const int MaxQueueSize = 100;
-
     private readonly object lbLock = new();
 
     /// <summary>Behaviours waiting to join and to leave the chain, newest first.</summary>

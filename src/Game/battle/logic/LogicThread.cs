@@ -54,7 +54,6 @@ public sealed class LogicThread
     public void threadRun()
     {
         var watch = Stopwatch.StartNew();
-        using var never = new ManualResetEventSlim();
         var pace = new FramePace(FrameManager.adjustedFrameCount);
         while (!toStop_)
         {
@@ -107,7 +106,7 @@ public sealed class LogicThread
             {
                 return;
             }
-            never.Wait((int)wait);
+            Thread.Sleep((int)wait);
             bool forgive = resetTicks_;
             resetTicks_ = false;
             pace.end(watch.Elapsed.TotalMilliseconds - start, forgive);

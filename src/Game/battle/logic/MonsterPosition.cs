@@ -17,7 +17,11 @@ public sealed class MonsterPosition
     private const int SPOffsetY = -8500;
     private const float Unit = 1000f;
 
-    private AstarDef.V2 logicPosV2_;
+    /// <summary>
+    /// The logic position in one value, x above z: path search reads it all the time, and either thread must get
+    /// both coordinates of the same moment without a lock.
+    /// </summary>
+    private long logicPoint_;
     private int logicPosY_;
 
     /// <summary>The view position and height. The view thread alone moves them.</summary>
@@ -57,23 +61,13 @@ public sealed class MonsterPosition
     {
         get
         {
-            lock (this)
-            {
-                return logicPosV2_;
-            }
+            long point = Volatile.Read(ref logicPoint_);
+            return new AstarDef.V2((int)(point >> 32), (int)point);
         }
+        private set => Volatile.Write(ref logicPoint_, (long)value.x << 32 | (uint)value.z);
     }
 
-    public int logicPosY
-    {
-        get
-        {
-            lock (this)
-            {
-                return logicPosY_;
-            }
-        }
-    }
+    public int logicPosY => logicPosY_;
 
     public AstarDef.V2 uiPosV2 => uiPosV2_;
 
@@ -106,12 +100,12 @@ public sealed class MonsterPosition
     {
         lock (this)
         {
-            oldv = logicPosV2_;
+            oldv = logicPosV2;
             if (v == oldv)
             {
                 return false;
             }
-            logicPosV2_ = v;
+            logicPosV2 = v;
             logicPosY_ = computeY(sendToPlayerPos, inStagingArea, v);
             return true;
         }
@@ -123,7 +117,7 @@ public sealed class MonsterPosition
         {
             eulerAngleY = 0;
             logicInVision_ = uiInVision_ = false;
-            logicPosV2_ = uiPosV2_ = default;
+            logicPosV2 = uiPosV2_ = default;
             logicPosY_ = uiPosY_ = 0;
             lastVisionFrame_ = -1;
             inStagingArea = false;
@@ -136,12 +130,13 @@ public sealed class MonsterPosition
         float x, y, z;
         lock (this)
         {
-            if (uiPosV2_ == logicPosV2_ && uiPosY_ == logicPosY_)
+            var target = logicPosV2;
+            if (uiPosV2_ == target && uiPosY_ == logicPosY_)
             {
                 v3 = uiV3_;
                 return;
             }
-            (x, y, z) = (logicPosV2_.x, logicPosY_, logicPosV2_.z);
+            (x, y, z) = (target.x, logicPosY_, target.z);
         }
         float dx = x - uiPosV2_.x, dy = y - uiPosY_, dz = z - uiPosV2_.z;
         float squared = dx * dx + dy * dy + dz * dz;

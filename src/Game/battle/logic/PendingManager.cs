@@ -208,6 +208,11 @@ public sealed class PendingManager : LogicBehaviour
 
     private static void reportKingHit(int frame, Monster king, int hp, Monster srcMonster)
     {
+        if (srcMonster == null)
+        {
+            Logger.LogErrorFormat(MyFileName, 0, "a change of a king without a cause can't be reported:{0} {1}", king.name, hp);
+            return;
+        }
         srcMonster.attackKingCount++;
 
         // The wire has 16 bits; a deadly blow beyond them must not arrive as a heal.

@@ -34,9 +34,7 @@ public sealed partial class Player : LogicObject, IComparable<Player>
     /// <summary>Seat on the table, 0 to 8.</summary>
     public byte position;
 
-    public int missedMonsters;
     public int killMonsters;
-    public int monsterCount;
 
     private long _diamonds;
 
@@ -87,7 +85,6 @@ public sealed partial class Player : LogicObject, IComparable<Player>
     public int killMonsterGolds;
 
     public PlayerType playerType;
-    public long op;
     public byte isGetNovicePacks;
 
     /// <summary>The lumberjacks in the order of their creation.</summary>
@@ -186,9 +183,7 @@ public sealed partial class Player : LogicObject, IComparable<Player>
         techs = 0;
         bonusPercents = 0;
         _militaryExploit = 0;
-        missedMonsters = 0;
         killMonsters = 0;
-        monsterCount = 0;
         curProphesyIndex = 0;
         killMonsterGolds = 0;
         totalCutLumbers = 0;

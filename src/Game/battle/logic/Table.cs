@@ -20,7 +20,6 @@ public sealed partial class Table : LogicObject
     public readonly record struct MonsterIDAndPos(int monsterID, byte playerPos);
 
     public const string MyFileName = "Table";
-    public const byte RACE_SCENE = 1;
     internal const int SeatCount = 9;
 
     private const int Rule1V1 = 71, Rule2V2 = 72, Rule4V4 = 73, RulePVC = 74;
@@ -36,8 +35,6 @@ public sealed partial class Table : LogicObject
 
     /// <summary>71 one against one, 72 two against two, 73 four against four, 74 player against computer.</summary>
     public int ruleID;
-
-    public byte scene;
 
     /// <summary>With table and room id it tells a repeated build start from a new battle.</summary>
     public long handSeq;
