@@ -148,10 +148,11 @@ public sealed class GameData
             var number = Math.Max(1, source.Whole("number"));
             var boss = source.Text("role") == "boss";
             var worth = level < 0 ? economy.Invested(round) * 0.1 : economy.CreepWorth(round) / number;
+            worth *= source.Number("strength", 100) / 100;
             source["name"] = source.Text("monsterName");
             source["gold"] ??= level < 0 ? 0 : (int)Math.Round(economy.Bounty(round) / number);
             Creeps.Add(smith.Make(file, source, worth * (boss ? balance["rounds"].Number("bossPercent") / 100 : 1),
-                boss ? MonsterBasic.Type.BOSS : MonsterBasic.Type.COMPUTER_MONSTER, "level", "monsterName", "number", "bulidSec", "protectKingBonus"));
+                boss ? MonsterBasic.Type.BOSS : MonsterBasic.Type.COMPUTER_MONSTER, "level", "monsterName", "number", "strength", "bulidSec", "protectKingBonus"));
             Rounds.Add(new JsonObject
             {
                 ["level"] = level,
