@@ -41,6 +41,7 @@ public partial class ServerHelper
 
     public void init()
     {
+        OstrelRobot.resetKnowledge();
         allMonsters = ComputeContext.scriptDataManager.getBuildMonsters();
         initBuildMonsters();
     }

@@ -1,0 +1,26 @@
+namespace Ostrel.Pack;
+
+/// <summary>The account of a player without a server. Its free races must hold a fighter for every tier, or there is nothing to build.</summary>
+public sealed class ProfilePart : AssetPart
+{
+    private const string Source = "data/profile.json";
+    private const int Tiers = 6;
+
+    public override int Order => 1;
+
+    public override void Run(Workshop shop)
+    {
+        var table = shop.Read(Source);
+        var profile = JsonMapper.ToObject<LocalProfile>(table.ToJsonString());
+        var kinds = shop.Shared<GameData>().Fighters.Select(kind => kind.Packed).ToArray();
+        for (var tier = 1; tier <= Tiers; tier++)
+        {
+            if (!kinds.Any(kind => kind["level"]?.GetValue<int>() == tier && profile.freeRaces.Contains((short)(kind["ethnicID"]?.GetValue<int>() ?? 0))))
+            {
+                shop.Fault(Source, "", "freeRaces", "no fighter of tier " + tier);
+            }
+        }
+
+        shop.WriteTable($"Profile_{BattleTablePart.LogicVersion}.txt", table);
+    }
+}
