@@ -175,4 +175,23 @@ public sealed class MonsterFightTests : IDisposable
         monster.resetField();
         Assert.Equal(7, monster.saleCompute());
     }
+
+    [Fact]
+    public void A_blow_allocates_nothing()
+    {
+        var attacker = battle.put(battle.kind("attacker"));
+        var basic = battle.kind("target");
+        basic.hp = 1_000_000;
+        var target = battle.put(basic, 5);
+        attacker.maxAttack = 20;
+        attacker.fight(target);
+
+        var before = GC.GetAllocatedBytesForCurrentThread();
+        for (var i = 0; i < 1000; i++)
+        {
+            attacker.fight(target);
+        }
+
+        Assert.Equal(0, GC.GetAllocatedBytesForCurrentThread() - before);
+    }
 }
