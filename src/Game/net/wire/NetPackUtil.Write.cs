@@ -183,48 +183,65 @@ public static partial class NetPackUtil
         }
     }
 
+    // The keys follow the records, as one list in the same order.
     public static void packMap<T>(SortedDictionary<byte, T> packmap, NetBuf buf)
         where T : class, NetIPack
     {
-        if (packValues(BeanValueType.BVT_BYTEMAP, packmap, buf, out LinkedList<byte> keys))
+        if (packValues(BeanValueType.BVT_BYTEMAP, packmap, buf) > 0)
         {
-            putBytes(buf, [.. keys]);
+            putBytes(buf, [.. keysOf(packmap)]);
         }
     }
 
     public static void packMap<T>(SortedDictionary<short, T> packmap, NetBuf buf)
         where T : class, NetIPack
     {
-        if (packValues(BeanValueType.BVT_SHORTMAP, packmap, buf, out LinkedList<short> keys))
+        if (packValues(BeanValueType.BVT_SHORTMAP, packmap, buf) is > 0 and var count)
         {
-            putShortList(buf, keys);
+            putListHeader(buf, BeanValueType.BVT_SHORTLIST, count);
+            foreach (short key in keysOf(packmap))
+            {
+                putNoTypeShort(buf, key);
+            }
         }
     }
 
     public static void packMap<T>(SortedDictionary<int, T> packmap, NetBuf buf)
         where T : class, NetIPack
     {
-        if (packValues(BeanValueType.BVT_INTMAP, packmap, buf, out LinkedList<int> keys))
+        if (packValues(BeanValueType.BVT_INTMAP, packmap, buf) is > 0 and var count)
         {
-            putIntList(buf, keys);
+            putListHeader(buf, BeanValueType.BVT_INTEGERLIST, count);
+            foreach (int key in keysOf(packmap))
+            {
+                putNoTypeInt(buf, key);
+            }
         }
     }
 
     public static void packMap<T>(SortedDictionary<long, T> packmap, NetBuf buf)
         where T : class, NetIPack
     {
-        if (packValues(BeanValueType.BVT_LONGMAP, packmap, buf, out LinkedList<long> keys))
+        if (packValues(BeanValueType.BVT_LONGMAP, packmap, buf) is > 0 and var count)
         {
-            putLongList(buf, keys);
+            putListHeader(buf, BeanValueType.BVT_LONGLIST, count);
+            foreach (long key in keysOf(packmap))
+            {
+                putNoTypeLong(buf, key);
+            }
         }
     }
 
     public static void packMap<T>(SortedDictionary<string, T> packmap, NetBuf buf)
         where T : class, NetIPack
     {
-        if (packValues(BeanValueType.BVT_STRINGMAP, packmap, buf, out LinkedList<string> keys))
+        if (packValues(BeanValueType.BVT_STRINGMAP, packmap, buf) is > 0 and var count)
         {
-            putStringList(buf, keys);
+            putListHeader(buf, BeanValueType.BVT_STRINGLIST, count);
+            foreach (string key in keysOf(packmap))
+            {
+                putText(buf, key);
+            }
         }
     }
 
@@ -311,14 +328,17 @@ public static partial class NetPackUtil
             putNull(buf);
             return false;
         }
-        if (list.Count > short.MaxValue)
-        {
-            throw new ArgumentException($"A list of {list.Count} values is too long for the wire.", nameof(list));
-        }
-        ref byte at = ref reserve(buf, 3);
-        at = (byte)type;
-        write(ref Unsafe.Add(ref at, 1), (short)list.Count);
+        putListHeader(buf, type, list.Count);
         return true;
+    }
+
+    private static void putListHeader(NetBuf buf, BeanValueType type, int count)
+    {
+        if (count > short.MaxValue)
+        {
+            throw new ArgumentException($"A list of {count} values is too long for the wire.", nameof(count));
+        }
+        putObjListHeader(buf, (byte)type, 0, (short)count);
     }
 
     // None when the list can't be written: its class is not registered, so no reader could make the
@@ -343,34 +363,32 @@ public static partial class NetPackUtil
         return count;
     }
 
-    private static bool packValues<K, T>(
-        BeanValueType type, SortedDictionary<K, T> map, NetBuf buf, out LinkedList<K> keys)
+    private static int packValues<K, T>(BeanValueType type, SortedDictionary<K, T> map, NetBuf buf)
         where T : class, NetIPack
     {
-        keys = null;
         if (map == null)
         {
             putNull(buf);
-            return false;
+            return 0;
         }
         int count = countRecords(map.Values, out int stubID);
-        if (count == 0)
+        putObjListHeader(buf, (byte)type, count == 0 ? 0 : stubID, (short)count);
+        if (count > 0)
         {
-            putObjListHeader(buf, (byte)type, 0, 0);
-            return false;
-        }
-        putObjListHeader(buf, (byte)type, stubID, (short)count);
-        keys = new LinkedList<K>();
-        foreach ((K key, T value) in map)
-        {
-            if (value != null)
+            foreach (T value in map.Values)
             {
-                putBody(value, buf);
-                keys.AddLast(key);
+                if (value != null)
+                {
+                    putBody(value, buf);
+                }
             }
         }
-        return true;
+        return count;
     }
+
+    private static IEnumerable<K> keysOf<K, T>(SortedDictionary<K, T> map)
+        where T : class, NetIPack =>
+        map.Where(pair => pair.Value != null).Select(pair => pair.Key);
 
     [MethodImpl(MethodImplOptions.AggressiveInlining)]
     private static void write(ref byte at, short v) => Unsafe.WriteUnaligned(ref at, BinaryPrimitives.ReverseEndianness(v));

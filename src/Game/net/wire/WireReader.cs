@@ -27,6 +27,8 @@ public ref struct WireReader
     private int depth;
     private int memory;
 
+    private delegate K ReadKey<K>(ref WireReader reader);
+
     public WireReader(byte[] bytes, int pos = 0)
     {
         data = bytes;
@@ -118,12 +120,7 @@ public ref struct WireReader
     public LinkedList<long> getLongList()
     {
         var list = new LinkedList<long>();
-        int count = getCount(0);
-        if (8L * count > Remaining)
-        {
-            throwPastEnd();
-        }
-        for (; count > 0; count--)
+        for (int count = getCount(8); count > 0; count--)
         {
             list.AddLast(getLong());
         }
@@ -227,40 +224,16 @@ public ref struct WireReader
     }
 
     public SortedDictionary<short, T> getShortMap<T>()
-        where T : class, NetIPack
-    {
-        var map = new SortedDictionary<short, T>();
-        LinkedList<T> values = getObjList<T>();
-        if (values.Count > 0 && has())
-        {
-            addPairs(map, getShortList(), values);
-        }
-        return map;
-    }
+        where T : class, NetIPack =>
+        getMap<short, T>(2, static (ref reader) => reader.getShort());
 
     public SortedDictionary<int, T> getIntMap<T>()
-        where T : class, NetIPack
-    {
-        var map = new SortedDictionary<int, T>();
-        LinkedList<T> values = getObjList<T>();
-        if (values.Count > 0 && has())
-        {
-            addPairs(map, getIntList(), values);
-        }
-        return map;
-    }
+        where T : class, NetIPack =>
+        getMap<int, T>(4, static (ref reader) => reader.getInt());
 
     public SortedDictionary<long, T> getLongMap<T>()
-        where T : class, NetIPack
-    {
-        var map = new SortedDictionary<long, T>();
-        LinkedList<T> values = getObjList<T>();
-        if (values.Count > 0 && has())
-        {
-            addPairs(map, getLongList(), values);
-        }
-        return map;
-    }
+        where T : class, NetIPack =>
+        getMap<long, T>(8, static (ref reader) => reader.getLong());
 
     public SortedDictionary<string, T> getStringMap<T>()
         where T : class, NetIPack
@@ -277,14 +250,42 @@ public ref struct WireReader
     /// <summary>Counts an entry that the caller makes of what it reads.</summary>
     public void chargeEntry() => charge(EntryCost);
 
+    // The keys stand behind the records. A pair needs both.
+    private SortedDictionary<K, T> getMap<K, T>(int width, ReadKey<K> readKey)
+        where T : class, NetIPack
+    {
+        var map = new SortedDictionary<K, T>();
+        LinkedList<T> values = getObjList<T>();
+        if (values.Count > 0 && has())
+        {
+            int count = getCount(width);
+            int end = pos + (count * width);
+            foreach (T value in values)
+            {
+                if (count-- <= 0)
+                {
+                    break;
+                }
+                add(map, readKey(ref this), value);
+            }
+            pos = end;
+        }
+        return map;
+    }
+
     private static void addPairs<K, T>(SortedDictionary<K, T> map, IEnumerable<K> keys, LinkedList<T> values)
     {
         foreach ((K key, T value) in keys.Zip(values))
         {
-            if (!map.TryAdd(key, value))
-            {
-                throw new InvalidDataException($"A record map holds the key {key} twice.");
-            }
+            add(map, key, value);
+        }
+    }
+
+    private static void add<K, T>(SortedDictionary<K, T> map, K key, T value)
+    {
+        if (!map.TryAdd(key, value))
+        {
+            throw new InvalidDataException($"A record map holds the key {key} twice.");
         }
     }
 
@@ -315,8 +316,8 @@ public ref struct WireReader
         return usable;
     }
 
-    // A list that is cut short reads as empty and leaves the position at its count. After a negative count
-    // nothing behind it can be made out, so the rest of the data is given up.
+    // A list that is cut short reads as empty and leaves the position at its count; only one of longs is
+    // refused. After a negative count nothing behind it can be made out, so the rest of the data is given up.
     private int getCount(int width)
     {
         int start = pos;
@@ -328,6 +329,10 @@ public ref struct WireReader
         }
         if (count * width > Remaining)
         {
+            if (width == 8)
+            {
+                throwPastEnd();
+            }
             pos = start;
             return 0;
         }

@@ -1,0 +1,72 @@
+namespace Ostrel.Game.Tests;
+
+public class RoutingTests : IDisposable
+{
+    private readonly string folder = Directory.CreateTempSubdirectory().FullName;
+    private readonly string before = App.persistentPath;
+
+    public RoutingTests()
+    {
+        App.persistentPath = folder;
+        Directory.CreateDirectory(Path.Combine(folder, "perf"));
+    }
+
+    public void Dispose()
+    {
+        App.persistentPath = before;
+        Directory.Delete(folder, true);
+    }
+
+    [Fact]
+    public void The_last_1024_commands_are_remembered()
+    {
+        const string Node = "Cremember";
+        Assert.False(RcvedEtag.isEtagRcved(Node, 0, 1, true));
+        Assert.False(RcvedEtag.isEtagRcved(Node, 0, 1, true));
+        for (int etag = 1; etag <= RcvedEtag.MaxSize + 1; etag++)
+        {
+            Assert.False(RcvedEtag.isEtagRcved(Node, etag, 1, true));
+        }
+        Assert.False(RcvedEtag.isEtagRcved(Node, 1, 1, false));
+        Assert.True(RcvedEtag.isEtagRcved(Node, 2, 1, false));
+        Assert.False(RcvedEtag.isEtagRcved(Node, 2, 2, false));
+    }
+
+    [Fact]
+    public void Tags_count_up_and_are_negative_for_both_ways()
+    {
+        long first = NetPerference.Instance.etag(false);
+        long second = NetPerference.Instance.etag(true);
+        Assert.Equal((first >> 32) + 1, -second >> 32);
+        Assert.InRange((uint)first, NetNtp.currentTimeMillis() / 1000 - 2, NetNtp.currentTimeMillis() / 1000);
+    }
+
+    [Fact]
+    public void Received_gateways_join_the_built_in_ones_and_are_kept()
+    {
+        NetPerference.GatewayInfo[] builtIn = [new("G00002", "10.0.0.2", 8701)];
+        GatewayPool pool = GatewayPool.load(builtIn);
+        pool.receive(new LinkedList<NodeInfoPack>(
+        [
+            new NodeInfoPack { nodeid_ = "G00001", ip_ = 0x0A000001 }, // port 80
+            new NodeInfoPack { nodeid_ = "G00002", ip_ = 0x0A000009, port_ = 1 }, // the built-in one keeps its id
+            new NodeInfoPack { nodeid_ = "G00003", configip_ = 0x0A000002, ip_ = 5, port_ = 8701 }, // a known address
+            new NodeInfoPack { nodeid_ = "G00004" }, // none at all
+        ]), builtIn);
+        NetPerference.GatewayInfo[] expected = [new("G00001", "10.0.0.1", 80), builtIn[0]];
+        Assert.Equal(expected, pool.gateways);
+        Assert.Equal(expected, GatewayPool.load(builtIn).gateways);
+
+        Assert.Equal(2, new HashSet<string> { pool.next(true).id, pool.next(false).id }.Count);
+    }
+
+    [Fact]
+    public void A_test_file_replaces_all_gateways()
+    {
+        File.WriteAllText(
+            Path.Combine(folder, "perf", "gateway_config_for_test.txt"),
+            "// for tests\r\nG00001 10.0.0.1 8080\nG0001 10.0.0.1 80\nG00002:10.0.1:80\nG00003;10.0.0.1;0\nG00004  10.0.0.1 80\n");
+        GatewayPool pool = GatewayPool.load([new("G00009", "10.0.0.9", 1)]);
+        Assert.Equal((true, "id:G00001 addr:10.0.0.1:8080"), (pool.isFixed, Assert.Single(pool.gateways).ToString()));
+    }
+}
