@@ -1,7 +1,11 @@
 namespace Ostrel.Game.Tests;
 
-public sealed class MonsterPositionTests
+public sealed class MonsterPositionTests : IDisposable
 {
+    public MonsterPositionTests() => SceneSwitcher.change(SceneSwitcher.k4V4, null, null);
+
+    public void Dispose() => SceneSwitcher.change(SceneSwitcher.k1V1, null, null);
+
     [Theory]
     [InlineData(0, 191999, false, 0)]
     [InlineData(0, 200500, false, 3690)]
