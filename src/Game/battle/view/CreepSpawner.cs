@@ -1,0 +1,8 @@
+namespace Ostrel.Game;
+
+/// <summary>Where a seat's creeps come into its lane.</summary>
+public sealed partial class CreepSpawner : Component
+{
+    /// <summary>The lane's waypoints in walking order.</summary>
+    public SceneObject[] waypoints = [];
+}

@@ -1,0 +1,14 @@
+namespace Ostrel.Game;
+
+/// <summary>The portal at a lane's end.</summary>
+public sealed partial class PortalMonitor : Component
+{
+    /// <summary>Where fighters come out: the middle of the ground before their king. Its yaw is how they stand there.</summary>
+    public SceneObject teleporter;
+
+    /// <summary>Shown where a fighter goes through; may be missing.</summary>
+    public SceneObject effect;
+
+    /// <summary>Where fighters from the bar between the lanes turn to first; may be missing.</summary>
+    public SceneObject waypoint;
+}
