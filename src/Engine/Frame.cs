@@ -60,19 +60,19 @@ public static class Frame
         FrameTimings.Lap();
         Raise(Drawing);
         Raise(TextBoxes);
-        Routines.Step(endOfFrame: true);
         FrameTimings.End();
+        Routines.Step(endOfFrame: true);
     }
 
     /// <summary>Stops or continues everything that must not go on while the program is suspended.</summary>
-    public static void Suspend(bool suspended) => Guard(() => Suspended?.Invoke(suspended));
+    public static void Suspend(bool suspended) => Suspended?.Invoke(suspended);
 
-    /// <summary>Runs foreign code; a failure ends only that code.</summary>
-    internal static void Guard(Action action)
+    /// <summary>Runs a component's code; a failure ends only that code.</summary>
+    internal static void Guard(Component component, Action<Component> hook)
     {
         try
         {
-            action();
+            hook(component);
         }
         catch (Exception failure)
         {
@@ -98,7 +98,16 @@ public static class Frame
         if (handlers == null)
             return;
         foreach (var handler in Delegate.EnumerateInvocationList(handlers))
-            Guard(handler);
+        {
+            try
+            {
+                handler();
+            }
+            catch (Exception failure)
+            {
+                EngineLog.Exception(failure);
+            }
+        }
     }
 
     private static void DestroyReleased()

@@ -15,12 +15,15 @@ public static class FrameTimings
 
     public static bool Recording => file != null;
 
-    /// <summary>Starts a file and ends the one before. Times are in microseconds, bytes are what the frame allocated.</summary>
+    /// <summary>
+    /// Starts a file with the next frame and ends the one before. Times are in microseconds, bytes are what the frame allocated.
+    /// </summary>
     public static void Record(string path)
     {
         Stop();
         file = new StreamWriter(path) { NewLine = "\n" };
         file.WriteLine(Header);
+        lapStart = 0;
     }
 
     public static void Stop()
@@ -40,7 +43,7 @@ public static class FrameTimings
 
     internal static void Lap()
     {
-        if (file == null)
+        if (file == null || lapStart == 0)
             return;
         var now = Stopwatch.GetTimestamp();
         laps.Add((now - lapStart) * 1_000_000 / Stopwatch.Frequency);
@@ -49,12 +52,10 @@ public static class FrameTimings
 
     internal static void End()
     {
-        // A recording that began within this frame starts with the next one.
-        if (file == null || laps.Count == 0)
+        if (file == null || lapStart == 0)
             return;
         Lap();
         var bytes = GC.GetAllocatedBytesForCurrentThread() - bytesBefore;
         file.WriteLine(string.Create(CultureInfo.InvariantCulture, $"{Frame.Number}\t{string.Join('\t', laps)}\t{bytes}"));
-        laps.Clear();
     }
 }

@@ -123,7 +123,7 @@ public abstract class Component
         if (!created)
         {
             created = true;
-            Frame.Guard(OnCreated);
+            Frame.Guard(this, static component => component.OnCreated());
         }
         Refresh();
     }
@@ -140,14 +140,14 @@ public abstract class Component
         {
             Working = true;
             Updates.Add(this);
-            Frame.Guard(OnEnabled);
+            Frame.Guard(this, static component => component.OnEnabled());
         }
         else if (!wanted)
         {
             if (Working)
             {
                 Working = false;
-                Frame.Guard(OnDisabled);
+                Frame.Guard(this, static component => component.OnDisabled());
             }
             StopAllRoutines();
         }
@@ -160,7 +160,7 @@ public abstract class Component
             return;
         StopAllRoutines();
         if (created)
-            Frame.Guard(OnDestroyed);
+            Frame.Guard(this, static component => component.OnDestroyed());
         gone = true;
     }
 }

@@ -5,16 +5,16 @@ namespace Ostrel.Engine;
 /// <summary>The working components that want started hooks, updates and late updates, each kind in the order of being enabled.</summary>
 internal static class Updates
 {
-    private static readonly Dictionary<Type, (bool Update, bool Late)> wishes = new();
+    private static readonly Dictionary<Type, (bool Any, bool Update, bool Late)> wishes = new();
     private static readonly List<Component> starting = new();
     private static readonly List<Component> updating = new();
     private static readonly List<Component> updatingLate = new();
 
     internal static void Add(Component component)
     {
-        if (!component.Started)
+        var (any, update, late) = WishesOf(component.GetType());
+        if (any && !component.Started)
             starting.Add(component);
-        var (update, late) = WishesOf(component.GetType());
         if (update && !component.InUpdates)
         {
             component.InUpdates = true;
@@ -36,7 +36,7 @@ internal static class Updates
             if (component.Started || !component.Working)
                 continue;
             component.Started = true;
-            Call(component, static component => component.OnStarted());
+            Frame.Guard(component, static component => component.OnStarted());
         }
         starting.Clear();
     }
@@ -68,27 +68,17 @@ internal static class Updates
         {
             var component = components[i];
             if (component.Working && component.Started)
-                Call(component, hook);
+                Frame.Guard(component, hook);
         }
     }
 
-    private static void Call(Component component, Action<Component> hook)
-    {
-        try
-        {
-            hook(component);
-        }
-        catch (Exception failure)
-        {
-            EngineLog.Exception(failure);
-        }
-    }
-
-    private static (bool Update, bool Late) WishesOf(Type type)
+    private static (bool Any, bool Update, bool Late) WishesOf(Type type)
     {
         if (!wishes.TryGetValue(type, out var wish))
         {
-            wish = (Overrides(type, nameof(Component.OnUpdate)), Overrides(type, nameof(Component.OnLateUpdate)));
+            var update = Overrides(type, nameof(Component.OnUpdate));
+            var late = Overrides(type, nameof(Component.OnLateUpdate));
+            wish = (update || late || Overrides(type, nameof(Component.OnStarted)), update, late);
             wishes.Add(type, wish);
         }
         return wish;
