@@ -12,12 +12,13 @@ public sealed class UnitField : IDisposable
 
     public readonly TestBattle battle;
 
-    public UnitField(byte step = TestBattle.FightStep)
+    /// <param name="shipped">Loaded game data to fight with, instead of a test's own.</param>
+    public UnitField(byte step = TestBattle.FightStep, ScriptDataManager shipped = null)
     {
         SceneSwitcher.change(SceneSwitcher.k4V4, null, null);
         AstarObstacles.clear();
         ground("lane", 6_000, 6_000, 180_000, 120_000);
-        battle = new TestBattle(step);
+        battle = new TestBattle(step, shipped);
         paths = new AstarPathBehaviour();
     }
 
