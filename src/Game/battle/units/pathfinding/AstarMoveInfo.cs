@@ -21,8 +21,8 @@ public partial class AstarMoveInfo
     /// <summary>The cell at the latest reset: there the unit may stand off the centre.</summary>
     public GridIndex startCenterAt;
     public GridIndex lastStopAt;
-    public V2[] framePosArr = [];
-    public AstarRotation[] frameRotationArr = [];
+    public V2[] framePosArr = new V2[64];
+    public AstarRotation[] frameRotationArr = new AstarRotation[64];
     public int frameArrI;
     public int frameArrCount;
     public int frameRotArrI;

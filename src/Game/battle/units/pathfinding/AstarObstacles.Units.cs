@@ -9,6 +9,9 @@ public partial class AstarObstacles
     /// <summary>Units that overlap by more than this stand in each other and don't block each other's way out.</summary>
     private const int StandingOverlap = 300;
 
+    /// <summary>Cells around the ground that units can hold.</summary>
+    private const int Margin = 8;
+
     /// <summary>A summoner and its summons count with both their radius values, which are 9 at most.</summary>
     private const int OccupyCacheSize = 19;
 
@@ -28,17 +31,13 @@ public partial class AstarObstacles
         public override string ToString() => $"itemID:{itemID} monster:{obj.m.name} stopAt:{stopAt}";
     }
 
-    private class GridObstacle
-    {
-        public ObsItem obs;
-        public GridIndex index;
-        public GridObstacle next;
-    }
-
     private static int itemID_;
     private static GridIndex[][] occupyCache_ = new GridIndex[OccupyCacheSize][];
 
-    private readonly GridObstacle[] obsHash_ = new GridObstacle[65536];
+    /// <summary>The holds on each cell of the ground and its margin, where big units stand over the edge.</summary>
+    private ObsItem[] obsCells_;
+    private bool[] obsGround_;
+    private int obsRows_;
     private ObsItem freeObsItems_;
     private readonly ObsItem[] hasStopItems_ = new ObsItem[256];
     private int stopItemCount_;
@@ -68,37 +67,44 @@ public partial class AstarObstacles
         return offsets.ToArray();
     }
 
-    private GridObstacle find(GridIndex cell)
+    /// <summary>Makes room for the scene's ground before the first unit stands on it.</summary>
+    private void prepareCells()
     {
-        GridObstacle found = obsHash_[((cell.x & 255) << 8) | (cell.z & 255)];
-        while (found != null && found.index != cell)
-            found = found.next;
-        return found;
+        if (obsGround_ == ground_)
+            return;
+        obsGround_ = ground_;
+        obsRows_ = rows_ + 2 * Margin;
+        obsCells_ = ground_ == null ? null : new ObsItem[(ground_.Length / rows_ + 2 * Margin) * obsRows_];
     }
+
+    private bool holds(int x, int z, out int at)
+    {
+        at = (x + Margin) * obsRows_ + z + Margin;
+        return obsCells_ != null && (uint)(z + Margin) < (uint)obsRows_ && (uint)at < (uint)obsCells_.Length;
+    }
+
+    /// <summary>The first hold on a cell.</summary>
+    internal ObsItem itemsAt(int x, int z) => holds(x, z, out int at) ? obsCells_[at] : null;
 
     /// <summary>The unit takes the cells around the one where it will stop.</summary>
     public void saveObs(AstarObjInPath obj, GridIndex stopAt)
     {
         if (obj.m.attackRadius == 0)
             return;
+        prepareCells();
         foreach (GridIndex offset in computeOccupyOffset(obj.m.attackRadius))
         {
-            var cell = new GridIndex(stopAt.x + offset.x, stopAt.z + offset.z);
-            GridObstacle held = find(cell);
-            if (held == null)
-            {
-                ref GridObstacle bucket = ref obsHash_[((cell.x & 255) << 8) | (cell.z & 255)];
-                held = bucket = new GridObstacle { index = cell, next = bucket };
-            }
-            ObsItem item = held.obs;
+            if (!holds(stopAt.x + offset.x, stopAt.z + offset.z, out int at))
+                continue;
+            ObsItem item = obsCells_[at];
             while (item != null && item.obj != obj)
                 item = item.next;
             if (item == null)
             {
                 item = takeItem();
                 item.obj = obj;
-                item.next = held.obs;
-                held.obs = item;
+                item.next = obsCells_[at];
+                obsCells_[at] = item;
             }
             item.stopAt = stopAt;
         }
@@ -133,11 +139,10 @@ public partial class AstarObstacles
     {
         foreach (GridIndex offset in computeOccupyOffset(obj.m.attackRadius))
         {
-            GridObstacle held = find(new GridIndex(center.x + offset.x, center.z + offset.z));
-            if (held == null)
+            if (!holds(center.x + offset.x, center.z + offset.z, out int at))
                 continue;
             ObsItem before = null;
-            ObsItem item = held.obs;
+            ObsItem item = obsCells_[at];
             while (item != null && item.obj != obj)
             {
                 before = item;
@@ -146,7 +151,7 @@ public partial class AstarObstacles
             if (item == null || (keepNext && item.stopAt == next))
                 continue;
             if (before == null)
-                held.obs = item.next;
+                obsCells_[at] = item.next;
             else
                 before.next = item.next;
             item.obj = null;
@@ -167,12 +172,13 @@ public partial class AstarObstacles
         AstarMonsterInGrid m = obj.m;
         foreach (GridIndex offset in computeOccupyOffset(m.attackRadius))
         {
-            var cell = new GridIndex(indexToCheck.x + offset.x, indexToCheck.z + offset.z);
-            if (!onPlane(cell.x, cell.z))
+            int x = indexToCheck.x + offset.x;
+            int z = indexToCheck.z + offset.z;
+            if (!onPlane(x, z))
                 return CheckResult.OutOfPlane;
             if (m.attackRadius == 0)
                 continue;
-            for (ObsItem item = find(cell)?.obs; item != null; item = item.next)
+            for (ObsItem item = itemsAt(x, z); item != null; item = item.next)
             {
                 if (item.obj != obj && !isIgnored(obj, ignoreOidArr, item.obj) && !(ignoreDifferentKingPos && item.obj.m.kingPos != m.kingPos))
                     collect(item);
@@ -181,8 +187,6 @@ public partial class AstarObstacles
         blockBy = findTooClose(obj, moveFromPoint, pointToCheck);
         return blockBy == null ? CheckResult.NoBlock : CheckResult.ByStatic;
     }
-
-    internal ObsItem itemsAt(GridIndex cell) => find(cell)?.obs;
 
     internal static bool isOnPlane(GridIndex cell) => onPlane(cell.x, cell.z);
 
@@ -258,7 +262,7 @@ public partial class AstarObstacles
         GridIndex center = obj.move.curCenterAt;
         foreach (GridIndex offset in computeOccupyOffset(m.attackRadius))
         {
-            for (ObsItem item = find(new GridIndex(center.x + offset.x, center.z + offset.z))?.obs; item != null; item = item.next)
+            for (ObsItem item = itemsAt(center.x + offset.x, center.z + offset.z); item != null; item = item.next)
             {
                 if (item.obj != obj && item.obj.move.frameArrI >= item.obj.move.frameArrCount)
                     collect(item);

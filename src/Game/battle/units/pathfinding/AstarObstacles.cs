@@ -9,14 +9,6 @@ public partial class AstarObstacles
     public const string MyFileName = "AstarObstacles";
     private const int LastColumn = 1023;
 
-    /// <summary>Rows of a column that lie on planes; the end row is outside.</summary>
-    private class ZRange
-    {
-        public short zFrom;
-        public short zTo;
-        public ZRange next;
-    }
-
     private class PlaneList
     {
         public AstarDef.PlaneGridRange plane;
@@ -30,13 +22,16 @@ public partial class AstarObstacles
     private static AstarDef.PlaneGridRange armorPlane2_;
     private static AstarDef.PlaneGridRange noSummonPlane1_;
     private static AstarDef.PlaneGridRange noSummonPlane2_;
-    private static ZRange[] inPlaneRange_;
     private static PlaneList[] xToPlanes_;
+
+    /// <summary>By column and row: the cell lies on a plane.</summary>
+    private static bool[] ground_;
+    private static int rows_;
 
     /// <summary>All ground in the order of its registration; armour and no-summon planes only mark ground and are not in it.</summary>
     public static List<AstarDef.PlaneGridRange> planes => planes_;
 
-    internal static bool planesIndexed => inPlaneRange_ != null;
+    internal static bool planesIndexed => ground_ != null;
 
     public static void registerPlane(AstarDef.PlaneGridRange pgr)
     {
@@ -77,21 +72,23 @@ public partial class AstarObstacles
         pathToKing1_ = pathToKing2_ = null;
         armorPlane1_ = armorPlane2_ = null;
         noSummonPlane1_ = noSummonPlane2_ = null;
-        inPlaneRange_ = null;
+        ground_ = null;
         xToPlanes_ = null;
     }
 
     /// <summary>Indexes the planes by column. Until it succeeds every cell counts as off the planes.</summary>
     public static void initPlaneRange()
     {
-        if (inPlaneRange_ != null)
+        if (ground_ != null)
             return;
         int from = int.MaxValue;
         int to = 0;
+        int lastRow = 0;
         foreach (AstarDef.PlaneGridRange plane in planes_)
         {
             from = Math.Min(from, plane.fromIndex.x);
             to = Math.Max(to, plane.toIndex.x);
+            lastRow = Math.Max(lastRow, plane.toIndex.z);
         }
         if (from < 0 || to > LastColumn)
         {
@@ -99,7 +96,8 @@ public partial class AstarObstacles
             return;
         }
 
-        var ranges = new ZRange[to + 1];
+        rows_ = lastRow + 1;
+        var ground = new bool[(to + 1) * rows_];
         xToPlanes_ = new PlaneList[to + 1];
         foreach (AstarDef.PlaneGridRange plane in planes_)
         {
@@ -107,11 +105,13 @@ public partial class AstarObstacles
             for (int column = plane.fromIndex.x; column < plane.toIndex.x; column++)
             {
                 xToPlanes_[column] = new PlaneList { plane = plane, next = xToPlanes_[column] };
-                if (rowsOf(plane, column, out int zFrom, out int zTo))
-                    addRows(ref ranges[column], zFrom, zTo);
+                if (!rowsOf(plane, column, out int zFrom, out int zTo))
+                    continue;
+                for (int row = Math.Max(zFrom, 0); row < Math.Min(zTo, rows_); row++)
+                    ground[column * rows_ + row] = true;
             }
         }
-        inPlaneRange_ = ranges;
+        ground_ = ground;
     }
 
     private static bool rowsOf(AstarDef.PlaneGridRange plane, int column, out int zFrom, out int zTo)
@@ -129,30 +129,13 @@ public partial class AstarObstacles
         return true;
     }
 
-    private static void addRows(ref ZRange first, int zFrom, int zTo)
-    {
-        for (ZRange range = first; range != null; range = range.next)
-        {
-            if (zTo < range.zFrom || range.zTo < zFrom)
-                continue;
-            range.zFrom = (short)Math.Min(range.zFrom, zFrom);
-            range.zTo = (short)Math.Max(range.zTo, zTo);
-            return;
-        }
-        first = new ZRange { zFrom = (short)zFrom, zTo = (short)zTo, next = first };
-    }
-
     private static bool onPlane(int x, int z)
     {
-        ZRange[] columns = inPlaneRange_;
-        if (columns == null || (uint)x >= (uint)columns.Length)
+        bool[] ground = ground_;
+        if (ground == null || (uint)z >= (uint)rows_)
             return false;
-        for (ZRange range = columns[x]; range != null; range = range.next)
-        {
-            if (z >= range.zFrom && z < range.zTo)
-                return true;
-        }
-        return false;
+        int at = x * rows_ + z;
+        return (uint)at < (uint)ground.Length && ground[at];
     }
 
     private static PlaneList planesOfColumn(int x) => xToPlanes_ != null && (uint)x < (uint)xToPlanes_.Length ? xToPlanes_[x] : null;

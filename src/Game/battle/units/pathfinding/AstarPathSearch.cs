@@ -310,7 +310,7 @@ public partial class AstarPathSearch
             var cell = new GridIndex(node.index.x + offset.x, node.index.z + offset.z);
             if (!AstarObstacles.isOnPlane(cell))
                 return false;
-            for (AstarObstacles.ObsItem item = obs.itemsAt(cell); item != null; item = item.next)
+            for (AstarObstacles.ObsItem item = obs.itemsAt(cell.x, cell.z); item != null; item = item.next)
             {
                 AstarObjInPath other = item.obj;
                 if (other == obj_ || AstarObstacles.isIgnored(obj_, ignoreOidArr_, other))

@@ -117,6 +117,26 @@ public class CrowdTests
         Assert.Equal(first, playMixedCrowd());
     }
 
+    [Fact]
+    public void A_crowd_on_ground_that_was_walked_before_allocates_nothing()
+    {
+        using Field field = new Field().bigMap();
+        long allocated = 0;
+        for (int time = 0; time < 2; time++)
+        {
+            foreach (Walker walker in field.walkers)
+                walker.handle.removeFromView();
+            for (int lane = 0; lane < 4; lane++)
+                addColumn(field, Field.laneTops[lane], lane % 2 == 0 ? -1 : 1, 15, 2 + lane, (byte)(lane + 1), Field.wayFrom(lane)[..1]);
+            field.frames(50);
+            allocated = GC.GetAllocatedBytesForCurrentThread();
+            field.frames(50);
+            allocated = GC.GetAllocatedBytesForCurrentThread() - allocated;
+        }
+        Assert.Equal(0, allocated);
+        Assert.Contains(field.walkers, walker => !walker.arrived && !walker.stands);
+    }
+
     private static List<V2> playMixedCrowd()
     {
         using Field field = new Field().bigMap();
