@@ -62,8 +62,19 @@ public sealed class TestBattle : IDisposable
     {
         var basic = new MonsterBasic
         {
-            name = name, type = MonsterBasic.Type.PLAYER_MONSTER, level = 1, hp = 100, mp = 100, minAttack = 10, maxAttack = 10,
-            attackType = 1, armorType = 1, attackRate = 1000, attackRange = 100, farOrNear = MonsterBasic.NEAR, destroyGold = 15,
+            name = name,
+            type = MonsterBasic.Type.PLAYER_MONSTER,
+            level = 1,
+            hp = 100,
+            mp = 100,
+            minAttack = 10,
+            maxAttack = 10,
+            attackType = 1,
+            armorType = 1,
+            attackRate = 1000,
+            attackRange = 100,
+            farOrNear = MonsterBasic.NEAR,
+            destroyGold = 15,
             skillNames = [.. skills.Select(skill => skill.skillName)],
         };
         foreach (var skill in skills)

@@ -87,7 +87,13 @@ public sealed class PlayerManagerTests : IDisposable
 
         var worn = new HeroEquipmentPack
         {
-            heroname_ = "hero", helmet_ = piece(3, 4, 1), ring_ = piece(3, 2, 2), weapon_ = piece(3, 3, 3), armor_ = piece(3, 4, 4), belt_ = piece(3, 4, 5), caliga_ = piece(3, 4, 6),
+            heroname_ = "hero",
+            helmet_ = piece(3, 4, 1),
+            ring_ = piece(3, 2, 2),
+            weapon_ = piece(3, 3, 3),
+            armor_ = piece(3, 4, 4),
+            belt_ = piece(3, 4, 5),
+            caliga_ = piece(3, 4, 6),
         };
         account.changeHeroEquipments(worn);
         Assert.Equal(("h_3_xp", 2), (account.getHeroEquipmentAura("hero", out var level), level));
