@@ -12,10 +12,12 @@ internal sealed record Measurement(string Name, double Median, double Slowest, d
     internal static Measurement Of(Way way)
     {
         // Long enough for the runtime to settle on its fastest code.
-        Repeat(way, WarmUp);
+        var times = new List<double>(1 << 20);
+        Repeat(way, WarmUp, times);
+        times.Clear();
         GC.Collect();
         var bytes = GC.GetAllocatedBytesForCurrentThread();
-        var times = Repeat(way, Length);
+        Repeat(way, Length, times);
         bytes = GC.GetAllocatedBytesForCurrentThread() - bytes;
         times.Sort();
         return new Measurement(way.Name,
@@ -24,9 +26,8 @@ internal sealed record Measurement(string Name, double Median, double Slowest, d
             (double)bytes / times.Count / way.Times);
     }
 
-    private static List<double> Repeat(Way way, TimeSpan length)
+    private static void Repeat(Way way, TimeSpan length, List<double> times)
     {
-        var times = new List<double>(1 << 20);
         var start = Stopwatch.GetTimestamp();
         while (times.Count < FewestRuns || (Stopwatch.GetElapsedTime(start) < length && times.Count < times.Capacity))
         {
@@ -34,6 +35,5 @@ internal sealed record Measurement(string Name, double Median, double Slowest, d
             GC.KeepAlive(way.Run());
             times.Add(Stopwatch.GetElapsedTime(before).TotalNanoseconds);
         }
-        return times;
     }
 }
