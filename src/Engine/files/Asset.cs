@@ -22,11 +22,3 @@ public abstract class Asset
             return finders.GetValueOrDefault(type)?.Invoke(name);
     }
 }
-
-/// <summary>A packaged file as it is.</summary>
-public sealed class TextAsset : Asset
-{
-    public byte[] Bytes = [];
-
-    static TextAsset() => Register(name => Files.ReadAsset(name) is { } bytes ? new TextAsset { Name = name, Bytes = bytes } : null);
-}

@@ -1,8 +1,5 @@
 namespace Ostrel.Engine;
 
-/// <summary>A finger on the screen, or the mouse while its left button is held.</summary>
-public readonly record struct Touch(long Id, Vector2 Position, bool WentDown, bool WentUp);
-
 /// <summary>
 /// Where the pointer is and what is held, as of this frame's start. Whoever receives events, a window or a test, reports them
 /// at any time of the main thread; the next frame shows them. Something pressed and let go in between went down and up.

@@ -1,12 +1,5 @@
 namespace Ostrel.Engine;
 
-/// <summary>How much four bones move a vertex.</summary>
-public struct BoneWeight
-{
-    public int Bone0, Bone1, Bone2, Bone3;
-    public float Weight0, Weight1, Weight2, Weight3;
-}
-
 /// <summary>A surface of triangles. Arrays can be replaced one by one; after a change inside an array call <see cref="Changed"/>.</summary>
 public sealed class Mesh : Asset
 {

@@ -2,22 +2,6 @@ using System.Reflection;
 
 namespace Ostrel.Engine;
 
-/// <summary>
-/// On a field that is not public, or on a property: scene files can set it and copies take it over, as with public fields.
-/// On a class or struct: such records can stand in fields, and each copy gets its own.
-/// </summary>
-[AttributeUsage(AttributeTargets.Field | AttributeTargets.Property | AttributeTargets.Class | AttributeTargets.Struct)]
-public sealed class AuthoredAttribute : Attribute;
-
-/// <summary>A value of a component that a person sets in a scene or template file.</summary>
-internal sealed class AuthoredMember(string name, Type type, Func<object, object?> get, Action<object, object?> set)
-{
-    internal string Name => name;
-    internal Type Type => type;
-    internal object? Get(object owner) => get(owner);
-    internal void Set(object owner, object? value) => set(owner, value);
-}
-
 /// <summary>Which members of a class are authored, and how they are copied.</summary>
 internal static class Authored
 {

@@ -11,6 +11,7 @@ public enum StartupPoolMode
 }
 
 /// <summary>A pool that is filled at start-up.</summary>
+[Authored]
 public class StartupPool
 {
     public int size;

@@ -1,15 +1,5 @@
 namespace Ostrel.Game;
 
-/// <summary>A key with its value, as an enumerator of a stable table hands it out.</summary>
-public abstract class StablePair<K, T, P>
-{
-    public K Key;
-
-    /// <summary>Empty once the pair was removed, so that an enumeration under way can pass over it.</summary>
-    public T Value;
-    internal P nextpointer_;
-}
-
 /// <summary>
 /// A hash table whose order depends on its keys alone: by bucket (the key's low bits), then by ascending key.
 /// Every client of a battle therefore walks equal tables in the same order, however they were filled.

@@ -18,17 +18,3 @@ public class TaskAction(float delay, Action completeHandler)
 
     public virtual void onComplete() => on_complete_handler_?.Invoke();
 }
-
-/// <summary>Counts its delay in frames of 25 ms instead of game time.</summary>
-public class FixedTaskAction(float delay, Action completeHandler) : TaskAction(delay, completeHandler)
-{
-    public int delay_frame_ = TaskManager.getFrameCount(delay);
-
-    public override bool isAlive()
-    {
-        if (delay_frame_ < 1 || on_complete_handler_ == null)
-            return false;
-        delay_frame_--;
-        return true;
-    }
-}

@@ -1,0 +1,19 @@
+namespace Ostrel.Engine;
+
+/// <summary>A named clip of a model and how it is being played.</summary>
+[Authored]
+public sealed class ClipState
+{
+    public string Name = "";
+    public float Speed = 1;
+
+    /// <summary>Seconds at normal speed.</summary>
+    public float Length;
+    public float Time;
+    public bool Loop;
+
+    /// <summary>From 0 to 1; cross-fades change it over time.</summary>
+    public float Weight { get; internal set; }
+    public bool Playing { get; internal set; }
+    internal float FadeSpeed { get; set; }
+}

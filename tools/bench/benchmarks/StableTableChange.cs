@@ -1,0 +1,30 @@
+namespace Ostrel.Bench;
+
+public sealed class StableTableChange : StableTableBenchmark
+{
+    public override string Title => "Remove a unit and add it again";
+
+    public override IEnumerable<Way> Ways()
+    {
+        var dictionary = Dictionary();
+        yield return new Way("Dictionary", Units, () =>
+        {
+            foreach (var id in Ids)
+            {
+                dictionary.Remove(id);
+                dictionary.Add(id, "");
+            }
+            return dictionary;
+        });
+        var table = StableTable();
+        yield return new Way("StableIKeyHash", Units, () =>
+        {
+            foreach (var id in Ids)
+            {
+                table.Remove(id);
+                table.Add(id, "");
+            }
+            return table;
+        });
+    }
+}
