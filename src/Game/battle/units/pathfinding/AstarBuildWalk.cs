@@ -20,6 +20,30 @@ public class AstarBuildWalk
 
     public static AstarBuildWalk Instance => ins_ ??= new AstarBuildWalk();
 
+    /// <summary>The ground of the walk: square blocks, each free or held by a fighter.</summary>
+    internal interface Blocks
+    {
+        bool find(V2 point, out V2 center, out int usedBy);
+    }
+
+    private class BuildAreas(Barrack[] barracks) : Blocks
+    {
+        public bool find(V2 point, out V2 center, out int usedBy)
+        {
+            foreach (Barrack barrack in barracks)
+            {
+                if (barrack?.logic is not { } logic || !logic.getBlockIndex(point.x, point.z, out int w, out int h))
+                    continue;
+                center = logic.getBlockCenter(w, h);
+                usedBy = logic.blockUsedBy(w, h);
+                return true;
+            }
+            center = default;
+            usedBy = 0;
+            return false;
+        }
+    }
+
     private class BlockInfo
     {
         /// <summary>The other fighters whose blocks lie under the walker.</summary>
@@ -45,7 +69,7 @@ public class AstarBuildWalk
     /// <summary>One search: its ground, its end and what it has seen.</summary>
     private class Search
     {
-        public Barrack[] barracks;
+        public Blocks blocks;
         public int monsterID;
         public bool reverse;
         public V2 goal;
@@ -57,7 +81,10 @@ public class AstarBuildWalk
     }
 
     /// <summary>The points to walk in order; none when no way was found.</summary>
-    public void findPath(PlayerController pc, int monsterID, V2 monsterPos, V2 targetPoint, out LinkedList<V2> routePoints)
+    public void findPath(PlayerController pc, int monsterID, V2 monsterPos, V2 targetPoint, out LinkedList<V2> routePoints) =>
+        findPath(new BuildAreas(pc.getMyBarracks()), monsterID, monsterPos, targetPoint, out routePoints);
+
+    internal static void findPath(Blocks blocks, int monsterID, V2 monsterPos, V2 targetPoint, out LinkedList<V2> routePoints)
     {
         routePoints = new LinkedList<V2>();
         int dx = Math.Abs(targetPoint.x - monsterPos.x);
@@ -68,23 +95,22 @@ public class AstarBuildWalk
             return;
         }
         var results = new List<Result>();
-        findPath_i(pc, monsterID, false, monsterPos, targetPoint, results);
-        findPath_i(pc, monsterID, true, targetPoint, monsterPos, results);
+        findPath_i(blocks, monsterID, false, monsterPos, targetPoint, results);
+        findPath_i(blocks, monsterID, true, targetPoint, monsterPos, results);
         if (best(results) is { item: not null } found)
             saveFindResult(monsterPos, targetPoint, found, routePoints);
     }
 
-    private static void findPath_i(PlayerController pc, int monsterID, bool reverse, V2 from, V2 to, List<Result> results)
+    private static void findPath_i(Blocks blocks, int monsterID, bool reverse, V2 from, V2 to, List<Result> results)
     {
-        Barrack[] barracks = pc.getMyBarracks();
-        if (!MovingBehaviour.adjustMonsterPosV2(barracks, from, out V2 startBlock))
+        if (!blocks.find(from, out V2 startBlock, out _))
         {
             Logger.Assert(false, "monsterPos:" + from);
             return;
         }
         var search = new Search
         {
-            barracks = barracks,
+            blocks = blocks,
             monsterID = monsterID,
             reverse = reverse,
             goal = to,
@@ -112,12 +138,12 @@ public class AstarBuildWalk
         {
             V2 point = item.point + dir;
             if (point.x < search.min.x || point.x > search.max.x || point.z < search.min.z || point.z > search.max.z ||
-                !MovingBehaviour.adjustMonsterPosV2(search.barracks, point, out V2 block))
+                !search.blocks.find(point, out V2 block, out _))
                 continue;
             bool isNew = !search.visited.TryGetValue(keyOf(block), out ItemInfo next);
             if (isNew)
                 search.visited[keyOf(block)] = next = new ItemInfo();
-            next.blockInfo ??= blockUsed(search.barracks, search.monsterID, point);
+            next.blockInfo ??= blockUsed(search, point);
             if (!next.blockInfo.inBarrack)
                 continue;
 
@@ -187,28 +213,22 @@ public class AstarBuildWalk
     }
 
     /// <summary>What lies under the four corners of a walker at a point.</summary>
-    private static BlockInfo blockUsed(Barrack[] barracks, int myMonsterID, V2 point)
+    private static BlockInfo blockUsed(Search search, V2 point)
     {
         var info = new BlockInfo { inBarrack = true };
-        addBlock(barracks, myMonsterID, point.x - CellExt, point.z - CellExt, info);
-        addBlock(barracks, myMonsterID, point.x + CellExt, point.z + CellExt, info);
-        addBlock(barracks, myMonsterID, point.x - CellExt, point.z + CellExt, info);
-        addBlock(barracks, myMonsterID, point.x + CellExt, point.z - CellExt, info);
+        addBlock(search, point + new V2(-CellExt, -CellExt), info);
+        addBlock(search, point + new V2(CellExt, CellExt), info);
+        addBlock(search, point + new V2(-CellExt, CellExt), info);
+        addBlock(search, point + new V2(CellExt, -CellExt), info);
         return info;
     }
 
-    private static void addBlock(Barrack[] barracks, int myMonsterID, int x, int z, BlockInfo info)
+    private static void addBlock(Search search, V2 corner, BlockInfo info)
     {
-        foreach (Barrack barrack in barracks)
-        {
-            if (barrack?.logic is not { } logic || !logic.getBlockIndex(x, z, out int w, out int h))
-                continue;
-            int usedBy = logic.blockUsedBy(w, h);
-            if (usedBy != 0 && usedBy != myMonsterID && !info.blockUsed.Contains(usedBy))
-                info.blockUsed.Add(usedBy);
-            return;
-        }
-        info.inBarrack = false;
+        if (!search.blocks.find(corner, out _, out int usedBy))
+            info.inBarrack = false;
+        else if (usedBy != 0 && usedBy != search.monsterID && !info.blockUsed.Contains(usedBy))
+            info.blockUsed.Add(usedBy);
     }
 
     /// <summary>Among equals the first one found, which all clients must share.</summary>

@@ -70,6 +70,8 @@ public partial class AstarObjAdmin
         if (target.targetType != AstarDef.TargetType.Monster || target.stopDistCells == obj.path.targetRadiusCells)
         {
             obj.stop(this);
+            // It may have arrived in the middle of a step: others must find it where it stands, not where the step led.
+            obj.move.resetMoveStepInfo();
             V2 position = obj.m.monster.logicPosV2;
             Logger.LogFormat(MyFileName, 0, "{0} saveResultInFixedUpdate reached:{1}_{2}, target:{3}", obj.m.name, position.x, position.z,
                 target.targetTransform.transformName);

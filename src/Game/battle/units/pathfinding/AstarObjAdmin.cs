@@ -126,6 +126,9 @@ public partial class AstarObjAdmin
         for (int i = 0; i < failedObjs_.Count; i++)
         {
             AstarObjInPath obj = failedObjs_[i];
+            // An earlier callback of this frame may have stopped it.
+            if (obj.target == null || obj.m.reachState == AstarDef.ReachState.Stopped)
+                continue;
             AgentAndTransform target = obj.target.targetTransform;
             obj.stop(this);
             V2 position = obj.m.monster.logicPosV2;

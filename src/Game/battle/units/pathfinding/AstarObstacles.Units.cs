@@ -12,8 +12,7 @@ public partial class AstarObstacles
     /// <summary>Cells around the ground that units can hold.</summary>
     private const int Margin = 8;
 
-    /// <summary>A summoner and its summons count with both their radius values, which are 9 at most.</summary>
-    private const int OccupyCacheSize = 19;
+    private const int OccupyCacheSize = 10;
 
     public enum CheckResult
     {
@@ -43,12 +42,7 @@ public partial class AstarObstacles
     private int stopItemCount_;
 
     /// <summary>The cells that a unit of that radius value covers: square rings with a gap between them, and the centre.</summary>
-    public static GridIndex[] computeOccupyOffset(int radius)
-    {
-        if (radius >= OccupyCacheSize)
-            return makeOccupyOffset(radius);
-        return occupyCache_[radius] ??= makeOccupyOffset(radius);
-    }
+    public static GridIndex[] computeOccupyOffset(int radius) => occupyCache_[radius] ??= makeOccupyOffset(radius);
 
     private static GridIndex[] makeOccupyOffset(int radius)
     {

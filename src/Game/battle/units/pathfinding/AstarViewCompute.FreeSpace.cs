@@ -91,12 +91,16 @@ public partial class AstarViewCompute
         {
             AstarObjInView obj = around.items[i];
             GridIndex center = AstarDef.pointToGrid(obj.logicPosV2InView);
-            foreach (GridIndex offset in AstarObstacles.computeOccupyOffset(para.attackRadiusOfNewMonster + obj.m.attackRadius))
+            int half = (para.attackRadiusOfNewMonster + obj.m.attackRadius) / 2;
+            for (int x = -half; x <= half; x++)
             {
-                int cell = new GridIndex(center.x + offset.x, center.z + offset.z).toInt();
-                short distance = (short)(Math.Abs(offset.x) + Math.Abs(offset.z));
-                if (!para.occupiedIndexs.TryGetValue(cell, out short known) || known > distance)
-                    para.occupiedIndexs[cell] = distance;
+                for (int z = -half; z <= half; z++)
+                {
+                    int cell = new GridIndex(center.x + x, center.z + z).toInt();
+                    short distance = (short)(Math.Abs(x) + Math.Abs(z));
+                    if (!para.occupiedIndexs.TryGetValue(cell, out short known) || known > distance)
+                        para.occupiedIndexs[cell] = distance;
+                }
             }
         }
     }
