@@ -34,11 +34,24 @@ public partial class App : Component
     /// <summary>The language code of the wire: 40 for Chinese, 10 for English.</summary>
     public static byte systemLanguage;
     public QuitStep quitStep_;
+
+    /// <summary>The seats' views of the loaded battle scene, by seat; on the small map west, then east.</summary>
     public PlayerController[] players;
 
     public static bool isHighDifficulty => pvc && pvcDifficulty == 4;
     public int logicVersion => logicVerFromServer_ is > 0 and <= LatestLogicVersion ? logicVerFromServer_ : LatestLogicVersion;
-    public PlayerController getPlayer(int playerPosition) => throw new NotImplementedException();
-    public PlayerController getPlayerWithPlayerID(long playerID) => throw new NotImplementedException();
+
+    /// <summary>The view of a seat, none without a battle scene. On the small map every seat behind the first is the other side's.</summary>
+    public PlayerController getPlayer(int playerPosition)
+    {
+        if (players is not { Length: > 0 } || playerPosition < 1)
+        {
+            return null;
+        }
+        return SceneSwitcher.is1V1 && playerPosition > 1 ? players[^1] : players[(playerPosition - 1) % players.Length];
+    }
+
+    public PlayerController getPlayerWithPlayerID(long playerID) => Array.Find(players ?? [], view => view.Data?.playerID == playerID);
+
     public bool tryParse(string addr, out System.Net.IPAddress ip) => NetAddress.tryParse(addr, out ip);
 }

@@ -1,25 +1,67 @@
 namespace Ostrel.Game;
 
-/// <summary>Loads and shows the battle scenes.</summary>
-public partial class SceneSwitcher
+/// <summary>Loads one of the two battle scenes beside what is there, and takes it down again.</summary>
+public static class SceneSwitcher
 {
     public const int k1V1 = 0;
     public const int k4V4 = 1;
 
+    private const string ostrel1v1Name = "ostrel_1v1";
+    private const string ostrel4v4Name = "ostrel_4v4";
+
+    /// <summary>What is reported while the scene is there, but its root has not announced itself.</summary>
+    private const float AlmostDone = 0.99f;
+
     private static int current_type_ = k1V1;
+    private static SceneObject scene_;
 
     /// <summary>The map chosen last; it stays after the battle.</summary>
     public static int currentType => current_type_;
     public static bool is1V1 => current_type_ == k1V1;
 
-    /// <summary>Without a component to wait on, or nobody to tell, only the choice changes.</summary>
+    private static string sceneName => is1V1 ? ostrel1v1Name : ostrel4v4Name;
+
+    /// <summary>Loads over some frames. Without a component to wait on, or nobody to tell, only the choice changes.</summary>
+    /// <param name="onCompleted">Hears of the progress; 1 comes once, when the scene is up.</param>
     public static void change(int type, Component behaviour, Action<float> onCompleted)
     {
         current_type_ = type;
-        if (behaviour == null || onCompleted == null)
+        if (behaviour != null && onCompleted != null)
         {
-            return;
+            behaviour.StartRoutine(load(onCompleted));
         }
-        throw new NotImplementedException();
+    }
+
+    /// <summary>Loads within the call.</summary>
+    public static void changeNow(int type)
+    {
+        current_type_ = type;
+        scene_ = Scenes.Load(sceneName);
+    }
+
+    public static void cleanup()
+    {
+        if (scene_.Alive())
+        {
+            Scenes.Unload(scene_);
+        }
+        scene_ = null;
+    }
+
+    private static IEnumerator load(Action<float> onCompleted)
+    {
+        var request = Scenes.LoadLater(sceneName);
+        while (!request.Done || Participant.getInstance == null)
+        {
+            if (request.Failure != null)
+            {
+                yield break;
+            }
+            scene_ = request.Result;
+            onCompleted(Math.Min(request.Progress, AlmostDone));
+            yield return null;
+        }
+        scene_ = request.Result;
+        onCompleted(1);
     }
 }

@@ -18,6 +18,16 @@ public static class AgentHelper
     /// <summary>In whole hundredths.</summary>
     public static float RandomRange(float min, float max) => RandomRange((int)(min * Scale), (int)(max * Scale)) / Scale;
 
+    /// <summary>A point of the rectangle around the origin with these half sides. Both threads draw, so x and z are one draw.</summary>
+    public static (float x, float z) RandomPoint(float halfX, float halfZ)
+    {
+        lock (impl_)
+        {
+            float x = RandomRange(-halfX, halfX);
+            return (x, RandomRange(-halfZ, halfZ));
+        }
+    }
+
     /// <summary>A new battle draws the same numbers as the first one.</summary>
     internal static void reset()
     {

@@ -23,6 +23,8 @@ public partial class Record
     public void saveRecWoodMonsterPos(int monsterID, byte playerPos) => throw new NotImplementedException();
     public void saveMidAndWood(short mID, int wood) => throw new NotImplementedException();
     public void saveRecMovePlayer(int monsterID, int x, int z) => throw new NotImplementedException();
+    public void saveRecWoodWindow(byte visible) => throw new NotImplementedException();
+    public void saveSelectedMonster(short mID) => throw new NotImplementedException();
     public static bool replay(Record record) => throw new NotImplementedException();
     public void saveDeadMonster(int monsterID, int killerID, long playerID) => throw new NotImplementedException();
     public void saveRecShowdown(LinkedList<ShowDownPack> showdownInfos) => throw new NotImplementedException();

@@ -7,4 +7,9 @@ public static partial class UITutorialHook
     public static Func<string, bool> build;
 
     public static bool preUIActionBuildAction(string monsterName) => build?.Invoke(monsterName) ?? true;
+
+    /// <summary>Gives the build seconds of a round; 0 leaves the round's own.</summary>
+    public static Func<int, int> buildSeconds;
+
+    public static int preRoundBuildSecondAction(int level) => buildSeconds?.Invoke(level) ?? 0;
 }

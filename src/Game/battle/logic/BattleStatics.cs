@@ -15,6 +15,7 @@ public static class BattleStatics
         // Frame 0 means "never" to many skills.
         LogicTime.reset(1);
         AgentHelper.reset();
+        CreepSpawnerLogic.clear();
         KingBattle.clear();
         KingMananger.clear();
         BattleLogicDelegate.clear();

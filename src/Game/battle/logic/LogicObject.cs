@@ -20,7 +20,7 @@ public abstract partial class LogicObject
 
     public bool destroyed => destroyed_;
 
-    /// <summary>The attached or pending behaviour that is a <typeparamref name="T"/>, else a new one.</summary>
+    /// <summary>The attached or pending behaviour that is a <typeparamref name="T"/>, else a new one. One that is leaving doesn't count.</summary>
     public T addLogicBehaviour<T>() where T : class, LogicBehaviour, new()
     {
         if (destroyed_)
@@ -133,17 +133,29 @@ public abstract partial class LogicObject
     {
         return find(newlb_) ?? find(lb_);
 
-        static T find(LBItem item)
+        T find(LBItem item)
         {
             for (; item != null; item = item.next)
             {
-                if (item.lb is T found)
+                if (item.lb is T found && !isLeaving(item.lb))
                 {
                     return found;
                 }
             }
             return null;
         }
+    }
+
+    private bool isLeaving(LogicBehaviour lb)
+    {
+        for (var item = removelb_; item != null; item = item.next)
+        {
+            if (ReferenceEquals(item.lb, lb))
+            {
+                return true;
+            }
+        }
+        return false;
     }
 
     private void relinkBehaviours()

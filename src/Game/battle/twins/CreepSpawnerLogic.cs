@@ -1,7 +1,71 @@
 namespace Ostrel.Game;
 
-/// <summary>Places creeps at the start of a lane.</summary>
-public partial class CreepSpawnerLogic
+/// <summary>Places creeps at the start of a lane and sets them on their way.</summary>
+public sealed class CreepSpawnerLogic
 {
-    public void spawn(AgentManager<CreepLogic> creepMgr, Monster monsterData, bool pk, byte playerPos) => throw new NotImplementedException();
+    private const string MyFileName = "CreepSpawnerLogic";
+    private const int kRangeX = 6500, kRangeZ = 5000, kMaxOffset = 200;
+
+    /// <summary>Pairs of x and z, the same for every lane and every client.</summary>
+    private static int[] position_offsets_;
+
+    private AgentAndTransform[] waypoints_;
+    private V2 position_;
+    private int offset_index_;
+
+    public AgentAndTransform[] waypoints => waypoints_;
+
+    /// <summary>The next battle draws its offsets anew, from the generator's start.</summary>
+    internal static void clear() => position_offsets_ = null;
+
+    public void init(Vector3 position, AgentAndTransform[] waypoints)
+    {
+        position_ = AstarDef.v3ToV2(position);
+        waypoints_ = waypoints;
+        offset_index_ = 0;
+        position_offsets_ ??= drawOffsets();
+    }
+
+    /// <summary>In a PK the creep joins its side's line-up instead.</summary>
+    public void spawn(AgentManager<CreepLogic> creepMgr, Monster monsterData, bool pk, byte playerPos)
+    {
+        V2 point = pk ? PKManagerLogic.getLineupPosition(monsterData.kingPos) : position_ + nextOffset();
+        monsterData.setPosition(point, MyFileName, 0, false);
+        var creep = monsterData.addLogicBehaviour<CreepLogic>();
+        if (creep == null)
+        {
+            Logger.LogFormat(MyFileName, 0, "spawn failed, pk:{0}, monster:{1} destroyed:{2} dead:{3}", pk, monsterData.name, monsterData.destroyed,
+                monsterData.isDead);
+            return;
+        }
+        Logger.LogFormat(MyFileName, 0, "spawn, pk:{0}, monster:{1}", pk, monsterData.name);
+        creep.init(creepMgr, waypoints_, monsterData, playerPos);
+    }
+
+    /// <summary>Every round the creeps take the same places in the same order.</summary>
+    public void resetWaypointIndex() => offset_index_ = 0;
+
+    public void logicDestroy()
+    {
+        offset_index_ = 0;
+        waypoints_ = null;
+    }
+
+    private V2 nextOffset()
+    {
+        V2 offset = new(position_offsets_[offset_index_], position_offsets_[offset_index_ + 1]);
+        offset_index_ = (offset_index_ + 2) % kMaxOffset;
+        return offset;
+    }
+
+    private static int[] drawOffsets()
+    {
+        int[] offsets = new int[kMaxOffset];
+        for (int i = 0; i < kMaxOffset; i += 2)
+        {
+            offsets[i] = AgentHelper.RandomRange(-kRangeX, kRangeX);
+            offsets[i + 1] = AgentHelper.RandomRange(-kRangeZ, kRangeZ);
+        }
+        return offsets;
+    }
 }

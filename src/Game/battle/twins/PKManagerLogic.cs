@@ -8,6 +8,7 @@ public partial class PKManagerLogic : LogicBehaviour
     public BehaviourID logicBehaviourID() => BehaviourID.PKMan;
 
     public static void startPK() => throw new NotImplementedException();
+    public static AstarDef.V2 getLineupPosition(KingBattle.KingPos kingPos) => throw new NotImplementedException();
     public static void reportResult() => throw new NotImplementedException();
     public static void resetPKPosition() => throw new NotImplementedException();
     public static void nextTarget(Monster monster, AstarDef.V2 reachedTarget, bool battleFinished, out string name, out AstarDef.V2 pos) => throw new NotImplementedException();

@@ -1,37 +1,254 @@
+using KingPos = Ostrel.Game.KingBattle.KingPos;
+using RoundStep = Ostrel.Game.CommandLayer.RoundStep;
+
 namespace Ostrel.Game;
 
-/// <summary>The logic half of a player's seat: its units, its lane and its countdown.</summary>
-public partial class PlayerControllerLogic : LogicBehaviour, CreepGenerator
+/// <summary>
+/// The logic half of a player's seat: owns his fighters, the creeps on his lane and everything that stands along it.
+/// It runs as a behaviour of the player.
+/// </summary>
+public sealed partial class PlayerControllerLogic : UIPendingMonsters, LogicBehaviour, CreepGenerator
 {
+    public const string MyFileName = "PlayerControllerLogic";
+
+    /// <summary>By seat; written when a seat is taken or given up.</summary>
+    private static readonly PlayerControllerLogic[] allPlayerControllers_ = new PlayerControllerLogic[Table.SeatCount];
+
+    /// <summary>The local player's own.</summary>
+    private static PlayerControllerLogic myPlayerController_;
+
+    private Player player_;
+    private Table table_room_;
+    private AgentManager<FighterLogic> fighter_manager_;
+    private AgentManager<CreepLogic> creeps_manager_;
+    private LeakMonitorLogic leakMonitorLogic_;
+    private PortalMonitorLogic portalMonitorLogic_;
+    private SummonerSpawnerLogic summonerSpawnerLogic_;
+    private CreepSpawnerLogic creepSpawnerLogic_;
+    private FellerSpawnerLogic fellerSpawnerLogic_;
+
+    /// <summary>The first one is the lane's own.</summary>
+    private BarrackLogic[] barrackLogics_;
+    private BarrackLogic aisleBarrackLogic_;
+    private LevelInfo current_level_information_;
+
+    /// <summary>Lets the round's attackers onto the lane one by one.</summary>
+    private AssailantGenerator assailant_generator_;
+
+    /// <summary>Tells whether the walk over the creeps met one that has not leaked; kept to walk without allocating.</summary>
+    private readonly Action<CreepLogic> findCreepOnLane_;
+    private bool creepOnLane_;
+
+    public PlayerControllerLogic() => findCreepOnLane_ = creep => creepOnLane_ = creep.CurrentStateID != AgentStateID.Leak;
+
     public BehaviourID logicBehaviourID() => BehaviourID.PlayerCtr;
 
-    public LeakMonitorLogic leakMonitorLogic;
-    public SummonerSpawnerLogic summonerSpawnerLogic;
+    public Player Data => player_;
+    public long ID => player_?.playerID ?? 0;
+    public LeakMonitorLogic leakMonitorLogic => leakMonitorLogic_;
+    public PortalMonitorLogic portalMonitorLogic => portalMonitorLogic_;
+    public SummonerSpawnerLogic summonerSpawnerLogic => summonerSpawnerLogic_;
+    public FellerSpawnerLogic fellerSpawnerLogic => fellerSpawnerLogic_;
 
-    public static int timeCountDown => throw new NotImplementedException();
-    public static void _initMiniMapDot() => throw new NotImplementedException();
-    public static void _removeDestroyedAgent(Monster monsterData)
+    /// <summary>The living lumberjacks.</summary>
+    public int currentLiveSpriteNum => fellerSpawnerLogic_?.totalFellingMachine ?? 0;
+
+    private bool isMine => ReferenceEquals(this, myPlayerController_);
+
+    private byte seat => player_?.position ?? 0;
+
+    private static bool isReplaying => ComputeContext.battleManager is { _replay: true };
+
+    public KingPos getTeam() => player_?.eastOrWest ?? KingPos.West;
+
+    public bool isPeerTeam() => player_ == null || PlayerManager.player == null || player_.eastOrWest != PlayerManager.player.eastOrWest;
+
+    /// <summary>The player may build now.</summary>
+    public bool checkBuildAvailable()
     {
-        var player = ComputeContext.battleManager?.table?.players?[monsterData.sendToPlayerPos];
-        if (player?.getLogicBehaviour<PlayerControllerLogic>() != null)
+        if (player_ != null && table_room_ != null)
         {
-            throw new NotImplementedException();
+            return (RoundStep)table_room_.roundInfo.step_ is RoundStep.Building or RoundStep.PKBuilding;
+        }
+        Logger.LogFormat(MyFileName, 0, "player_==null:{0} || table_room_==null", player_ == null);
+        return false;
+    }
+
+    /// <summary>Main thread, while the battle scene seats its players.</summary>
+    public void initWithData(Player player, Table table, AgentManager<FighterLogic> fighterManager, AgentManager<CreepLogic> creepsManager,
+        LeakMonitorLogic leakMonitorLogic, PortalMonitorLogic portalMonitorLogic, SummonerSpawnerLogic summonerSpawnerLogic,
+        CreepSpawnerLogic creepSpawnerLogic, FellerSpawnerLogic fellerSpawnerLogic, BarrackLogic[] barrackLogics, BarrackLogic aisleBarrackLogic)
+    {
+        current_level_information_ = null;
+        viewFollowRound_ = 0;
+        myFighters_ = int.MaxValue;
+        fogType_ = 0;
+        fogOpen_ = false;
+        if (player_ != null)
+        {
+            return;
+        }
+        player_ = player;
+        table_room_ = table;
+        fighter_manager_ = fighterManager;
+        creeps_manager_ = creepsManager;
+        leakMonitorLogic_ = leakMonitorLogic;
+        portalMonitorLogic_ = portalMonitorLogic;
+        summonerSpawnerLogic_ = summonerSpawnerLogic;
+        creepSpawnerLogic_ = creepSpawnerLogic;
+        fellerSpawnerLogic_ = fellerSpawnerLogic;
+        barrackLogics_ = barrackLogics;
+        aisleBarrackLogic_ = aisleBarrackLogic;
+        if (player.isMyPlayer)
+        {
+            myPlayerController_ = this;
+        }
+        buildPlayer();
+        initEventHook();
+        allPlayerControllers_[player.position] = this;
+        Logger.LogFormat(MyFileName, 0, "initWithData, player:{0}", player.playerID);
+    }
+
+    public void fixedUpdate(LogicObject owner)
+    {
+        if (player_ == null || table_room_ == null)
+        {
+            return;
+        }
+        if (isMine || table_room_.isPVC1V1 || table_room_.isPVC4V4 || table_room_.isTutorial)
+        {
+            handleMsgFromUI();
+        }
+        if (isMine)
+        {
+            FinalCountDown();
+            initMiniMapDot();
+            checkCameraFollow();
+            sendRobotKillGolds();
+        }
+        if (!checkBuildAvailable())
+        {
+            assailant_generator_?.generatePerioldly();
+        }
+        if (fightersMayLeave && allCreepsLeak())
+        {
+            transitionFightersToKing();
         }
     }
 
-    public static void handleLoadMsgFromUI()
+    public void logicDestroy()
     {
-        if (PlayerManager.player?.getLogicBehaviour<PlayerControllerLogic>() != null)
+        clearUIPendings("PCtrlLLogicDestroy");
+        if (isMine)
         {
-            throw new NotImplementedException();
+            myPlayerController_ = null;
+        }
+        for (int i = 0; i < allPlayerControllers_.Length; i++)
+        {
+            if (ReferenceEquals(allPlayerControllers_[i], this))
+            {
+                allPlayerControllers_[i] = null;
+            }
+        }
+        releaseEventHook();
+        releaseContext();
+        assailant_generator_?.Dispose();
+        assailant_generator_ = null;
+    }
+
+    /// <summary>The battle is over.</summary>
+    public static void cleanup()
+    {
+        foreach (var controller in allPlayerControllers_)
+        {
+            // My player lives on; the next battle gives him a new controller.
+            controller?.player_?.removeLogicBehaviour(controller);
+            controller?.logicDestroy();
+        }
+        Array.Clear(allPlayerControllers_);
+        myPlayerController_ = null;
+        countTargetFrame_ = 0;
+        Logger.LogFormat(MyFileName, 0, "cleanup");
+    }
+
+    private static PlayerControllerLogic ofSeat(byte position) => position < allPlayerControllers_.Length ? allPlayerControllers_[position] : null;
+
+    private void buildPlayer()
+    {
+        assailant_generator_ = new AssailantGenerator(this);
+        if (!isPeerTeam())
+        {
+            foreach (var lumberjack in player_.sprits)
+            {
+                fellerSpawnerLogic_?.spawn(player_.playerID, lumberjack);
+            }
+        }
+        LevelInfo round = ComputeContext.scriptDataManager.getLevelInfo(table_room_.roundInfo.curround_);
+        if (round != null && round.level == 1)
+        {
+            onNetworkRoundBeginEvent(round, (byte)RoundStep.Loading);
+            Logger.LogFormat(MyFileName, 0, "build {0} {1} pos:{2} player done.", player_.playerID, player_.playerName, player_.position);
+        }
+        else
+        {
+            Logger.LogErrorFormat(MyFileName, 0, "failed to load player. the round information not match.");
         }
     }
 
-    public static bool ourTeamLeaked(KingBattle.KingPos kingPos) => throw new NotImplementedException();
-    public static bool leakedCreepAlive(byte playerPos, AstarDef.V2 originalPosV2) => throw new NotImplementedException();
-    public static void _getAgent(Monster monster, out CreepLogic creep, out FighterLogic fighter) => throw new NotImplementedException();
-    public int getFighterDirection(int x, int z) => throw new NotImplementedException();
-    public void buildCreep(Monster m) => throw new NotImplementedException();
-    public void fixedUpdate(LogicObject owner) => throw new NotImplementedException();
-    public void logicDestroy() => throw new NotImplementedException();
+    /// <summary>An empty lane counts, too.</summary>
+    private bool allCreepsLeak()
+    {
+        creepOnLane_ = false;
+        creeps_manager_.executeAction(findCreepOnLane_, ref creepOnLane_);
+        return !creepOnLane_;
+    }
+
+    private void initEventHook()
+    {
+        var events = BattleLogicDelegate.Instance;
+        events.createMonster_ += onNetworkBuildMonsterEvent;
+        events.computerMonster_ += onNetworkMakeAITroopsEvent;
+        events.upgradeMonster_ += onNetworkUpgradeMonsterEvent;
+        events.createSprite_ += onNetworkCreateSpriteEvent;
+        events.start_ += onNetworkRoundBeginEvent;
+        events.moveMonster_ += onNetworkMoveMonsterEvent;
+    }
+
+    private void releaseEventHook()
+    {
+        var events = BattleLogicDelegate.Instance;
+        events.createMonster_ -= onNetworkBuildMonsterEvent;
+        events.computerMonster_ -= onNetworkMakeAITroopsEvent;
+        events.upgradeMonster_ -= onNetworkUpgradeMonsterEvent;
+        events.createSprite_ -= onNetworkCreateSpriteEvent;
+        events.start_ -= onNetworkRoundBeginEvent;
+        events.moveMonster_ -= onNetworkMoveMonsterEvent;
+    }
+
+    private void releaseContext()
+    {
+        Logger.LogFormat(MyFileName, 0, "releaseContext playerPosition:{0}", seat);
+        if (leakMonitorLogic_ != null)
+        {
+            leakMonitorLogic_.logicDestroy();
+            player_?.removeLogicBehaviour(leakMonitorLogic_);
+        }
+        portalMonitorLogic_?.logicDestroy();
+        summonerSpawnerLogic_?.logicDestroy();
+        creepSpawnerLogic_?.logicDestroy();
+        fellerSpawnerLogic_?.logicDestroy();
+        fighter_manager_?.cleanAll(seat);
+        creeps_manager_?.cleanAll(seat);
+        leakMonitorLogic_ = null;
+        portalMonitorLogic_ = null;
+        summonerSpawnerLogic_ = null;
+        creepSpawnerLogic_ = null;
+        fellerSpawnerLogic_ = null;
+        barrackLogics_ = null;
+        aisleBarrackLogic_ = null;
+        fighter_manager_ = null;
+        creeps_manager_ = null;
+        player_ = null;
+        table_room_ = null;
+    }
 }

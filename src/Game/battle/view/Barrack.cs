@@ -1,10 +1,45 @@
 namespace Ostrel.Game;
 
-/// <summary>One build area of a seat: a flat mesh of 1 x 1 unit, unturned, whose scale is its size.</summary>
-public partial class Barrack : Component
+/// <summary>
+/// One build area of a seat: a flat mesh of 1 x 1 unit, unturned, whose scale is its size. It shows only while a
+/// fighter is placed or moved.
+/// </summary>
+public sealed partial class Barrack : Component
 {
     /// <summary>Tints the ground; without alpha the material's own colour stays.</summary>
     public Vector4 color;
 
-    public BarrackLogic logic;
+    private MeshRenderer renderer_;
+
+    public BarrackLogic logic { get; private set; }
+
+    /// <summary>World bounds.</summary>
+    public Bounds bounds { get; private set; }
+
+    /// <param name="aisle">The area lies along the aisle between the lanes.</param>
+    public BarrackLogic setPlayer(Player p, bool aisle)
+    {
+        logic.direction = BarrackDir.ofSeat(p.position, aisle);
+        return logic;
+    }
+
+    public void showBlocks() => show(true);
+
+    public void hideBlocks() => show(false);
+
+    protected override void OnCreated()
+    {
+        renderer_ = Get<MeshRenderer>();
+        bounds = renderer_.WorldBounds;
+        logic = new BarrackLogic(bounds, Object.LocalScale);
+        renderer_.Enabled = false;
+    }
+
+    private void show(bool visible)
+    {
+        if (renderer_.Alive())
+        {
+            renderer_.Enabled = visible;
+        }
+    }
 }

@@ -5,4 +5,6 @@ public sealed partial class BarrackManager : MonoSingleton<BarrackManager>
 {
     /// <summary>The surface of a fighter's footprint.</summary>
     public Material chassis_material;
+
+    public static Material getChassisMaterial() => Instance.chassis_material;
 }

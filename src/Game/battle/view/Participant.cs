@@ -3,6 +3,8 @@ namespace Ostrel.Game;
 /// <summary>The root of a battle scene: names the seats' views and the two sides' wood stages.</summary>
 public sealed partial class Participant : Component
 {
+    private static Participant kInstance_;
+
     /// <summary>By seat: index = seat - 1; on the small map west, then east.</summary>
     public PlayerController[] players = [];
     public SceneObject eastWoodStage;
@@ -11,4 +13,20 @@ public sealed partial class Participant : Component
     /// <summary>The scenery effect in the environment bundle; none when empty.</summary>
     public string environment = "";
     public Vector3 evn_effect_location;
+
+    /// <summary>The side whose half of the scenery shows.</summary>
+    private KingBattle.KingPos east_or_west_;
+
+    /// <summary>None while no battle scene is up.</summary>
+    public static Participant getInstance => kInstance_.Alive() ? kInstance_ : null;
+
+    public void showMyTeam(KingBattle.KingPos side) => east_or_west_ = side;
+
+    protected override void OnCreated()
+    {
+        App.Instance.players = players;
+        kInstance_ = this;
+    }
+
+    protected override void OnDisabled() => kInstance_ = null;
 }

@@ -1,8 +1,16 @@
 namespace Ostrel.Game;
 
-/// <summary>The view of one player: binds a seat to its place on the map.</summary>
-public partial class PlayerController : Component
+/// <summary>
+/// A player's place on the map. When a battle begins it is bound to the player of the seat: it names everything that
+/// stands along the lane to the player's logic half and shows from then on what happens there.
+/// </summary>
+public sealed partial class PlayerController : Component
 {
+    public const string MyFileName = "PlayerController";
+
+    /// <summary>The version of the battle rules from which the lane's area is the third of five.</summary>
+    private const int AisleVersion = 11;
+
     /// <summary>The lane's area first, then the two along the aisle, which have "AisleBarrack" in their names.</summary>
     public Barrack[] barracks = [];
     public CreepSpawner creep_spawner;
@@ -13,10 +21,109 @@ public partial class PlayerController : Component
     /// <summary>The player's base point where one player holds two seats; may be missing.</summary>
     public SceneObject anchor_2v2;
 
-    public Player Data;
-    public PlayerControllerLogic Logic;
+    private FellerSpawner feller_spawner_;
+    private Player player_;
+    private Table table_room_;
+    private PlayerControllerLogic logic_;
 
-    public Barrack[] getMyBarracks() => throw new NotImplementedException();
-    public bool buildLumberjack() => throw new NotImplementedException();
-    public bool isMyMonster(Monster m) => throw new NotImplementedException();
+    /// <summary>Parents of the views of fighters, creeps and lumberjacks.</summary>
+    private SceneObject defenser_root_, monster_root_, feller_root_;
+
+    /// <summary>The local player's own view.</summary>
+    private bool ui_controller_;
+
+    /// <summary>None while nobody sits here.</summary>
+    public Player Data => player_;
+    public PlayerControllerLogic Logic => logic_;
+    public long ID => player_?.playerID ?? 0;
+    public bool canControl => ui_controller_;
+
+    /// <summary>The living lumberjacks.</summary>
+    public int currentLiveSpriteNum => logic_?.currentLiveSpriteNum ?? 0;
+
+    public KingBattle.KingPos getTeam() => player_?.eastOrWest ?? KingBattle.KingPos.West;
+
+    /// <summary>The seat belongs to the other side, or to nobody.</summary>
+    public bool isPeerTeam()
+    {
+        if (player_ == null)
+        {
+            return true;
+        }
+        PlayerController mine = View.PlayerManager.Instance.CurrentPlayer;
+        return mine != this && getTeam() != (mine?.getTeam() ?? KingBattle.KingPos.West);
+    }
+
+    public Barrack[] getMyBarracks() => barracks;
+
+    /// <summary>The build areas of a seat, none when nobody sits there.</summary>
+    public static Barrack[] getBarracks(byte playerPos) =>
+        Array.Find(App.Instance.players ?? [], controller => controller.player_?.position == playerPos)?.barracks;
+
+    public bool isMyMonster(Monster m) => player_ != null && m.builderPos == player_.position;
+
+    public bool isHeroCreated() => player_ != null && ComputeContext.battleManager?.table?.hasHero(player_.position) == true;
+
+    public void setFellerSpawner(FellerSpawner spawner) => feller_spawner_ = spawner;
+
+    /// <summary>Makes this the view that the local player plays from.</summary>
+    public void achieveUIController(bool enable) => ui_controller_ = enable;
+
+    /// <summary>Seats a player.</summary>
+    public void initWithData(Player playerData, Table roomTable)
+    {
+        if (player_ != null)
+        {
+            Logger.LogFormat(MyFileName, 0, "initWithData failed for player_:{2}!=null, player:{0}_{1}", playerData.playerID, playerData.playerName,
+                player_.playerID);
+            return;
+        }
+        if (barracks.Length == 5)
+        {
+            barracks = App.Instance.logicVersion >= AisleVersion ? barracks[2..] : [barracks[0], barracks[1], barracks[4]];
+        }
+        player_ = playerData;
+        table_room_ = roomTable;
+
+        AgentManager<FighterLogic> fighters = new();
+        AgentManager<CreepLogic> creeps = new();
+        var leaks = leak_monster_monitor.addMonitorRoot(playerData, creeps);
+        var portal = portal_monitor.setPlayer(playerData);
+        var summoners = summoner_spawner.setPlayer(playerData);
+        var creepSpawner = creep_spawner.setPlayer(playerData);
+        var fellers = feller_spawner_.setPlayer(feller_root_, playerData);
+        var areas = Array.ConvertAll(barracks, barrack => barrack.setPlayer(playerData, barrack.Name.Contains("AisleBarrack")));
+        var aisle = Array.FindLast(areas, area => area.direction.alongAisle);
+
+        logic_ = playerData.addLogicBehaviour<PlayerControllerLogic>();
+        logic_.initWithData(playerData, roomTable, fighters, creeps, leaks, portal, summoners, creepSpawner, fellers, areas, aisle);
+        if (ui_controller_)
+        {
+            Participant.getInstance?.showMyTeam(playerData.eastOrWest);
+        }
+        Logger.LogFormat(MyFileName, 0, "initWithData OK, player:{0}_{1}", playerData.playerID, playerData.playerName);
+    }
+
+    protected override void OnCreated()
+    {
+        defenser_root_ = new SceneObject("_Fighter_Root_", Object);
+        monster_root_ = new SceneObject("_Creep_Root_", Object);
+        feller_root_ = new SceneObject("_Feller_Root_", Object);
+    }
+
+    protected override void OnUpdate() => readLogicMessages();
+
+    /// <summary>The battle is over: the seat is free for the next one.</summary>
+    protected override void OnDisabled()
+    {
+        Logger.LogFormat(MyFileName, 0, "regainContext {0}", ID);
+        foreach (var root in new[] { defenser_root_, monster_root_, feller_root_ })
+        {
+            ProtoExtension.releaseChildren(root);
+        }
+        ui_controller_ = false;
+        player_ = null;
+        table_room_ = null;
+        logic_ = null;
+    }
 }

@@ -3,6 +3,8 @@ namespace Ostrel.Game;
 /// <summary>The portal at a lane's end.</summary>
 public sealed partial class PortalMonitor : Component
 {
+    private const string MyFileName = "PortalMonitor";
+
     /// <summary>Where fighters come out: the middle of the ground before their king. Its yaw is how they stand there.</summary>
     public SceneObject teleporter;
 
@@ -11,4 +13,16 @@ public sealed partial class PortalMonitor : Component
 
     /// <summary>Where fighters from the bar between the lanes turn to first; may be missing.</summary>
     public SceneObject waypoint;
+
+    public PortalMonitorLogic setPlayer(Player player)
+    {
+        Logger.LogFormat(MyFileName, 0, "player set, id:{0}", player.playerID);
+        Enabled = true;
+        PortalMonitorLogic logic = new();
+        logic.setPlayer(player, waypoint.Alive() ? targetAt(waypoint) : null, targetAt(Object), teleporter.Name,
+            AstarDef.v3ToV2(teleporter.Position), (int)teleporter.Yaw);
+        return logic;
+    }
+
+    private static AgentAndTransform targetAt(SceneObject place) => new() { transformName = place.Name, posV2 = AstarDef.v3ToV2(place.Position) };
 }

@@ -1,8 +1,12 @@
 namespace Ostrel.Game.View;
 
-/// <summary>The players that the battle view knows.</summary>
-public partial class PlayerManager
+/// <summary>Names the local player's view to the screens and the unit views.</summary>
+public sealed class PlayerManager
 {
-    public static PlayerManager Instance => throw new NotImplementedException();
-    public PlayerController CurrentPlayer;
+    public static PlayerManager Instance { get; } = new();
+
+    /// <summary>Stays after the battle, until the next one replaces it.</summary>
+    public PlayerController CurrentPlayer { get; set; }
+
+    public long CurrentPlayerID => CurrentPlayer.Alive() ? CurrentPlayer.ID : 0;
 }

@@ -1,0 +1,91 @@
+namespace Ostrel.Game;
+
+/// <summary>Seats the players of a battle on its map, and ends the battle.</summary>
+public partial class App
+{
+    public enum QuitMode
+    {
+        AppQuit = 0,
+
+        /// <summary>The player logs out or is logged out.</summary>
+        Logout = 1,
+        BattleEnd = 2,
+    }
+
+    private const int LogoutMS = 500;
+
+    /// <summary>A battle scene is up and its seats are taken.</summary>
+    public static volatile bool battleStarted_;
+
+    /// <summary>None where a battle's frames are run by hand.</summary>
+    public LogicThread logicThread_;
+
+    /// <summary>Gives every player of the table his place on the loaded map.</summary>
+    public void seatPlayers(Table room)
+    {
+        KingBattle.Instance.setPvcRequestHandler(new PvcRequestHandler());
+        foreach (var player in room.players)
+        {
+            if (player != null)
+            {
+                matchPlayerSeat(player, room);
+            }
+        }
+        Logger.LogFormat(nameof(App), 0, "load player done.tableID={0}, roomID={1}, players={2}", room.tableID, room.roomID, room.players.Length);
+        battleStarted_ = true;
+    }
+
+    public void matchPlayerSeat(Player playerData, Table room)
+    {
+        if (playerData == null || room == null)
+        {
+            Logger.LogFormat(nameof(App), 0, "player data or table data is null.");
+            return;
+        }
+        var controller = getPlayer(playerData.position);
+        if (controller is not { Enabled: true } || controller.Data?.playerID == playerData.playerID)
+        {
+            return;
+        }
+        Logger.LogFormat(nameof(App), 0, "matchPlayerSeat player {0} index={1}, playeID={2}", playerData.playerName, playerData.position,
+            playerData.playerID);
+        if (playerData.isMyPlayer)
+        {
+            controller.achieveUIController(true);
+            View.PlayerManager.Instance.CurrentPlayer = controller;
+        }
+        controller.initWithData(playerData, room);
+    }
+
+    /// <summary>Ends the battle for the logic and the network. The scene may stay up until <see cref="gameOverUI"/>.</summary>
+    /// <param name="desc">Names the reason in the log.</param>
+    public void gameOverLogic(string desc, QuitMode qmode)
+    {
+        Logger.LogFormat(nameof(App), 0, "{0} game over logic", desc);
+        if (qmode != QuitMode.BattleEnd && CommandLayer.Instance.getRequestListener() is { } listener)
+        {
+            listener.logout();
+            Thread.Sleep(LogoutMS);
+        }
+        battleStarted_ = false;
+        logicThread_?.stop();
+        PlayerControllerLogic.cleanup();
+        ComputeContext.getInstance().resetBattleManager();
+        if (qmode != QuitMode.AppQuit)
+        {
+            logicThread_?.start(ComputeContext.getInstance());
+        }
+        Logger.LogFormat(nameof(App), 0, "{0} Finished game over logic", desc);
+    }
+
+    /// <summary>Takes the battle scene down.</summary>
+    public void gameOverUI(string desc)
+    {
+        Logger.LogFormat(nameof(App), 0, "game over UI, msg:{0}", desc);
+        FighterMoverManager.cleanup();
+        OrbitManager.cleanupAll();
+        SceneSwitcher.cleanup();
+        players = null;
+        _pvc = false;
+    }
+}

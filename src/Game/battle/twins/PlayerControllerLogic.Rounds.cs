@@ -1,0 +1,158 @@
+using RoundStep = Ostrel.Game.CommandLayer.RoundStep;
+
+namespace Ostrel.Game;
+
+/// <summary>Rounds as a seat sees them, and what the view asks of it.</summary>
+public sealed partial class PlayerControllerLogic
+{
+    /// <summary>Three seconds between two reports of what the computer players earned.</summary>
+    private const int KillGoldFrames = 96;
+
+    private static readonly List<MsgID> _idToRcv =
+    [
+        MsgID.MouseSelectRequest, MsgID.LoadFighterMonster, MsgID.AlreadyReached, MsgID.GeneratePlayerMonster, MsgID.WoodWindow,
+        MsgID.RepSelectMonster, MsgID.TutorialDead,
+    ];
+
+    /// <summary>The last round in which the camera was told to follow a creep.</summary>
+    private int viewFollowRound_;
+    private int sendRKGFrameThr_;
+
+    /// <summary>The local player's orders count before the table is reported or committed.</summary>
+    public static void handleLoadMsgFromUI() => myPlayerController_?.handleMsgFromUI();
+
+    private void handleMsgFromUI()
+    {
+        for (var msg = player_?.rcvMsg(MsgDir.UI2Logic, _idToRcv); msg != null; msg = msg.next)
+        {
+            switch (msg.id)
+            {
+                case MsgID.MouseSelectRequest:
+                    // A touch that something else came after is out of date.
+                    if (msg.next == null)
+                    {
+                        AstarMonsterSearch.mouseSelectLogic((V2)msg.args[0], (int)msg.args[1], (V2)msg.args[2], out _);
+                    }
+                    break;
+                case MsgID.LoadFighterMonster:
+                    loadFighter((Monster)msg.args[0]);
+                    break;
+                case MsgID.AlreadyReached:
+                    AstarPathBehaviour.pathHandler_.handleAlreadyReached((AstarObjInPath)msg.args[0], (AgentAndTransform)msg.args[1]);
+                    break;
+                case MsgID.GeneratePlayerMonster:
+                    doGeneratePlayerMonster((Monster)msg.args[0], (V2)msg.args[1]);
+                    break;
+                case MsgID.WoodWindow:
+                    Record.Instance?.saveRecWoodWindow((byte)msg.args[0]);
+                    break;
+                case MsgID.RepSelectMonster:
+                    Record.Instance?.saveSelectedMonster((short)msg.args[0]);
+                    break;
+                case MsgID.TutorialDead:
+                    ((Monster)msg.args[0]).setDead(Monster.DeadCaller.Network);
+                    break;
+            }
+        }
+    }
+
+    private void onNetworkRoundBeginEvent(LevelInfo record, byte step)
+    {
+        if (player_ == null)
+        {
+            return;
+        }
+        Logger.Assert(record.bulidSec > 0, "Invalid buildSec:" + record.bulidSec);
+        int guided = UITutorialHook.preRoundBuildSecondAction(record.level);
+        if (guided > 0)
+        {
+            record.bulidSec = guided;
+        }
+        current_level_information_ = record;
+        if (isMine)
+        {
+            timeCountDown = record.bulidSec;
+        }
+        Logger.LogFormat(MyFileName, 0,
+            "start new round!Info[buildSec:{0},level:{1},step:{2},monster:{3},number:{4},player:{5},playerName:{6},position:{7}]",
+            (int)record.bulidSec, (int)record.level, step, record.monsterName, (int)record.number, player_.playerID, player_.playerName, player_.position);
+        if (step == (byte)RoundStep.PKBuilding || record.level > 1)
+        {
+            resetRound();
+        }
+        player_.postMsg(MsgDir.Logic2UI, MsgID.RoundBegin, MsgLevel.CannotDiscard, true, record, step);
+    }
+
+    private void resetRound()
+    {
+        creepSpawnerLogic_.resetWaypointIndex();
+        all_creep_death_committed_ = false;
+        creeps_manager_.cleanAll(seat);
+        fighter_manager_.respawn(player_);
+        portalMonitorLogic_?.resetRound();
+        leakMonitorLogic_?.resetRound();
+        myFighters_ = int.MaxValue;
+    }
+
+    /// <summary>Once a round, a player who has no fighter left sees how far the creeps have come.</summary>
+    private void checkCameraFollow()
+    {
+        int round = table_room_.roundInfo.curround_;
+        if (myFighters_ != 0 || table_room_.roundInfo.step_ != (byte)RoundStep.Battle || viewFollowRound_ >= round || creeps_manager_.agentCount == 0)
+        {
+            return;
+        }
+        Monster creep = creeps_manager_.getViewFollowCreep(creepSpawnerLogic_.waypoints);
+        if (creep != null)
+        {
+            player_.postMsg(MsgDir.Logic2UI, MsgID.ViewFollow, MsgLevel.UIMessage, true, creep);
+            viewFollowRound_ = round;
+        }
+    }
+
+    /// <summary>Computer players have no client of their own: one human's client reports what they earn.</summary>
+    private void sendRobotKillGolds()
+    {
+        if (table_room_.roundInfo.step_ != (byte)RoundStep.Battle || LogicTime.frameCount < sendRKGFrameThr_)
+        {
+            return;
+        }
+        long reporter = int.MaxValue;
+        bool hasEarned = false;
+        foreach (var player in table_room_.players)
+        {
+            if (player?.playerType == Player.PlayerType.Player)
+            {
+                reporter = Math.Min(reporter, player.playerID);
+            }
+            hasEarned |= isEarningRobot(player);
+        }
+        if (!hasEarned || reporter != player_.playerID)
+        {
+            return;
+        }
+        LinkedList<SyncPack> robotInfo = new();
+        foreach (var player in table_room_.players)
+        {
+            if (isEarningRobot(player))
+            {
+                robotInfo.AddLast(new SyncPack { playerid_ = player.playerID, killmonstergold_ = player.killMonsterGolds });
+            }
+        }
+        CommandLayer.Instance.getRequestListener()?.send_ROBOT_KILL_MONSTER_GOLD(table_room_.roundInfo, robotInfo);
+        sendRKGFrameThr_ = LogicTime.frameCount + KillGoldFrames;
+
+        static bool isEarningRobot(Player player) => player is { playerType: Player.PlayerType.Robot, killMonsterGolds: > 0 };
+    }
+
+    /// <summary>A lumberjack that was built elsewhere.</summary>
+    private void onNetworkCreateSpriteEvent(Sprite record)
+    {
+        if (record == null || fellerSpawnerLogic_ == null || isPeerTeam() || record.player != player_)
+        {
+            return;
+        }
+        Logger.LogFormat(MyFileName, 0, "player {0} create sprite {1}.", player_.playerID, record.spriteID);
+        fellerSpawnerLogic_.spawn(player_.playerID, record);
+    }
+}
