@@ -50,6 +50,7 @@ public static class Input
 
     internal static void Sample()
     {
+        TextEntry.Sample();
         Pointer = reportedPointer;
         Wheel = reportedWheel;
         reportedWheel = 0;

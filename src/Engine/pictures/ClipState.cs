@@ -10,6 +10,9 @@ public sealed class ClipState
     /// <summary>Seconds at normal speed.</summary>
     public float Length;
     public float Time;
+
+    /// <summary>Without one the clip only counts its time.</summary>
+    public Motion? Motion;
     public bool Loop;
 
     /// <summary>From 0 to 1; cross-fades change it over time.</summary>

@@ -1,0 +1,25 @@
+namespace Ostrel.Engine;
+
+/// <summary>What others add to the picture of a frame. Nothing of it is called while there is none to draw.</summary>
+public static class Drawing
+{
+    /// <summary>Over everything that the cameras see: the interface.</summary>
+    public static event Action<IQuadCanvas>? Interface;
+
+    internal static void DrawInterface(IQuadCanvas canvas)
+    {
+        if (Interface == null)
+            return;
+        foreach (var handler in Delegate.EnumerateInvocationList(Interface))
+        {
+            try
+            {
+                handler(canvas);
+            }
+            catch (Exception failure)
+            {
+                EngineLog.Exception(failure);
+            }
+        }
+    }
+}
