@@ -16,7 +16,7 @@ public static class AstarMath
 
     private static int[] SinValues;
     private static int SinValuesLen;
-    private static int[] TanValues;
+    internal static int[] TanValues;
 
     /// <summary>Index of the last of the first <paramref name="count"/> sorted values that is not above the value sought.</summary>
     public static int lower_bound(int[] values, int valueToFind, int count)

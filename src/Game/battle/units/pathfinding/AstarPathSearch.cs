@@ -368,12 +368,13 @@ public partial class AstarPathSearch
                 continue;
             }
             reach(next, node, node.steps + 1, cell, new V2(node.point.x + dir.xLen, node.point.z + dir.zLen));
+            next.distToTarget = V2.distSquare(next.point, goal_);
+            // Nobody walks through the ring that the others have closed around the target.
             if (root && circle_ != null && V2.distSquare(next.point, circle_.centerPt) < circle_.stopDistSquare)
             {
                 next.blockCheckOp = op_;
                 continue;
             }
-            next.distToTarget = V2.distSquare(next.point, goal_);
             push(next);
         }
     }

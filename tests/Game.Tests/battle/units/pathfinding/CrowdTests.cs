@@ -101,20 +101,65 @@ public class CrowdTests
     }
 
     [Fact]
-    public void A_crowd_walks_the_same_way_whatever_was_played_before()
+    public void A_battle_repeats_exactly_whatever_was_played_before()
     {
-        List<V2> first = playMixedCrowd();
-        using (Field other = new Field().plane("ground", 10, 10, 100, 100))
+        List<V2> first = playChaos(1);
+        for (int seed = 2; seed < 8; seed++)
+            playChaos(seed);
+        Assert.Equal(first, playChaos(1));
+    }
+
+    /// <summary>Units of all sizes that walk, attack, vanish and come back at random, and where they stood in each frame.</summary>
+    private static List<V2> playChaos(int seed)
+    {
+        using Field field = new Field().bigMap();
+        var random = new Random(seed);
+        V2 anywhere() => random.Next(3) switch
         {
-            // Steps that begin off the cells' centres, in every direction.
-            for (int i = 0; i < 24; i++)
+            0 => new V2(random.Next(38000, 59000), random.Next(42000, 157000)),
+            1 => new V2(random.Next(38000, 185000), random.Next(90000, 109000)),
+            _ => new V2(random.Next(105000, 118000), random.Next(102000, 205000)),
+        };
+        for (int i = 0; i < 80; i++)
+            field.add(anywhere(), random.Next(2, 10), (byte)random.Next(1, 9), random.Next(1, 6) * 100, random.Next(300, 1000));
+
+        var positions = new List<V2>();
+        for (int frame = 0; frame < 1000; frame++)
+        {
+            Walker walker = field.walkers[random.Next(80)];
+            Walker other = field.walkers[random.Next(80)];
+            switch (random.Next(30))
             {
-                V2 offset = AstarMath.rotate(new V2(20000, 0), i * 1500);
-                other.add(new V2(55137, 54871) + offset, 2 + i % 8).walk(new V2(55001, 55409) - offset);
+                case 0:
+                    walker.walk(anywhere());
+                    break;
+                case 1:
+                    walker.walk(Field.wayFrom(random.Next(4)));
+                    break;
+                case 2 or 3 when walker != other:
+                    walker.attack(other.monster);
+                    break;
+                case 4:
+                    AstarMonsterSearch.startViewSearch(walker.monster.monsterID, 0, seen => walker.attack(seen.monster), "test");
+                    break;
+                case 5:
+                    walker.handle.removeFromView();
+                    walker.monster.setPosition(anywhere(), "test", 0, false);
+                    walker.handle.respawn();
+                    break;
             }
-            other.frames(300);
+            field.frame();
+            foreach (Walker unit in field.walkers)
+            {
+                AstarMoveInfo move = unit.record.move;
+                Assert.True(AstarObstacles.isOnPlane(AstarDef.pointToGrid(unit.position)), $"{unit.record} left the ground");
+                Assert.True(Math.Abs(move.nextCenterAt.x - move.curCenterAt.x) <= 3 && Math.Abs(move.nextCenterAt.z - move.curCenterAt.z) <= 3,
+                    $"{unit.record} takes too long a step");
+                positions.Add(unit.position);
+                positions.Add(new V2(unit.monster.eulerAngleY, 0));
+            }
         }
-        Assert.Equal(first, playMixedCrowd());
+        return positions;
     }
 
     [Fact]
@@ -135,26 +180,5 @@ public class CrowdTests
         }
         Assert.Equal(0, allocated);
         Assert.Contains(field.walkers, walker => !walker.arrived && !walker.stands);
-    }
-
-    private static List<V2> playMixedCrowd()
-    {
-        using Field field = new Field().bigMap();
-        for (int lane = 0; lane < 4; lane++)
-            addColumn(field, Field.laneTops[lane], lane % 2 == 0 ? -1 : 1, 12, 2 + 2 * lane, (byte)(lane + 1), Field.wayFrom(lane));
-        Walker target = field.add(new V2(111111, 99999), 4, 5);
-        for (int i = 0; i < 12; i++)
-            field.add(new V2(70123 + 3000 * i, 95017), 2 + i % 4, 2, 150).attack(target.monster);
-        var positions = new List<V2>();
-        for (int frame = 0; frame < 800; frame++)
-        {
-            field.frame();
-            foreach (Walker walker in field.walkers)
-            {
-                positions.Add(walker.position);
-                positions.Add(new V2(walker.monster.eulerAngleY, 0));
-            }
-        }
-        return positions;
     }
 }

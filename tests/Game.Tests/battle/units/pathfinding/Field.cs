@@ -74,9 +74,11 @@ public sealed class Field : IDisposable
     public int gap(Walker a, Walker b) => AstarMath.sqrt(V2.distSquare(a.position, b.position)) -
         AstarDef.RadiusLen[a.monster.basicAttackRadius] - AstarDef.RadiusLen[b.monster.basicAttackRadius];
 
+    /// <summary>Without the behaviour around it, which would swallow what goes wrong.</summary>
     public void frame()
     {
-        path.fixedUpdate(battle.manager);
+        AstarPathBehaviour.objAdmin_.compute();
+        AstarPathBehaviour.searchCompute_.viewSearch();
         LogicTime.incFrameCount();
     }
 

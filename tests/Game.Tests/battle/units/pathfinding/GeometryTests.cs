@@ -9,6 +9,8 @@ public class GeometryTests
         Assert.Equal([-10000, 10000, 0, -4999], new[] { -9000, 45000, 18000, 21000 }.Select(AstarMath.sin));
         // Sums over the whole tables: a single entry that rounds otherwise on some machine would part the clients.
         Assert.Equal(57296278L, Enumerable.Range(0, 9001).Sum(angle => (long)AstarMath.sin(angle)));
+        AstarMath.angle(new V2(1, 1));
+        Assert.Equal(528870594L, AstarMath.TanValues[..9000].Sum(value => (long)value));
         Assert.Equal(new V2(707, 707), AstarMath.rotate(new V2(1000, 0), 4500));
         Assert.Equal(new V2(0, 1000), AstarMath.rotate(new V2(1000, 0), 9000));
         Assert.Equal(6000, AstarMath.angleOfPointsOnCircle(1000, 1000));

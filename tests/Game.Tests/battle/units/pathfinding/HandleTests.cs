@@ -115,7 +115,11 @@ public class HandleTests
         {
             type = AstarDef.TargetType.Terminal, target = new AgentAndTransform { transformPos_ = middle + new V2(9000, 0) },
         }, (_, _) => throw new InvalidOperationException("test"), "test");
-        field.frames(200);
+        for (int frame = 0; frame < 200; frame++)
+        {
+            field.path.fixedUpdate(field.battle.manager);
+            LogicTime.incFrameCount();
+        }
         Assert.True(other.arrived);
     }
 }
