@@ -10,4 +10,6 @@ public partial class KingRec
     public void saveCtrl(int round, byte step, KingBattle.KingPos kingPos, long player) => throw new NotImplementedException();
     public void saveUp(int round, byte step, KingBattle.KingPos kingPos, long player, byte type, byte curLv) => throw new NotImplementedException();
     public void saveTreatment(int round, byte step, KingBattle.KingPos kingPos, long player) => throw new NotImplementedException();
+    public void saveTarget(int round, byte step, KingBattle.KingPos kingPos, int targetId) => throw new NotImplementedException();
+    public void saveSkill(int round, byte step, KingBattle.KingPos kingPos, string skillname, int dirX, int dirZ) => throw new NotImplementedException();
 }

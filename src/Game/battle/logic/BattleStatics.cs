@@ -21,6 +21,9 @@ public static class BattleStatics
         BattleLogicDelegate.clear();
         AstarObstacles.clear();
         FighterMoverManager.cleanup();
-        PKManagerLogic.battling = false;
+        PKManagerLogic.clearStatic();
+        FighterRally.clear();
+        KingAttackerLogic.clear();
+        KingControllerLogic.clear();
     }
 }

@@ -1,11 +1,114 @@
+using KingPos = Ostrel.Game.KingBattle.KingPos;
+
 namespace Ostrel.Game;
 
-/// <summary>Where the fighters that went through a side's portals stand before its king.</summary>
-public partial class FighterRally
+/// <summary>
+/// Tells the fighters of one side where to stand before their king when they come out of the portal: the first ones spread
+/// over a coarse lattice, later ones fill the gaps.
+/// </summary>
+public sealed class FighterRally
 {
-    public static FighterRally getRally(int pos) => throw new NotImplementedException();
-    public Tuple<int, int> getOffset() => throw new NotImplementedException();
-    public void attachFighter(FighterLogic fighter) => throw new NotImplementedException();
-    public void resetRound() => throw new NotImplementedException();
-    public void logicDestroy() => throw new NotImplementedException();
+    public const int kXRange = 14, kZRange = 9;
+    public const int kXRange1v1 = 7, kZRange1v1 = 5;
+
+    /// <summary>Steps of the lattice that the first fighters fill.</summary>
+    public const int kXLength = 3, kZLength = 2;
+
+    private const int GridUnit = 1000;
+    private const int RandomBound = 32767;
+
+    private static readonly FighterRally[] rally_array_ = new FighterRally[3];
+
+    private readonly LinkedList<FighterLogic> fighters_ = new();
+
+    /// <summary>Offsets from the staging area in the order in which they are given out.</summary>
+    private readonly Tuple<int, int>[] offset_position_ = buildOffsets();
+    private int index_;
+
+    /// <summary>Sends the creeps on when nobody is left here. No map asks for that, so it may be missing.</summary>
+    public LeakMonitorLogic leak_monster_monitor;
+
+    private FighterRally()
+    {
+    }
+
+    /// <summary>One for all players of a side.</summary>
+    /// <param name="side">A <see cref="KingPos"/>.</param>
+    public static FighterRally getRally(int side) => rally_array_[side] ??= new FighterRally();
+
+    /// <summary>The next battle may be on another map.</summary>
+    internal static void clear() => Array.Clear(rally_array_);
+
+    public bool isAllFighterDeath() => fighters_.Count == 0;
+
+    /// <summary>The next free place; after the last one the first again.</summary>
+    public Tuple<int, int> getOffset()
+    {
+        var offset = offset_position_[index_];
+        index_ = (index_ + 1) % offset_position_.Length;
+        return offset;
+    }
+
+    public void attachFighter(FighterLogic fighter)
+    {
+        if (fighter != null)
+        {
+            fighters_.AddLast(fighter);
+        }
+    }
+
+    public void detachFighter(FighterLogic fighter) => onFighterDeathEvent(fighter);
+
+    public void onFighterDeathEvent(FighterLogic fighter)
+    {
+        if (fighter?.getMonsterData() is { leaked: true })
+        {
+            fighters_.Remove(fighter);
+            notifyCreepGoKing();
+        }
+    }
+
+    public void notifyCreepGoKing()
+    {
+        if (isAllFighterDeath())
+        {
+            leak_monster_monitor?.notifyAllFighterDeath();
+        }
+    }
+
+    /// <summary>Every round gives out the same places in the same order.</summary>
+    public void resetRound()
+    {
+        fighters_.Clear();
+        index_ = 0;
+    }
+
+    public void logicDestroy()
+    {
+        resetRound();
+        leak_monster_monitor = null;
+        int slot = Array.IndexOf(rally_array_, this);
+        if (slot >= 0)
+        {
+            rally_array_[slot] = null;
+        }
+    }
+
+    private static Tuple<int, int>[] buildOffsets()
+    {
+        var random = new StableIRandom(StableIRandom.DefaultSeed);
+        int xRange = SceneSwitcher.is1V1 ? kXRange1v1 : kXRange;
+        int zRange = SceneSwitcher.is1V1 ? kZRange1v1 : kZRange;
+        var places = new List<(long key, Tuple<int, int> offset)>();
+        for (int x = -xRange; x <= xRange; x++)
+        {
+            for (int z = -zRange; z <= zRange; z++)
+            {
+                long beside = Math.Abs(x) % kXLength + Math.Abs(z) % kZLength;
+                long key = (((beside << 16) + random.Next(RandomBound)) << 32) + x * 65536L + z;
+                places.Add((key, new Tuple<int, int>(x * GridUnit, z * GridUnit)));
+            }
+        }
+        return [.. places.OrderBy(place => place.key).Select(place => place.offset)];
+    }
 }

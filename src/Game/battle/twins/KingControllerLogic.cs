@@ -1,21 +1,230 @@
+using KingPos = Ostrel.Game.KingBattle.KingPos;
+using RoundStep = Ostrel.Game.CommandLayer.RoundStep;
+
 namespace Ostrel.Game;
 
-/// <summary>The logic half of a king: whom it fights and who attacks it.</summary>
-public partial class KingControllerLogic : LogicBehaviour
+/// <summary>
+/// The logic half of a king: which of his attackers he fights, when he casts his skill and who decides that. Attackers
+/// register on their way to him.
+/// </summary>
+public sealed partial class KingControllerLogic : LogicBehaviour
 {
+    /// <summary>A unit that goes for the king or fights him.</summary>
     public class AttackerInfo
     {
         public Monster monster;
+        public AttackKing ak;
     }
 
-    public Monster myData;
-    public KingBattle.KingPos kingPos;
+    private const string MyFileName = "KingControllerLogic";
+    private const int RestAngle = 180;
+
+    /// <summary>One king strike's freeze, in logic frames.</summary>
+    private const int FreezeFrames = 32;
+
+    private static readonly List<MsgID> _idToRcv = [MsgID.QuakeGround, MsgID.ShockWave, MsgID.KingAttackTarget, MsgID.FreezeSkill];
+
+    /// <summary>Both kings' logic, by side.</summary>
+    private static readonly KingControllerLogic[] kclogic_ = new KingControllerLogic[3];
+
+    /// <summary>None until the kings stand in their places.</summary>
+    private King myData_;
+    private AstarCylinderObject pathFinding_;
+    private KingAttackerLogic attacker_;
+    private KingPos kingPos_;
+    private string skillName_;
+    private KingSkill skill_ = new();
+
+    /// <summary>The round in which the running fight began, 0 for none.</summary>
+    private int kingBattleRound_;
+
+    public Monster myData => myData_;
+    public KingPos kingPos => kingPos_;
+
+    /// <summary>This client plays the king by the computer's rules in this round.</summary>
+    public bool robotControl { get; private set; }
+
+    private bool isMyKing => kingPos_ == KingBattle.Instance.myKingPos;
+    private static bool isReplaying => ComputeContext.battleManager is { _replay: true };
+
     public BehaviourID logicBehaviourID() => BehaviourID.KingCtr;
 
-    public void battleStart(Monster monster, AttackKing ak) => throw new NotImplementedException();
-    public static bool monsterInRangeUI(Monster m, Monster king) => throw new NotImplementedException();
-    public bool changeAttackTarget(Monster attackingMonster, bool userSelect) => throw new NotImplementedException();
-    public static int nearbyAttackingKing(KingBattle.KingPos fighterKingPos, AstarDef.V2 fromPos) => throw new NotImplementedException();
-    public void fixedUpdate(LogicObject owner) => throw new NotImplementedException();
-    public void logicDestroy() => throw new NotImplementedException();
+    internal static void clear()
+    {
+        Array.Clear(kclogic_);
+        syncFrame_ = 0;
+    }
+
+    public void fixedUpdate(LogicObject lo)
+    {
+        if (KingBattle.Instance.curround < 1 || ComputeContext.battleManager == null || !KingLoad.loadOK)
+        {
+            return;
+        }
+        if (myData_ == null)
+        {
+            bind((King)lo.getMonster());
+        }
+        takeSkillName();
+        if (kingBattleRound_ > 0)
+        {
+            syncHP();
+            warnOfLowHP();
+            if (KingBattle.Instance.getKingMonster(KingBattle.opposite(kingPos_)) is { isDead: true })
+            {
+                win();
+                return;
+            }
+        }
+        handleMessages();
+        if (skill_.isBusy)
+        {
+            skill_.checkStepEnd();
+        }
+        else if (kingBattleRound_ > 0)
+        {
+            checkBattlingMonsters();
+            followController();
+            if (findTarget())
+            {
+                engage();
+            }
+        }
+    }
+
+    /// <summary>The round's fights are over, or one of the kings is dead.</summary>
+    public void endBattle()
+    {
+        if (myData_ == null)
+        {
+            return;
+        }
+        myData_.postMsg(MsgDir.Logic2UI, MsgID.EndBattle, MsgLevel.CannotDiscard, true);
+        if (isMyKing)
+        {
+            forgetLosses();
+        }
+        forgetAttackers();
+        attacker_.endAttack(myData_.isDead ? KingAttackerLogic.Status.DEAD : KingAttackerLogic.Status.NONE);
+        attacker_.resetRotationStep(RestAngle);
+        KingAttackerLogic.rcvKingAttacked(myData_.monsterID);
+        skill_.reset(true);
+        syncFrame_ = 0;
+        kingBattleRound_ = 0;
+    }
+
+    public void logicDestroy()
+    {
+        if (kclogic_[(int)kingPos_] == this)
+        {
+            kclogic_[(int)kingPos_] = null;
+        }
+        attacker_?.logicDestroy();
+        myData_ = null;
+        selectMonsterID_ = 0;
+        kingBattleRound_ = 0;
+        skill_ = new KingSkill();
+        forgetAttackers();
+        ComputeContext.battleManager?.unregBattleEndHandler(endBattle);
+        robotControl = false;
+        robotUpKing_ = false;
+        pathFinding_ = null;
+    }
+
+    /// <summary>A king's skill that the server confirmed.</summary>
+    public void onSkillResponseEvent(KingPos p, int roundID, string skillname, int xPoint, int zPoint, LinkedList<int> monsterIds)
+    {
+        if (p != kingPos_ || roundID != kingBattleRound_)
+        {
+            Logger.LogFormat(MyFileName, 0, "onSkillResponseEvent kingPos or round error, p:{0} roundID:{1} skillName:{2} kingPos_:{3} battlingRound_:{4}",
+                p, roundID, skillname, kingPos_, kingBattleRound_);
+            return;
+        }
+        skillName_ ??= skillname;
+        var table = ComputeContext.battleManager.table;
+        List<Monster> hit = monsterIds == null ? null : [.. monsterIds.Select(table.getMonsterFromLogic).Where(monster => monster != null)];
+        switch (skillname)
+        {
+            case KingMananger.king_ShockWave:
+                skill_.rcvWaveFromNetworkOrUI(this, new V2(xPoint, zPoint), hit);
+                break;
+            case KingMananger.King_QuakeGround:
+                skill_.rcvQuakeGroundFromNetworkOrUI(this, hit, battlingMonsters_);
+                break;
+        }
+    }
+
+    private void bind(King king)
+    {
+        Logger.Assert(king is { residualHP: > 0, isDead: false }, "MyData");
+        Logger.Assert(king.isKing, "King type error.");
+        kingPos_ = (KingPos)king.monsterID;
+        kclogic_[king.monsterID] = this;
+        Vector3 place = kingPos_ == KingPos.East ? KingLoad.eastKingPos : KingLoad.westKingPos;
+        king.setPosition(AstarDef.v3ToV2(place), MyFileName, 0, false);
+        king.eulerAngleY = RestAngle;
+        attacker_ = king.getLogicBehaviour<KingAttackerLogic>();
+        attacker_.initKingData(king);
+
+        KingBattle battle = KingBattle.Instance;
+        battle.saveKingMonster(king);
+        battle.skillRes_ += onSkillResponseEvent;
+        skill_.init(kingPos_, king, attacker_);
+        myData_ = king;
+        ComputeContext.battleManager.registerBattleEndHandler(endBattle);
+    }
+
+    private void takeSkillName()
+    {
+        if (skillName_ == null && myData_.skillComputers is { Length: > 0 })
+        {
+            skillName_ = KingMananger.Instance.getSkillName(kingPos_, KingBattle.Instance.curround);
+        }
+    }
+
+    private void win()
+    {
+        // Ending the fight forgets them.
+        var attackers = new List<AttackKing>();
+        for (var info = battlingMonsters_.GetEnumerator(); info.MoveNext();)
+        {
+            attackers.Add(info.Current.Value.ak);
+        }
+        endBattle();
+        foreach (var attacker in attackers)
+        {
+            attacker.stop("win");
+        }
+    }
+
+    /// <summary>What players, and skills that act on the king, ask of him.</summary>
+    private void handleMessages()
+    {
+        for (var msg = myData_.rcvMsg(MsgDir.UI2Logic, _idToRcv); msg != null; msg = msg.next)
+        {
+            switch (msg.id)
+            {
+                case MsgID.ShockWave:
+                    skill_.rcvWaveFromNetworkOrUI(this, (V2)msg.args[0], null);
+                    break;
+                case MsgID.QuakeGround:
+                    skill_.rcvQuakeGroundFromNetworkOrUI(this, null, battlingMonsters_);
+                    break;
+                case MsgID.KingAttackTarget:
+                    handleTargetChange((Monster)msg.args[0], (bool)msg.args[1]);
+                    break;
+                case MsgID.FreezeSkill:
+                    attacker_.setFreezeFrame(myData_, (bool)msg.args[1] ? 0 : FreezeFrames);
+                    break;
+            }
+        }
+    }
+
+    private void engage()
+    {
+        if (skillName_ != null && skill_.sacrificeState == KingMananger.StartOrStop.Stop)
+        {
+            skill_.engage(skillName_);
+        }
+    }
 }

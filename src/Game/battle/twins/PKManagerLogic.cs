@@ -1,17 +1,192 @@
+using KingPos = Ostrel.Game.KingBattle.KingPos;
+using RoundStep = Ostrel.Game.CommandLayer.RoundStep;
+
 namespace Ostrel.Game;
 
-/// <summary>The phase in which both sides' fighters meet on the PK ground.</summary>
-public partial class PKManagerLogic : LogicBehaviour
+/// <summary>
+/// The PK: both sides' units line up in two camps, wait a moment and march to the ground between them, where they fight.
+/// One PK runs at a time.
+/// </summary>
+public sealed partial class PKManagerLogic : LogicBehaviour
 {
-    public static bool battling;
-    public static AstarDef.V2 pkGround;
+    public enum PKStep
+    {
+        None = 0,
+        LineUp = 1,
+        Battling = 2,
+        ReportResult = 3,
+    }
+
+    public const string MyFileName = "PKManagerLogic";
+
+    /// <summary>The "WP_h" in the names makes units approach a point in their own width.</summary>
+    public const string GroundName = "pkGroundWP_h";
+    private const string EastCampName = "eastCampWP_h", WestCampName = "westCampWP_h";
+    private const int LineUpMS = 3000;
+
+    /// <summary>Nobody to wait for: one camp is empty.</summary>
+    private const int ShortLineUpFrames = 5;
+
+    /// <summary>The logic frame of the start; 0 while there is no PK.</summary>
+    private static int pkStartFrame_;
+    private static PKStep step_;
+
+    /// <summary>Every unit that was there when the camps lined up, by id.</summary>
+    private static SortedDictionary<int, IAgent> agents_;
+
+    private int lineUpFrames_;
+
+    public static bool battling => step_ == PKStep.Battling;
+    public static bool cameraToPKGround => step_ is PKStep.LineUp or PKStep.Battling;
+    public static V2 pkGround => PKManager.pkGroundPos;
+
     public BehaviourID logicBehaviourID() => BehaviourID.PKMan;
 
-    public static void startPK() => throw new NotImplementedException();
-    public static AstarDef.V2 getLineupPosition(KingBattle.KingPos kingPos) => throw new NotImplementedException();
-    public static void reportResult() => throw new NotImplementedException();
-    public static void resetPKPosition() => throw new NotImplementedException();
-    public static void nextTarget(Monster monster, AstarDef.V2 reachedTarget, bool battleFinished, out string name, out AstarDef.V2 pos) => throw new NotImplementedException();
-    public void fixedUpdate(LogicObject owner) => throw new NotImplementedException();
-    public void logicDestroy() => throw new NotImplementedException();
+    /// <summary>The table has just taken the PK step over. A second start lines everybody up anew.</summary>
+    public static void startPK()
+    {
+        var battle = ComputeContext.battleManager;
+        if (battle == null)
+        {
+            Logger.LogErrorFormat(MyFileName, 0, "startPK battleMan == null");
+            return;
+        }
+        if (battle.table?.roundInfo == null)
+        {
+            Logger.LogErrorFormat(MyFileName, 0, "startPK table == null || table.roundInfo == null");
+            return;
+        }
+        var round = battle.table.roundInfo;
+        if (round.step_ != (byte)RoundStep.PK)
+        {
+            Logger.LogErrorFormat(MyFileName, 0, "startPK table.roundInfo.step_:{0} != PK", round.step_);
+            return;
+        }
+        if (battle.table.addLogicBehaviour<PKManagerLogic>() == null)
+        {
+            Logger.LogErrorFormat(MyFileName, 0, "startPK round:{0} step:{1} pk==null", round.curround_, round.step_);
+            return;
+        }
+        step_ = PKStep.None;
+        agents_ = null;
+        pkStartFrame_ = LogicTime.frameCount;
+        Logger.LogFormat(MyFileName, 0, "startPK round:{0} step:{1} pkStartFrame:{2} step_:{3}", round.curround_, round.step_, pkStartFrame_, step_);
+    }
+
+    public void fixedUpdate(LogicObject lo)
+    {
+        if (pkStartFrame_ == 0)
+        {
+            return;
+        }
+        switch (step_)
+        {
+            case PKStep.None:
+                lineup();
+                step_ = PKStep.LineUp;
+                break;
+            case PKStep.LineUp:
+                if (LogicTime.frameCount - pkStartFrame_ > lineUpFrames_)
+                {
+                    startBattle();
+                    step_ = PKStep.Battling;
+                }
+                break;
+            default:
+                if (getRound("FixedUpdate") is not { } round)
+                {
+                    resetState();
+                }
+                else if (round.step_ != (byte)RoundStep.PK)
+                {
+                    resetState();
+                    Logger.LogFormat(MyFileName, 0, "FixedUpdate close PK, round:{0} step:{1}", round.curround_, round.step_);
+                }
+                break;
+        }
+    }
+
+    /// <summary>The table has reported who won.</summary>
+    public static void reportResult()
+    {
+        if (battling)
+        {
+            step_ = PKStep.ReportResult;
+        }
+    }
+
+    /// <summary>Where a unit goes from the point that it has reached.</summary>
+    /// <param name="battleFinished">One side is gone: the others stroll about until the round ends.</param>
+    public static void nextTarget(Monster monster, V2 reachedTarget, bool battleFinished, out string name, out V2 pos)
+    {
+        if (battleFinished)
+        {
+            int i = LogicTime.frameCount % PKManager.wayPoints.Length;
+            name = "PKWP:" + i;
+            pos = PKManager.wayPoints[i];
+            return;
+        }
+        if (reachedTarget != pkGround)
+        {
+            name = GroundName;
+            pos = pkGround;
+            return;
+        }
+
+        // Straight on, into the other side's camp.
+        int facing = monster.eulerAngleY;
+        facing += facing >= 360 ? -360 : facing < 0 ? 360 : 0;
+        bool toWest = facing is > 180 or < 0;
+        name = toWest ? WestCampName : EastCampName;
+        pos = toWest ? PKManager.westCampPos : PKManager.eastCampPos;
+    }
+
+    public void logicDestroy()
+    {
+        resetState();
+        clearStatic();
+    }
+
+    public void resetState()
+    {
+        Logger.LogFormat(MyFileName, 0, "resetState");
+        pkStartFrame_ = 0;
+        step_ = PKStep.None;
+        agents_ = null;
+        ComputeContext.battleManager?.table?.removeLogicBehaviour(this);
+    }
+
+    /// <summary>Another map, or another battle.</summary>
+    public static void clearStatic()
+    {
+        pkStartFrame_ = 0;
+        step_ = PKStep.None;
+        agents_ = null;
+        clearCamps();
+    }
+
+    private static void startBattle()
+    {
+        if (agents_ is not { Count: > 0 } || getRound("startBattle") is not { } round)
+        {
+            return;
+        }
+        foreach (var agent in agents_.Values)
+        {
+            agent.pkWalk(GroundName, pkGround);
+        }
+        Logger.LogFormat(MyFileName, 0, "startBattle round:{0} step:{1}", round.curround_, round.step_);
+    }
+
+    /// <summary>The table's round; none, and a line in the log, when the battle is being taken down.</summary>
+    private static RoundInfoPack getRound(string caller)
+    {
+        var battle = ComputeContext.battleManager;
+        if (battle?.table?.roundInfo is { } round)
+        {
+            return round;
+        }
+        Logger.LogFormat(MyFileName, 0, battle == null ? "{0} battleMan == null" : "{0} table == null || table.roundInfo == null", caller);
+        return null;
+    }
 }

@@ -16,6 +16,7 @@ public sealed class AttackKing : LogicBehaviour
 
     public LogicInfo.BehaviourID logicBehaviourID() => LogicInfo.BehaviourID.AK;
     public Monster getMonsterData() => myData_;
+    public KingAttackerLogic getKingAttacker() => attacker_;
 
     public void goAndAttackKing(AgentAndTransform lastWayPoint, Monster king, Monster myData, AstarCylinderObject path_finder)
     {

@@ -1,0 +1,182 @@
+using KingPos = Ostrel.Game.KingBattle.KingPos;
+using PlayerType = Ostrel.Game.Player.PlayerType;
+
+namespace Ostrel.Game;
+
+/// <summary>Who goes for the king, and who plays him against them.</summary>
+public sealed partial class KingControllerLogic
+{
+    /// <summary>A kind that strikes from farther away than the king looks.</summary>
+    private const string NucheName = "7_nuche";
+
+    private readonly StableIKeyHash<AttackerInfo> battlingMonsters_ = new();
+    private readonly LinkedList<Monster> battlingNuche_ = new();
+    private readonly List<int> tmpIdList_ = [];
+
+    /// <summary>Who fights the king now; known only while the computer plays him.</summary>
+    private readonly List<Monster> attackingKingMonsters_ = [];
+
+    /// <summary>This client buys the king's upgrades by the computer's rules.</summary>
+    private bool robotUpKing_;
+
+    /// <summary>The unit that fights that side's king nearest to a point; 0 for none.</summary>
+    public static int nearbyAttackingKing(KingPos fighterKingPos, V2 fromPos)
+    {
+        int nearest = 0;
+        long least = long.MaxValue;
+        foreach (var monster in kclogic_[(int)fighterKingPos]?.attackingKingMonsters_ ?? [])
+        {
+            long distance = V2.distSquare(monster.logicPosV2, fromPos);
+            if (distance < least)
+            {
+                least = distance;
+                nearest = monster.monsterID;
+            }
+        }
+        return nearest;
+    }
+
+    /// <summary>A unit sets out to attack this king. The first one of a round begins his fight.</summary>
+    public void battleStart(Monster monster, AttackKing ak)
+    {
+        int round = KingBattle.Instance.curround;
+        if (kingBattleRound_ < round)
+        {
+            if (pathFinding_ == null)
+            {
+                pathFinding_ = new AstarCylinderObject();
+                pathFinding_.setMonster(null, myData_);
+            }
+            KingBattle.Instance.clearOldSyncInfo(kingPos_);
+            needToSyncHPFromServer_ = false;
+            skillName_ ??= KingMananger.Instance.getSkillName(kingPos_, round);
+            forgetAttackers();
+            kingBattleRound_ = round;
+            chooseWhoPlays();
+        }
+        battlingMonsters_[monster.monsterID] = new AttackerInfo { monster = monster, ak = ak };
+        if (monster.basicName == NucheName && !battlingNuche_.Contains(monster))
+        {
+            battlingNuche_.AddLast(monster);
+        }
+    }
+
+    /// <summary>Forgets attackers that are gone, and lets the computer play where it is its turn.</summary>
+    public void checkBattlingMonsters()
+    {
+        attackingKingMonsters_.Clear();
+        int attacking = 0;
+        for (var info = battlingMonsters_.GetEnumerator(); info.MoveNext();)
+        {
+            var monster = info.Current.Value.monster;
+            if (monster is not { isDead: false, destroyed: false })
+            {
+                needToSyncHPFromServer_ = true;
+                tmpIdList_.Add(info.Current.Key);
+                continue;
+            }
+            if (monster.residualHP < 1)
+            {
+                needToSyncHPFromServer_ = true;
+            }
+            if (monster.imFighting == myData_)
+            {
+                attacking++;
+                if (robotControl)
+                {
+                    attackingKingMonsters_.Add(monster);
+                }
+            }
+        }
+        foreach (int id in tmpIdList_)
+        {
+            battlingMonsters_.Remove(id);
+        }
+        tmpIdList_.Clear();
+
+        if (battlingMonsters_.Count == 0 && myData_.eulerAngleY != RestAngle && !attacker_.attacking)
+        {
+            attacker_.resetRotationStep(RestAngle);
+        }
+        if (attacking > 0)
+        {
+            needToSyncHPFromServer_ = true;
+        }
+        KingBattle.Instance.setKingAttackerCount(kingPos_, attacking, battlingMonsters_.Count);
+        playByComputer();
+    }
+
+    private void playByComputer()
+    {
+        if (attackingKingMonsters_.Count > 0 && KingRobotControl.selectMonsterToAttack(attackingKingMonsters_, myData_) is { } target
+            && target != attacker_.enemy)
+        {
+            handleTargetChange(target, true);
+        }
+        if ((robotControl || robotUpKing_) && battlingMonsters_.Count > 0)
+        {
+            KingRobotControl.upgradeKing(myData_, battlingMonsters_, skillName_);
+        }
+    }
+
+    /// <summary>
+    /// Of all clients the one of my side's human with the smallest id plays a king whose side has no humans, and buys
+    /// upgrades for a side that has more computer players than others. In a replay everything is in the record.
+    /// </summary>
+    private void chooseWhoPlays()
+    {
+        robotControl = false;
+        robotUpKing_ = false;
+        var table = ComputeContext.battleManager.table;
+        if (table == null || isReplaying)
+        {
+            return;
+        }
+        var me = PlayerManager.player;
+        int players = 0;
+        int robots = 0;
+        long firstHuman = long.MaxValue;
+        foreach (var player in table.players)
+        {
+            if (player == null)
+            {
+                continue;
+            }
+            bool isRobot = player.playerType == PlayerType.Robot;
+            if (player.eastOrWest == kingPos_)
+            {
+                players++;
+                robots += isRobot ? 1 : 0;
+            }
+            if (player.eastOrWest == me.eastOrWest && !isRobot)
+            {
+                firstHuman = Math.Min(firstHuman, player.playerID);
+            }
+        }
+        bool isMyTurn = firstHuman == me.playerID;
+        if (kingPos_ != me.eastOrWest)
+        {
+            if (isMyTurn && robots == players)
+            {
+                KingBattle.Instance.requestHandler_?.requestKingControl(kingPos_, kingBattleRound_, KingBattle.KingOPType.Request);
+                robotControl = true;
+            }
+        }
+        else if (App.robotTest)
+        {
+            robotControl = true;
+        }
+        else
+        {
+            robotUpKing_ = isMyTurn && robots > players / 2;
+        }
+    }
+
+    private void forgetAttackers()
+    {
+        battlingMonsters_.Clear();
+        battlingNuche_.Clear();
+        attackingKingMonsters_.Clear();
+        tmpIdList_.Clear();
+    }
+}

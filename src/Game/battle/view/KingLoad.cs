@@ -1,0 +1,48 @@
+namespace Ostrel.Game;
+
+/// <summary>Knows where the kings of a map stand and brings them there once the local player has his seat.</summary>
+public sealed class KingLoad : Component
+{
+    public enum LoadState
+    {
+        None = 0,
+        Waiting = 1,
+        OK = 6,
+    }
+
+    /// <summary>Names of the two models in the kings' bundle; the blue king is the local player's.</summary>
+    public string blue_king_name = "", red_king_name = "";
+
+    /// <summary>The kings' places in any order: the one with the smaller x is the west's.</summary>
+    public SceneObject m_kingPosition1, m_kingPosition2;
+
+    /// <summary>The logic thread reads the places once this is <see cref="LoadState.OK"/>.</summary>
+    private static volatile LoadState state_;
+
+    /// <summary>The kings of this map stand in their places, so the logic may begin with them.</summary>
+    public static bool loadOK => state_ == LoadState.OK;
+
+    public static Vector3 westKingPos { get; private set; }
+    public static Vector3 eastKingPos { get; private set; }
+
+    protected override void OnStarted()
+    {
+        state_ = LoadState.None;
+        Vector3 first = m_kingPosition1.Position;
+        Vector3 second = m_kingPosition2.Position;
+        (westKingPos, eastKingPos) = first.X < second.X ? (first, second) : (second, first);
+        StartRoutine(load());
+    }
+
+    protected override void OnDestroyed() => state_ = LoadState.None;
+
+    private static IEnumerator load()
+    {
+        state_ = LoadState.Waiting;
+        while (PlayerManager.myPlayer == null)
+        {
+            yield return null;
+        }
+        state_ = LoadState.OK;
+    }
+}
