@@ -196,7 +196,7 @@ public sealed class MonsterPosition
         logicInVision_ = uiInVision_ = false;
         if (uiV3_.X != 0 || uiV3_.Z != 0)
         {
-            uiInVision_ = CameraHelper.kVisibleDetector.isInVision(uiV3_, false);
+            uiInVision_ = isSeen(uiV3_);
         }
         if (!uiInVision_)
         {
@@ -204,8 +204,11 @@ public sealed class MonsterPosition
             var point = new Vector3(logic.x / Unit, 0, logic.z / Unit);
             if (point.X != uiV3_.X || point.Z != uiV3_.Z)
             {
-                logicInVision_ = CameraHelper.kVisibleDetector.isInVision(point, false);
+                logicInVision_ = isSeen(point);
             }
         }
     }
+
+    /// <summary>A battle without a camera shows nothing.</summary>
+    private static bool isSeen(Vector3 point) => CameraHelper.kVisibleDetector.Alive() && CameraHelper.kVisibleDetector.isInVision(point, false);
 }

@@ -48,6 +48,21 @@ public sealed class LogicObjectTests
     }
 
     [Fact]
+    public void A_behaviour_that_leaves_makes_room_for_a_new_one_at_once()
+    {
+        var old = thing.addLogicBehaviour<Pending>();
+        thing.fixedUpdate();
+        thing.removeLogicBehaviour(old);
+
+        Assert.Null(thing.getLogicBehaviour<Pending>());
+        var next = thing.addLogicBehaviour<Pending>();
+        thing.fixedUpdate();
+
+        Assert.NotSame(old, next);
+        Assert.Same(next, thing.getLogicBehaviour<Pending>());
+    }
+
+    [Fact]
     public void A_destroyed_object_stops_at_once_and_ends_its_behaviours_once()
     {
         thing.addLogicBehaviour<Skills>();

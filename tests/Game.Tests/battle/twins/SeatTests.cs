@@ -1,0 +1,184 @@
+namespace Ostrel.Game.Tests;
+
+public class SeatTests
+{
+    [Fact]
+    public void A_build_step_ends_creeps_come_one_by_one_and_leak_to_the_king()
+    {
+        using var map = new SmallMap(buildSeconds: 4).seated();
+        map.creepKind();
+        var table = map.battle.table;
+        Assert.Equal(4, PlayerControllerLogic.timeCountDown);
+
+        map.frames(4 * 32);
+        Assert.DoesNotContain("buildFinish", map.sent.names);
+        map.frames(1);
+        Assert.Equal(map.west.playerID, map.sent.the("buildFinish")[0]);
+        Assert.Equal(0, PlayerControllerLogic.timeCountDown);
+
+        map.startFight();
+        map.frames(3);
+        Assert.Single(creeps(map, map.west), creep => creep.logicPosV2 != AstarDef.v2Zero);
+        map.frames(6);
+        Assert.All(creeps(map, map.west), creep => Assert.InRange(creep.logicPosV2.z, 145_000, 161_000));
+
+        Assert.True(map.runUntil(() => PlayerControllerLogic.ourTeamLeaked(KingPos.West)));
+        Assert.Contains(creeps(map, map.west), creep => creep.leaked && creep.logicPosV2.z <= SmallMap.leakPoint.z + 10_000);
+        Assert.Equal(1, map.westView.Logic.leakMonitorLogic.creepLeakedRound(1));
+        Assert.True(PlayerControllerLogic.leakedCreepAlive(1, AstarDef.v2Zero));
+        Assert.Equal(3, table.myMonsterCount);
+    }
+
+    [Fact]
+    public void Time_stands_still_while_only_the_count_is_paused()
+    {
+        using var map = new SmallMap(buildSeconds: 4).seated();
+        App._pvc = true;
+        App.countPaused = true;
+        map.frames(300);
+        App.countPaused = false;
+        Assert.Equal(4, PlayerControllerLogic.buildSecondsLeft);
+    }
+
+    [Theory]
+    [InlineData(100, 1)]
+    [InlineData(130, 2)]
+    [InlineData(10, 0)]
+    public void An_idle_player_gets_fighters_in_the_last_second(int gold, int fighters)
+    {
+        using var map = new SmallMap(buildSeconds: 4);
+        map.battle.kind("cheap").gold = 30;
+        map.battle.kind("dear").gold = 100;
+        map.west.buildMonsterNames = new LinkedList<string>(["cheap", "dear"]);
+        map.west.changeGold(gold, true, true);
+        map.west.changeMaxFoods(10, true, true);
+        map.seated().frames(3 * 32);
+        Assert.False(map.battle.table.playerMonsterBuild(1));
+
+        map.frames(4);
+
+        var area = map.westView.barracks[0].logic;
+        var built = creeps(map, map.west).OrderBy(monster => monster.logicPosV2.x).ToList();
+        Assert.Equal(Enumerable.Range(0, fighters).Select(n => area.autoBuildPos + new V2(n * 3000, 0)), built.Select(monster => monster.logicPosV2));
+        Assert.All(built, monster => Assert.NotNull(monster.getLogicBehaviour<FighterLogic>()));
+    }
+
+    [Fact]
+    public void Lumberjacks_take_the_trees_in_order_until_none_is_left()
+    {
+        using var map = new SmallMap();
+        map.west.addSpirit(false);
+        map.seated();
+        Assert.True(map.westView.buildLumberjack());
+        Assert.False(map.westView.buildLumberjack());
+
+        Assert.Equal([62.5f, 65.5f], map.west.sprits.Take(2).Select(feller => feller.position.X));
+        Assert.Equal([0f, 90f], map.west.sprits.Take(2).Select(feller => feller.angles.Y));
+        Assert.Equal(2, map.westView.currentLiveSpriteNum);
+    }
+
+    [Fact]
+    public void A_bought_wood_monster_waits_around_the_spawner()
+    {
+        using var map = new SmallMap().seated();
+        var kind = map.creepKind("wood", MonsterBasic.Type.LOWER_WOOD_MONSTER);
+        kind.lumber = 10;
+        var spawner = map.westView.Logic.summonerSpawnerLogic;
+        Assert.Null(spawner.summoning(map.west.playerID, "wood", null, 0));
+
+        map.west.changeLumber(10, true, true);
+        var monster = spawner.summoning(map.west.playerID, "wood", null, 0);
+
+        Assert.InRange(monster.logicPosV2.x, 57_500, 67_500);
+        Assert.InRange(monster.logicPosV2.z, 25_000, 35_000);
+        Assert.Equal(0, map.west.lumbers);
+    }
+
+    [Fact]
+    public void Fighters_go_through_the_portal_when_their_lane_is_clear()
+    {
+        using var map = new SmallMap(buildSeconds: 4).seated();
+        map.creepKind().hp = 1;
+        map.battle.kind("fighter").moveSpeed = 500;
+        var fighter = build(map, "fighter", map.westView.barracks[0].logic.getBlockCenter(8, 4));
+        map.frames(2);
+        map.startFight();
+        map.frames(20);
+        foreach (var creep in creeps(map, map.west).Where(monster => monster.isComputerMonster).ToList())
+        {
+            creep.setDead(Monster.DeadCaller.Network);
+            map.battle.table.monsterIsDead(creep);
+        }
+
+        Assert.True(map.runUntil(() => fighter.leaked));
+        Assert.Equal(1, map.westView.Logic.portalMonitorLogic.fighterLeakedRound);
+        Assert.InRange(fighter.logicPosV2.x, 118_000, 132_000);
+        Assert.Equal(270, fighter.eulerAngleY);
+
+        BattleLogicDelegate.Instance.startRound(map.battle.data.getLevelInfo(2), TestBattle.BuildStep);
+        Assert.Equal(map.westView.barracks[0].logic.getBlockCenter(8, 4), fighter.logicPosV2);
+        Assert.False(fighter.leaked);
+    }
+
+    [Fact]
+    public void Enemies_come_to_light_with_their_leaks_and_in_a_PK()
+    {
+        using var map = new SmallMap().seated();
+        App.allVisible = false;
+        var enemy = map.eastView.Logic;
+        Assert.True(map.westView.Logic.visibleToMe(out _));
+        Assert.False(enemy.visibleToMe(out bool pk));
+        Assert.False(pk);
+
+        map.creepKind();
+        map.startFight();
+        Assert.False(enemy.visibleToMe(out _));
+        Assert.True(map.runUntil(() => enemy.leakMonitorLogic.creepLeakedRound(5) == 1));
+        Assert.True(enemy.visibleToMe(out _));
+
+        map.battle.table.roundInfo.step_ = TestBattle.PKStep;
+        Assert.True(enemy.visibleToMe(out pk));
+        Assert.True(pk);
+    }
+
+    [Fact]
+    public void A_seat_can_be_taken_again_after_the_battle()
+    {
+        using var map = new SmallMap().seated();
+        map.frames(1);
+        var first = map.westView.Logic;
+        map.seated();
+        Assert.Same(first, map.westView.Logic);
+
+        PlayerControllerLogic.cleanup();
+        foreach (var view in App.Instance.players)
+        {
+            view.Enabled = false;
+            view.Enabled = true;
+        }
+        map.seated().frames(2);
+
+        Assert.NotSame(first, map.westView.Logic);
+        Assert.Same(map.westView.Logic, map.west.getLogicBehaviour<PlayerControllerLogic>());
+        Assert.Same(map.westView.Logic.leakMonitorLogic, map.west.getLogicBehaviour<LeakMonitorLogic>());
+    }
+
+    private static IEnumerable<Monster> creeps(SmallMap map, Player player)
+    {
+        foreach (var monster in map.battle.table.monsters)
+        {
+            if (monster.sendToPlayerPos == player.position && !monster.isKing)
+            {
+                yield return monster;
+            }
+        }
+    }
+
+    private static Monster build(SmallMap map, string kind, V2 place)
+    {
+        map.west.changeMaxFoods(10, true, true);
+        var monster = UIAction.Instance.createMonster(map.west.playerID, kind, place.x, place.z);
+        map.west.postMsg(MsgDir.UI2Logic, MsgID.GeneratePlayerMonster, MsgLevel.CannotDiscard, false, monster, place);
+        return monster;
+    }
+}
