@@ -6,4 +6,7 @@ public partial class Chassis : Component
     public bool filterFirst { set => throw new NotImplementedException(); }
     public int movingID { set => throw new NotImplementedException(); }
     public int monsterID;
+
+    /// <summary>Gives the monster's blocks back and takes those at its new place.</summary>
+    public void modifyChunkDone(int monsterID, AstarDef.V2 posV2) => throw new NotImplementedException();
 }

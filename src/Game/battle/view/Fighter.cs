@@ -3,11 +3,43 @@ namespace Ostrel.Game;
 /// <summary>The view of a fighter that a player built.</summary>
 public partial class Fighter : Agent
 {
-    public Monster monster_data;
-    public FighterLogic fighterLogic;
+    private const string MyFileName = "Fighter";
+
+    private FighterLogic fighterLogic_;
+
+    /// <summary>The footprint; only fighters of the local player's side have one.</summary>
     public Chassis chassis;
 
-    public Vector3 originalBuildPosition => throw new NotImplementedException();
-    public void modifyChassis(AstarDef.V2 posV2) => throw new NotImplementedException();
-    public void moveStep(AstarDef.V2 posV2, bool bSave) => throw new NotImplementedException();
+    public FighterLogic fighterLogic => fighterLogic_ ??= monster_data?.getLogicBehaviour<FighterLogic>();
+
+    public Vector3 originalBuildPosition => fighterLogic.OriginalPositionV3;
+
+    /// <summary>The fighter has a new place: its footprint and the place to which it returns follow.</summary>
+    public void modifyChassis(AstarDef.V2 posV2)
+    {
+        if (fighterLogic is { } logic)
+        {
+            logic.OriginalPositionV2 = posV2;
+        }
+        if (chassis.Alive())
+        {
+            chassis.modifyChunkDone(monster_data.monsterID, posV2);
+        }
+    }
+
+    /// <summary>One step of a walk in the build area; nothing once the building is over.</summary>
+    /// <param name="bSave">The walk ends here.</param>
+    public void moveStep(AstarDef.V2 posV2, bool bSave)
+    {
+        if (monster_data == null || ComputeContext.battleManager?.table is not { } table || table.waitingForBuildEndResponse || table.isFighting())
+        {
+            return;
+        }
+        bSave &= !table.isReplay;
+        if (bSave)
+        {
+            Logger.LogFormat(MyFileName, 0, "monster={0}, setPosition:{1}", monster_data.monsterID, posV2);
+        }
+        monster_data.setPosition(posV2, MyFileName, 0, bSave);
+    }
 }
