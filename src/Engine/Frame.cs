@@ -11,8 +11,11 @@ public static class Frame
     private static double realTime;
     private static double effectTime;
 
-    /// <summary>Raised in this order: before the input is sampled, before the updates, behind the late ones, and twice at the end.</summary>
-    public static event Action? Polling, Interface, Animating, Drawing, TextBoxes;
+    /// <summary>
+    /// Raised in this order: before the input is sampled, before the updates, behind the late ones, and at the end to draw, to
+    /// put plain text boxes on top and to show the picture.
+    /// </summary>
+    public static event Action? Polling, Interface, Animating, Drawing, TextBoxes, Showing;
 
     /// <summary>Told when the program is suspended and when it goes on. Losing the window's focus is neither.</summary>
     public static event Action<bool>? Suspended;
@@ -60,6 +63,7 @@ public static class Frame
         FrameTimings.Lap();
         Raise(Drawing);
         Raise(TextBoxes);
+        Raise(Showing);
         FrameTimings.End();
         Routines.Step(endOfFrame: true);
     }

@@ -47,7 +47,18 @@ public static class Device
     }
 
     /// <summary>Without a window it is the program's own.</summary>
-    public static string Clipboard { get; set; } = "";
+    public static string Clipboard
+    {
+        get => ClipboardOwner?.Text ?? field;
+        set
+        {
+            field = value;
+            if (ClipboardOwner != null)
+                ClipboardOwner.Text = value;
+        }
+    } = "";
+
+    internal static IClipboard? ClipboardOwner { get; set; }
 
     public static string MachineName => Environment.MachineName;
     public static string OperatingSystem => RuntimeInformation.OSDescription;

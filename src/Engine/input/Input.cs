@@ -45,6 +45,15 @@ public static class Input
             ReportTouch(Mouse, reportedPointer, pressed);
     }
 
+    /// <summary>Lets everything go that is held, because nobody will say so any more.</summary>
+    public static void ReportAllUp()
+    {
+        foreach (var key in held)
+            ReportKey(key, false);
+        foreach (var touch in touches)
+            ReportTouch(touch.Id, touch.Position, false);
+    }
+
     /// <summary>A finger that was put down, moved (nothing pressed or let go) or lifted. Ids are above 0.</summary>
     public static void ReportTouch(long id, Vector2 position, bool? pressed) => reportedTouches.Add((id, position, pressed));
 

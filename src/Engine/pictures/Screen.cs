@@ -1,8 +1,22 @@
 namespace Ostrel.Engine;
 
-/// <summary>The part of the window that the game draws to, in pixels.</summary>
+/// <summary>The part of the window that the game draws to, in pixels, and how it is shown.</summary>
 public static class Screen
 {
+    /// <summary>Wider windows get bars at their sides.</summary>
+    public const float WidestShape = 21f / 9;
+
     public static int Width { get; set; } = 1280;
     public static int Height { get; set; } = 720;
+
+    /// <summary>Waits for the display before the next frame. Without it frames follow each other at <see cref="FrameRate"/>.</summary>
+    public static bool VerticalSync { get; set; } = true;
+
+    /// <summary>Most frames a second; 0 for as many as the machine can do.</summary>
+    public static int FrameRate { get; set; }
+
+    /// <summary>Points of a pixel that are tested for edges: 1 for hard edges, else 2, 4 or 8.</summary>
+    public static int Samples { get; set; } = 4;
+
+    public static bool FullScreen { get; set; }
 }

@@ -1,0 +1,57 @@
+using Silk.NET.OpenGL;
+
+namespace Ostrel.Engine;
+
+/// <summary>Draws a frame: what the cameras see, then the interface, into the middle of the window.</summary>
+internal sealed class FrameDrawer : IDisposable
+{
+    private readonly QuadCanvas canvas = new();
+    private int left;
+
+    internal void Draw(int left, int windowWidth, int windowHeight)
+    {
+        this.left = left;
+        var gl = GraphicsCard.Gl;
+        GraphicsCard.DeleteUnneeded();
+        GraphicsCard.DrawCalls = 0;
+        gl.BindFramebuffer(FramebufferTarget.Framebuffer, 0);
+        gl.Viewport(0, 0, (uint)windowWidth, (uint)windowHeight);
+        gl.ClearColor(0, 0, 0, 1);
+        gl.Clear(ClearBufferMask.ColorBufferBit);
+
+        gl.Viewport(left, 0, (uint)Screen.Width, (uint)Screen.Height);
+        canvas.Begin(left, Screen.Width, Screen.Height);
+        Drawing.Canvas = canvas;
+        Drawing.DrawInterface(canvas);
+    }
+
+    /// <summary>Nothing more comes into this frame's picture.</summary>
+    internal void Finish()
+    {
+        canvas.Flush();
+        Drawing.Canvas = null;
+    }
+
+    internal unsafe Texture Capture()
+    {
+        canvas.Flush();
+        var (width, height) = (Screen.Width, Screen.Height);
+        var upwards = new byte[width * height * 4];
+        var gl = GraphicsCard.Gl;
+        gl.BindFramebuffer(FramebufferTarget.ReadFramebuffer, 0);
+        fixed (byte* first = upwards)
+            gl.ReadPixels(left, 0, (uint)width, (uint)height, PixelFormat.Rgba, PixelType.UnsignedByte, first);
+        var pixels = new byte[upwards.Length];
+        var stride = width * 4;
+        for (var row = 0; row < height; row++)
+            upwards.AsSpan((height - 1 - row) * stride, stride).CopyTo(pixels.AsSpan(row * stride));
+        for (var alpha = 3; alpha < pixels.Length; alpha += 4)
+            pixels[alpha] = 255;
+        return new Texture(width, height, pixels);
+    }
+
+    public void Dispose()
+    {
+        Finish();
+    }
+}

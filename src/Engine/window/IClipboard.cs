@@ -1,0 +1,6 @@
+namespace Ostrel.Engine;
+
+internal interface IClipboard
+{
+    string Text { get; set; }
+}

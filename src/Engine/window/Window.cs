@@ -1,0 +1,174 @@
+using System.Diagnostics;
+using SDL;
+using static SDL.SDL3;
+
+namespace Ostrel.Engine;
+
+/// <summary>
+/// The window that shows the game and hears its user. While one is open every frame is drawn; without one the engine runs
+/// headless and neither the window system nor the graphics card are touched.
+/// </summary>
+public sealed unsafe partial class Window : IDisposable
+{
+    private const int Smallest = 320;
+
+    private readonly SDL_Window* window;
+    private readonly SDL_GLContextState* context;
+    private readonly bool hidden;
+    private readonly FrameDrawer drawer;
+    private bool synchronised;
+    private bool fullScreen;
+
+    public static Window? Current { get; private set; }
+
+    /// <summary>The user wants the window gone.</summary>
+    public bool Closing { get; set; }
+
+    /// <summary>Of the whole window, bars included.</summary>
+    private (int Width, int Height) Size
+    {
+        get
+        {
+            int width, height;
+            SDL_GetWindowSizeInPixels(window, &width, &height);
+            return (Math.Max(1, width), Math.Max(1, height));
+        }
+    }
+
+    /// <summary>Fails with a <see cref="WindowException"/> where there is no display.</summary>
+    public static Window Open(string title, int width = 1280, int height = 720) => new(title, width, height, hidden: false);
+
+    /// <summary>Draws without any display; <see cref="Capture"/> gives the pictures.</summary>
+    public static Window OpenHidden(int width = 1280, int height = 720) => new("", width, height, hidden: true);
+
+    private Window(string title, int width, int height, bool hidden)
+    {
+        if (Current != null)
+            throw new InvalidOperationException("There is one window at a time");
+        this.hidden = hidden;
+        SDL_SetHint("SDL_VIDEO_DRIVER", hidden ? "offscreen" : "");
+        SDL_SetHint("SDL_MOUSE_TOUCH_EVENTS", "0");
+        SDL_SetHint("SDL_TOUCH_MOUSE_EVENTS", "0");
+        Check(SDL_InitSubSystem(SDL_InitFlags.SDL_INIT_VIDEO), "There is no display");
+        try
+        {
+            SDL_GL_SetAttribute(SDL_GLAttr.SDL_GL_CONTEXT_MAJOR_VERSION, 3);
+            SDL_GL_SetAttribute(SDL_GLAttr.SDL_GL_CONTEXT_MINOR_VERSION, 3);
+            SDL_GL_SetAttribute(SDL_GLAttr.SDL_GL_CONTEXT_PROFILE_MASK, (int)SDL_GL_CONTEXT_PROFILE_CORE);
+            SDL_GL_SetAttribute(SDL_GLAttr.SDL_GL_DOUBLEBUFFER, 1);
+            var flags = SDL_WindowFlags.SDL_WINDOW_OPENGL | SDL_WindowFlags.SDL_WINDOW_RESIZABLE | SDL_WindowFlags.SDL_WINDOW_HIGH_PIXEL_DENSITY;
+            window = SDL_CreateWindow(title, width, height, flags);
+            Check(window != null, "No window opens");
+            SDL_SetWindowMinimumSize(window, Smallest, Smallest);
+            context = SDL_GL_CreateContext(window);
+            Check(context != null, "The graphics card does not offer OpenGL 3.3");
+            GraphicsCard.Start(static name => SDL_GL_GetProcAddress(name));
+            drawer = new FrameDrawer();
+        }
+        catch
+        {
+            Close();
+            throw;
+        }
+        SDL_GL_SetSwapInterval(0);
+        SDL_StopTextInput(window);
+        FitScreen();
+        Current = this;
+        Device.ClipboardOwner = this;
+        Frame.Polling += Poll;
+        Frame.Drawing += Draw;
+        Frame.Showing += Show;
+    }
+
+    /// <summary>Runs frames until the user closes the window.</summary>
+    public void Run()
+    {
+        var last = Stopwatch.GetTimestamp();
+        while (!Closing)
+        {
+            var now = Stopwatch.GetTimestamp();
+            var seconds = (float)Stopwatch.GetElapsedTime(last, now).TotalSeconds;
+            last = now;
+            Frame.Step(seconds);
+            if (Screen.FrameRate > 0)
+                WaitUntil(now + Stopwatch.Frequency / Screen.FrameRate);
+        }
+    }
+
+    /// <summary>
+    /// The game's picture as it stands. A window that is shown has one only until the frame ends: ask in <see cref="Frame.TextBoxes"/>.
+    /// </summary>
+    public Texture Capture() => drawer.Capture();
+
+    public void Resize(int width, int height)
+    {
+        SDL_SetWindowSize(window, width, height);
+        SDL_SyncWindow(window);
+        FitScreen();
+    }
+
+    public void Dispose()
+    {
+        if (Current != this)
+            return;
+        Frame.Polling -= Poll;
+        Frame.Drawing -= Draw;
+        Frame.Showing -= Show;
+        Device.ClipboardOwner = null;
+        Current = null;
+        drawer.Dispose();
+        GraphicsCard.Stop();
+        Close();
+    }
+
+    private void Draw()
+    {
+        FitScreen();
+        var (width, height) = Size;
+        drawer.Draw((width - Screen.Width) / 2, width, height);
+    }
+
+    private void Show()
+    {
+        drawer.Finish();
+        if (hidden)
+            return;
+        if (Screen.VerticalSync != synchronised)
+            SDL_GL_SetSwapInterval((synchronised = Screen.VerticalSync) ? 1 : 0);
+        if (Screen.FullScreen != fullScreen)
+            SDL_SetWindowFullscreen(window, fullScreen = Screen.FullScreen);
+        SDL_GL_SwapWindow(window);
+    }
+
+    private void FitScreen()
+    {
+        var (width, height) = Size;
+        Screen.Width = Math.Min(width, (int)MathF.Ceiling(height * Screen.WidestShape));
+        Screen.Height = height;
+    }
+
+    private void Close()
+    {
+        if (context != null)
+            SDL_GL_DestroyContext(context);
+        if (window != null)
+            SDL_DestroyWindow(window);
+        SDL_QuitSubSystem(SDL_InitFlags.SDL_INIT_VIDEO);
+    }
+
+    private static void WaitUntil(long time)
+    {
+        // Sleeping is exact to about a millisecond; the rest is waited out.
+        var left = Stopwatch.GetElapsedTime(Stopwatch.GetTimestamp(), time);
+        if (left.TotalMilliseconds > 2)
+            Thread.Sleep((int)left.TotalMilliseconds - 1);
+        while (Stopwatch.GetTimestamp() < time)
+            Thread.SpinWait(20);
+    }
+
+    private static void Check(bool worked, string failure)
+    {
+        if (!worked)
+            throw new WindowException($"{failure}: {SDL_GetError()}");
+    }
+}
