@@ -22,7 +22,7 @@ public partial class ServerHelper
         var table = ComputeContext.battleManager.table;
         var robots = new OstrelRobot();
         lt = new OstrelTable();
-        table.addPlayer(inintRobot(robots, 7, 71, getRobotLevel(), table.enemyKingPos));
+        table.addPlayer(inintRobot(robots, 7, OstrelTable.OneAgainstOne, getRobotLevel(), table.enemyKingPos));
         ostrelRobot = robots;
     }
 
@@ -35,7 +35,7 @@ public partial class ServerHelper
         for (byte seat = 2; seat <= 8; seat++)
         {
             var level = seat == 5 ? getRobotLevel() : OstrelDef.DifficultyLevel.Normal;
-            table.addPlayer(inintRobot(robots, seat, 73, level, seat <= 4 ? mySide : table.enemyKingPos));
+            table.addPlayer(inintRobot(robots, seat, OstrelTable.FourAgainstFour, level, seat <= 4 ? mySide : table.enemyKingPos));
         }
 
         ostrelRobot = robots;
@@ -101,7 +101,7 @@ public partial class ServerHelper
         int hpLevel = king.getCurLevel((byte)KingMananger.UPKingType.UpHP);
         foreach (var player in table.players)
         {
-            if (player == null || player.playerType != Player.PlayerType.Robot || player.eastOrWest != king.kingPos)
+            if (player == null || !isComputer(player) || player.eastOrWest != king.kingPos)
             {
                 continue;
             }
@@ -127,6 +127,9 @@ public partial class ServerHelper
             PvcRequestListener.post(PvcID.LvUp, (byte)type, player.playerID);
         }
     }
+
+    /// <summary>In a battle among computers the local seat is one of them.</summary>
+    public static bool isComputer(Player player) => player.playerType == Player.PlayerType.Robot || (App.robotTest && player.isMyPlayer);
 
     private Player inintRobot(OstrelRobotIF robots, byte pos, int ruleid, OstrelDef.DifficultyLevel diffcultyLevel, KingBattle.KingPos kingPos)
     {

@@ -44,9 +44,15 @@ public partial class ComputeContext : LogicObject
 
         Logger.LogFormat(nameof(ComputeContext), 0, "init logic layer.");
         init_ = true;
+        begin();
+        Logger.LogFormat(nameof(ComputeContext), 0, "init logic layer done.");
+    }
+
+    /// <summary>A fresh battle manager, with the local server to answer it.</summary>
+    public void begin()
+    {
         createBattleManager();
         CommandLayer.Instance.setPvcRequestListener(new PvcRequestListener());
-        Logger.LogFormat(nameof(ComputeContext), 0, "init logic layer done.");
     }
 
     /// <summary>One logic frame: the playback, the network, then the battle.</summary>

@@ -101,6 +101,15 @@ public abstract partial class LogicObject
         }
     }
 
+    /// <summary>Forgets what nobody will read.</summary>
+    public void dropMessages(MsgDir type)
+    {
+        lock (msg_)
+        {
+            msg_[(int)type] = null;
+        }
+    }
+
     private static int timeoutOf(MsgLevel level)
     {
         switch (level)

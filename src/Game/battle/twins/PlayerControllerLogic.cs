@@ -171,6 +171,16 @@ public sealed partial class PlayerControllerLogic : UIPendingMonsters, LogicBeha
         Logger.LogFormat(MyFileName, 0, "cleanup");
     }
 
+    /// <summary>For a battle that nobody watches.</summary>
+    public static void dropPendingViews()
+    {
+        foreach (var controller in allPlayerControllers_)
+        {
+            controller?.clearUIPendings("no view");
+            controller?.summonerSpawnerLogic_?.clearUIPendings("no view");
+        }
+    }
+
     private static PlayerControllerLogic ofSeat(byte position) => position < allPlayerControllers_.Length ? allPlayerControllers_[position] : null;
 
     private void buildPlayer()

@@ -111,7 +111,14 @@ public sealed partial class PlayerController : Component
         feller_root_ = new SceneObject("_Feller_Root_", Object);
     }
 
-    protected override void OnUpdate() => readLogicMessages();
+    protected override void OnUpdate()
+    {
+        // A battle among computers reads them in its own frames, or a window would change it.
+        if (!App.robotTest)
+        {
+            readLogicMessages();
+        }
+    }
 
     /// <summary>The battle is over: the seat is free for the next one.</summary>
     protected override void OnDisabled()

@@ -19,7 +19,6 @@ public partial class BuildPositionCompute
     private const int MaxX = 25500;
     private const int MaxZ44 = 46500;
     private const int MaxZ11 = 49500;
-    private const int OneAgainstOne = 71;
 
     /// <summary>The first row for each wish: front, second, middle, back.</summary>
     private static readonly int[] zOffsets_ = [0, 1, 3, 4];
@@ -51,7 +50,7 @@ public partial class BuildPositionCompute
     /// <summary>The seat's place on the map and the player's own first row and side, kept for the battle.</summary>
     private static void prepare(OstrelTableIF ltable, OstrelDef.RobotPlayer p)
     {
-        var alone = p.ruleID == OneAgainstOne;
+        var alone = p.ruleID == OstrelTable.OneAgainstOne;
         if (p.XBorders == null)
         {
             if (alone && p.logicVersion >= 7)
@@ -120,7 +119,7 @@ public partial class BuildPositionCompute
         return false;
     }
 
-    private static int rows(int ruleID) => ruleID == OneAgainstOne ? ZCount11 : ZCount44;
+    private static int rows(int ruleID) => ruleID == OstrelTable.OneAgainstOne ? ZCount11 : ZCount44;
 
-    private static int maxZ(int ruleID) => ruleID == OneAgainstOne ? MaxZ11 : MaxZ44;
+    private static int maxZ(int ruleID) => ruleID == OstrelTable.OneAgainstOne ? MaxZ11 : MaxZ44;
 }

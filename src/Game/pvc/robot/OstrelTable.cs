@@ -3,6 +3,10 @@ namespace Ostrel.Game;
 /// <summary>The running battle as the computer opponent sees it. Keeps nothing: every answer is the battle's of that moment.</summary>
 public partial class OstrelTable : OstrelTableIF
 {
+    /// <summary>Rules of the seats, by the size of the battle.</summary>
+    public const int OneAgainstOne = 71;
+    public const int FourAgainstFour = 73;
+
     private const string Sacrifice = "k_xianji_xp";
     private const string FirstHero = "h_conglinshouhuzhe";
 
@@ -39,7 +43,7 @@ public partial class OstrelTable : OstrelTableIF
     public int getPlayers(long playerID)
     {
         var player = seated(playerID);
-        return player == null ? 0 : table.players.Count(other => other != null && other.playerType != Player.PlayerType.Robot && other.eastOrWest == player.eastOrWest);
+        return player == null ? 0 : table.players.Count(other => other != null && !ServerHelper.isComputer(other) && other.eastOrWest == player.eastOrWest);
     }
 
     public int getLastUPKingRound(long playerID) =>

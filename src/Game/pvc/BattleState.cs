@@ -1,0 +1,78 @@
+using System.Runtime.CompilerServices;
+
+namespace Ostrel.Game;
+
+/// <summary>What a battle is at one moment, as numbers: equal numbers, equal battles.</summary>
+public static class BattleState
+{
+    public interface Reader
+    {
+        /// <summary>Seats come first, under the negative of their position, then units under their id.</summary>
+        void read(int owner, ReadOnlySpan<int> values);
+    }
+
+    public static readonly string[] SeatFields = ["gold", "lumber", "food", "food limit", "troops", "technology", "income", "lumberjacks"];
+    public static readonly string[] UnitFields = ["kind", "x", "z", "hit points", "mana", "effects"];
+
+    public static void visit<T>(Table table, ref T reader) where T : struct, Reader
+    {
+        foreach (var player in table.players)
+        {
+            if (player != null)
+            {
+                reader.read(-player.position,
+                    [player.golds, player.lumbers, player.foods, player.maxFoods, player.troops, player.techs, player.incomes, player.sprits.Count]);
+            }
+        }
+
+        foreach (var monster in table.monsters)
+        {
+            var effects = 0;
+            for (var info = monster.skillInfos; info != null; info = info.next)
+            {
+                effects = mix(effects, info.skill.skillID);
+            }
+
+            var place = monster.logicPosV2;
+            reader.read(monster.monsterID, [numberOf(monster.basicName), place.x, place.z, monster.residualHP, monster.residualMP_, effects]);
+        }
+    }
+
+    public static ulong hash(Table table)
+    {
+        var hasher = new Hasher { value = 14695981039346656037 };
+        visit(table, ref hasher);
+        return hasher.value;
+    }
+
+    private static int mix(int hash, int value) => hash * 31 + value;
+
+    /// <summary>The same in every process, unlike a text's own hash code.</summary>
+    private static int numberOf(string name)
+    {
+        var hash = 0;
+        foreach (var letter in name)
+        {
+            hash = mix(hash, letter);
+        }
+
+        return hash;
+    }
+
+    private struct Hasher : Reader
+    {
+        public ulong value;
+
+        public void read(int owner, ReadOnlySpan<int> values)
+        {
+            add(owner);
+            foreach (var number in values)
+            {
+                add(number);
+            }
+        }
+
+        [MethodImpl(MethodImplOptions.AggressiveInlining)]
+        private void add(int number) => value = (value ^ (uint)number) * 1099511628211;
+    }
+}

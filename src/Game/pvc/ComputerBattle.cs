@@ -1,0 +1,175 @@
+namespace Ostrel.Game;
+
+/// <summary>
+/// A battle in which the computer plays every seat, from its seed to its end the same each time. It runs frame by frame
+/// as fast as its owner calls, or as the entry of the logic thread; a view may look on, but changes nothing.
+/// </summary>
+public sealed class ComputerBattle : LogicObject
+{
+    /// <param name="Kind">Only for a plain player: the one fighter that it builds; none for whatever it can pay.</param>
+    public sealed record Side(OstrelDef.DifficultyLevel? Level, string Kind = null)
+    {
+        public static readonly Side Normal = new(OstrelDef.DifficultyLevel.Normal);
+        public static readonly Side Plain = new((OstrelDef.DifficultyLevel?)null);
+    }
+
+    public sealed record Setup(bool FourAgainstFour, int Seed, Side West, Side East);
+
+    private const byte OneAgainstOne = 1;
+    private const byte FourAgainstFour = 2;
+
+    /// <summary>Messages for a view that does not exist are thrown away this often.</summary>
+    private const int DropFrames = 32;
+
+    private readonly Setup setup;
+    private readonly bool hasView;
+    private readonly List<PlainPlayer> plainPlayers = [];
+    private DateTime clock;
+    private int frames;
+
+    public ComputerBattle(Setup setup, bool hasView)
+    {
+        this.setup = setup;
+        this.hasView = hasView;
+        begin();
+    }
+
+    public Table table => ComputeContext.battleManager.table;
+
+    /// <summary>Logic frames since the first build step began.</summary>
+    public int frame => frames;
+
+    public bool isOver => table.roundInfo.step_ == (byte)CommandLayer.RoundStep.Showdown;
+
+    /// <summary>The side whose king still stands; none while both do.</summary>
+    public KingBattle.KingPos winner
+    {
+        get
+        {
+            var eastFell = KingBattle.Instance.getKingMonster(KingBattle.KingPos.East)?.isDead == true;
+            var westFell = KingBattle.Instance.getKingMonster(KingBattle.KingPos.West)?.isDead == true;
+            return eastFell == westFell ? KingBattle.KingPos.Unk : eastFell ? KingBattle.KingPos.West : KingBattle.KingPos.East;
+        }
+    }
+
+    /// <summary>Reads the tables beside the program; once for the process.</summary>
+    public static void loadTables()
+    {
+        JsonManager.init();
+        AttackDelayMetaManager.initMetas("agent_shoot_trail.bin");
+    }
+
+    /// <summary>One logic frame, and what the players do in it.</summary>
+    public override void fixedUpdate()
+    {
+        ComputeContext.getInstance().fixedUpdate();
+        if (isOver)
+        {
+            return;
+        }
+
+        frames++;
+        clock = clock.AddMilliseconds(1000.0 / FrameManager.kFixedFrameCount);
+        foreach (var view in App.Instance.players)
+        {
+            view.readLogicMessages();
+        }
+
+        ServerHelper.Instance.robotUpdate();
+        foreach (var player in plainPlayers)
+        {
+            player.update(table.roundInfo.step_);
+        }
+
+        if (!hasView && frames % DropFrames == 0)
+        {
+            dropViewMessages();
+        }
+    }
+
+    /// <summary>Takes the battle and its map down.</summary>
+    public void end()
+    {
+        App.Instance.gameOverLogic("computer battle", App.QuitMode.BattleEnd);
+        App.Instance.gameOverUI("computer battle");
+        App.robotTest = false;
+        OstrelTable.clock = () => DateTime.Now;
+    }
+
+    private void begin()
+    {
+        var random = new Random(setup.Seed);
+        clock = new DateTime(2000, 1, 1).AddMilliseconds(random.Next(24 * 3600 * 1000));
+        OstrelTable.clock = () => clock;
+        ServerHelper.Instance.seed(random.Next());
+
+        ComputeContext.battleManager?.destory();
+        BattleStatics.Reset();
+        ComputeContext.getInstance().begin();
+        App._pvc = true;
+        App.robotTest = true;
+        App.pvcDifficulty = setup.FourAgainstFour ? FourAgainstFour : OneAgainstOne;
+        LocalProfile.load().logIn();
+        ComputeContext.getInstance().fixedUpdate();
+        if (PlayerManager.myPlayer == null)
+        {
+            throw new InvalidDataException("the game data can't be used; the log tells why");
+        }
+
+        SceneSwitcher.changeNow(setup.FourAgainstFour ? SceneSwitcher.k4V4 : SceneSwitcher.k1V1);
+        while (!KingLoad.loadOK)
+        {
+            Frame.Step(1f / FrameManager.kFixedFrameCount);
+        }
+
+        PvcRequestListener.post(ServerHelper.PvcID.Join);
+        ComputeContext.getInstance().fixedUpdate();
+        App.Instance.seatPlayers(table);
+        seatComputers();
+    }
+
+    /// <summary>Every seat is played by its side's rules, the local one too.</summary>
+    private void seatComputers()
+    {
+        var helper = ServerHelper.Instance;
+        var robots = new OstrelRobot();
+        var rule = setup.FourAgainstFour ? OstrelTable.FourAgainstFour : OstrelTable.OneAgainstOne;
+        foreach (var player in table.players)
+        {
+            if (player == null)
+            {
+                continue;
+            }
+
+            var side = player.eastOrWest == KingBattle.KingPos.West ? setup.West : setup.East;
+            player.robotLevel = side.Level ?? OstrelDef.DifficultyLevel.Normal;
+            player.buildMonsterNames = helper.getBuildMonsterNames(player, 0, 1);
+            if (side.Level == null)
+            {
+                plainPlayers.Add(new PlainPlayer(helper.lt, player, rule, side.Kind));
+            }
+            else
+            {
+                robots.addPlayer(helper.lt, player.playerID, player.position, rule, player.robotLevel);
+            }
+        }
+
+        helper.ostrelRobot = robots;
+    }
+
+    private void dropViewMessages()
+    {
+        ComputeContext.battleManager.dropMessages(MsgDir.Logic2UI);
+        foreach (var player in table.players)
+        {
+            player?.dropMessages(MsgDir.Logic2UI);
+        }
+
+        foreach (var monster in table.monsters)
+        {
+            monster.dropMessages(MsgDir.Logic2UI);
+        }
+
+        PlayerControllerLogic.dropPendingViews();
+    }
+}
