@@ -4,7 +4,7 @@ namespace Ostrel.Game.Tests;
 /// The small map made by hand: two lanes side by side, each leading past a leak point and a bend to its king. Frames
 /// are run one by one, with every behaviour that a battle has.
 /// </summary>
-public sealed class SmallMap : IDisposable
+public sealed partial class SmallMap : IDisposable
 {
     private const float LaneX = 62.5f, EastX = 150;
 

@@ -1,0 +1,135 @@
+namespace Ostrel.Game.Tests;
+
+/// <summary>Kings on the small map, against creeps that come down the west lane.</summary>
+public sealed class KingTwinTests : IDisposable
+{
+    private readonly SmallMap map = new(creeps: 3);
+    private readonly King king;
+    private readonly MonsterBasic creepKind;
+
+    public KingTwinTests()
+    {
+        map.withKings();
+        App._pvc = true;
+        king = KingBattle.Instance.getKingMonster(KingPos.West);
+        creepKind = map.creepKind();
+        creepKind.hp = 200;
+    }
+
+    public void Dispose() => map.Dispose();
+
+    private IEnumerable<Monster> attackers => map.attackersOf(1);
+
+    private void learn(SkillComputer skill)
+    {
+        map.battle.register(skill);
+        KingMananger.Instance.addKingSkill(new([skill.skillName]), new([skill.skillName]), new([1]));
+        KingMananger.Instance.addKingSkill(KingPos.West, 1);
+    }
+
+    private void startFight()
+    {
+        map.seated();
+        map.frames(2);
+        map.startFight();
+    }
+
+    [Fact]
+    public void Leaked_creeps_strike_the_king_and_he_kills_them_and_turns_back()
+    {
+        startFight();
+        Assert.Equal(180, king.eulerAngleY);
+        Assert.True(map.runUntil(() => king.residualHP < king.hp));
+        Assert.True(map.runUntil(() => attackers.Any(creep => creep.residualHP < creep.hp), 60));
+        Assert.True(map.runUntil(() => king.eulerAngleY is > 220 and < 320, 60));
+        Assert.True(map.runUntil(() => !attackers.Any()));
+        Assert.InRange(king.residualHP, 8000, 9999);
+
+        map.frames(200);
+        Assert.Equal((180, null), (king.eulerAngleY, king.imFighting));
+        Assert.Equal(0, KingBattle.Instance.getGoingToKingCountByKingPos((int)KingPos.West));
+    }
+
+    [Fact]
+    public void A_quake_hurts_the_attackers_and_holds_their_blows()
+    {
+        learn(new KingQuakeGround { skillName = KingMananger.King_QuakeGround, mana = 60, point = 30, range = 300, durationMS = 2000, bossDurationMS = 1000, cdMS = 9 });
+        startFight();
+        Assert.True(map.runUntil(() => attackers.Count(creep => creep.imFighting == king) == 3));
+        var hit = attackers.ToDictionary(creep => creep, creep => creep.residualHP);
+
+        king.postMsg(MsgDir.UI2Logic, MsgID.QuakeGround, MsgLevel.CannotDiscard, true);
+        map.frames(2);
+        Assert.All(attackers, creep => Assert.True(creep.residualHP <= hit[creep] - 30));
+        Assert.Equal(40, king.residualMP);
+        int hp = king.residualHP;
+        map.frames(60);
+        Assert.Equal(hp, king.residualHP);
+        Assert.True(map.runUntil(() => king.residualHP < hp, 60));
+    }
+
+    [Fact]
+    public void A_wave_goes_where_the_king_has_turned_to()
+    {
+        learn(new KingShockWave { skillName = KingMananger.king_ShockWave, mana = 60, point = 30, range = 1000, width = 1000, cdMS = 9 });
+        startFight();
+        Assert.True(map.runUntil(() => attackers.Any(creep => creep.imFighting == king)));
+        var target = attackers.First(creep => creep.imFighting == king);
+        int hp = target.residualHP;
+
+        king.postMsg(MsgDir.UI2Logic, MsgID.ShockWave, MsgLevel.CannotDiscard, true, target.logicPosV2 - king.logicPosV2);
+        map.frames(1);
+        Assert.Equal(KingAttackerLogic.Status.WAVE, king.getLogicBehaviour<KingAttackerLogic>().State);
+        Assert.True(map.runUntil(() => target.residualHP <= hp - 30, 60));
+        AstarMath.computeRotationY(king.logicPosV2, target.logicPosV2, out int angle);
+        Assert.InRange((450 - angle - king.eulerAngleY) % 360, -10, 10);
+
+        // When the wave is over he fights on.
+        Assert.True(map.runUntil(() => king.imFighting != null, 60));
+    }
+
+    [Fact]
+    public void A_sacrifice_lasts_as_long_as_the_rounds_fight()
+    {
+        learn(new KingSacrifice { skillName = KingMananger.King_Immo, point = 7, range = 300 });
+        startFight();
+        Assert.True(map.runUntil(() => attackers.Any(creep => creep.hpChangeRate == -7)));
+
+        map.battle.table.setRoundInfo(new RoundInfoPack { curround_ = 2, step_ = TestBattle.BuildStep }, 0);
+        Assert.All(attackers, creep => Assert.Equal(0, creep.hpChangeRate));
+    }
+
+    [Fact]
+    public void The_computer_plays_a_king_without_human_players()
+    {
+        learn(new KingQuakeGround { skillName = KingMananger.King_QuakeGround, mana = 60, point = 30, range = 300, durationMS = 1000, cdMS = 9 });
+        KingMananger.Instance.addKingSkill(KingPos.East, 1);
+        map.east.playerType = Player.PlayerType.Robot;
+        startFight();
+        var enemyKing = KingBattle.Instance.getKingMonster(KingPos.East);
+
+        Assert.True(map.runUntil(() => enemyKing.residualMP < enemyKing.mp));
+        Assert.True(enemyKing.getLogicBehaviour<KingControllerLogic>().robotControl);
+        Assert.False(king.getLogicBehaviour<KingControllerLogic>().robotControl);
+        Assert.Contains(KingControllerLogic.nearbyAttackingKing(KingPos.East, enemyKing.logicPosV2), map.attackersOf(5).Select(creep => creep.monsterID));
+    }
+
+    /// <summary>Of a preferred kind first, then of any other; a player's own choice above all.</summary>
+    [Fact]
+    public void The_king_chooses_by_kind_and_id_and_obeys_his_player()
+    {
+        startFight();
+        Assert.True(map.runUntil(() => attackers.Count(creep => creep.imFighting == king) == 3));
+        var fight = king.getLogicBehaviour<KingAttackerLogic>();
+        var chosen = attackers.Last(creep => creep != fight.enemy);
+
+        Assert.True(king.getLogicBehaviour<KingControllerLogic>().changeAttackTarget(chosen, true));
+        map.frames(1);
+        Assert.Same(chosen, fight.enemy);
+        Assert.Equal("creep", KingBattle.Instance.getSelectMonsterName(KingPos.West));
+
+        chosen.setDead(Monster.DeadCaller.Network);
+        map.frames(2);
+        Assert.Same(attackers.Where(creep => !creep.isDead).MinBy(creep => creep.monsterID), fight.enemy);
+    }
+}
