@@ -17,6 +17,9 @@ public partial class App
     /// <summary>A battle scene is up and its seats are taken.</summary>
     public static volatile bool battleStarted_;
 
+    /// <summary>The logic frame of the computer players' last step.</summary>
+    private int robotFrame_;
+
     /// <summary>None where a battle's frames are run by hand.</summary>
     public LogicThread logicThread_;
 
@@ -57,6 +60,20 @@ public partial class App
         controller.initWithData(playerData, room);
     }
 
+    /// <summary>Once a frame of the main thread: brings the screens the battle's news, and lets the computer players think.</summary>
+    public void updateBattle()
+    {
+        ComputeContext.battleManager?.computerRcv?.update();
+
+        // Never more often than the logic runs, or they would order things again before the first order has arrived. A
+        // battle among computers lets them think in its own frames.
+        if (!robotTest && ComputeContext.battleManager?.table is { isPVC: true, robotStop: false } && robotFrame_ != LogicTime.frameCount)
+        {
+            robotFrame_ = LogicTime.frameCount;
+            ServerHelper.Instance.robotUpdate();
+        }
+    }
+
     /// <summary>Ends the battle for the logic and the network. The scene may stay up until <see cref="gameOverUI"/>.</summary>
     /// <param name="desc">Names the reason in the log.</param>
     public void gameOverLogic(string desc, QuitMode qmode)
@@ -71,6 +88,7 @@ public partial class App
         logicThread_?.stop();
         PlayerControllerLogic.cleanup();
         ComputeContext.getInstance().resetBattleManager();
+        BattleStatics.Reset();
         if (qmode != QuitMode.AppQuit)
         {
             logicThread_?.start(ComputeContext.getInstance());

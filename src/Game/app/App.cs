@@ -3,13 +3,22 @@ namespace Ostrel.Game;
 /// <summary>The application: owns every manager, runs the frame loop and begins and ends battles.</summary>
 public partial class App : Component
 {
+    /// <summary>How far the player is on his way out.</summary>
     public enum QuitStep
     {
-        None,
+        None = 0,
+        PressedInBattle = 1,
+        PressedInUI = 2,
+        PromptedInBattle = 3,
+        PromptedInUI = 4,
+        Leaving = 5,
         ProcessQuit = 6,
     }
 
     private const int LatestLogicVersion = 11;
+
+    /// <summary>A version that was never played; servers that name it mean the one before.</summary>
+    private const int SkippedLogicVersion = 10;
 
     private static App instance_;
 
@@ -39,7 +48,15 @@ public partial class App : Component
     public PlayerController[] players;
 
     public static bool isHighDifficulty => pvc && pvcDifficulty == 4;
+
+    /// <summary>The player is leaving.</summary>
+    public bool surrender => quitStep_ != QuitStep.None;
+
+    public int logicVerFromServer { set => logicVerFromServer_ = value == SkippedLogicVersion ? value - 1 : value; }
+
     public int logicVersion => logicVerFromServer_ is > 0 and <= LatestLogicVersion ? logicVerFromServer_ : LatestLogicVersion;
+
+    public void resetQuitStep() => quitStep_ = QuitStep.None;
 
     /// <summary>The view of a seat, none without a battle scene. On the small map every seat behind the first is the other side's.</summary>
     public PlayerController getPlayer(int playerPosition)

@@ -1,0 +1,36 @@
+namespace Ostrel.Game.Tests;
+
+public sealed class AppTests : IDisposable
+{
+    public void Dispose()
+    {
+        App.Instance.logicVerFromServer = 0;
+        App.Instance.players = null;
+        SceneSwitcher.change(SceneSwitcher.k1V1, null, null);
+    }
+
+    [Theory]
+    [InlineData(0, 11)]
+    [InlineData(5, 5)]
+    [InlineData(10, 9)]
+    [InlineData(12, 11)]
+    public void The_server_chooses_among_the_known_rules(int announced, int used)
+    {
+        App.Instance.logicVerFromServer = announced;
+        Assert.Equal(used, App.Instance.logicVersion);
+    }
+
+    [Fact]
+    public void Every_seat_finds_its_view()
+    {
+        App.Instance.players = [.. Enumerable.Range(0, 8).Select(_ => new PlayerController())];
+        SceneSwitcher.change(SceneSwitcher.k4V4, null, null);
+        Assert.Equal([.. App.Instance.players], Enumerable.Range(1, 8).Select(App.Instance.getPlayer));
+        Assert.Null(App.Instance.getPlayer(0));
+
+        App.Instance.players = App.Instance.players[..2];
+        SceneSwitcher.change(SceneSwitcher.k1V1, null, null);
+        Assert.Same(App.Instance.players[0], App.Instance.getPlayer(1));
+        Assert.Same(App.Instance.players[1], App.Instance.getPlayer(7));
+    }
+}
