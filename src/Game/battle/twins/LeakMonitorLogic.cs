@@ -10,7 +10,7 @@ public sealed class LeakMonitorLogic : LogicBehaviour
     private const int BattleStep = 5;
 
     /// <summary>The side whose king leaked creeps attack; unknown until the monitor has its place.</summary>
-    public KingPos east_or_west;
+    public volatile KingPos east_or_west;
 
     /// <summary>The lane's end.</summary>
     public V2 current_position;

@@ -17,6 +17,8 @@ public sealed partial class PlayerControllerLogic : UIPendingMonsters, LogicBeha
     /// <summary>The local player's own.</summary>
     private static PlayerControllerLogic myPlayerController_;
 
+    /// <summary>Everything is in place: the logic thread may meet the seat while the main thread still prepares it.</summary>
+    private volatile bool isSeated_;
     private Player player_;
     private Table table_room_;
     private AgentManager<FighterLogic> fighter_manager_;
@@ -105,13 +107,14 @@ public sealed partial class PlayerControllerLogic : UIPendingMonsters, LogicBeha
         }
         buildPlayer();
         initEventHook();
+        isSeated_ = true;
         allPlayerControllers_[player.position] = this;
         Logger.LogFormat(MyFileName, 0, "initWithData, player:{0}", player.playerID);
     }
 
     public void fixedUpdate(LogicObject owner)
     {
-        if (player_ == null || table_room_ == null)
+        if (!isSeated_)
         {
             return;
         }
@@ -238,6 +241,7 @@ public sealed partial class PlayerControllerLogic : UIPendingMonsters, LogicBeha
     private void releaseContext()
     {
         Logger.LogFormat(MyFileName, 0, "releaseContext playerPosition:{0}", seat);
+        isSeated_ = false;
         if (leakMonitorLogic_ != null)
         {
             leakMonitorLogic_.logicDestroy();
