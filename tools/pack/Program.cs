@@ -2,15 +2,17 @@ namespace Ostrel.Pack;
 
 /// <summary>
 /// Makes what the game reads out of the sources under "assets": <c>pack FOLDER</c> writes it, <c>pack check</c> only looks
-/// for faults, and <c>pack curve</c> shows what the game data expects of a battle, round by round.
+/// for faults, <c>pack curve</c> shows what the game data expects of a battle, round by round, and <c>pack maps FOLDER</c>
+/// draws the battle maps from above.
 /// </summary>
 public static class Program
 {
     public static int Main(string[] arguments)
     {
-        if (arguments.Length != 1 || arguments[0].StartsWith('-'))
+        var drawsMaps = arguments is ["maps", _];
+        if ((arguments.Length != 1 && !drawsMaps) || arguments[0].StartsWith('-'))
         {
-            Console.Error.WriteLine("usage: pack FOLDER | check | curve");
+            Console.Error.WriteLine("usage: pack FOLDER | check | curve | maps FOLDER");
             return 2;
         }
 
@@ -20,6 +22,12 @@ public static class Program
         if (arguments[0] == "curve")
         {
             shop.Shared<Economy>().Print(Console.Out);
+            return 0;
+        }
+
+        if (drawsMaps)
+        {
+            MapsPart.Draw(arguments[1]);
             return 0;
         }
 

@@ -4,7 +4,9 @@ namespace Ostrel.Game;
 public sealed class CreepSpawnerLogic
 {
     private const string MyFileName = "CreepSpawnerLogic";
-    private const int kRangeX = 6500, kRangeZ = 5000, kMaxOffset = 200;
+    /// <summary>Creeps come in within so much of the middle of their entry, on each axis.</summary>
+    public const int kRangeX = 6500, kRangeZ = 5000;
+    private const int kMaxOffset = 200;
 
     /// <summary>Pairs of x and z, the same for every lane and every client.</summary>
     private static int[] position_offsets_;

@@ -47,22 +47,27 @@ public partial class BuildPositionCompute
         result.z = p.position % 2 == 1 ? p.ZBorders[seat] - localZ : p.ZBorders[seat] + localZ;
     }
 
+    /// <summary>Where the robot takes a seat's build area to be: its least and greatest corner. The maps lay it out there.</summary>
+    public static (AstarDef.V2 from, AstarDef.V2 to) areaOf(byte seat, bool smallMap)
+    {
+        var (xBorders, zBorders) = bordersOf(smallMap);
+        var (x, z) = (xBorders[seat - 1], zBorders[seat - 1]);
+        var depth = (smallMap ? ZCount11 : ZCount44) * MonsterSize;
+        return seat % 2 == 1 ? (new(x, z - depth), new(x + XWide, z)) : (new(x, z), new(x + XWide, z + depth));
+    }
+
+    /// <summary>By seat: the area's western edge, and the edge at which its rows begin.</summary>
+    private static (int[] x, int[] z) bordersOf(bool smallMap) => smallMap
+        ? ([49449, 49449, 49449, 49449, 198930, 198930, 198930, 198930], [148210, 148210, 148210, 148210, 148210, 148210, 148210, 148210])
+        : ([35350, 35350, 161350, 161350, 252150, 252150, 378150, 378150], [158000, 41000, 158000, 41000, 158000, 41000, 158000, 41000]);
+
     /// <summary>The seat's place on the map and the player's own first row and side, kept for the battle.</summary>
     private static void prepare(OstrelTableIF ltable, OstrelDef.RobotPlayer p)
     {
         var alone = p.ruleID == OstrelTable.OneAgainstOne;
         if (p.XBorders == null)
         {
-            if (alone && p.logicVersion >= 7)
-            {
-                p.XBorders = [49449, 49449, 49449, 49449, 198930, 198930, 198930, 198930];
-                p.ZBorders = [148210, 148210, 148210, 148210, 148210, 148210, 148210, 148210];
-            }
-            else
-            {
-                p.XBorders = [35350, 35350, 161350, 161350, 252150, 252150, 378150, 378150];
-                p.ZBorders = [158000, 41000, 158000, 41000, 158000, 41000, 158000, 41000];
-            }
+            (p.XBorders, p.ZBorders) = bordersOf(alone && p.logicVersion >= 7);
         }
 
         if (p.referZ.re < 0)

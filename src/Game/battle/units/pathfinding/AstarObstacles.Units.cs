@@ -182,7 +182,7 @@ public partial class AstarObstacles
         return blockBy == null ? CheckResult.NoBlock : CheckResult.ByStatic;
     }
 
-    internal static bool isOnPlane(GridIndex cell) => onPlane(cell.x, cell.z);
+    public static bool isOnPlane(GridIndex cell) => onPlane(cell.x, cell.z);
 
     /// <summary>A unit that already stands in others is let out of them.</summary>
     internal static bool isIgnored(AstarObjInPath obj, long[] ignoreOidArr, AstarObjInPath other)

@@ -1,0 +1,107 @@
+namespace Ostrel.Game.Tests;
+
+public class MapCrowdTests
+{
+    /// <summary>Room in which another unit can be in the way of the next step.</summary>
+    private const int InTheWay = 3600;
+
+    /// <summary>A unit that was blocked looks again after so many frames, at the latest.</summary>
+    private const int LongestWait = 40;
+
+    public static IEnumerable<object[]> Crowds => from map in new[] { SceneSwitcher.k1V1, SceneSwitcher.k4V4 }
+                                                  from radius in Enumerable.Range(2, 8)
+                                                  select new object[] { map, radius };
+
+    [Theory]
+    [MemberData(nameof(Crowds))]
+    public void Creeps_of_every_size_come_to_the_king(int type, int radius)
+    {
+        using ShippedMap map = new(type);
+        MonsterBasic kind = walker(map, "creep", radius);
+        kind.type = MonsterBasic.Type.COMPUTER_MONSTER;
+        map.seat();
+        map.sendCreeps(kind, 24 / radius);
+        map.frame();
+
+        walk(map, () => map.creeps, hasArrived);
+
+        Assert.Equal(24 / radius * map.battle.table.players.Count(player => player != null), map.creeps.Count());
+    }
+
+    [Theory]
+    [MemberData(nameof(Crowds))]
+    public void Fighters_of_every_size_leave_all_build_areas_through_the_portal(int type, int radius)
+    {
+        using ShippedMap map = new(type);
+        MonsterBasic kind = walker(map, "fighter", radius);
+        MonsterBasic creep = walker(map, "creep", 2);
+        creep.type = MonsterBasic.Type.COMPUTER_MONSTER;
+        map.seat();
+        List<Monster> fighters = [];
+        foreach (PlayerController seat in App.Instance.players)
+        {
+            seat.Data.changeMaxFoods(100, true, true);
+            foreach (BarrackLogic area in seat.barracks.Select(barrack => barrack.logic))
+            {
+                foreach ((int w, int h) in new[] { (0, 0), (area.width_segment - 2, area.height_segment - 2) })
+                {
+                    V2 place = area.getBlockCenter(w, h) + new V2(BarrackLogic.kBlockHalfWidth, BarrackLogic.kBlockHalfWidth);
+                    Monster fighter = UIAction.Instance.createMonster(seat.Data.playerID, kind.name, place.x, place.z);
+                    seat.Data.postMsg(MsgDir.UI2Logic, MsgID.GeneratePlayerMonster, MsgLevel.CannotDiscard, false, fighter, place);
+                    fighters.Add(fighter);
+                }
+            }
+        }
+        map.frame();
+        map.sendCreeps(creep, 1);
+        map.frame();
+        map.frame();
+        foreach (Monster monster in map.creeps.ToList())
+        {
+            monster.setDead(Monster.DeadCaller.Network);
+            map.battle.table.monsterIsDead(monster);
+        }
+
+        walk(map, () => fighters, fighter => fighter.leaked);
+    }
+
+    private static MonsterBasic walker(ShippedMap map, string name, int radius)
+    {
+        MonsterBasic kind = map.battle.kind(name);
+        kind.hp = 1_000_000;
+        kind.attackRadius = radius;
+        kind.attackRange = 200;
+        kind.moveSpeed = 650;
+        return kind;
+    }
+
+    /// <summary>Everyone arrives, keeps to the ground and waits only behind others.</summary>
+    private static void walk(ShippedMap map, Func<IEnumerable<Monster>> crowd, Func<Monster, bool> arrived)
+    {
+        Dictionary<Monster, (V2 place, int waiting)> last = [];
+        for (int frame = 0; frame < 3000 && !crowd().All(arrived); frame++)
+        {
+            map.frame();
+            Monster[] units = [.. crowd().Where(unit => unit.logicPosV2 != AstarDef.v2Zero)];
+            foreach (Monster unit in units)
+            {
+                Assert.True(AstarObstacles.isOnPlane(AstarDef.pointToGrid(unit.logicPosV2)), $"{unit} left the ground at {unit.logicPosV2}");
+                (V2 place, int waiting) = last.GetValueOrDefault(unit);
+                bool hasReason = unit.logicPosV2 != place || arrived(unit) || units.Any(other => other != unit && gap(unit, other) < InTheWay);
+                waiting = hasReason ? 0 : waiting + 1;
+                last[unit] = (unit.logicPosV2, waiting);
+                Assert.True(waiting <= LongestWait, $"{unit} of seat {unit.sendToPlayerPos} stands at {unit.logicPosV2}");
+            }
+        }
+        Assert.All(crowd(), unit => Assert.True(arrived(unit), $"{unit} of seat {unit.sendToPlayerPos} is at {unit.logicPosV2}"));
+    }
+
+    /// <summary>A king has room around him for a few; the others press on behind them.</summary>
+    private static bool hasArrived(Monster creep) => fightsKing(creep)
+        || V2.distSquare(creep.logicPosV2, KingBattle.Instance.getKingMonster(KingBattle.opposite(creep.kingPos)).logicPosV2) < 15_000L * 15_000;
+
+    private static bool fightsKing(Monster creep) => creep.getLogicBehaviour<KingAttackerLogic>()?.State == KingAttackerLogic.Status.ATTACK;
+
+    private static int gap(Monster a, Monster b) => AstarMath.sqrt(V2.distSquare(a.logicPosV2, b.logicPosV2)) -
+        AstarDef.RadiusLen[a.basicAttackRadius] - AstarDef.RadiusLen[b.basicAttackRadius];
+}

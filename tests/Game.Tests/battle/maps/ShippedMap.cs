@@ -1,0 +1,100 @@
+namespace Ostrel.Game.Tests;
+
+/// <summary>A battle map as it ships, with a player on every seat and both kings in their places. Frames are run by hand.</summary>
+public sealed class ShippedMap : IDisposable
+{
+    private readonly SceneObject scene;
+
+    public readonly TestBattle battle;
+
+    public ShippedMap(int type)
+    {
+        SceneSwitcher.change(type, null, null);
+        BattleStatics.Reset();
+        AstarObstacles.clear();
+        battle = new TestBattle(TestBattle.BuildStep);
+        battle.manager.initCom();
+        battle.data.scriptData.spriteInfo = new SpriteInfo { maxSprites = 7, cutLumberIntervalMS = 1000 };
+        CommandLayer.Instance.setRequestListener(CallRecorder.Of<RequestListener>(out _));
+        scene = Scenes.Load(type == SceneSwitcher.k1V1 ? "ostrel_1v1" : "ostrel_4v4");
+        Frame.Step(0.03f);
+
+        for (byte seat = 1; type == SceneSwitcher.k4V4 && seat <= 8; seat++)
+        {
+            if (battle.table.players[seat] == null)
+            {
+                battle.seat(seat);
+            }
+        }
+        foreach (KingPos side in new[] { KingPos.East, KingPos.West })
+        {
+            King king = battle.putKing(side);
+            king.addLogicBehaviour<KingAttackerLogic>();
+            king.addLogicBehaviour<KingControllerLogic>();
+        }
+        // The kings come to their places when the local player is known.
+        Frame.Step(0.03f);
+    }
+
+    public IEnumerable<Monster> creeps
+    {
+        get
+        {
+            foreach (Monster monster in battle.table.monsters)
+            {
+                if (monster.isComputerMonster)
+                {
+                    yield return monster;
+                }
+            }
+        }
+    }
+
+    /// <summary>Seats the players; from then on they can build.</summary>
+    public void seat()
+    {
+        App.Instance.seatPlayers(battle.table);
+        frame();
+    }
+
+    /// <summary>Sends creeps of one kind down every lane.</summary>
+    public void sendCreeps(MonsterBasic kind, int toEachSeat)
+    {
+        var round = new LevelInfo { level = 1, bulidSec = 60, monsterName = kind.name, number = toEachSeat };
+        battle.data.levelInfoDic[1] = round;
+        Table table = battle.table;
+        table.setRoundInfo(new RoundInfoPack { curround_ = 1, step_ = TestBattle.FightStep }, 0);
+        lock (Table._tl)
+        {
+            foreach (Player player in table.players.Where(player => player != null))
+            {
+                table.createComputerMonsters_i(player, round);
+            }
+        }
+        table.dispatchToBattleField();
+        table.stepChangeHandler();
+    }
+
+    public void frame()
+    {
+        ComputeContext.battleManager.fixedUpdate();
+        LogicTime.incFrameCount();
+        foreach (PlayerController view in App.Instance.players)
+        {
+            view.readLogicMessages();
+        }
+    }
+
+    public void Dispose()
+    {
+        PlayerControllerLogic.cleanup();
+        battle.table.destory();
+        battle.manager.logicDestroy("test");
+        Scenes.Unload(scene);
+        App.Instance.players = null;
+        AstarObstacles.clear();
+        CommandLayer.Instance.setRequestListener(null);
+        battle.Dispose();
+        SceneSwitcher.change(SceneSwitcher.k1V1, null, null);
+    }
+}

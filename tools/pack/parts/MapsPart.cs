@@ -1,0 +1,55 @@
+namespace Ostrel.Pack;
+
+/// <summary>Loads the battle maps as the game does and tests them against <see cref="MapRules"/>; also draws them.</summary>
+public sealed class MapsPart : AssetPart
+{
+    private static readonly (string Name, int Type)[] maps = [("ostrel_1v1", SceneSwitcher.k1V1), ("ostrel_4v4", SceneSwitcher.k4V4)];
+
+    public override bool OnlyChecks => true;
+
+    public override void Run(Workshop shop)
+    {
+        var lumberjacks = shop.Read("data/balance.json")["spriteInfo"]!["maxSprites"]!.GetValue<int>();
+        foreach (var (name, type) in maps)
+        {
+            var file = $"maps/{name}.scene";
+            if (shop.ListBelow(name + ".scene").Contains(file) && SceneReader.Check(file).Count == 0)
+            {
+                Visit(name, type, scene => new MapRules(scene, lumberjacks, (thing, message) => shop.Fault(file, thing, "", message)).Check());
+            }
+        }
+    }
+
+    public static void Draw(string folder)
+    {
+        foreach (var (name, type) in maps)
+        {
+            Visit(name, type, scene =>
+            {
+                using FieldPicture picture = new(scene);
+                picture.save(Path.Combine(folder, name + ".png"), name);
+            });
+        }
+    }
+
+    private static void Visit(string name, int type, Action<SceneObject> look)
+    {
+        SceneSwitcher.change(type, null, null);
+        AstarObstacles.clear();
+        var scene = Scenes.Load(name);
+        try
+        {
+            // The heights of the small map are made in the scene's first frame.
+            Frame.Step(0.01f);
+            AstarObstacles.initPlaneRange();
+            look(scene);
+        }
+        finally
+        {
+            Scenes.Unload(scene);
+            App.Instance.players = null;
+            AstarObstacles.clear();
+            SceneSwitcher.change(SceneSwitcher.k1V1, null, null);
+        }
+    }
+}
