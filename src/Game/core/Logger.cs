@@ -64,8 +64,14 @@ public sealed partial class Logger
             logger_instance_?.queue(fileName, fileLine, format, args);
     }
 
-    public static void LogErrorFormat(string fileName, int fileLine, string format, params object[] args) =>
+    /// <summary>Hears error lines as they are logged, for whoever has to report or count them.</summary>
+    public static Action<string> errorLogged;
+
+    public static void LogErrorFormat(string fileName, int fileLine, string format, params object[] args)
+    {
         LogFormat(fileName, fileLine, format, args);
+        errorLogged?.Invoke(fileName + ": " + string.Format(System.Globalization.CultureInfo.InvariantCulture, format, args));
+    }
 
     /// <summary>Hears what failed on its thread, for whoever has to report or count it. Usually nobody listens.</summary>
     [ThreadStatic]
@@ -80,8 +86,12 @@ public sealed partial class Logger
 
     public static void resetFrame()
     {
-        if (!debugBuild_ || logger_instance_ == null)
+        if (logger_instance_ == null)
+        {
+            // A battle counts by this number also where nothing is logged.
+            frameID_ = 0;
             return;
+        }
         lock (logger_instance_.logger_queue_locker_)
         {
             dirty_ = true;

@@ -1,0 +1,67 @@
+namespace Ostrel.Battle;
+
+/// <summary>What the command line asks for.</summary>
+public sealed record Options
+{
+    public const string Usage = """
+        battle [--map 1v1|4v4] [--seed N] [--rounds N] [--west SIDE] [--east SIDE]
+               [--pictures DIR] [--save FILE] [--compare FILE] [--many N]
+
+          SIDE        idiot, easy, normal or hard: the computer's own rules; plain: builds what it can pay;
+                      plain:KIND: builds that fighter only
+          --pictures  the field from above, every 10 seconds of battle
+          --save      keeps the run, unit by unit
+          --compare   plays against a kept run and names the first difference
+          --many      plays the seeds 1 to N, each from both sides, and prints a table
+        """;
+
+    public bool FourAgainstFour { get; init; }
+    public int Seed { get; init; } = 1;
+    public int Rounds { get; init; } = 30;
+    public string West { get; init; } = "normal";
+    public string East { get; init; } = "normal";
+    public string? Pictures { get; init; }
+    public string? Save { get; init; }
+    public string? Compare { get; init; }
+    public int Many { get; init; }
+
+    public static Options Parse(string[] arguments)
+    {
+        var options = new Options();
+        for (var i = 0; i < arguments.Length; i += 2)
+        {
+            var value = i + 1 < arguments.Length ? arguments[i + 1] : throw new ArgumentException(arguments[i] + " needs a value");
+            options = arguments[i] switch
+            {
+                "--map" => options with { FourAgainstFour = value switch { "1v1" => false, "4v4" => true, _ => throw new ArgumentException("no map is called " + value) } },
+                "--seed" => options with { Seed = Number(value) },
+                "--rounds" => options with { Rounds = Number(value) },
+                "--west" => options with { West = Checked(value) },
+                "--east" => options with { East = Checked(value) },
+                "--pictures" => options with { Pictures = value },
+                "--save" => options with { Save = value },
+                "--compare" => options with { Compare = value },
+                "--many" => options with { Many = Number(value) },
+                _ => throw new ArgumentException("unknown: " + arguments[i]),
+            };
+        }
+
+        return options;
+    }
+
+    public static ComputerBattle.Side ToSide(string name) => name.Split(':', 2) switch
+    {
+        ["plain"] => ComputerBattle.Side.Plain,
+        ["plain", var kind] => new ComputerBattle.Side(null, kind),
+        [var level] when Enum.TryParse<OstrelDef.DifficultyLevel>(level, true, out var known) => new ComputerBattle.Side(known),
+        _ => throw new ArgumentException("no player is called " + name),
+    };
+
+    private static string Checked(string side)
+    {
+        ToSide(side);
+        return side;
+    }
+
+    private static int Number(string text) => int.TryParse(text, out var number) && number > 0 ? number : throw new ArgumentException("not a number above 0: " + text);
+}

@@ -1,0 +1,129 @@
+using System.IO.Compression;
+
+namespace Ostrel.Battle;
+
+/// <summary>Keeps a battle frame by frame: only what changed is written.</summary>
+public sealed class RunWriter(string path) : IDisposable
+{
+    internal const int EndOfFrame = int.MaxValue;
+    internal const int Gone = int.MinValue;
+
+    private readonly BinaryWriter writer = new(new BrotliStream(File.Create(path), CompressionLevel.Fastest));
+    private readonly Dictionary<int, int[]> known = [];
+
+    public void Add(Table table)
+    {
+        var now = Snapshot.Of(table);
+        foreach (var (owner, values) in now)
+        {
+            if (!known.TryGetValue(owner, out var before) || !values.AsSpan().SequenceEqual(before))
+            {
+                writer.Write(owner);
+                for (var i = 0; i < values.Length; i++)
+                {
+                    writer.Write7BitEncodedInt(values[i] - (before?[i] ?? 0));
+                }
+
+                known[owner] = values;
+            }
+        }
+
+        foreach (var owner in known.Keys.Where(owner => !now.ContainsKey(owner)).ToArray())
+        {
+            writer.Write(Gone);
+            writer.Write(owner);
+            known.Remove(owner);
+        }
+
+        writer.Write(EndOfFrame);
+    }
+
+    public void Dispose() => writer.Dispose();
+}
+
+/// <summary>Plays a kept battle beside a running one.</summary>
+public sealed class RunReader(string path) : IDisposable
+{
+    private readonly BinaryReader reader = new(new BrotliStream(File.OpenRead(path), CompressionMode.Decompress));
+    private readonly Dictionary<int, int[]> expected = [];
+
+    /// <summary>Reads one frame on and tells the first field that is different; none when all are equal.</summary>
+    public string? FirstDifference(Table table)
+    {
+        try
+        {
+            readFrame();
+        }
+        catch (EndOfStreamException)
+        {
+            return "the kept run ends here";
+        }
+
+        var now = Snapshot.Of(table);
+        foreach (var owner in now.Keys.Union(expected.Keys).Order())
+        {
+            var name = nameOf(table, owner);
+            if (!now.TryGetValue(owner, out var values))
+            {
+                return name + " is missing";
+            }
+
+            if (!expected.TryGetValue(owner, out var kept))
+            {
+                return name + " is not in the kept run";
+            }
+
+            for (var i = 0; i < values.Length; i++)
+            {
+                if (values[i] != kept[i])
+                {
+                    return $"{name}, {Snapshot.FieldsOf(owner)[i]}: {values[i]}, kept {kept[i]}";
+                }
+            }
+        }
+
+        return null;
+    }
+
+    public void Dispose() => reader.Dispose();
+
+    private void readFrame()
+    {
+        for (var owner = reader.ReadInt32(); owner != RunWriter.EndOfFrame; owner = reader.ReadInt32())
+        {
+            if (owner == RunWriter.Gone)
+            {
+                expected.Remove(reader.ReadInt32());
+                continue;
+            }
+
+            var before = expected.GetValueOrDefault(owner);
+            var values = new int[Snapshot.FieldsOf(owner).Length];
+            for (var i = 0; i < values.Length; i++)
+            {
+                values[i] = (before?[i] ?? 0) + reader.Read7BitEncodedInt();
+            }
+
+            expected[owner] = values;
+        }
+    }
+
+    private static string nameOf(Table table, int owner) =>
+        owner < 0 ? "seat " + -owner : $"unit {owner} ({table.getMonsterFromLogic(owner)?.basicName ?? "gone"})";
+}
+
+internal struct Snapshot : BattleState.Reader
+{
+    private Dictionary<int, int[]> values;
+
+    public static string[] FieldsOf(int owner) => owner < 0 ? BattleState.SeatFields : BattleState.UnitFields;
+
+    public static Dictionary<int, int[]> Of(Table table)
+    {
+        var snapshot = new Snapshot { values = [] };
+        BattleState.visit(table, ref snapshot);
+        return snapshot.values;
+    }
+
+    public readonly void read(int owner, ReadOnlySpan<int> numbers) => values[owner] = numbers.ToArray();
+}
