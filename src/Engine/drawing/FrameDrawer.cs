@@ -6,6 +6,9 @@ namespace Ostrel.Engine;
 internal sealed class FrameDrawer : IDisposable
 {
     private readonly QuadCanvas canvas = new();
+    private readonly CameraDrawer drawer = new();
+    private readonly List<Camera> cameras = new();
+    private readonly Dictionary<(int Width, int Height), DrawTarget> targets = new();
     private int left;
 
     internal void Draw(int left, int windowWidth, int windowHeight)
@@ -14,11 +17,29 @@ internal sealed class FrameDrawer : IDisposable
         var gl = GraphicsCard.Gl;
         GraphicsCard.DeleteUnneeded();
         GraphicsCard.DrawCalls = 0;
-        gl.BindFramebuffer(FramebufferTarget.Framebuffer, 0);
-        gl.Viewport(0, 0, (uint)windowWidth, (uint)windowHeight);
-        gl.ClearColor(0, 0, 0, 1);
-        gl.Clear(ClearBufferMask.ColorBufferBit);
 
+        drawer.BeginFrame();
+        Camera.Collect(cameras);
+        var onScreen = false;
+        foreach (var camera in cameras)
+        {
+            var target = TargetOf(camera.Target?.Width ?? Screen.Width, camera.Target?.Height ?? Screen.Height);
+            drawer.Draw(camera, target);
+            if (camera.Target != null)
+                target.CopyTo(CardTexture.Of(camera.Target));
+            else
+                onScreen = true;
+        }
+
+        gl.BindFramebuffer(FramebufferTarget.Framebuffer, 0);
+        if (!onScreen || windowWidth > Screen.Width)
+        {
+            gl.ClearColor(0, 0, 0, 1);
+            gl.Clear(ClearBufferMask.ColorBufferBit);
+        }
+        if (onScreen)
+            TargetOf(Screen.Width, Screen.Height).CopyToWindow(left);
+        gl.BindFramebuffer(FramebufferTarget.Framebuffer, 0);
         gl.Viewport(left, 0, (uint)Screen.Width, (uint)Screen.Height);
         canvas.Begin(left, Screen.Width, Screen.Height);
         Drawing.Canvas = canvas;
@@ -53,5 +74,15 @@ internal sealed class FrameDrawer : IDisposable
     public void Dispose()
     {
         Finish();
+        foreach (var target in targets.Values)
+            target.Dispose();
+    }
+
+    private DrawTarget TargetOf(int width, int height)
+    {
+        if (targets.TryGetValue((width, height), out var target) && target.Samples == Screen.Samples)
+            return target;
+        target?.Dispose();
+        return targets[(width, height)] = new DrawTarget(width, height, Screen.Samples);
     }
 }

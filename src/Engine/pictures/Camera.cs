@@ -30,7 +30,16 @@ public sealed class Camera : Component
     /// <summary>Left, bottom, width and height of the camera's part of the screen, each from 0 to 1.</summary>
     public Vector4 Part = new(0, 0, 1, 1);
 
-    private float Aspect => Screen.Width * Part.Z / (Screen.Height * Part.W);
+    /// <summary>What lies behind everything where no sky is shown.</summary>
+    public Vector4 Background = new(0, 0, 0, 1);
+
+    /// <summary>Draws over what earlier cameras drew, instead of in its place.</summary>
+    public bool KeepsPicture;
+
+    /// <summary>Made by <see cref="Texture.ForCamera"/>; without one the camera draws to the screen.</summary>
+    public Texture? Target;
+
+    private float Aspect => (Target?.Width ?? Screen.Width) * Part.Z / ((Target?.Height ?? Screen.Height) * Part.W);
 
     public Vector3 WorldToViewport(Vector3 point)
     {
@@ -63,6 +72,43 @@ public sealed class Camera : Component
         var start = ScreenToWorld(new Vector3(point, Near));
         var further = ScreenToWorld(new Vector3(point, Near + 1));
         return new Ray(start, Vector3.Normalize(further - start));
+    }
+
+    /// <summary>In the order in which they draw.</summary>
+    internal static void Collect(List<Camera> cameras)
+    {
+        cameras.Clear();
+        foreach (var camera in working)
+        {
+            var place = cameras.Count;
+            while (place > 0 && cameras[place - 1].DrawOrder > camera.DrawOrder)
+                place--;
+            cameras.Insert(place, camera);
+        }
+    }
+
+    /// <summary>For drawing only.</summary>
+    internal Matrix4x4 ViewMatrix =>
+        Matrix4x4.CreateTranslation(-Object.Position) * Matrix4x4.CreateFromQuaternion(Space.Inverse(Object.Rotation));
+
+    /// <summary>To the card's clip space, whose depth goes from -1 to 1.</summary>
+    internal Matrix4x4 Projection
+    {
+        get
+        {
+            var depth = Far - Near;
+            var seen = default(Matrix4x4);
+            if (ParallelSize > 0)
+            {
+                (seen.M11, seen.M22) = (1 / (ParallelSize * Aspect), 1 / ParallelSize);
+                (seen.M33, seen.M43, seen.M44) = (2 / depth, -(Far + Near) / depth, 1);
+                return seen;
+            }
+            var half = HalfHeight(1);
+            (seen.M11, seen.M22) = (1 / (half * Aspect), 1 / half);
+            (seen.M33, seen.M34, seen.M43) = ((Far + Near) / depth, 1, -2 * Far * Near / depth);
+            return seen;
+        }
     }
 
     protected internal override void OnEnabled() => working.Add(this);

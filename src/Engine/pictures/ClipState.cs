@@ -7,8 +7,9 @@ public sealed class ClipState
     public string Name = "";
     public float Speed = 1;
 
-    /// <summary>Seconds at normal speed.</summary>
-    public float Length;
+    /// <summary>Seconds at normal speed; the motion's own unless it was set.</summary>
+    [Authored]
+    public float Length { get => field > 0 ? field : Motion?.Length ?? 0; set; }
     public float Time;
 
     /// <summary>Without one the clip only counts its time.</summary>

@@ -10,7 +10,21 @@ public sealed class Material : Asset
     private Dictionary<string, Vector4>? vectors;
     private Dictionary<string, Texture?>? textures;
 
-    public string Shader = "";
+    /// <summary>
+    /// Diffuse, DoubleSideDiffuse, DecalTexture (lies on other surfaces), Unlit, Transparent or Additive. A diffuse material
+    /// whose colour is see-through is drawn so.
+    /// </summary>
+    public string Shader
+    {
+        get;
+        set
+        {
+            field = value;
+            Surface = Surface.Find(value);
+        }
+    } = "";
+
+    internal Surface Surface { get; private set; } = Surface.Find("");
 
     /// <summary>Multiplies the texture and the mesh's own colours.</summary>
     public Vector4 Colour = Vector4.One;
@@ -28,7 +42,10 @@ public sealed class Material : Asset
     /// <summary>Files can use a kept material by its name.</summary>
     public static void Keep(Material material) => kept[material.Name] = material;
 
-    /// <summary>Named values that a shader understands; zero when never set. "Colour" is the material's own.</summary>
+    /// <summary>Light that comes from the surface itself, as when something was hit: 0 for none, 1 for white.</summary>
+    public float Glow;
+
+    /// <summary>Named values for shaders that take more; zero when never set.</summary>
     public Vector4 GetVector(string name) => name == "Colour" ? Colour : vectors?.GetValueOrDefault(name) ?? default;
 
     public void SetVector(string name, Vector4 value)

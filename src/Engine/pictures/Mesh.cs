@@ -3,29 +3,25 @@ namespace Ostrel.Engine;
 /// <summary>A surface of triangles. Arrays can be replaced one by one; after a change inside an array call <see cref="Changed"/>.</summary>
 public sealed class Mesh : Asset
 {
-    private Vector3[] positions = [];
     private Bounds? bounds;
 
-    public Vector3[] Positions
-    {
-        get => positions;
-        set
-        {
-            positions = value;
-            Changed();
-        }
-    }
+    public Vector3[] Positions { get; set => Replace(ref field, value); } = [];
 
-    public Vector3[] Normals = [];
-    public Vector2[] TextureCoordinates = [];
-    public Vector4[] Colours = [];
-    public int[] Triangles = [];
-    public Matrix4x4[] BindPoses = [];
-    public BoneWeight[] Weights = [];
+    /// <summary>Without them surfaces are smooth across vertices that triangles share.</summary>
+    public Vector3[] Normals { get; set => Replace(ref field, value); } = [];
+    public Vector2[] TextureCoordinates { get; set => Replace(ref field, value); } = [];
+    public Vector4[] Colours { get; set => Replace(ref field, value); } = [];
+
+    /// <summary>Three corners each, clockwise as seen from the front.</summary>
+    public int[] Triangles { get; set => Replace(ref field, value); } = [];
+    public Matrix4x4[] BindPoses { get; set => Replace(ref field, value); } = [];
+    public BoneWeight[] Weights { get; set => Replace(ref field, value); } = [];
+
+    internal CardMesh? OnCard { get; set; }
 
     /// <summary>Grows with every change, so that whoever keeps a copy knows when to renew it.</summary>
     public int Version { get; private set; }
-    public Bounds Bounds => bounds ??= Bounds.Around(positions);
+    public Bounds Bounds => bounds ??= Bounds.Around(Positions);
 
     static Mesh() => Register(BuiltIn);
 
@@ -33,6 +29,12 @@ public sealed class Mesh : Asset
     {
         bounds = null;
         Version++;
+    }
+
+    private void Replace<T>(ref T[] array, T[] value)
+    {
+        array = value;
+        Changed();
     }
 
     /// <summary>A box, or a plane on the ground that faces up, each 1 long and wide; none for other names.</summary>

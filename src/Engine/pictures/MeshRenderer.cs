@@ -1,46 +1,14 @@
 namespace Ostrel.Engine;
 
-/// <summary>Draws a mesh. Its world bounds are right at once, also while it is off.</summary>
-public class MeshRenderer : Component
+/// <summary>Draws a mesh.</summary>
+public class MeshRenderer : Renderer
 {
-    /// <summary>All that are switched on, for whoever draws them.</summary>
-    internal static readonly List<MeshRenderer> Shown = new();
-
-    private int place;
-    private Material? own;
-
     public Mesh? Mesh;
-
-    /// <summary>Used by others, too: a change shows on all of them.</summary>
-    public Material? SharedMaterial;
     public bool CastsShadow = true;
 
-    /// <summary>The renderer's own material: a copy that keeps the name, made when first asked for.</summary>
-    public Material Material
-    {
-        get
-        {
-            if (own == null || own != SharedMaterial)
-                SharedMaterial = own = SharedMaterial?.Copy() ?? new Material();
-            return own;
-        }
-        set => SharedMaterial = own = value;
-    }
+    /// <summary>What this one's mesh and material have in common with others, so that they are drawn together.</summary>
+    internal Batch? Batch { get; set; }
 
     /// <summary>Without a mesh, a point where the object stands.</summary>
-    public virtual Bounds WorldBounds => (Mesh?.Bounds ?? default).ToWorld(Object);
-
-    protected internal override void OnEnabled()
-    {
-        place = Shown.Count;
-        Shown.Add(this);
-    }
-
-    protected internal override void OnDisabled()
-    {
-        var last = Shown[^1];
-        Shown[place] = last;
-        last.place = place;
-        Shown.RemoveAt(Shown.Count - 1);
-    }
+    public override Bounds WorldBounds => (Mesh?.Bounds ?? default).ToWorld(Object);
 }

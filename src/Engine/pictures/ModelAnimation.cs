@@ -1,7 +1,7 @@
 namespace Ostrel.Engine;
 
 /// <summary>Plays the named clips of a model.</summary>
-public sealed class ModelAnimation : Component
+public sealed partial class ModelAnimation : Component
 {
     private static readonly List<ModelAnimation> working = new();
     private readonly Queue<(string Clip, float Seconds)> queued = new();
@@ -11,10 +11,16 @@ public sealed class ModelAnimation : Component
     /// <summary>The clip that plays when the object appears; none when empty.</summary>
     public string First = "";
 
+    /// <summary>Whether bones are moved while nothing of the model is switched on to be seen. Time goes on in any case.</summary>
+    public bool MovesUnseen = true;
+
     static ModelAnimation() => Frame.Animating += static () =>
     {
         for (var i = 0; i < working.Count; i++)
+        {
             working[i].Advance(Frame.Delta);
+            working[i].MoveBones();
+        }
     };
 
     /// <summary>None for a clip that the model doesn't have.</summary>

@@ -41,6 +41,17 @@ public sealed partial class SceneObject
         }
     }
 
+    /// <summary>The whole local placement at once.</summary>
+    internal Pose LocalPose
+    {
+        get => new(localPosition, localRotation, localScale);
+        set
+        {
+            (localPosition, localRotation, localScale) = (value.Position, value.Rotation, value.Scale);
+            Moved();
+        }
+    }
+
     public Vector3 Position
     {
         get

@@ -1,0 +1,82 @@
+using Silk.NET.OpenGL;
+
+namespace Ostrel.Engine;
+
+/// <summary>Draws what a camera sees: shadows first, then solid things, the sky, and what is see-through.</summary>
+internal sealed class CameraDrawer
+{
+    private readonly BonePalette palette = new();
+    private readonly MeshCollector seen;
+    private readonly MeshCollector casting;
+    private readonly MeshDrawer meshes;
+    private readonly SheerDrawer sheer;
+    private readonly ShadowMap shadows = new();
+    private readonly ShaderProgram sky = new("sky.vert", "sky.frag");
+    private readonly uint skyLayout = GraphicsCard.Gl.GenVertexArray();
+
+    internal CameraDrawer()
+    {
+        seen = new MeshCollector(palette);
+        casting = new MeshCollector(palette);
+        meshes = new MeshDrawer(palette);
+        sheer = new SheerDrawer(seen, meshes);
+    }
+
+    internal void BeginFrame() => palette.Clear();
+
+    internal void Draw(Camera camera, DrawTarget target)
+    {
+        var gl = GraphicsCard.Gl;
+        var light = Daylight.Current;
+        var matrix = camera.ViewMatrix * camera.Projection;
+        seen.Collect(new Sight(matrix), camera.Object.Position, camera.Layers, castersOnly: false);
+
+        gl.Enable(EnableCap.DepthTest);
+        gl.DepthFunc(DepthFunction.Lequal);
+        gl.FrontFace(FrontFaceDirection.CW);
+        var shaded = light.Shadow > 0 && seen.Highest > seen.Lowest;
+        if (shaded)
+            DrawShadows(camera, light);
+
+        target.Bind();
+        var (left, bottom) = ((int)(camera.Part.X * target.Width), (int)(camera.Part.Y * target.Height));
+        var (width, height) = ((uint)(camera.Part.Z * target.Width), (uint)(camera.Part.W * target.Height));
+        gl.Viewport(left, bottom, width, height);
+        gl.Scissor(left, bottom, width, height);
+        gl.Enable(EnableCap.ScissorTest);
+        gl.DepthMask(true);
+        gl.ClearColor(camera.Background.X, camera.Background.Y, camera.Background.Z, camera.Background.W);
+        gl.Clear(camera.KeepsPicture ? ClearBufferMask.DepthBufferBit : ClearBufferMask.DepthBufferBit | ClearBufferMask.ColorBufferBit);
+
+        var view = new View(camera, light, shaded ? shadows : null);
+        seen.Instances.Upload();
+        meshes.Begin();
+        foreach (var batch in seen.Batches)
+            meshes.Draw(batch, seen.Instances, view);
+        if (light.ShowsSky && !camera.KeepsPicture && camera.Target == null)
+            DrawSky(view);
+        sheer.Draw(seen.Sheer, view);
+        gl.Disable(EnableCap.ScissorTest);
+        gl.Disable(EnableCap.CullFace);
+    }
+
+    private void DrawShadows(Camera camera, Daylight light)
+    {
+        shadows.Fit(camera, light, seen.Lowest, seen.Highest);
+        casting.Collect(new Sight(shadows.ToClip), default, camera.Layers, castersOnly: true);
+        casting.Instances.Upload();
+        shadows.Begin();
+        meshes.DrawDepth(casting.Batches, casting.Instances, shadows.ToClip);
+    }
+
+    private void DrawSky(in View view)
+    {
+        var gl = GraphicsCard.Gl;
+        gl.Disable(EnableCap.Blend);
+        gl.Disable(EnableCap.CullFace);
+        gl.DepthMask(false);
+        gl.BindVertexArray(skyLayout);
+        view.DrawSky(sky);
+        gl.DepthMask(true);
+    }
+}

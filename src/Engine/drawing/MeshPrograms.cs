@@ -1,0 +1,29 @@
+namespace Ostrel.Engine;
+
+/// <summary>The programs that draw meshes, each compiled when something first needs it.</summary>
+internal sealed class MeshPrograms
+{
+    private readonly Dictionary<int, ShaderProgram> known = new();
+
+    internal ShaderProgram For(Batch batch, bool oneBoneEach, bool depthOnly)
+    {
+        var key = (batch.Skinned ? 1 : 0) | (batch.Skinned && oneBoneEach ? 2 : 0) | (depthOnly ? 4 : 0);
+        if (!depthOnly)
+            key |= (batch.Texture != null ? 8 : 0) | (batch.Surface.Lit ? 16 : 0) | (batch.Surface.Blending != Blending.None ? 32 : 0) | (batch.Surface.Blending == Blending.Add ? 64 : 0);
+        if (!known.TryGetValue(key, out var program))
+            known.Add(key, program = Make(key));
+        return program;
+    }
+
+    private static ShaderProgram Make(int key)
+    {
+        ReadOnlySpan<string> features = ["SKINNED", "ONE_BONE", "DEPTH_ONLY", "TEXTURED", "LIT", "SEE_THROUGH", "ADDED"];
+        var wanted = "";
+        for (var i = 0; i < features.Length; i++)
+        {
+            if ((key >> i & 1) != 0)
+                wanted += features[i] + " ";
+        }
+        return new ShaderProgram("surface.vert", (key & 4) != 0 ? "depth.frag" : "surface.frag", wanted);
+    }
+}

@@ -1,0 +1,31 @@
+// Particles and ribbons: unlit. The colours are premultiplied, so that ADDED ones need no blending of their own.
+#include light.glsl
+
+in vec3 place;
+in vec4 surface;
+in vec3 world;
+#ifdef TEXTURED
+uniform sampler2DArray picture;
+#endif
+out vec4 colour;
+
+void main()
+{
+    vec4 own = surface;
+#ifdef TEXTURED
+    vec4 texel = texture(picture, place);
+    own *= vec4(texel.a > 0.0 ? texel.rgb / texel.a : vec3(0.0), texel.a);
+#else
+#ifdef ROUND
+    float edge = length(place.xy - 0.5) * 2.0;
+    own.a *= smoothstep(1.0, 0.25, edge);
+#else
+    own.a *= smoothstep(0.0, 0.3, place.y) * smoothstep(1.0, 0.7, place.y);
+#endif
+#endif
+#ifdef ADDED
+    colour = vec4(toScreen(own.rgb) * own.a, 0.0);
+#else
+    colour = vec4(toScreen(throughHaze(own.rgb, world)) * own.a, own.a);
+#endif
+}
