@@ -1,0 +1,48 @@
+namespace Ostrel.Game.Tests;
+
+public class SceneSwitcherTests
+{
+    private sealed class Waiter : Component;
+
+    [Theory]
+    [InlineData(SceneSwitcher.k1V1, new byte[] { 1, 7 })]
+    [InlineData(SceneSwitcher.k4V4, new byte[] { 1, 2, 3, 4, 5, 6, 7, 8 })]
+    public void A_map_loads_beside_the_rest_and_has_a_place_for_everybody(int map, byte[] seats)
+    {
+        BattleStatics.Reset();
+        using var battle = new TestBattle(TestBattle.BuildStep);
+        battle.data.levelInfoDic[1] = new LevelInfo { level = 1, bulidSec = 30 };
+        battle.table.players[5] = null;
+        var waiter = new SceneObject("waiter").Add<Waiter>();
+        List<float> progress = [];
+
+        SceneSwitcher.change(map, waiter, progress.Add);
+        for (int frame = 0; frame < 1000 && !progress.Contains(1); frame++)
+        {
+            Thread.Sleep(1);
+            Frame.Step(0.01f);
+        }
+        Frame.Step(0.01f);
+        Assert.Single(progress, part => part == 1);
+
+        foreach (byte seat in seats)
+        {
+            battle.seat(seat);
+        }
+        PlayerManager.player = battle.table.players[1];
+        App.Instance.seatPlayers(battle.table);
+        Assert.Equal(seats, App.Instance.players.Select(view => view.Data.position));
+        Assert.All(App.Instance.players, view =>
+        {
+            Assert.Equal(view.Data.position % 2 == 1 ? 0 : 180, view.Logic.normalFighterDir);
+            Assert.NotNull(view.Logic.fellerSpawnerLogic.spawn(view.ID, new Sprite(1, view.Data)));
+        });
+        Assert.Same(App.Instance.players[0], View.PlayerManager.Instance.CurrentPlayer);
+
+        PlayerControllerLogic.cleanup();
+        App.Instance.gameOverUI("test");
+        Assert.Null(Participant.getInstance);
+        Assert.Equal(0, View.PlayerManager.Instance.CurrentPlayerID);
+        waiter.Object.ReleaseNow();
+    }
+}
