@@ -29,22 +29,29 @@ public sealed partial class FieldPicture
 
     private void drawUnits(SKCanvas canvas, Table table)
     {
+        List<(Monster unit, SKPoint middle, float radius)> units = [];
         foreach (Monster monster in table.monsters)
         {
-            if (monster.isDead || monster.logicPosV2 == AstarDef.v2Zero)
+            if (!monster.isDead && monster.logicPosV2 != AstarDef.v2Zero)
             {
-                continue;
+                float radius = Math.Max(SmallestRadius, AstarDef.RadiusLen[monster.basicAttackRadius] / 1000f * scale);
+                units.Add((monster, at(monster.logicPosV2.x / 1000f, monster.logicPosV2.z / 1000f), radius));
             }
-            SKPoint middle = at(monster.logicPosV2.x / 1000f, monster.logicPosV2.z / 1000f);
-            float radius = Math.Max(SmallestRadius, AstarDef.RadiusLen[monster.basicAttackRadius] / 1000f * scale);
-            if (monster.isKing)
+        }
+        foreach ((Monster unit, SKPoint middle, float radius) in units)
+        {
+            if (unit.isKing)
             {
-                drawCrown(canvas, middle, radius * 1.3f, monster.kingPos);
-                drawHitPoints(canvas, monster, middle, radius * 2, 5);
-                continue;
+                drawCrown(canvas, middle, radius * 1.3f, unit.kingPos);
             }
-            drawUnit(canvas, monster.monsterBasic, monster.kingPos, middle, radius);
-            drawHitPoints(canvas, monster, middle, radius, 2.5f);
+            else
+            {
+                drawUnit(canvas, unit.monsterBasic, unit.kingPos, middle, radius);
+            }
+        }
+        foreach ((Monster unit, SKPoint middle, float radius) in units)
+        {
+            drawHitPoints(canvas, unit, middle, unit.isKing ? radius * 2 : radius, unit.isKing ? 5 : 3);
         }
     }
 
@@ -52,11 +59,13 @@ public sealed partial class FieldPicture
     {
         using SKPath shape = shapeOf(kind.type);
         using SKPaint body = fill(colourOf(kind.name));
-        using SKPaint rim = line(colourOf(side), 0.5f);
+        using SKPaint rim = line(colourOf(side), 0.6f);
+        using SKPaint edge = line(new SKColor(0x18, 0x18, 0x18), 0.16f);
         canvas.Save();
         canvas.Translate(middle);
         canvas.Scale(radius);
         canvas.DrawPath(shape, rim);
+        canvas.DrawPath(shape, edge);
         canvas.DrawPath(shape, body);
         canvas.Restore();
     }

@@ -37,22 +37,7 @@ public class MapCrowdTests
         MonsterBasic creep = walker(map, "creep", 2);
         creep.type = MonsterBasic.Type.COMPUTER_MONSTER;
         map.seat();
-        List<Monster> fighters = [];
-        foreach (PlayerController seat in App.Instance.players)
-        {
-            seat.Data.changeMaxFoods(100, true, true);
-            foreach (BarrackLogic area in seat.barracks.Select(barrack => barrack.logic))
-            {
-                foreach ((int w, int h) in new[] { (0, 0), (area.width_segment - 2, area.height_segment - 2) })
-                {
-                    V2 place = area.getBlockCenter(w, h) + new V2(BarrackLogic.kBlockHalfWidth, BarrackLogic.kBlockHalfWidth);
-                    Monster fighter = UIAction.Instance.createMonster(seat.Data.playerID, kind.name, place.x, place.z);
-                    seat.Data.postMsg(MsgDir.UI2Logic, MsgID.GeneratePlayerMonster, MsgLevel.CannotDiscard, false, fighter, place);
-                    fighters.Add(fighter);
-                }
-            }
-        }
-        map.frame();
+        List<Monster> fighters = map.buildEverywhere(kind);
         map.sendCreeps(creep, 1);
         map.frame();
         map.frame();
@@ -63,6 +48,32 @@ public class MapCrowdTests
         }
 
         walk(map, () => fighters, fighter => fighter.leaked);
+    }
+
+    [Theory]
+    [InlineData(SceneSwitcher.k1V1, 2)]
+    [InlineData(SceneSwitcher.k1V1, 9)]
+    [InlineData(SceneSwitcher.k4V4, 2)]
+    [InlineData(SceneSwitcher.k4V4, 6)]
+    [InlineData(SceneSwitcher.k4V4, 9)]
+    public void A_PK_is_fought_out_in_the_arena(int type, int radius)
+    {
+        using ShippedMap map = new(type);
+        MonsterBasic kind = walker(map, "fighter", radius);
+        kind.hp = 150;
+        map.seat();
+        List<Monster> fighters = map.buildEverywhere(kind);
+        map.startPK();
+        map.frame();
+        AstarDef.PlaneGridRange arena = PKManager.eastCampRange.Object.Parent.Child("Arena").Get<AstarMoveRange>().pgr;
+
+        int alive(KingPos side) => fighters.Count(unit => !unit.isDead && unit.kingPos == side);
+        for (int frame = 0; frame < 4000 && alive(KingPos.East) > 0 && alive(KingPos.West) > 0; frame++)
+        {
+            map.frame();
+            Assert.All(fighters.Where(unit => !unit.isDead), unit => Assert.True(arena.contains(AstarDef.pointToGrid(unit.logicPosV2)), $"{unit} is at {unit.logicPosV2}"));
+        }
+        Assert.Equal(0, Math.Min(alive(KingPos.East), alive(KingPos.West)));
     }
 
     private static MonsterBasic walker(ShippedMap map, string name, int radius)

@@ -3,8 +3,7 @@ namespace Ostrel.Game.Tests;
 /// <summary>A battle map as it ships, with a player on every seat and both kings in their places. Frames are run by hand.</summary>
 public sealed class ShippedMap : IDisposable
 {
-    private readonly SceneObject scene;
-
+    public readonly SceneObject scene;
     public readonly TestBattle battle;
 
     public ShippedMap(int type)
@@ -72,6 +71,37 @@ public sealed class ShippedMap : IDisposable
             }
         }
         table.dispatchToBattleField();
+        table.stepChangeHandler();
+    }
+
+    /// <summary>Two fighters in opposite corners of every build area.</summary>
+    public List<Monster> buildEverywhere(MonsterBasic kind)
+    {
+        List<Monster> fighters = [];
+        foreach (PlayerController seat in App.Instance.players)
+        {
+            seat.Data.changeMaxFoods(100, true, true);
+            foreach (BarrackLogic area in seat.barracks.Select(barrack => barrack.logic))
+            {
+                foreach ((int w, int h) in new[] { (0, 0), (area.width_segment - 2, area.height_segment - 2) })
+                {
+                    V2 place = area.getBlockCenter(w, h) + new V2(BarrackLogic.kBlockHalfWidth, BarrackLogic.kBlockHalfWidth);
+                    Monster fighter = UIAction.Instance.createMonster(seat.Data.playerID, kind.name, place.x, place.z);
+                    seat.Data.postMsg(MsgDir.UI2Logic, MsgID.GeneratePlayerMonster, MsgLevel.CannotDiscard, false, fighter, place);
+                    fighters.Add(fighter);
+                }
+            }
+        }
+        frame();
+        return fighters;
+    }
+
+    public void startPK()
+    {
+        Table table = battle.table;
+        table.setRoundInfo(new RoundInfoPack { curround_ = 1, step_ = TestBattle.PKStep }, 0);
+        table.dispatchToBattleField();
+        PKManagerLogic.startPK();
         table.stepChangeHandler();
     }
 
