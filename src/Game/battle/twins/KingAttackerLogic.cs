@@ -173,6 +173,12 @@ public sealed class KingAttackerLogic : LogicBehaviour
             freezeFrames_--;
             return;
         }
+        if (status_ == Status.NONE && !myData_.isKing)
+        {
+            // It was frozen on its way, in a fight of its own, which goes on.
+            myData_ = null;
+            return;
+        }
         if (enemyData_ == null || status_ != Status.ATTACK)
         {
             myData_.exitFight();

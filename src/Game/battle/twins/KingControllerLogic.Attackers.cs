@@ -22,9 +22,13 @@ public sealed partial class KingControllerLogic
     /// <summary>The unit that fights that side's king nearest to a point; 0 for none.</summary>
     public static int nearbyAttackingKing(KingPos fighterKingPos, V2 fromPos)
     {
+        if (kclogic_[(int)fighterKingPos] is not { } king)
+        {
+            return 0;
+        }
         int nearest = 0;
         long least = long.MaxValue;
-        foreach (var monster in kclogic_[(int)fighterKingPos]?.attackingKingMonsters_ ?? [])
+        foreach (var monster in king.attackingKingMonsters_)
         {
             long distance = V2.distSquare(monster.logicPosV2, fromPos);
             if (distance < least)

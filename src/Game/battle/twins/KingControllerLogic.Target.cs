@@ -115,13 +115,16 @@ public sealed partial class KingControllerLogic
         {
             return true;
         }
-        if (enemy != null && battlingMonsters_.Count > 0)
+        if (battlingMonsters_.Count > 0)
         {
-            attacker_.stopRotation();
-        }
-        if (!isReplaying && chooseTarget())
-        {
-            return true;
+            if (enemy != null)
+            {
+                attacker_.stopRotation();
+            }
+            if (!isReplaying && chooseTarget())
+            {
+                return true;
+            }
         }
         if (enemy != null)
         {
