@@ -11,6 +11,8 @@ public sealed partial class Logger
     /// <summary>Until this logic frame records wait for a round state, later each pass writes them.</summary>
     private const int QuietFrames = 320;
 
+    /// <summary>What is being written; empty otherwise, and swapped with the queue.</summary>
+    private List<LogInfo> batch_ = new(1024);
     private string lastFailure_;
 
     private void writeLoop()
@@ -32,27 +34,24 @@ public sealed partial class Logger
         {
             file.Seek(0, SeekOrigin.End);
             var text = new StringBuilder("******* Ostrel TD start *******\n");
-            var spare = new List<LogInfo>(1024);
             while (!exit_flag_ && !stop_flag_)
             {
                 if (LogicTime.frameCount > lastDirtyFrameID_ + QuietFrames)
                     dirty_ = true;
                 if (dirty_)
-                    spare = writeQueue(file, text, spare);
+                    writeQueue(file, text);
                 Thread.Sleep(PassLength);
             }
-            writeQueue(file, text, spare);
+            writeQueue(file, text);
         }
     }
 
-    /// <summary>Swaps the queue for the spare list and writes it. Records that could not be written come back with the next swap.</summary>
-    private List<LogInfo> writeQueue(FileStream file, StringBuilder text, List<LogInfo> spare)
+    /// <summary>Writes what is queued. Records that could not be written go back to the queue, for the next pass or the next file.</summary>
+    private void writeQueue(FileStream file, StringBuilder text)
     {
-        List<LogInfo> batch;
         lock (logger_queue_locker_)
         {
-            batch = cache_list_;
-            cache_list_ = spare;
+            (batch_, cache_list_) = (cache_list_, batch_);
             dirty_ = false;
         }
 
@@ -60,21 +59,22 @@ public sealed partial class Logger
         var end = file.Length;
         try
         {
-            foreach (var record in batch)
+            foreach (var record in batch_)
                 appendLine(text, record);
             if (text.Length > 0)
                 file.Write(Encoding.UTF8.GetBytes(text.ToString()));
             text.Clear();
-            batch.Clear();
             lastFailure_ = null;
         }
         catch (IOException failure)
         {
             text.Length = kept;
             cutBack(file, end);
+            lock (logger_queue_locker_)
+                cache_list_.InsertRange(0, batch_);
             reportFailure(failure);
         }
-        return batch;
+        batch_.Clear();
     }
 
     private static void cutBack(FileStream file, long end)

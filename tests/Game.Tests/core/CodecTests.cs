@@ -1,3 +1,4 @@
+using System.IO.Compression;
 using System.Text;
 
 namespace Ostrel.Game.Tests;
@@ -51,6 +52,27 @@ public class CodecTests
         var before = GC.GetAllocatedBytesForCurrentThread();
         Assert.Null(ZipHelper.ungzipBytes(block));
         Assert.InRange(GC.GetAllocatedBytesForCurrentThread() - before, 0, 1 << 20);
+    }
+
+    [Fact]
+    public void AFileIsCompressedWholeOrNotAtAll()
+    {
+        var folder = Directory.CreateTempSubdirectory().FullName;
+        var path = Path.Combine(folder, "old.log");
+        File.WriteAllBytes(path, Sample(5000));
+
+        // A process died while it compressed this file.
+        File.WriteAllBytes(path + ".gz.part", Sample(9000));
+        Assert.True(ZipHelper.gzipFile(path, ".gz"));
+        Assert.Equal(2, Directory.GetFiles(folder).Length);
+        using (var gzip = new GZipStream(File.OpenRead(path + ".gz"), CompressionMode.Decompress))
+        {
+            var raw = new MemoryStream();
+            gzip.CopyTo(raw);
+            Assert.Equal(Sample(5000), raw.ToArray());
+        }
+        Assert.Throws<IOException>(() => ZipHelper.gzipFile(path, ".gz"));
+        Directory.Delete(folder, recursive: true);
     }
 
     [Fact]

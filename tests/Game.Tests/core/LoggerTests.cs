@@ -3,25 +3,35 @@ using System.Reflection;
 
 namespace Ostrel.Game.Tests;
 
-public class LoggerTests
+public sealed class LoggerTests : IDisposable
 {
     private static readonly FieldInfo singleton = typeof(Logger).GetField("logger_instance_", BindingFlags.Static | BindingFlags.NonPublic);
+
+    private readonly object oldLogger = singleton.GetValue(null);
+    private readonly string oldPath = App.persistentPath;
+    private readonly string folder;
+
+    /// <summary>Other tests may have started the process's logger; these need the start, too.</summary>
+    public LoggerTests()
+    {
+        singleton.SetValue(null, null);
+        App.persistentPath = Directory.CreateTempSubdirectory().FullName;
+        folder = Path.Combine(App.persistentPath, "logger");
+        Directory.CreateDirectory(folder);
+    }
+
+    public void Dispose()
+    {
+        Directory.Delete(App.persistentPath, recursive: true);
+        App.persistentPath = oldPath;
+        singleton.SetValue(null, oldLogger);
+    }
 
     [Fact]
     public void ALogFromStartToEnd()
     {
-        // Other tests may have started the process's logger; this one needs the start, too.
-        var oldLogger = singleton.GetValue(null);
-        singleton.SetValue(null, null);
-        var oldPath = App.persistentPath;
-        App.persistentPath = Directory.CreateTempSubdirectory().FullName;
-        var folder = Path.Combine(App.persistentPath, "logger");
-        Directory.CreateDirectory(folder);
         for (var i = 0; i < 12; i++)
             File.WriteAllText(Path.Combine(folder, $"ostrel-2020_1_{i:00}_1_1_1.log"), $"old {i}");
-
-        // What a process left behind that died while compressing.
-        File.WriteAllText(Path.Combine(folder, "ostrel-2020_1_05_1_1_1.log.gz.part"), "fragment");
 
         Logger.LogFormat("Test", 1, "too early");
         var logger = Logger.Instance;
@@ -49,10 +59,46 @@ public class LoggerTests
 
         var compressed = Directory.GetFiles(folder, "ostrel-2020*.gz").Select(Path.GetFileName).ToArray();
         Assert.Equal(10, compressed.Length);
+    }
 
-        Directory.Delete(App.persistentPath, recursive: true);
-        App.persistentPath = oldPath;
-        singleton.SetValue(null, oldLogger);
+    [Fact]
+    public void AFileThatTakesNothingIsReportedOnceAndNoRecordIsLost()
+    {
+        // Can be opened, refuses every text.
+        const string stubborn = "/proc/self/oom_score_adj";
+        if (!File.Exists(stubborn))
+            return;
+        var now = DateTime.Now;
+        for (var second = 0; second < 3; second++)
+        {
+            var time = now.AddSeconds(second);
+            File.CreateSymbolicLink(Path.Combine(folder, $"ostrel-{time.Year}_{time.Month}_{time.Day}_{time.Hour}_{time.Minute}_{time.Second}.log"), stubborn);
+        }
+
+        var errors = new List<string>();
+        void Listen(string message, string stack, LogKind kind)
+        {
+            if (kind == LogKind.Error)
+                errors.Add(message);
+        }
+
+        EngineLog.OnAnyThread += Listen;
+        var logger = Logger.Instance;
+        for (var pass = 0; pass < 5; pass++)
+        {
+            Logger.LogFormat("Table", pass, "kept");
+            Logger.resetFrame();
+            Thread.Sleep(110);
+        }
+        foreach (var link in Directory.GetFiles(folder))
+            File.Delete(link);
+        Logger.restartLogThread();
+        logger.Exit();
+        EngineLog.OnAnyThread -= Listen;
+
+        Assert.StartsWith("logger writeRecordToFile error", Assert.Single(errors));
+        var lines = Directory.GetFiles(folder).SelectMany(ReadLines).ToArray();
+        Assert.Equal(5, lines.Count(line => line.EndsWith("kept")));
     }
 
     private static string[] ReadLines(string path)
