@@ -41,6 +41,7 @@ public sealed class Match(Options options, TextWriter output)
         var setup = new ComputerBattle.Setup(options.FourAgainstFour, options.Seed, Options.ToSide(options.West), Options.ToSide(options.East));
         var battle = new ComputerBattle(setup, false);
         using var recording = options.Save == null ? null : new RunWriter(options.Save);
+        using var pictures = options.Pictures == null ? null : new Pictures(options.Pictures);
         using var model = options.Compare == null ? null : new RunReader(options.Compare);
 
         var times = new List<double>();
@@ -67,9 +68,9 @@ public sealed class Match(Options options, TextWriter output)
                 return false;
             }
 
-            if (options.Pictures != null && battle.frame % PictureFrames == 0)
+            if (battle.frame % PictureFrames == 0)
             {
-                Pictures.Write(options.Pictures, battle);
+                pictures?.Write(battle);
             }
 
             if (battle.frame - since > StuckFrames)

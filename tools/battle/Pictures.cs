@@ -1,10 +1,15 @@
 namespace Ostrel.Battle;
 
-/// <summary>The field from above as picture files.</summary>
-public static class Pictures
+/// <summary>The field from above as picture files, named by the frame.</summary>
+public sealed class Pictures(string folder) : IDisposable
 {
-    public static void Write(string folder, ComputerBattle battle)
+    private readonly FieldPicture field = new(Participant.getInstance.Object.Parent!);
+
+    public void Write(ComputerBattle battle)
     {
-        Directory.CreateDirectory(folder);
+        var time = TimeSpan.FromSeconds(battle.frame / FrameManager.kFixedFrameCount);
+        field.save(Path.Combine(folder, $"{battle.frame:d6}.png"), $"{time:h\\:mm\\:ss}", battle.table);
     }
+
+    public void Dispose() => field.Dispose();
 }

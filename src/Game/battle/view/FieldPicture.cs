@@ -13,6 +13,9 @@ public sealed partial class FieldPicture : IDisposable
     private const float Width = 1760;
     private const float CaptionHeight = 30;
 
+    /// <summary>A battle writes hundreds of pictures, so time counts for more than size.</summary>
+    private const int FastCompression = 2;
+
     private readonly SceneObject scene;
     private readonly bool small;
     private readonly Vector2 from, to;
@@ -62,7 +65,8 @@ public sealed partial class FieldPicture : IDisposable
             }
             write(canvas, caption, 12, groundHeight + 21, 17, SKColors.White);
         }, table == null ? CaptionHeight : CaptionHeight + (lines + LegendColumns - 1) / LegendColumns * LegendLine);
-        using SKData data = picture.Encode(SKEncodedImageFormat.Png, 100);
+        using SKPixmap pixels = picture.PeekPixels();
+        using SKData data = pixels.Encode(new SKPngEncoderOptions(SKPngEncoderFilterFlags.Up, FastCompression));
         Files.Replace(file, data.AsSpan());
     }
 
