@@ -25,5 +25,6 @@ public static class BattleStatics
         FighterRally.clear();
         KingAttackerLogic.clear();
         KingControllerLogic.clear();
+        KingRobotControl.reset();
     }
 }

@@ -18,13 +18,13 @@ public static class KingRobotControl
     private static readonly AstarDef.V2[] directions =
         [new(0, -1000), new(707, -707), new(1000, 0), new(707, 707), new(0, 1000), new(-707, 707), new(-1000, 0), new(-707, -707)];
 
-    private static int frameThr_;
-    private static int lastSkillRound_;
+    /// <summary>By side: the frame up to which that king casts nothing, and the round for which this was begun.</summary>
+    private static readonly int[] frameThr_ = new int[3], lastSkillRound_ = new int[3];
 
     public static void reset()
     {
-        frameThr_ = 0;
-        lastSkillRound_ = 0;
+        Array.Clear(frameThr_);
+        Array.Clear(lastSkillRound_);
     }
 
     /// <summary>The attacker to hit; none when a skill was cast instead.</summary>
@@ -87,14 +87,15 @@ public static class KingRobotControl
     public static bool emitSkill(List<Monster> monsters, King king, int nearbyTargets, int targets)
     {
         var round = KingBattle.Instance.curround;
-        if (round != lastSkillRound_)
+        var side = (int)king.kingPos;
+        if (round != lastSkillRound_[side])
         {
-            lastSkillRound_ = round;
-            frameThr_ = LogicTime.frameCount + FirstSkillFrames;
+            lastSkillRound_[side] = round;
+            frameThr_[side] = LogicTime.frameCount + FirstSkillFrames;
             return false;
         }
 
-        if (frameThr_ >= LogicTime.frameCount || !canCast(king))
+        if (frameThr_[side] >= LogicTime.frameCount || !canCast(king))
         {
             return false;
         }
@@ -113,7 +114,7 @@ public static class KingRobotControl
             return false;
         }
 
-        frameThr_ = LogicTime.frameCount + FrameManager.msToFixedFrames(KingMananger.Instance.getCDMS(skill));
+        frameThr_[side] = LogicTime.frameCount + FrameManager.msToFixedFrames(KingMananger.Instance.getCDMS(skill));
         return true;
     }
 

@@ -114,6 +114,21 @@ public sealed class KingTwinTests : IDisposable
         Assert.Contains(KingControllerLogic.nearbyAttackingKing(KingPos.East, enemyKing.logicPosV2), map.attackersOf(5).Select(creep => creep.monsterID));
     }
 
+    /// <summary>One king's cast must not keep the other from his, or the same battle comes out differently for its sides.</summary>
+    [Fact]
+    public void Two_kings_that_the_computer_plays_cast_on_their_own()
+    {
+        learn(new KingQuakeGround { skillName = KingMananger.King_QuakeGround, mana = 60, point = 1, range = 300, durationMS = 1, cdMS = 60_000 });
+        KingMananger.Instance.addKingSkill(KingPos.East, 1);
+        map.east.playerType = Player.PlayerType.Robot;
+        App.robotTest = true;
+        startFight();
+        var enemyKing = KingBattle.Instance.getKingMonster(KingPos.East);
+        bool bothCast = map.runUntil(() => king.residualMP < king.mp && enemyKing.residualMP < enemyKing.mp);
+        App.robotTest = false;
+        Assert.True(bothCast);
+    }
+
     /// <summary>Of a preferred kind first, then of any other; a player's own choice above all.</summary>
     [Fact]
     public void The_king_chooses_by_kind_and_id_and_obeys_his_player()
