@@ -1,5 +1,4 @@
 using KingPos = Ostrel.Game.KingBattle.KingPos;
-using RoundStep = Ostrel.Game.CommandLayer.RoundStep;
 
 namespace Ostrel.Game;
 
@@ -19,7 +18,7 @@ public sealed partial class KingControllerLogic : LogicBehaviour
     private const string MyFileName = "KingControllerLogic";
     private const int RestAngle = 180;
 
-    /// <summary>One king strike's freeze, in logic frames.</summary>
+    /// <summary>How long a freezing skill holds a king: a second.</summary>
     private const int FreezeFrames = 32;
 
     private static readonly List<MsgID> _idToRcv = [MsgID.QuakeGround, MsgID.ShockWave, MsgID.KingAttackTarget, MsgID.FreezeSkill];
