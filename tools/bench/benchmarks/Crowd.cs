@@ -102,8 +102,13 @@ internal sealed class Crowd
                 way = Array.ConvertAll(way, point => new V2(MapWidth - point.x, point.z));
             var kind = new MonsterBasic
             {
-                name = fighter ? "fighter" : "creep", type = fighter ? MonsterBasic.Type.PLAYER_MONSTER : MonsterBasic.Type.COMPUTER_MONSTER,
-                hp = 100, mp = 100, attackRange = 100 + index % 4 * 60, attackRadius = 2 + index % 3, skillNames = [],
+                name = fighter ? "fighter" : "creep",
+                type = fighter ? MonsterBasic.Type.PLAYER_MONSTER : MonsterBasic.Type.COMPUTER_MONSTER,
+                hp = 100,
+                mp = 100,
+                attackRange = 100 + index % 4 * 60,
+                attackRadius = 2 + index % 3,
+                skillNames = [],
             };
             Monster = new Monster(id, kind, KingBattle.KingPos.Unk, (byte)(lane + 1));
             Monster.setPosition(fighter ? way[0] : PlaceOnWay(index, count, aside), "Crowd", 0, false);

@@ -13,8 +13,14 @@ public sealed class KingTests : IDisposable
         KingBattle.Instance.setRequestHandler(CallRecorder.Of<KingBattle.RequestHandler>(out sent));
         battle.data.scriptData.kingUpgradeInfo = new KingInfo
         {
-            upAttackNeedLumber = 20, upAttackAddGold = 2, upLVAddAttack = 10, maxUPAttackCount = 5,
-            upHPNeedLumber = 30, upHPAddGold = 3, upLVAddHP = 1000, maxUPHPCount = 5,
+            upAttackNeedLumber = 20,
+            upAttackAddGold = 2,
+            upLVAddAttack = 10,
+            maxUPAttackCount = 5,
+            upHPNeedLumber = 30,
+            upHPAddGold = 3,
+            upLVAddHP = 1000,
+            maxUPHPCount = 5,
         };
     }
 

@@ -24,8 +24,15 @@ public class StormAirFountain : LoopSkill
 
     public override SkillComputer stubClone() => new StormAirFountain
     {
-        mana = mana, monsterName = monsterName, hpChangeRate = hpChangeRate, point = point, count = count,
-        durationMS = durationMS, intervalMS = intervalMS, shockRange = shockRange, skillToMonsters = [],
+        mana = mana,
+        monsterName = monsterName,
+        hpChangeRate = hpChangeRate,
+        point = point,
+        count = count,
+        durationMS = durationMS,
+        intervalMS = intervalMS,
+        shockRange = shockRange,
+        skillToMonsters = [],
     };
 
     public override bool checkSub() => SkillParameters.accept(

@@ -17,7 +17,12 @@ public class Summon : HookSkill
 
     public override SkillComputer stubClone() => new Summon
     {
-        mana = mana, monsterName = monsterName, count = count, durationMS = durationMS, cdMS = cdMS, isShowFlag = false,
+        mana = mana,
+        monsterName = monsterName,
+        count = count,
+        durationMS = durationMS,
+        cdMS = cdMS,
+        isShowFlag = false,
     };
 
     public override bool checkSub() => SkillParameters.accept(

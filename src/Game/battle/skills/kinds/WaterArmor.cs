@@ -20,7 +20,12 @@ public class WaterArmor : HookSkill
 
     public override SkillComputer stubClone() => new WaterArmor
     {
-        mana = mana, armor = armor, durationMS = durationMS, percent = percent, slowMS = slowMS, farOrNear = farOrNear,
+        mana = mana,
+        armor = armor,
+        durationMS = durationMS,
+        percent = percent,
+        slowMS = slowMS,
+        farOrNear = farOrNear,
     };
 
     public override bool checkSub() => SkillParameters.accept(

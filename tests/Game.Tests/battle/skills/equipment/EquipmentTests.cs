@@ -23,7 +23,13 @@ public sealed class EquipmentTests : IDisposable
                 Assert.Equal(effect, prototype.GetType().Name);
                 prototype.equipment = new Equipment
                 {
-                    type = (byte)set, position = (byte)position, name = effect, points = points, range = Range, durationMS = 1000, probability = 100,
+                    type = (byte)set,
+                    position = (byte)position,
+                    name = effect,
+                    points = points,
+                    range = Range,
+                    durationMS = 1000,
+                    probability = 100,
                 };
                 prototype.skillName = effect;
                 Assert.True(prototype.check());

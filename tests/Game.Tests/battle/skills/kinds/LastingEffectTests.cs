@@ -166,7 +166,14 @@ public sealed class LastingEffectTests : IDisposable
     {
         var skill = new Disaster
         {
-            mana = 10, attackRate = 1, moveSpeed = 1, durationMS = 3000, hpChangeRate = 1, deadDamage = 30, damageRange = 100, range = 100,
+            mana = 10,
+            attackRate = 1,
+            moveSpeed = 1,
+            durationMS = 3000,
+            hpChangeRate = 1,
+            deadDamage = 30,
+            damageRange = 100,
+            range = 100,
         };
         var carrier = field.put(West, 0, null, skill);
         var victim = field.put(East, 10);

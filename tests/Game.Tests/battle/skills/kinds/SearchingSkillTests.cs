@@ -293,7 +293,14 @@ public sealed class SearchingSkillTests : IDisposable
         kind.type = MonsterBasic.Type.SUMMON_MONSTER;
         var carrier = holder(new StormAirFountain
         {
-            mana = 10, monsterName = "fountain", hpChangeRate = 4, point = 20, count = 1, durationMS = 2000, intervalMS = 1000, shockRange = 100,
+            mana = 10,
+            monsterName = "fountain",
+            hpChangeRate = 4,
+            point = 20,
+            count = 1,
+            durationMS = 2000,
+            intervalMS = 1000,
+            shockRange = 100,
         });
         var friend = unit(1, -Near);
         Monster[] enemies = [unit(5, Near), unit(5, Near, 2_000)];

@@ -68,7 +68,9 @@ public class HandleTests
         var heard = new List<AstarDef.ReachState>();
         unit.handle.setTarget(new AstarDef.UserSetTarget
         {
-            type = AstarDef.TargetType.Monster, target = new AgentAndTransform { monster = enemy.monster }, stopWhenToKing = true,
+            type = AstarDef.TargetType.Monster,
+            target = new AgentAndTransform { monster = enemy.monster },
+            stopWhenToKing = true,
         }, (_, state) => heard.Add(state), "test");
         field.frames(200);
         Assert.Equal([AstarDef.ReachState.Stopped], heard);
@@ -113,7 +115,8 @@ public class HandleTests
         other.walk(middle + new V2(20000, 9000));
         unit.handle.setTarget(new AstarDef.UserSetTarget
         {
-            type = AstarDef.TargetType.Terminal, target = new AgentAndTransform { transformPos_ = middle + new V2(9000, 0) },
+            type = AstarDef.TargetType.Terminal,
+            target = new AgentAndTransform { transformPos_ = middle + new V2(9000, 0) },
         }, (_, _) => throw new InvalidOperationException("test"), "test");
         for (int frame = 0; frame < 200; frame++)
         {
