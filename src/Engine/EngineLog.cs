@@ -17,10 +17,17 @@ public static class EngineLog
     public static void Exception(Exception exception) =>
         Report($"{exception.GetType().Name}: {exception.Message}", exception.StackTrace ?? "", LogKind.Exception);
 
+    /// <summary>Shows plain lines on the console, too.</summary>
+    public static bool Verbose = Environment.GetEnvironmentVariable("OSTREL_VERBOSE") is not null and not "";
+
     private static void Report(string message, string stack, LogKind kind)
     {
-        // The standard output belongs to what a tool has to say.
-        Console.Error.WriteLine(kind == LogKind.Exception ? $"{message}\n{stack}" : message);
+        if (kind != LogKind.Plain || Verbose)
+        {
+            // The standard output belongs to what a tool has to say.
+            Console.Error.WriteLine(kind == LogKind.Exception ? $"{message}\n{stack}" : message);
+        }
+
         if (Frame.OnMainThread)
             Tell(OnMainThread, message, stack, kind);
         Tell(OnAnyThread, message, stack, kind);
