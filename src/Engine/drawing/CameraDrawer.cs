@@ -39,7 +39,7 @@ internal sealed class CameraDrawer
             DrawShadows(camera, light);
 
         target.Bind();
-        var (left, bottom) = ((int)(camera.Part.X * target.Width), (int)(camera.Part.Y * target.Height));
+        var (left, bottom) = (target.Left + (int)(camera.Part.X * target.Width), (int)(camera.Part.Y * target.Height));
         var (width, height) = ((uint)(camera.Part.Z * target.Width), (uint)(camera.Part.W * target.Height));
         gl.Viewport(left, bottom, width, height);
         gl.Scissor(left, bottom, width, height);
@@ -51,8 +51,18 @@ internal sealed class CameraDrawer
         var view = new View(camera, light, shaded ? shadows : null);
         seen.Instances.Upload();
         meshes.Begin();
+
+        // Bodies hide much of what they stand on, which then costs nothing.
         foreach (var batch in seen.Batches)
-            meshes.Draw(batch, seen.Instances, view);
+        {
+            if (batch.Batch.Skinned)
+                meshes.Draw(batch, seen.Instances, view);
+        }
+        foreach (var batch in seen.Batches)
+        {
+            if (!batch.Batch.Skinned)
+                meshes.Draw(batch, seen.Instances, view);
+        }
         if (light.ShowsSky && !camera.KeepsPicture && camera.Target == null)
             DrawSky(view);
         sheer.Draw(seen.Sheer, view);

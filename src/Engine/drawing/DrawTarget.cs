@@ -7,6 +7,7 @@ internal sealed class DrawTarget : IDisposable
 {
     private readonly GL gl = GraphicsCard.Gl;
     private readonly uint smooth;
+    private readonly int left;
     private readonly uint colour;
     private readonly uint depth;
     private readonly uint result;
@@ -32,6 +33,12 @@ internal sealed class DrawTarget : IDisposable
             throw new InvalidOperationException($"The graphics card can't draw {width} x {height} pixels with {samples} samples: {state}");
     }
 
+    /// <summary>The window itself, for pictures that need nothing else.</summary>
+    internal static DrawTarget InWindow(int left, int width, int height) => new(left, (width, height));
+
+    internal int Left => left;
+    internal bool IsWindow => smooth == 0;
+
     internal void Bind() => gl.BindFramebuffer(FramebufferTarget.Framebuffer, smooth);
 
     /// <summary>Copies the finished picture.</summary>
@@ -50,11 +57,15 @@ internal sealed class DrawTarget : IDisposable
 
     public void Dispose()
     {
+        if (IsWindow)
+            return;
         gl.DeleteFramebuffer(smooth);
         gl.DeleteFramebuffer(result);
         gl.DeleteRenderbuffer(colour);
         gl.DeleteRenderbuffer(depth);
     }
+
+    private DrawTarget(int windowLeft, (int Width, int Height) size) => (left, Width, Height, Samples) = (windowLeft, size.Width, size.Height, 1);
 
     private void Copy(int left)
     {

@@ -7,8 +7,11 @@ internal sealed class FrameDrawer : IDisposable
 {
     private readonly QuadCanvas canvas = new();
     private readonly CameraDrawer drawer = new();
+    private readonly ImageDrawer images = new();
+    private readonly List<ImageEffect> effects = new();
     private readonly List<Camera> cameras = new();
     private readonly Dictionary<(int Width, int Height), DrawTarget> targets = new();
+    private bool drawsToWindow;
     private int left;
 
     internal void Draw(int left, int windowWidth, int windowHeight)
@@ -18,27 +21,22 @@ internal sealed class FrameDrawer : IDisposable
         GraphicsCard.DeleteUnneeded();
         GraphicsCard.DrawCalls = 0;
 
-        drawer.BeginFrame();
         Camera.Collect(cameras);
-        var onScreen = false;
-        foreach (var camera in cameras)
-        {
-            var target = TargetOf(camera.Target?.Width ?? Screen.Width, camera.Target?.Height ?? Screen.Height);
-            drawer.Draw(camera, target);
-            if (camera.Target != null)
-                target.CopyTo(CardTexture.Of(camera.Target));
-            else
-                onScreen = true;
-        }
-
-        gl.BindFramebuffer(FramebufferTarget.Framebuffer, 0);
+        var onScreen = cameras.Exists(static camera => camera.Target == null);
         if (!onScreen || windowWidth > Screen.Width)
         {
+            gl.BindFramebuffer(FramebufferTarget.Framebuffer, 0);
             gl.ClearColor(0, 0, 0, 1);
             gl.Clear(ClearBufferMask.ColorBufferBit);
         }
-        if (onScreen)
+        drawsToWindow = Screen.Samples <= 1 && !cameras.Exists(static camera => EffectOn(camera));
+        drawer.BeginFrame();
+        foreach (var camera in cameras)
+            Draw(camera);
+        images.EndFrame();
+        if (onScreen && !drawsToWindow)
             TargetOf(Screen.Width, Screen.Height).CopyToWindow(left);
+
         gl.BindFramebuffer(FramebufferTarget.Framebuffer, 0);
         gl.Viewport(left, 0, (uint)Screen.Width, (uint)Screen.Height);
         canvas.Begin(left, Screen.Width, Screen.Height);
@@ -76,6 +74,33 @@ internal sealed class FrameDrawer : IDisposable
         Finish();
         foreach (var target in targets.Values)
             target.Dispose();
+    }
+
+    private void Draw(Camera camera)
+    {
+        var (width, height) = (camera.Target?.Width ?? Screen.Width, camera.Target?.Height ?? Screen.Height);
+        var target = drawsToWindow && camera.Target == null ? DrawTarget.InWindow(left, width, height) : TargetOf(width, height);
+        drawer.Draw(camera, target);
+        effects.Clear();
+        foreach (var component in camera.Object.Components)
+        {
+            if (component is ImageEffect { Working: true } effect)
+                effects.Add(effect);
+        }
+        if (effects.Count > 0)
+            images.Apply(effects, target);
+        if (camera.Target != null)
+            target.CopyTo(CardTexture.Of(camera.Target));
+    }
+
+    private static bool EffectOn(Camera camera)
+    {
+        foreach (var component in camera.Object.Components)
+        {
+            if (component is ImageEffect { Working: true })
+                return true;
+        }
+        return false;
     }
 
     private DrawTarget TargetOf(int width, int height)

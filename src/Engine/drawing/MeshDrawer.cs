@@ -21,7 +21,6 @@ internal sealed class MeshDrawer(BonePalette palette)
         Begin();
         var gl = GraphicsCard.Gl;
         gl.Disable(EnableCap.Blend);
-        gl.Disable(EnableCap.CullFace);
 
         // A surface must not fall into the shadow that it casts itself.
         gl.Enable(EnableCap.PolygonOffsetFill);
@@ -38,6 +37,7 @@ internal sealed class MeshDrawer(BonePalette palette)
                 palette.Bind(0);
                 used = program;
             }
+            Switch(EnableCap.CullFace, batch.Surface.Culled);
             mesh.Draw(instances, first, count);
         }
         gl.Disable(EnableCap.PolygonOffsetFill);
@@ -47,7 +47,7 @@ internal sealed class MeshDrawer(BonePalette palette)
     {
         var batch = part.Batch;
         var mesh = CardMesh.Of(batch.Mesh);
-        var program = programs.For(batch, mesh.OneBoneEach, depthOnly: false);
+        var program = programs.For(batch, mesh.OneBoneEach, depthOnly: false, view.Shaded, view.Hazy);
         if (program != used)
         {
             view.UseLit(program, palette);
@@ -76,13 +76,13 @@ internal sealed class MeshDrawer(BonePalette palette)
         Switch(EnableCap.PolygonOffsetFill, surface.LiesOnOthers);
         gl.PolygonOffset(-1, -4);
         gl.DepthMask(surface.Blending == Blending.None || surface.KeepsDepth);
+    }
 
-        void Switch(EnableCap what, bool on)
-        {
-            if (on)
-                gl.Enable(what);
-            else
-                gl.Disable(what);
-        }
+    private static void Switch(EnableCap what, bool on)
+    {
+        if (on)
+            GraphicsCard.Gl.Enable(what);
+        else
+            GraphicsCard.Gl.Disable(what);
     }
 }

@@ -5,11 +5,12 @@ internal sealed class MeshPrograms
 {
     private readonly Dictionary<int, ShaderProgram> known = new();
 
-    internal ShaderProgram For(Batch batch, bool oneBoneEach, bool depthOnly)
+    internal ShaderProgram For(Batch batch, bool oneBoneEach, bool depthOnly, bool shaded = false, bool hazy = false)
     {
         var key = (batch.Skinned ? 1 : 0) | (batch.Skinned && oneBoneEach ? 2 : 0) | (depthOnly ? 4 : 0);
         if (!depthOnly)
-            key |= (batch.Texture != null ? 8 : 0) | (batch.Surface.Lit ? 16 : 0) | (batch.Surface.Blending != Blending.None ? 32 : 0) | (batch.Surface.Blending == Blending.Add ? 64 : 0);
+            key |= (batch.Texture != null ? 8 : 0) | (batch.Surface.Lit ? 16 : 0) | (batch.Surface.Blending != Blending.None ? 32 : 0) | (batch.Surface.Blending == Blending.Add ? 64 : 0)
+                | (batch.Surface.Lit && shaded ? 128 : 0) | (hazy ? 256 : 0);
         if (!known.TryGetValue(key, out var program))
             known.Add(key, program = Make(key));
         return program;
@@ -17,7 +18,7 @@ internal sealed class MeshPrograms
 
     private static ShaderProgram Make(int key)
     {
-        ReadOnlySpan<string> features = ["SKINNED", "ONE_BONE", "DEPTH_ONLY", "TEXTURED", "LIT", "SEE_THROUGH", "ADDED"];
+        ReadOnlySpan<string> features = ["SKINNED", "ONE_BONE", "DEPTH_ONLY", "TEXTURED", "LIT", "SEE_THROUGH", "ADDED", "SHADED", "HAZY"];
         var wanted = "";
         for (var i = 0; i < features.Length; i++)
         {

@@ -25,6 +25,8 @@ internal sealed class ShaderProgram
         gl.DeleteShader(fragment);
     }
 
+    internal static bool Exists(string file) => typeof(ShaderProgram).Assembly.GetManifestResourceInfo(file) != null;
+
     internal void Use() => GraphicsCard.Gl.UseProgram(program);
 
     internal void Set(string name, int value) => GraphicsCard.Gl.Uniform1(Find(name), value);

@@ -113,7 +113,7 @@ internal sealed class SheerDrawer
         var key = (run.Ribbon, run.Texture != null, run.Added);
         if (!programs.TryGetValue(key, out var program))
         {
-            var features = (run.Ribbon ? "" : "ROUND ") + (run.Texture != null ? "TEXTURED " : "") + (run.Added ? "ADDED" : "");
+            var features = (run.Ribbon ? "" : "ROUND ") + (run.Texture != null ? "TEXTURED " : "") + (run.Added ? "ADDED " : "") + "HAZY";
             programs.Add(key, program = new ShaderProgram(run.Ribbon ? "ribbon.vert" : "particles.vert", "glow.frag", features));
         }
         view.Use(program);

@@ -12,6 +12,8 @@ internal readonly struct View
     private readonly ShadowMap? shadows;
     private readonly Matrix4x4 view, projection;
 
+    internal bool Shaded => shadows != null;
+    internal bool Hazy => light.HazeEnd > light.HazeStart;
     internal Vector3 Eye { get; }
     internal Vector3 Right { get; }
     internal Vector3 Up { get; }
@@ -39,7 +41,7 @@ internal readonly struct View
         program.Set("skyLight", Linear(light.Sky));
         program.Set("groundLight", Linear(light.Ground));
         program.Set("haze", Linear(light.Horizon));
-        program.Set("hazeRange", light.HazeEnd > light.HazeStart ? new Vector2(light.HazeStart, 1 / (light.HazeEnd - light.HazeStart)) : default);
+        program.Set("hazeRange", Hazy ? new Vector2(light.HazeStart, 1 / (light.HazeEnd - light.HazeStart)) : default);
         program.Set("picture", 0);
     }
 

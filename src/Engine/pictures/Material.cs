@@ -76,6 +76,19 @@ public sealed class Material : Asset
         return copy;
     }
 
+    /// <summary>Every named value as the uniform of its name.</summary>
+    internal void BringTo(ShaderProgram program, int firstUnit)
+    {
+        program.Set("Colour", Colour);
+        foreach (var (name, value) in vectors ?? [])
+            program.Set(name, value);
+        foreach (var (name, texture) in textures ?? [])
+        {
+            CardTexture.Of(texture).Array.Bind(firstUnit);
+            program.Set(name, firstUnit++);
+        }
+    }
+
     /// <summary>A kept one, or else a plain one from a colour like "#88aa44".</summary>
     private static Material? Find(string name)
     {

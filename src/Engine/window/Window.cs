@@ -46,7 +46,10 @@ public sealed unsafe partial class Window : IDisposable
         if (Current != null)
             throw new InvalidOperationException("There is one window at a time");
         this.hidden = hidden;
-        SDL_SetHint("SDL_VIDEO_DRIVER", hidden ? "offscreen" : "");
+        if (hidden)
+            SDL_SetHint("SDL_VIDEO_DRIVER", "offscreen");
+        else
+            SDL_ResetHint("SDL_VIDEO_DRIVER");
         SDL_SetHint("SDL_MOUSE_TOUCH_EVENTS", "0");
         SDL_SetHint("SDL_TOUCH_MOUSE_EVENTS", "0");
         Check(SDL_InitSubSystem(SDL_InitFlags.SDL_INIT_VIDEO), "There is no display");
@@ -56,6 +59,7 @@ public sealed unsafe partial class Window : IDisposable
             SDL_GL_SetAttribute(SDL_GLAttr.SDL_GL_CONTEXT_MINOR_VERSION, 3);
             SDL_GL_SetAttribute(SDL_GLAttr.SDL_GL_CONTEXT_PROFILE_MASK, (int)SDL_GL_CONTEXT_PROFILE_CORE);
             SDL_GL_SetAttribute(SDL_GLAttr.SDL_GL_DOUBLEBUFFER, 1);
+            SDL_GL_SetAttribute(SDL_GLAttr.SDL_GL_DEPTH_SIZE, 24);
             var flags = SDL_WindowFlags.SDL_WINDOW_OPENGL | SDL_WindowFlags.SDL_WINDOW_RESIZABLE | SDL_WindowFlags.SDL_WINDOW_HIGH_PIXEL_DENSITY;
             window = SDL_CreateWindow(title, width, height, flags);
             Check(window != null, "No window opens");

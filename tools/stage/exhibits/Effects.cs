@@ -33,7 +33,7 @@ public sealed class Effects : Exhibit
 
     private static void Fire(Vector3 position) => Make(position, "Additive", static fire =>
     {
-        (fire.Rate, fire.Life, fire.Speed, fire.Size, fire.Radius, fire.Angle, fire.Variety) = (60, 1, 2, 0.45f, 0.35f, 8, 0.4f);
+        (fire.Rate, fire.Life, fire.Speed, fire.Size, fire.Radius, fire.Angle, fire.Variety) = (35, 1, 2, 0.45f, 0.35f, 8, 0.4f);
         fire.SizeOverLife = [0.6f, 1, 0.7f, 0.1f];
         fire.ColourOverLife = [new(1, 0.85f, 0.3f, 0.6f), new(1, 0.45f, 0.1f, 0.5f), new(0.7f, 0.1f, 0.05f, 0)];
     });

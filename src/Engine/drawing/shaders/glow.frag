@@ -1,9 +1,10 @@
-// Particles and ribbons: unlit. The colours are premultiplied, so that ADDED ones need no blending of their own.
+// Particles and ribbons: unlit. ADDED ones cover what is behind them by half: light that is
+// only added turns white on a bright day.
 #include light.glsl
+#include haze.glsl
 
 in vec3 place;
 in vec4 surface;
-in vec3 world;
 #ifdef TEXTURED
 uniform sampler2DArray picture;
 #endif
@@ -24,8 +25,8 @@ void main()
 #endif
 #endif
 #ifdef ADDED
-    colour = vec4(toScreen(own.rgb) * own.a, 0.0);
+    colour = vec4(toScreen(own.rgb) * own.a, own.a * 0.5);
 #else
-    colour = vec4(toScreen(throughHaze(own.rgb, world)) * own.a, own.a);
+    colour = vec4(toScreen(throughHaze(own.rgb)) * own.a, own.a);
 #endif
 }

@@ -10,11 +10,7 @@ uniform vec2 hazeRange;
 vec3 toScreen(vec3 light)
 {
     // Bright spots bend towards white instead of breaking off.
-    return sqrt(light / (0.72 + 0.35 * light));
+    vec3 bent = light * (0.72 + 0.35 * light) + 1e-6;
+    return light * inversesqrt(bent);
 }
 
-vec3 throughHaze(vec3 light, vec3 point)
-{
-    float share = clamp((distance(point, eye) - hazeRange.x) * hazeRange.y, 0.0, 1.0);
-    return mix(light, haze, share * share);
-}

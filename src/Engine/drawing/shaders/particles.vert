@@ -10,7 +10,6 @@ uniform vec3 up;
 
 out vec3 place;
 out vec4 surface;
-out vec3 world;
 
 void main()
 {
@@ -18,7 +17,7 @@ void main()
     vec2 side = corner - 0.5;
     // Size holds the quad's two half axes in the picture's plane, so that turned and drawn-out ones are all the same here.
     vec2 at = size.xy * side.x + size.zw * side.y;
-    world = centre + right * at.x + up * at.y;
+    vec3 world = centre + right * at.x + up * at.y;
     place = vec3(corner, more.x);
     surface = vec4(tint.rgb * tint.rgb, tint.a);
     gl_Position = toClip * vec4(world, 1.0);

@@ -7,11 +7,9 @@ uniform mat4 toClip;
 
 out vec3 place;
 out vec4 surface;
-out vec3 world;
 
 void main()
 {
-    world = position;
     place = coordinate;
     surface = vec4(tint.rgb * tint.rgb, tint.a);
     gl_Position = toClip * vec4(position, 1.0);

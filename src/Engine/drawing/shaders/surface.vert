@@ -16,13 +16,18 @@ uniform mat4 toClip;
 uniform samplerBuffer palette;
 
 #ifndef DEPTH_ONLY
+#include light.glsl
 uniform mat4 toShadow;
 uniform float shadowBias;
-out vec3 world;
-out vec3 facing;
-out vec3 shadowPlace;
 out vec4 surface;
 flat out float glow;
+#ifdef LIT
+out float towardsSun;
+out vec3 ambient;
+#endif
+#ifdef SHADED
+out vec3 shadowPlace;
+#endif
 #ifdef TEXTURED
 out vec3 place;
 #endif
@@ -57,10 +62,21 @@ void main()
     gl_Position = toClip * vec4(point, 1.0);
 
 #ifndef DEPTH_ONLY
-    world = point;
-    facing = vec3(dot(x.xyz, normal), dot(y.xyz, normal), dot(z.xyz, normal));
+#ifdef LIT
+    vec3 facing = normalize(vec3(dot(x.xyz, normal), dot(y.xyz, normal), dot(z.xyz, normal)));
+    towardsSun = dot(facing, toSun);
+    float up = facing.y * 0.5 + 0.5;
+    ambient = mix(groundLight, skyLight, up);
+#ifdef SKINNED
+    // Bodies have a bright edge, which sets them off from the ground.
+    float rim = 1.0 - max(dot(facing, normalize(eye - point)), 0.0);
+    ambient *= 1.0 + 1.5 * rim * rim * rim * up;
+#endif
+#ifdef SHADED
     // A little above the surface, so that it does not shade itself.
-    shadowPlace = (toShadow * vec4(point + normalize(facing) * shadowBias, 1.0)).xyz;
+    shadowPlace = (toShadow * vec4(point + facing * shadowBias, 1.0)).xyz;
+#endif
+#endif
     vec4 mixed = colour * tint;
     surface = vec4(mixed.rgb * mixed.rgb, mixed.a);
     glow = more.z;

@@ -1,0 +1,32 @@
+namespace Ostrel.Bench;
+
+public sealed class FieldFrame : Benchmark
+{
+    private static IFieldPainter? working;
+    private static string worker = "";
+
+    public override string Title => "A frame of 600 animated units, 1280 x 720";
+
+    public override IEnumerable<Way> Ways()
+    {
+        Display.Need();
+        yield return Draw("Raylib-cs", static () => new RaylibPainter());
+        yield return Draw("MonoGame", static () => new MonoGamePainter());
+        yield return Draw("this engine, the same picture", static () => new OwnPainter(rich: false));
+        yield return Draw("this engine, soft shadows, smooth edges", static () => new OwnPainter(rich: true));
+        working?.Dispose();
+        working = null;
+    }
+
+    /// <summary>Each way has the display for itself.</summary>
+    private static Way Draw(string name, Func<IFieldPainter> open) => new(name, 1, () =>
+    {
+        if (worker != name)
+        {
+            working?.Dispose();
+            (worker, working) = (name, open());
+        }
+        working!.DrawFrame();
+        return null;
+    });
+}
