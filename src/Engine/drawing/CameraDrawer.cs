@@ -11,7 +11,7 @@ internal sealed class CameraDrawer
     private readonly MeshDrawer meshes;
     private readonly SheerDrawer sheer;
     private readonly ShadowMap shadows = new();
-    private readonly ShaderProgram sky = new("sky.vert", "sky.frag");
+    private readonly ShaderProgram sky = new("sky.vert", "sky.frag", "LIT");
     private readonly uint skyLayout = GraphicsCard.Gl.GenVertexArray();
 
     internal CameraDrawer()

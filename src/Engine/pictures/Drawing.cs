@@ -6,6 +6,9 @@ public static class Drawing
     /// <summary>Over everything that the cameras see: the interface.</summary>
     public static event Action<IQuadCanvas>? Interface;
 
+    /// <summary>How often the graphics card was told to draw something in the last frame.</summary>
+    public static int Calls => GraphicsCard.DrawCalls;
+
     /// <summary>For plain text boxes on top of it all; there is one while a frame is drawn and <see cref="Frame.TextBoxes"/> are.</summary>
     public static IQuadCanvas? Canvas { get; internal set; }
 

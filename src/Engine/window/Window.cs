@@ -10,7 +10,8 @@ namespace Ostrel.Engine;
 /// </summary>
 public sealed unsafe partial class Window : IDisposable
 {
-    private const int Smallest = 320;
+    private const int LeastWidth = 320;
+    private const int LeastHeight = 180;
 
     private readonly SDL_Window* window;
     private readonly SDL_GLContextState* context;
@@ -63,7 +64,7 @@ public sealed unsafe partial class Window : IDisposable
             var flags = SDL_WindowFlags.SDL_WINDOW_OPENGL | SDL_WindowFlags.SDL_WINDOW_RESIZABLE | SDL_WindowFlags.SDL_WINDOW_HIGH_PIXEL_DENSITY;
             window = SDL_CreateWindow(title, width, height, flags);
             Check(window != null, "No window opens");
-            SDL_SetWindowMinimumSize(window, Smallest, Smallest);
+            SDL_SetWindowMinimumSize(window, LeastWidth, LeastHeight);
             context = SDL_GL_CreateContext(window);
             Check(context != null, "The graphics card does not offer OpenGL 3.3");
             GraphicsCard.Start(static name => SDL_GL_GetProcAddress(name));

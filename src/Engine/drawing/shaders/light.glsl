@@ -9,8 +9,12 @@ uniform vec2 hazeRange;
 
 vec3 toScreen(vec3 light)
 {
+#ifdef LIT
     // Bright spots bend towards white instead of breaking off.
     vec3 bent = light * (0.72 + 0.35 * light) + 1e-6;
     return light * inversesqrt(bent);
+#else
+    return sqrt(light);
+#endif
 }
 

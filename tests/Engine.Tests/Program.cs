@@ -1,0 +1,53 @@
+using System.Diagnostics;
+
+namespace Ostrel.Engine.Tests;
+
+/// <summary>What needs a process of its own: tests start this program with one word and read what it prints.</summary>
+internal static class Program
+{
+    private static int Main(string[] arguments)
+    {
+        switch (arguments)
+        {
+            case ["headless"]:
+                Headless();
+                return 0;
+            case ["window"]:
+                RealWindow();
+                return 0;
+            default:
+                Console.Error.WriteLine("Run the tests with: dotnet test");
+                return 2;
+        }
+    }
+
+    /// <summary>Lets a scene with everything in it run and tells which native libraries that took.</summary>
+    private static void Headless()
+    {
+        new SceneObject("Camera").Add<Camera>().IsMain = true;
+        var toy = Stage.WalkingToy.Make(Vector3.Zero, 0, new Material { Texture = new Texture(4, 4) });
+        toy.Add<ParticleSystem>();
+        toy.Add<ParticleRenderer>();
+        toy.Add<TrailRenderer>();
+        for (var i = 0; i < 5; i++)
+            Frame.Step(0.1f);
+        Console.WriteLine($"{toy.Get<ParticleSystem>()!.Count} particles");
+        foreach (ProcessModule module in Process.GetCurrentProcess().Modules)
+            Console.WriteLine(module.ModuleName);
+    }
+
+    /// <summary>Opens a window on the display and shows a white picture, which must be seen before the frame ends.</summary>
+    private static void RealWindow()
+    {
+        using var window = Window.Open("Test", 400, 300);
+        Texture? picture = null;
+        Drawing.Interface += static canvas => canvas.Draw(null,
+            [new(new Vector2(0, 0), default, ~0u), new(new Vector2(0, 300), default, ~0u), new(new Vector2(400, 300), default, ~0u), new(new Vector2(400, 0), default, ~0u)],
+            Matrix3x2.Identity, 1, ClipArea.None);
+        Frame.TextBoxes += () => picture = window.Capture();
+        for (var i = 0; i < 3; i++)
+            Frame.Step(0.1f);
+        Device.Clipboard = "ostrel 你好";
+        Console.WriteLine($"{picture!.Width} x {picture.Height}: {picture.Pixels[(150 * 400 + 200) * 4]}, {Device.Clipboard}");
+    }
+}
