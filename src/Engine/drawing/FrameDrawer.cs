@@ -11,6 +11,7 @@ internal sealed class FrameDrawer : IDisposable
     private readonly List<ImageEffect> effects = new();
     private readonly List<Camera> cameras = new();
     private readonly Dictionary<(int Width, int Height), DrawTarget> targets = new();
+    private DrawTarget? windowTarget;
     private bool drawsToWindow;
     private int left;
 
@@ -30,6 +31,8 @@ internal sealed class FrameDrawer : IDisposable
             gl.Clear(ClearBufferMask.ColorBufferBit);
         }
         drawsToWindow = Screen.Samples <= 1 && !cameras.Exists(static camera => EffectOn(camera));
+        if (drawsToWindow && (windowTarget?.Width, windowTarget?.Height, windowTarget?.Left) != (Screen.Width, Screen.Height, left))
+            windowTarget = DrawTarget.InWindow(left, Screen.Width, Screen.Height);
         drawer.BeginFrame();
         foreach (var camera in cameras)
             Draw(camera);
@@ -79,7 +82,7 @@ internal sealed class FrameDrawer : IDisposable
     private void Draw(Camera camera)
     {
         var (width, height) = (camera.Target?.Width ?? Screen.Width, camera.Target?.Height ?? Screen.Height);
-        var target = drawsToWindow && camera.Target == null ? DrawTarget.InWindow(left, width, height) : TargetOf(width, height);
+        var target = drawsToWindow && camera.Target == null ? windowTarget! : TargetOf(width, height);
         drawer.Draw(camera, target);
         effects.Clear();
         foreach (var component in camera.Object.Components)

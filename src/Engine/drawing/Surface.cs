@@ -10,6 +10,17 @@ internal sealed class Surface
     private static readonly Surface additive = new() { Blending = Blending.Add, Culled = false };
     private static readonly Surface decal = new() { Lit = true, Blending = Blending.Over, LiesOnOthers = true };
 
+    private static readonly Dictionary<string, Surface> known = new(StringComparer.OrdinalIgnoreCase)
+    {
+        ["Diffuse"] = Plain,
+        ["DoubleSideDiffuse"] = Plain.DoubleSided,
+        ["DecalTexture"] = decal,
+        ["Unlit"] = unlit,
+        ["Transparent"] = transparent,
+        ["Additive"] = additive,
+        ["MobileAdditive"] = additive,
+    };
+
     private Surface? doubleSided;
     private Surface? seeThrough;
 
@@ -42,15 +53,8 @@ internal sealed class Surface
     };
 
     /// <summary>Names may have others before them, as in "Game/Diffuse". Whatever is unknown is diffuse.</summary>
-    internal static Surface Find(string shader) => shader[(shader.LastIndexOf('/') + 1)..].ToLowerInvariant() switch
-    {
-        "doublesidediffuse" => Plain.DoubleSided,
-        "unlit" => unlit,
-        "transparent" => transparent,
-        "additive" or "mobileadditive" => additive,
-        "decaltexture" => decal,
-        _ => Plain,
-    };
+    internal static Surface Find(string shader) => known.GetValueOrDefault(shader[(shader.LastIndexOf('/') + 1)..], Plain);
+    internal static bool Knows(string shader) => known.ContainsKey(shader);
 }
 
 internal enum Blending { None, Over, Add }

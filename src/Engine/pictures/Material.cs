@@ -89,14 +89,17 @@ public sealed class Material : Asset
         }
     }
 
-    /// <summary>A kept one, or else a plain one from a colour like "#88aa44".</summary>
+    /// <summary>A kept one, or else a plain one from a colour like "#88aa44" or the name of a shader.</summary>
     private static Material? Find(string name)
     {
-        if (!kept.TryGetValue(name, out var material) && name.StartsWith('#'))
-        {
+        if (kept.TryGetValue(name, out var material))
+            return material;
+        if (name.StartsWith('#'))
             material = new Material { Name = name, Colour = (Vector4)TextValue.Read(name, typeof(Vector4)) };
-            kept.Add(name, material);
-        }
-        return material;
+        else if (Surface.Knows(name))
+            material = new Material { Name = name, Shader = name };
+        else
+            return null;
+        return kept[name] = material;
     }
 }

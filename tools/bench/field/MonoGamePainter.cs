@@ -84,7 +84,7 @@ internal sealed class MonoGamePainter : Microsoft.Xna.Framework.Game, IFieldPain
         plain.CurrentTechnique.Passes[0].Apply();
         GraphicsDevice.DrawPrimitives(PrimitiveType.TriangleStrip, 0, 2);
 
-        GraphicsDevice.RasterizerState = RasterizerState.CullClockwise;
+        GraphicsDevice.RasterizerState = RasterizerState.CullCounterClockwise;
         GraphicsDevice.SetVertexBuffer(vertices);
         GraphicsDevice.Indices = triangles;
         for (var i = 0; i < ToyField.Count; i++)

@@ -86,7 +86,7 @@ internal sealed unsafe class RaylibPainter : IFieldPainter
         }
         // Its faces go around the other way.
         for (var i = 0; i < source.Triangles.Length; i++)
-            mesh.Indices[i] = (ushort)source.Triangles[i];
+            mesh.Indices[i] = (ushort)source.Triangles[i / 3 * 3 + 2 - i % 3];
         for (var i = 0; i < BodyPoses.Bones; i++)
             mesh.BoneMatrices[i] = Matrix4x4.Identity;
         Raylib.UploadMesh(ref mesh, true);
