@@ -10,7 +10,7 @@ internal static class Studio
         camera.IsMain = true;
         camera.FieldOfView = fieldOfView;
         new SceneObject("Daylight") { Angles = new Vector3(48, -35, 0) }.Add<Daylight>();
-        Box(new Vector3(0, -0.5f, 0), new Vector3(400, 1, 400), new Vector4(0.55f, 0.72f, 0.38f, 1));
+        Box(new Vector3(0, -0.5f, 0), new Vector3(400, 1, 400), new Vector4(0.55f, 0.72f, 0.38f, 1)).CastsShadow = false;
         return camera;
     }
 

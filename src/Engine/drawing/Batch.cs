@@ -31,6 +31,3 @@ internal sealed class Batch(Mesh mesh, Surface surface, TextureArray? texture, b
         return part;
     }
 }
-
-/// <summary>Where the things of a batch stand in the stream of all of a picture.</summary>
-internal readonly record struct BatchPart(Batch Batch, int First, int Count);

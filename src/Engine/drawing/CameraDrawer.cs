@@ -34,9 +34,9 @@ internal sealed class CameraDrawer
         gl.Enable(EnableCap.DepthTest);
         gl.DepthFunc(DepthFunction.Lequal);
         gl.FrontFace(FrontFaceDirection.CW);
-        var shaded = light.Shadow > 0 && seen.Highest > seen.Lowest;
+        var shaded = light.Shadow > 0 && seen.Highest > seen.Lowest && shadows.Fit(camera, light, seen.Lowest, seen.Highest);
         if (shaded)
-            DrawShadows(camera, light);
+            DrawShadows(camera);
 
         target.Bind();
         var (left, bottom) = (target.Left + (int)(camera.Part.X * target.Width), (int)(camera.Part.Y * target.Height));
@@ -70,9 +70,8 @@ internal sealed class CameraDrawer
         gl.Disable(EnableCap.CullFace);
     }
 
-    private void DrawShadows(Camera camera, Daylight light)
+    private void DrawShadows(Camera camera)
     {
-        shadows.Fit(camera, light, seen.Lowest, seen.Highest);
         casting.Collect(new Sight(shadows.ToClip), default, camera.Layers, castersOnly: true);
         casting.Instances.Upload();
         shadows.Begin();

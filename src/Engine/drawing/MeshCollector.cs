@@ -54,6 +54,24 @@ internal sealed class MeshCollector(BonePalette palette)
         filled.Clear();
     }
 
+    /// <summary>Smallest and largest coordinates of all that can cast a shadow, as seen along the light.</summary>
+    internal static (Vector3 Min, Vector3 Max) BoundsOfCasters(in Matrix4x4 toSun, int layers)
+    {
+        var (min, max) = (new Vector3(float.MaxValue), new Vector3(float.MinValue));
+        foreach (var renderer in Renderer.Shown)
+        {
+            if (renderer is not MeshRenderer { CastsShadow: true } || (layers >> renderer.Object.Layer & 1) == 0)
+                continue;
+            var (centre, radius, _) = Surround(renderer);
+            if (radius < 0)
+                continue;
+            var point = Vector3.Transform(centre, toSun);
+            min = Vector3.Min(min, point - new Vector3(radius));
+            max = Vector3.Max(max, point + new Vector3(radius));
+        }
+        return (min, max);
+    }
+
     /// <summary>What the renderer is drawn together with.</summary>
     internal Batch BatchOf(MeshRenderer shown, Surface surface)
     {

@@ -7,8 +7,11 @@ internal sealed class ShadowMap
 {
     internal const int Size = 2048;
 
-    /// <summary>The map's area grows in steps, so that shadow edges hold still while the camera moves.</summary>
-    private const float AreaStep = 8;
+    /// <summary>The map's area grows by such a part at a time, so that shadow edges hold still while things move.</summary>
+    private const float Growth = 1.25f;
+
+    /// <summary>Light comes back towards the map's edge, which must not touch any shadow.</summary>
+    private const float Margin = 1.12f;
 
     private readonly uint texture;
     private readonly uint target;
@@ -58,49 +61,70 @@ internal sealed class ShadowMap
         gl.BindTexture(TextureTarget.Texture2D, texture);
     }
 
-    /// <summary>Fits the map to what the camera sees between two heights.</summary>
-    internal void Fit(Camera camera, Daylight light, float lowest, float highest)
+    /// <summary>
+    /// Fits the map to what the camera sees between two heights, as far as anything there can lie in a shadow. False when
+    /// nothing can.
+    /// </summary>
+    internal bool Fit(Camera camera, Daylight light, float lowest, float highest)
     {
         var toSun = Matrix4x4.CreateFromQuaternion(Space.Inverse(light.Object.Rotation));
         var (min, max) = (new Vector3(float.MaxValue), new Vector3(float.MinValue));
         var end = Math.Min(camera.Far, light.ShadowDistance);
-        for (var corner = 0; corner < 4; corner++)
+        Span<Vector3> corners = stackalloc Vector3[8];
+        for (var corner = 0; corner < 8; corner++)
+            corners[corner] = camera.ViewportToWorld(new Vector3(corner & 1, corner >> 1 & 1, corner < 4 ? camera.Near : end));
+        for (var corner = 0; corner < 8; corner++)
         {
-            var near = camera.ViewportToWorld(new Vector3(corner & 1, corner >> 1, camera.Near));
-            var far = camera.ViewportToWorld(new Vector3(corner & 1, corner >> 1, end));
-            Include(Cut(near, far, lowest, highest));
-            Include(Cut(far, near, lowest, highest));
+            for (var side = 1; side < 8; side <<= 1)
+            {
+                if ((corner & side) == 0)
+                    Include(corners[corner], corners[corner | side]);
+            }
         }
 
-        // What casts the shadows may stand outside the picture, on the way to the sun.
-        var step = AreaStep;
-        var width = MathF.Ceiling((max.X - min.X) / step + 1) * step;
-        var height = MathF.Ceiling((max.Y - min.Y) / step + 1) * step;
+        // Shadows fall straight along the light, so none lies beside all that cast one. What casts them may stand outside the
+        // picture, on the way to the sun.
+        var (castersMin, castersMax) = MeshCollector.BoundsOfCasters(toSun, camera.Layers);
+        (min.X, min.Y) = (Math.Max(min.X, castersMin.X), Math.Max(min.Y, castersMin.Y));
+        (max.X, max.Y) = (Math.Min(max.X, castersMax.X), Math.Min(max.Y, castersMax.Y));
+        if (max.X <= min.X || max.Y <= min.Y)
+            return false;
+        var width = GrowInSteps((max.X - min.X) * Margin);
+        var height = GrowInSteps((max.Y - min.Y) * Margin);
         TexelSize = Math.Max(width, height) / Size;
         var left = Snap((min.X + max.X - width) / 2, width / Size);
         var bottom = Snap((min.Y + max.Y - height) / 2, height / Size);
-        var (front, back) = (min.Z - light.ShadowDistance, max.Z + step);
+        var (front, back) = (min.Z - light.ShadowDistance, max.Z + 1);
         ToMap = toSun * Matrix4x4.CreateTranslation(-left, -bottom, -front) * Matrix4x4.CreateScale(1 / width, 1 / height, 1 / (back - front));
         ToClip = ToMap * Matrix4x4.CreateScale(2) * Matrix4x4.CreateTranslation(-1, -1, -1);
+        return true;
 
-        void Include(Vector3 point)
+        // The part of an edge of what the camera sees that lies between both heights.
+        void Include(Vector3 from, Vector3 to)
         {
-            point = Vector3.Transform(point, toSun);
-            min = Vector3.Min(min, point);
-            max = Vector3.Max(max, point);
+            var way = to - from;
+            var (start, stop) = (0f, 1f);
+            if (Math.Abs(way.Y) > 1e-6f)
+            {
+                var (a, b) = ((lowest - from.Y) / way.Y, (highest - from.Y) / way.Y);
+                (start, stop) = (Math.Max(0, Math.Min(a, b)), Math.Min(1, Math.Max(a, b)));
+            }
+            else if (from.Y < lowest || from.Y > highest)
+            {
+                return;
+            }
+            if (start > stop)
+                return;
+            foreach (var place in (ReadOnlySpan<float>)[start, stop])
+            {
+                var point = Vector3.Transform(from + way * place, toSun);
+                min = Vector3.Min(min, point);
+                max = Vector3.Max(max, point);
+            }
         }
     }
 
-    /// <summary>The end of a line, or where it leaves the heights that matter.</summary>
-    private static Vector3 Cut(Vector3 end, Vector3 other, float lowest, float highest)
-    {
-        var way = other - end;
-        if (end.Y > highest && way.Y < 0)
-            return end + way * Math.Min(1, (highest - end.Y) / way.Y);
-        if (end.Y < lowest && way.Y > 0)
-            return end + way * Math.Min(1, (lowest - end.Y) / way.Y);
-        return end;
-    }
+    private static float GrowInSteps(float size) => MathF.Pow(Growth, MathF.Ceiling(MathF.Log(size, Growth)));
 
     private static float Snap(float value, float step) => MathF.Floor(value / step) * step;
 }

@@ -1,4 +1,3 @@
-using System.Runtime.InteropServices;
 using Silk.NET.OpenGL;
 
 namespace Ostrel.Engine;
@@ -153,22 +152,4 @@ internal sealed class SheerDrawer
 
     /// <summary>Records of one stream that one call draws: a batch's meshes, or else ribbons or particles.</summary>
     private readonly record struct Run(Batch? Batch, bool Ribbon, TextureArray? Texture, bool Added, int First, int Count);
-}
-
-/// <summary>A particle in the picture: its middle and its two axes there.</summary>
-[StructLayout(LayoutKind.Sequential)]
-internal struct Billboard
-{
-    internal Vector3 Centre;
-    internal Vector2 Across, Along;
-    internal uint Colour;
-    internal float Layer;
-}
-
-[StructLayout(LayoutKind.Sequential)]
-internal struct RibbonCorner
-{
-    internal Vector3 Position;
-    internal Vector3 Texture;
-    internal uint Colour;
 }

@@ -56,5 +56,3 @@ internal sealed class Surface
     internal static Surface Find(string shader) => known.GetValueOrDefault(shader[(shader.LastIndexOf('/') + 1)..], Plain);
     internal static bool Knows(string shader) => known.ContainsKey(shader);
 }
-
-internal enum Blending { None, Over, Add }

@@ -17,6 +17,7 @@ public sealed unsafe partial class Window : IDisposable
     private readonly SDL_GLContextState* context;
     private readonly bool hidden;
     private readonly FrameDrawer drawer;
+    private readonly (int Width, int Height) screenBefore = (Screen.Width, Screen.Height);
     private bool synchronised;
     private bool fullScreen;
 
@@ -52,6 +53,7 @@ public sealed unsafe partial class Window : IDisposable
         else
             SDL_ResetHint("SDL_VIDEO_DRIVER");
         SDL_SetHint("SDL_MOUSE_TOUCH_EVENTS", "0");
+        SDL_SetHint("SDL_IME_IMPLEMENTED_UI", "composition");
         SDL_SetHint("SDL_TOUCH_MOUSE_EVENTS", "0");
         Check(SDL_InitSubSystem(SDL_InitFlags.SDL_INIT_VIDEO), "There is no display");
         try
@@ -119,6 +121,7 @@ public sealed unsafe partial class Window : IDisposable
         Frame.Polling -= Poll;
         Frame.Drawing -= Draw;
         Frame.Showing -= Show;
+        (Screen.Width, Screen.Height) = screenBefore;
         Device.ClipboardOwner = null;
         Current = null;
         drawer.Dispose();

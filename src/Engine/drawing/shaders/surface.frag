@@ -22,11 +22,11 @@ uniform float shadowDepth;
 
 float sunReaches()
 {
-    vec3 fromMiddle = abs(shadowPlace - 0.5);
-    float beyond = smoothstep(0.46, 0.5, max(max(fromMiddle.x, fromMiddle.y), fromMiddle.z));
+    vec2 fromMiddle = abs(shadowPlace.xy - 0.5);
+    float beyond = smoothstep(0.46, 0.5, max(fromMiddle.x, fromMiddle.y));
 
     // Each look-up already blends four texels; three of them make the edge soft.
-    vec2 side = shadowTexel * 0.9;
+    vec2 side = shadowTexel * 1.3;
     float reaches =
         texture(shadows, shadowPlace + vec3(-side.x, -side.y * 0.6, 0.0)) +
         texture(shadows, shadowPlace + vec3(side.x, -side.y * 0.6, 0.0)) +
