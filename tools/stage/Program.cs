@@ -1,17 +1,20 @@
 using Ostrel.Stage;
 
 var exhibits = typeof(Exhibit).Assembly.GetTypes()
-    .Where(type => type.IsSubclassOf(typeof(Exhibit)) && !type.IsAbstract)
+    .Where(type => type.IsSubclassOf(typeof(Exhibit)) && type != typeof(AnyTemplate))
     .OrderBy(type => type.Name, StringComparer.Ordinal)
     .ToArray();
 
 string? picture = null;
-if (args is ["--picture", _, _])
+var (width, height) = (1280, 720);
+if (args is ["--picture", _, _, ..])
     (picture, args) = (args[1], args[2..]);
+if (args is [_, _] && args[1].Split('x') is [var across, var down] && int.TryParse(across, out width) && int.TryParse(down, out height))
+    args = args[..1];
 if (args.Length != 1 || args[0].StartsWith('-'))
 {
-    Console.Error.WriteLine("stage NAME                  opens a window with it");
-    Console.Error.WriteLine("stage --picture FILE NAME   writes its picture as PNG, without a display");
+    Console.Error.WriteLine("stage NAME [1280x720]                  opens a window with it");
+    Console.Error.WriteLine("stage --picture FILE NAME [1280x720]   writes its picture as PNG, without a display");
     Console.Error.WriteLine();
     Console.Error.WriteLine("A name is that of a template, like effects/burst, or of an exhibit:");
     foreach (var type in exhibits)
@@ -23,10 +26,11 @@ try
 {
     var found = Array.Find(exhibits, type => type.Name.Equals(args[0], StringComparison.OrdinalIgnoreCase));
     var exhibit = found == null ? new AnyTemplate(args[0]) : (Exhibit)Activator.CreateInstance(found)!;
-    using var window = picture == null ? Window.Open($"Stage: {args[0]}") : Window.OpenHidden();
+    using var window = picture == null ? Window.Open(args[0], width, height) : Window.OpenHidden(width, height);
     exhibit.Show();
     if (picture == null)
     {
+        new SceneObject("Speed").Add<Speed>();
         window.Run();
         return 0;
     }

@@ -46,7 +46,8 @@ internal sealed class MeshCollector(BonePalette palette)
             }
             else if (!castersOnly)
             {
-                Sheer.Add(new Sheer(renderer, surface, Vector3.Distance(centre, eye)));
+                // What lies on the ground is behind everything that flies over it, however far its middle is.
+                Sheer.Add(new Sheer(renderer, surface, surface.LiesOnOthers ? float.MaxValue : Vector3.Distance(centre, eye)));
             }
         }
         foreach (var batch in filled)

@@ -23,6 +23,8 @@ public sealed unsafe partial class Window : IDisposable
 
     public static Window? Current { get; private set; }
 
+    public string Title { set => SDL_SetWindowTitle(window, value); }
+
     /// <summary>The user wants the window gone.</summary>
     public bool Closing { get; set; }
 

@@ -2,7 +2,7 @@ namespace Ostrel.Stage;
 
 public sealed class Crowd : Exhibit
 {
-    public override string About => "600 walking toys with soft shadows, a small bar over each; prints the time of a frame";
+    public override string About => "600 walking toys with soft shadows, a small bar over each";
 
     public override void Show()
     {
