@@ -52,6 +52,7 @@ internal sealed class FrameDrawer : IDisposable
     {
         canvas.Flush();
         Drawing.Canvas = null;
+        GraphicsCard.Check();
     }
 
     internal unsafe Texture Capture()

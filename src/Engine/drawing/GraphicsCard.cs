@@ -27,6 +27,14 @@ internal static class GraphicsCard
         gl = null;
     }
 
+    /// <summary>Only while developing: the card's answer takes a moment, and players can't do anything about it.</summary>
+    [System.Diagnostics.Conditional("DEBUG")]
+    internal static void Check()
+    {
+        if (Gl.GetError() is var error && error != GLEnum.NoError)
+            throw new InvalidOperationException($"The graphics card refused something: {error}");
+    }
+
     /// <summary>May be called from any thread, as finalisers do.</summary>
     internal static void Forget(uint name, int session, Action<GL, uint> delete)
     {

@@ -9,12 +9,6 @@ public sealed partial class ModelAnimation
 
     private void MoveBones()
     {
-        var sum = 0f;
-        foreach (var state in Clips)
-            sum += state is { Playing: true, Motion.Steps: > 0 } ? state.Weight : 0;
-        if (sum <= 0 || (!MovesUnseen && !Seen))
-            return;
-
         // Each clip pulls the bones from where the ones before have put them, so that the shares come out as the weights.
         var soFar = 0f;
         foreach (var state in Clips)
@@ -26,14 +20,21 @@ public sealed partial class ModelAnimation
         }
     }
 
-    private bool Seen
+    private bool Seen => shown is { Working: true } || (shown = WorkingRenderer(Object)) != null;
+
+    private static Renderer? WorkingRenderer(SceneObject thing)
     {
-        get
+        for (var i = 0; i < thing.Components.Count; i++)
         {
-            if (!shown.Alive())
-                shown = Object.GetInTree<Renderer>();
-            return shown is { Working: true };
+            if (thing.Components[i] is Renderer { Working: true } renderer)
+                return renderer;
         }
+        for (var i = 0; i < thing.Children.Count; i++)
+        {
+            if (WorkingRenderer(thing.Children[i]) is { } found)
+                return found;
+        }
+        return null;
     }
 
     private static void Apply(Motion motion, SceneObject?[] bones, float time, float share)

@@ -11,15 +11,18 @@ public sealed partial class ModelAnimation : Component
     /// <summary>The clip that plays when the object appears; none when empty.</summary>
     public string First = "";
 
-    /// <summary>Whether bones are moved while nothing of the model is switched on to be seen. Time goes on in any case.</summary>
-    public bool MovesUnseen = true;
+    /// <summary>Whether clips go on while no renderer of the model is switched on.</summary>
+    public bool RunsUnseen = true;
 
     static ModelAnimation() => Frame.Animating += static () =>
     {
         for (var i = 0; i < working.Count; i++)
         {
-            working[i].Advance(Frame.Delta);
-            working[i].MoveBones();
+            var animation = working[i];
+            if (!animation.RunsUnseen && !animation.Seen)
+                continue;
+            animation.Advance(Frame.Delta);
+            animation.MoveBones();
         }
     };
 

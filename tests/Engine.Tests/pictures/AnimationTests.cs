@@ -32,16 +32,16 @@ public sealed class AnimationTests : IDisposable
     }
 
     [Fact]
-    public void UnseenModelsKeepTimeAndMoveOnlyWhenTold()
+    public void UnseenModelsMoveOnlyWhenTold()
     {
         body.Add<MeshRenderer>().Enabled = false;
-        animation.MovesUnseen = false;
+        animation.RunsUnseen = false;
         animation.Play("reach");
         Frame.Step(0.25f);
-        Assert.Equal((0, 0.25f), (arm.LocalPosition.X, animation["reach"]!.Time));
-        animation.MovesUnseen = true;
+        Assert.Equal((0, 0), (arm.LocalPosition.X, animation["reach"]!.Time));
+        animation.RunsUnseen = true;
         Frame.Step(0.25f);
-        Assert.Equal(2, arm.LocalPosition.X, 3);
+        Assert.Equal(1, arm.LocalPosition.X, 3);
     }
 
     /// <summary>The arm moves from one place to another in a second; the model has no tail.</summary>
