@@ -26,6 +26,7 @@ internal sealed class BonePalette
         var bindPoses = renderer.Mesh!.BindPoses;
         var added = bones.Add(Math.Max(1, bindPoses.Length));
         var last = Vector3.Zero;
+        var (min, max) = (new Vector3(float.MaxValue), new Vector3(float.MinValue));
         for (var i = 0; i < added.Length; i++)
         {
             var bone = i < renderer.Bones.Length ? renderer.Bones[i] : null;
@@ -37,11 +38,14 @@ internal sealed class BonePalette
             }
             var matrix = bindPoses[i] * bone.WorldMatrix;
             last = matrix.Translation;
+            min = Vector3.Min(min, bone.Position);
+            max = Vector3.Max(max, bone.Position);
             added[i] = new BoneMatrix(
                 new Vector4(matrix.M11, matrix.M21, matrix.M31, matrix.M41),
                 new Vector4(matrix.M12, matrix.M22, matrix.M32, matrix.M42),
                 new Vector4(matrix.M13, matrix.M23, matrix.M33, matrix.M43));
         }
+        renderer.Joints = min.X <= max.X ? Bounds.Between(min, max) : default;
     }
 
     internal void Bind(int unit)

@@ -34,7 +34,7 @@ internal sealed class CameraDrawer
         gl.Enable(EnableCap.DepthTest);
         gl.DepthFunc(DepthFunction.Lequal);
         gl.FrontFace(FrontFaceDirection.CW);
-        var shaded = light.Shadow > 0 && seen.Highest > seen.Lowest && shadows.Fit(camera, light, seen.Lowest, seen.Highest);
+        var shaded = light.Shadow > 0 && seen.Highest > seen.Lowest && shadows.Fit(camera, light, seen);
         if (shaded)
             DrawShadows(camera);
 

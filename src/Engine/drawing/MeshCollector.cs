@@ -29,11 +29,8 @@ internal sealed class MeshCollector(BonePalette palette)
             var (centre, radius, height) = Surround(renderer);
             if (radius < 0 || !sight.Meets(centre, radius))
                 continue;
-            if (height < float.MaxValue)
-            {
-                Lowest = Math.Min(Lowest, centre.Y - height);
-                Highest = Math.Max(Highest, centre.Y + height);
-            }
+            Lowest = Math.Min(Lowest, centre.Y - height);
+            Highest = Math.Max(Highest, centre.Y + height);
             var surface = SurfaceOf(renderer);
             if (surface.Blending == Blending.None && renderer is MeshRenderer solid)
             {
@@ -56,7 +53,7 @@ internal sealed class MeshCollector(BonePalette palette)
     }
 
     /// <summary>Smallest and largest coordinates of all that can cast a shadow, as seen along the light.</summary>
-    internal static (Vector3 Min, Vector3 Max) BoundsOfCasters(in Matrix4x4 toSun, int layers)
+    internal (Vector3 Min, Vector3 Max) BoundsOfCasters(in Matrix4x4 toSun, int layers)
     {
         var (min, max) = (new Vector3(float.MaxValue), new Vector3(float.MinValue));
         foreach (var renderer in Renderer.Shown)
@@ -117,7 +114,7 @@ internal sealed class MeshCollector(BonePalette palette)
     /// <summary>
     /// A ball that holds it for certain, and how far it reaches up and down. The radius is below 0 when there is nothing to see.
     /// </summary>
-    private static (Vector3 Centre, float Radius, float Height) Surround(Renderer renderer)
+    private (Vector3 Centre, float Radius, float Height) Surround(Renderer renderer)
     {
         if (renderer is MeshRenderer { Mesh: not { Triangles.Length: > 0 } })
             return (default, -1, 0);
@@ -131,7 +128,11 @@ internal sealed class MeshCollector(BonePalette palette)
         const int bodyBones = 128;
         var root = skinned.Bones.Length is > 0 and <= bodyBones ? skinned.Bones[0] : null;
         if (!root.Alive())
-            return (Vector3.Zero, float.MaxValue, float.MaxValue);
+        {
+            palette.Place(skinned);
+            var (joints, around) = (skinned.Joints, skinned.Mesh!.Bounds.Extents.Length());
+            return (joints.Centre, joints.Extents.Length() + around, joints.Extents.Y + around);
+        }
         var scale = root.WorldScale;
         var size = Math.Max(Math.Abs(scale.X), Math.Max(Math.Abs(scale.Y), Math.Abs(scale.Z)));
         var reach = skinned.Mesh!.Bounds.Extents.Length() * 2 * size;

@@ -62,10 +62,9 @@ internal sealed class ShadowMap
     }
 
     /// <summary>
-    /// Fits the map to what the camera sees between two heights, as far as anything there can lie in a shadow. False when
-    /// nothing can.
+    /// Fits the map to what the camera sees, as far as anything there can lie in a shadow. False when nothing can.
     /// </summary>
-    internal bool Fit(Camera camera, Daylight light, float lowest, float highest)
+    internal bool Fit(Camera camera, Daylight light, MeshCollector seen)
     {
         var toSun = Matrix4x4.CreateFromQuaternion(Space.Inverse(light.Object.Rotation));
         var (min, max) = (new Vector3(float.MaxValue), new Vector3(float.MinValue));
@@ -84,7 +83,7 @@ internal sealed class ShadowMap
 
         // Shadows fall straight along the light, so none lies beside all that cast one. What casts them may stand outside the
         // picture, on the way to the sun.
-        var (castersMin, castersMax) = MeshCollector.BoundsOfCasters(toSun, camera.Layers);
+        var (castersMin, castersMax) = seen.BoundsOfCasters(toSun, camera.Layers);
         (min.X, min.Y) = (Math.Max(min.X, castersMin.X), Math.Max(min.Y, castersMin.Y));
         (max.X, max.Y) = (Math.Min(max.X, castersMax.X), Math.Min(max.Y, castersMax.Y));
         if (max.X <= min.X || max.Y <= min.Y)
@@ -99,17 +98,17 @@ internal sealed class ShadowMap
         ToClip = ToMap * Matrix4x4.CreateScale(2) * Matrix4x4.CreateTranslation(-1, -1, -1);
         return true;
 
-        // The part of an edge of what the camera sees that lies between both heights.
+        // The part of an edge of what the camera sees that lies at the heights where there is something.
         void Include(Vector3 from, Vector3 to)
         {
             var way = to - from;
             var (start, stop) = (0f, 1f);
             if (Math.Abs(way.Y) > 1e-6f)
             {
-                var (a, b) = ((lowest - from.Y) / way.Y, (highest - from.Y) / way.Y);
+                var (a, b) = ((seen.Lowest - from.Y) / way.Y, (seen.Highest - from.Y) / way.Y);
                 (start, stop) = (Math.Max(0, Math.Min(a, b)), Math.Min(1, Math.Max(a, b)));
             }
-            else if (from.Y < lowest || from.Y > highest)
+            else if (from.Y < seen.Lowest || from.Y > seen.Highest)
             {
                 return;
             }

@@ -12,4 +12,7 @@ public sealed class SkinnedRenderer : MeshRenderer
     /// <summary>Where this frame's bone matrices begin on the graphics card.</summary>
     internal int FirstBone { get; set; }
     internal int BonesOfFrame { get; set; }
+
+    /// <summary>Around the joints of this frame.</summary>
+    internal Bounds Joints { get; set; }
 }

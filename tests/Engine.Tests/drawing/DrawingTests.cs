@@ -103,6 +103,42 @@ public sealed class DrawingTests : IDisposable
     }
 
     [Fact]
+    public void ManyBodiesInOneRendererLookAsTheyDoApart()
+    {
+        // More vertices than 16 bits count.
+        const int bodies = 320;
+        camera.Object.Place(new Vector3(0, 20, -14), Space.Turn(55, 0, 0));
+        light.Shadow = 0;
+        var toys = new List<SceneObject>();
+        for (var i = 0; i < bodies; i++)
+            toys.Add(WalkingToy.Make(new Vector3(i % 20 - 10, 0, i / 20 - 8), i * 20));
+        toys.ForEach(toy => toy.Parent = scene);
+        var apart = Draw(0.1f);
+
+        var one = WalkingToy.Mesh;
+        var (corners, bones) = (one.Positions.Length, one.BindPoses.Length);
+        var all = new SceneObject("All", scene) { Position = new Vector3(9, 9, 9) }.Add<SkinnedRenderer>();
+        all.Bones = toys.SelectMany(toy => toy.Get<SkinnedRenderer>()!.Bones).ToArray();
+        all.Mesh = new Mesh
+        {
+            Positions = Repeat(one.Positions, (point, _) => point),
+            Normals = Repeat(one.Normals, (normal, _) => normal),
+            Colours = Repeat(one.Colours, (colour, _) => colour),
+            Triangles = Repeat(one.Triangles, (corner, body) => corner + body * corners),
+            BindPoses = Repeat(one.BindPoses, (pose, _) => pose),
+            Weights = Repeat(one.Weights, (weight, body) => weight with { Bone0 = weight.Bone0 + body * bones }),
+        };
+        toys.ForEach(toy => toy.Get<SkinnedRenderer>()!.Enabled = false);
+        Frame.Scale = 0;
+        var together = Draw(0.1f);
+        Frame.Scale = 1;
+        Assert.True(apart.Pixels.SequenceEqual(together.Pixels));
+
+        static T[] Repeat<T>(T[] values, Func<T, int, T> change) =>
+            Enumerable.Range(0, bodies).SelectMany(body => values.Select(value => change(value, body))).ToArray();
+    }
+
+    [Fact]
     public void CamerasDrawInOrderEachInItsPartWithItsLayers()
     {
         LookStraight();
