@@ -14,8 +14,13 @@ public static class EngineLog
     public static void Info(string message) => Report(message, "", LogKind.Plain);
     public static void Warning(string message) => Report(message, "", LogKind.Warning);
     public static void Error(string message) => Report(message, Environment.StackTrace, LogKind.Error);
-    public static void Exception(Exception exception) =>
+    public static void Exception(Exception exception)
+    {
+        // A class that can't be set up hides the reason behind it.
+        if (exception is TypeInitializationException)
+            exception = exception.GetBaseException();
         Report($"{exception.GetType().Name}: {exception.Message}", exception.StackTrace ?? "", LogKind.Exception);
+    }
 
     /// <summary>Shows plain lines on the console, too.</summary>
     public static bool Verbose = Environment.GetEnvironmentVariable("OSTREL_VERBOSE") is not null and not "";

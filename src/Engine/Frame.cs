@@ -26,6 +26,9 @@ public static class Frame
     /// <summary>Length of this frame in seconds, scaled.</summary>
     public static float Delta { get; private set; }
 
+    /// <summary>Length of this frame in seconds, whatever the scale.</summary>
+    public static float RealDelta { get; private set; }
+
     /// <summary>Scaled game time, above 0 from the start.</summary>
     public static float Time => (float)gameTime;
 
@@ -89,6 +92,7 @@ public static class Frame
     private static void Advance(float seconds)
     {
         Number++;
+        RealDelta = seconds;
         Delta = seconds * Scale;
         gameTime += Delta;
         realTime += seconds;

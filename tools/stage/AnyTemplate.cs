@@ -2,7 +2,7 @@ namespace Ostrel.Stage;
 
 /// <summary>
 /// Any template by its path. Things in space stand on a green, seen from where all of them shows; the template is made anew when
-/// a file under assets/ changes.
+/// a file under assets/ changes. Windows fill the interface.
 /// </summary>
 internal sealed class AnyTemplate(string path) : Exhibit
 {
@@ -16,13 +16,17 @@ internal sealed class AnyTemplate(string path) : Exhibit
         AssetWatch.Start(() =>
         {
             Templates.Forget();
+            Atlas.Forget();
+            Texts.Forget();
             Build();
         });
     }
 
     private void Build()
     {
-        var copy = Templates.Load(path).Copy(path);
+        var template = Templates.Load(path);
+        var isFlat = template.GetInTree<Widget>(hiddenToo: true) != null;
+        var copy = template.Copy(path, isFlat ? InterfaceRoot.Main.Object : null);
         shown?.ReleaseNow();
         var first = shown == null;
         shown = copy;

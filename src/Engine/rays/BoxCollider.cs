@@ -1,6 +1,6 @@
 namespace Ostrel.Engine;
 
-public sealed class BoxCollider : Collider
+public class BoxCollider : Collider
 {
     public Vector3 Centre;
     public Vector3 Size = Vector3.One;

@@ -12,11 +12,15 @@ public sealed partial class SceneObject
 
     internal bool Gone => gone;
 
+    /// <summary>Was released and goes at the end of the frame.</summary>
+    internal bool Leaving { get; private set; }
+
     /// <summary>Goes at the end of the frame; until then the object is alive and in the tree.</summary>
     public void Release()
     {
         if (gone || releasing)
             return;
+        Leaving = true;
         Frame.DestroyAtEnd(this);
     }
 

@@ -23,6 +23,10 @@ public sealed partial class SceneObject
     public IReadOnlyList<SceneObject> Children => children;
     public IReadOnlyList<Component> Components => components;
 
+    /// <summary>The same lists, for walks in each frame.</summary>
+    internal List<SceneObject> ChildList => children;
+    internal List<Component> ComponentList => components;
+
     /// <summary>The object's place among its parent's children.</summary>
     public int Order
     {

@@ -16,6 +16,7 @@ public sealed partial class SceneReader
         var component = thing.Components.FirstOrDefault(known => known.GetType() == type && fromTemplates.Remove(known))
             ?? thing.Add(type);
         ReadMembers(thing, component, line);
+        CheckNames(component, line);
     }
 
     private void ReadMembers(SceneObject thing, object owner, SceneLine line)
@@ -35,7 +36,9 @@ public sealed partial class SceneReader
     {
         try
         {
-            if (Authored.ItemOf(type) is { } item)
+            if (type == typeof(Handlers))
+                ReadCalls(thing, line, text, set);
+            else if (Authored.ItemOf(type) is { } item)
                 ReadList(thing, line, text, type, item, set);
             else if (type == typeof(SceneObject) || type.IsAssignableTo(typeof(Component)))
                 references.Add(() => set(Follow(thing, line, text, type)));

@@ -23,6 +23,7 @@ public sealed partial class SceneReader
     /// <summary>Everything that is wrong in a packaged scene or template file, each with file, line and name.</summary>
     public static IReadOnlyList<string> Check(string path)
     {
+        checking = true;
         try
         {
             _ = path.EndsWith(".template") ? ReadTemplate(path) : ReadScene(path);
@@ -31,6 +32,10 @@ public sealed partial class SceneReader
         catch (SceneFileException failure)
         {
             return failure.Problems;
+        }
+        finally
+        {
+            checking = false;
         }
     }
 

@@ -1,0 +1,80 @@
+namespace Ostrel.Engine;
+
+/// <summary>
+/// Keeps edges of the object's widget or panel at another one's, or at the screen's. An edge has a share, 0 for the target's left
+/// or lower edge and 1 for the right or upper one, and a distance from there. With both edges of an axis the size follows, with
+/// one the position, with none neither.
+/// </summary>
+public sealed class Anchor : Component
+{
+    private static readonly Vector2 free = new(float.NaN, 0);
+
+    /// <summary>The screen without one.</summary>
+    public SceneObject? Target;
+    public Vector2 Left = free;
+    public Vector2 Right = free;
+    public Vector2 Bottom = free;
+    public Vector2 Top = free;
+
+    protected internal override void OnEnabled()
+    {
+        LayoutQueue.Anchors.Add(this);
+        LayOut();
+    }
+
+    protected internal override void OnDisabled() => LayoutQueue.Anchors.Remove(this);
+
+    /// <summary>Happens before each picture; call it to read the new place at once.</summary>
+    public void LayOut()
+    {
+        if (Object.Parent is not { } parent)
+            return;
+        var target = TargetArea(parent);
+        var scale = Object.LocalScale;
+        var (widget, panel) = (Get<Widget>(), Get<Panel>());
+        var size = widget?.Size ?? panel?.Size ?? Vector2.Zero;
+        var pivot = widget?.Pivot.Share() ?? new Vector2(0.5f);
+        var (x, width) = Fit(target.Left, target.Width, Left, Right, size.X, scale.X, pivot.X, Object.LocalPosition.X);
+        var (y, height) = Fit(target.Bottom, target.Height, Bottom, Top, size.Y, scale.Y, pivot.Y, Object.LocalPosition.Y);
+        if (new Vector2(width, height) != size)
+        {
+            if (widget != null)
+                widget.Size = new Vector2(width, height);
+            if (panel != null)
+                panel.Size = new Vector2(width, height);
+        }
+        if ((x, y) != (Object.LocalPosition.X, Object.LocalPosition.Y))
+            Object.LocalPosition = new Vector3(x, y, Object.LocalPosition.Z);
+    }
+
+    /// <summary>Place and size on one axis.</summary>
+    private static (float Place, float Size) Fit(
+        float start, float length, Vector2 low, Vector2 high, float size, float scale, float pivot, float place)
+    {
+        var from = start + length * low.X + low.Y;
+        var to = start + length * high.X + high.Y;
+        if (!float.IsNaN(from) && !float.IsNaN(to))
+            return (from + (to - from) * pivot, scale == 0 ? size : (to - from) / scale);
+        if (!float.IsNaN(from))
+            return (from + size * scale * pivot, size);
+        return float.IsNaN(to) ? (place, size) : (to - size * scale * (1 - pivot), size);
+    }
+
+    /// <summary>Seen from the object's parent.</summary>
+    private Area TargetArea(SceneObject parent)
+    {
+        if (!Target.Alive())
+        {
+            var half = new Vector3((float)Screen.Width / Screen.Height, 1, 0);
+            return Between(parent, -half, half);
+        }
+        var area = Target.Get<Widget>()?.Area ?? Target.Get<Panel>()?.Area ?? default;
+        return Between(parent, Target.ToWorld(new Vector3(area.Left, area.Bottom, 0)), Target.ToWorld(new Vector3(area.Right, area.Top, 0)));
+    }
+
+    private static Area Between(SceneObject parent, Vector3 from, Vector3 to)
+    {
+        var (low, high) = (parent.ToLocal(from), parent.ToLocal(to));
+        return new Area(low.X, low.Y, high.X, high.Y);
+    }
+}

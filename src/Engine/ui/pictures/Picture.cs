@@ -1,0 +1,36 @@
+namespace Ostrel.Engine;
+
+/// <summary>A texture that belongs to no atlas: a photo, a map, what a camera sees.</summary>
+public sealed class Picture : Widget
+{
+    private Texture? texture;
+    private Vector4 part = new(0, 0, 1, 1);
+
+    public Texture? Texture
+    {
+        get => texture;
+        set
+        {
+            texture = value;
+            Refill();
+        }
+    }
+
+    /// <summary>Left, bottom, width and height of what shows of it, from 0 to 1.</summary>
+    [Authored]
+    public Vector4 Part
+    {
+        get => part;
+        set
+        {
+            part = value;
+            Refill();
+        }
+    }
+
+    protected override void Fill(Quads quads)
+    {
+        if (texture != null)
+            quads.Add(texture, Area, new Area(part.X, part.Y, part.X + part.Z, part.Y + part.W), Tint);
+    }
+}

@@ -1,0 +1,90 @@
+namespace Ostrel.Engine;
+
+/// <summary>A picture of an atlas. An unknown name draws nothing.</summary>
+public class Sprite : Widget, INamesThings
+{
+    private Atlas? atlas;
+    private string picture = "";
+    private SpriteForm form;
+    private float share = 1;
+    private bool inverted;
+    private Vector4 lower = Vector4.One;
+
+    /// <summary>The common one without another.</summary>
+    [Authored]
+    public Atlas? Atlas
+    {
+        get => atlas ?? Engine.Atlas.Common;
+        set => Change(ref atlas, value);
+    }
+
+    [Authored] public string Picture { get => picture; set => Change(ref picture, value ?? ""); }
+    [Authored] public SpriteForm Form { get => form; set => Change(ref form, value); }
+
+    /// <summary>How much of a filled form shows, from 0 to 1.</summary>
+    [Authored] public float Share { get => share; set => Change(ref share, Math.Clamp(value, 0, 1)); }
+
+    /// <summary>Filled forms start at the other side.</summary>
+    [Authored] public bool Inverted { get => inverted; set => Change(ref inverted, value); }
+
+    /// <summary>Multiplies the colour towards the foot.</summary>
+    [Authored] public Vector4 LowerColour { get => lower; set => Change(ref lower, value); }
+
+    /// <summary>Takes the picture's own size.</summary>
+    public void TakeOwnSize()
+    {
+        if (Atlas?.Get(picture) is { } found)
+            Size = found.Size;
+    }
+
+    string? INamesThings.Fault(string field) => field != nameof(Picture) || picture.Length == 0 || Atlas?.Has(picture) == true
+        ? null
+        : $"the atlas {Atlas?.Name ?? Engine.Atlas.CommonName} has no picture '{picture}'";
+
+    protected override void Fill(Quads quads)
+    {
+        if (Atlas is not { } source || source.Get(picture) is not { } found)
+            return;
+        var (page, part) = source.Find(found, quads.PixelsPerUnit);
+        if (page == null)
+            return;
+        var all = Area;
+        var area = new Area(quads.Snap(all.Left), quads.Snap(all.Bottom), quads.Snap(all.Right), quads.Snap(all.Top));
+        var (above, below) = (Tint, QuadVertex.Pack(Colour with { W = 1 } * lower));
+        switch (form)
+        {
+            case SpriteForm.Sliced:
+                SpriteShapes.Slice(quads, page, area, part, found, below, above);
+                break;
+            case SpriteForm.Tiled:
+                SpriteShapes.Tile(quads, page, area, part, found.Size, below, above);
+                break;
+            case SpriteForm.FilledAround:
+                SpriteShapes.Around(quads, page, area, part, share, inverted, above);
+                break;
+            case SpriteForm.FilledRight or SpriteForm.FilledUp:
+                if (share > 0)
+                    quads.Add(page, Cut(area), Cut(part), below, above);
+                break;
+            default:
+                quads.Add(page, area, part, below, above);
+                break;
+        }
+    }
+
+    private Area Cut(in Area whole) => (form, inverted) switch
+    {
+        (SpriteForm.FilledRight, false) => whole with { Right = whole.Left + whole.Width * share },
+        (SpriteForm.FilledRight, true) => whole with { Left = whole.Right - whole.Width * share },
+        (_, false) => whole with { Top = whole.Bottom + whole.Height * share },
+        _ => whole with { Bottom = whole.Top - whole.Height * share },
+    };
+
+    private void Change<T>(ref T field, T value)
+    {
+        if (EqualityComparer<T>.Default.Equals(field, value))
+            return;
+        field = value;
+        Refill();
+    }
+}

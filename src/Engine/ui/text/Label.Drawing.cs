@@ -1,0 +1,60 @@
+namespace Ostrel.Engine;
+
+// The quads: a block for the shadow, one for the outline and one for the letters themselves, each with one quad for each
+// character except blanks, in the text's order.
+public partial class Label
+{
+    /// <summary>How far above the middle of its line a letter's foot stands below it, as a share of the font size.</summary>
+    private const float Foot = 0.36f;
+
+    /// <summary>Above this many pixels nobody sees a shift of less than one.</summary>
+    private const float FineShift = 36;
+
+    /// <summary>How many quads each block has.</summary>
+    public int Blocked { get; private set; }
+
+    protected override void Fill(Quads quads)
+    {
+        Measure();
+        if (letters.Count == 0 || letters.TrueForAll(static letter => letter.Glyph.Face == null))
+            return;
+        var stroke = MathF.Round(outline * quads.PixelsPerUnit * 4) / 4;
+        if (outline > 0)
+            stroke = Math.Max(stroke, 0.75f);
+        if (shadow != Vector2.Zero)
+            AddBlock(quads, stroke, shadow, QuadVertex.Pack(shadowColour), null);
+        if (outline > 0)
+            AddBlock(quads, stroke, default, QuadVertex.Pack(outlineColour), null);
+        var before = quads.Count;
+        AddBlock(quads, 0, default, Tint, QuadVertex.Pack(Colour with { W = 1 } * lowerColour));
+        Blocked = quads.Count - before;
+        Filled?.Invoke(this, quads);
+    }
+
+    private void AddBlock(Quads quads, float stroke, Vector2 shift, uint colour, uint? lower)
+    {
+        var unit = quads.PixelsPerUnit;
+        var pixels = MathF.Round(printedFont * unit * 4) / 4;
+        for (var line = 0; line < lines.Count; line++)
+        {
+            var start = StartOf(line) + shift;
+            var foot = start.Y - printedFont * (LineHeight / 2 + Foot);
+            for (var i = lines[line].Start; i < lines[line].End; i++)
+            {
+                var letter = letters[i];
+                if (letter.Glyph.Blank)
+                    continue;
+                var x = (start.X + letter.X + letter.Glyph.Offset.X * printedFont) * unit;
+                x = pixels < FineShift ? MathF.Round(x * 4) / 4 : MathF.Round(x);
+                var whole = MathF.Floor(x);
+                var y = MathF.Round((foot + letter.Glyph.Offset.Y * printedFont) * unit);
+                var picture = GlyphPages.Find(letter.Glyph, pixels, x - whole, stroke);
+                var place = new Area(
+                    (whole + picture.Left) / unit, (y + picture.Bottom) / unit,
+                    (whole + picture.Left + picture.Width) / unit, (y + picture.Bottom + picture.Height) / unit);
+                var own = letter.Colour != 0 && lower != null;
+                quads.Add(picture.Page, place, picture.Part, own ? letter.Colour : lower ?? colour, own ? letter.Colour : colour);
+            }
+        }
+    }
+}

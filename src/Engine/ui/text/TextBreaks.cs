@@ -1,0 +1,35 @@
+using System.Text;
+
+namespace Ostrel.Engine;
+
+/// <summary>Where texts may be cut: into pieces that are shaped together, and into lines.</summary>
+internal static class TextBreaks
+{
+    private const int LongestPiece = 24;
+    private const string Closing = "，。、；：？！）》】」』”’…,.;:?!)]}%";
+    private const string Opening = "（《【「『“‘([{";
+
+    internal static bool IsBlank(int character) => character is <= ' ' or 0xa0 or 0x3000 or (>= 0x2000 and <= 0x200f) or 0x2028 or 0x2029 or 0x2060 or 0xfeff;
+
+    /// <summary>Chinese and its kin, which break between any two characters.</summary>
+    internal static bool IsWide(int character) => character >= 0x2e80;
+
+    internal static bool EndsLine(int character) => character is ' ' or 0x3000 or '-' or '/' || IsWide(character) && !Opening.Contains((char)character);
+
+    internal static bool MayStartLine(int character) => character > 0xffff || !Closing.Contains((char)character);
+
+    /// <summary>
+    /// Letters of a word influence each other's place; figures don't, so that changing numbers need no new words.
+    /// </summary>
+    internal static int PieceLength(string text, int start)
+    {
+        if (!IsLetter(text[start]))
+            return Rune.TryGetRuneAt(text, start, out var rune) ? rune.Utf16SequenceLength : 1;
+        var end = start + 1;
+        while (end < text.Length && end - start < LongestPiece && IsLetter(text[end]))
+            end++;
+        return end - start;
+    }
+
+    private static bool IsLetter(char character) => character < 0x2e80 && char.IsLetter(character);
+}

@@ -1,0 +1,233 @@
+using System.Text;
+
+namespace Ostrel.Engine;
+
+/// <summary>A line of text, or several, that the user writes. Input methods compose at the cursor.</summary>
+public partial class InputField : TouchArea, ITouchListener
+{
+    private static InputField? current;
+
+    private string text = "";
+    private int cursor, selected;
+
+    /// <summary>Shows the text. A text that is longer moves, so that the cursor stays in sight.</summary>
+    public Label? Label;
+
+    /// <summary>Shows while there is no text.</summary>
+    public Label? Hint;
+
+    /// <summary>Most characters; 0 for any number.</summary>
+    public int Limit;
+    public bool DigitsOnly;
+    public bool Hidden;
+    public bool SeveralLines;
+
+    /// <summary>The user changed the text. Setting it by code is no event.</summary>
+    public Handlers Changed = new();
+
+    /// <summary>The user pressed Enter. Losing the focus afterwards is no second one.</summary>
+    public Handlers Submitted = new();
+    public Handlers Focused = new();
+    public Handlers Left = new();
+
+    /// <summary>The one that takes what is typed.</summary>
+    public static InputField? Current => current.Alive() ? current : null;
+
+    [Authored]
+    public string Text
+    {
+        get => text;
+        set
+        {
+            text = Fitting(value ?? "", 0);
+            cursor = selected = text.Length;
+            Show();
+        }
+    }
+
+    public bool HasFocus
+    {
+        get => current == this;
+        set
+        {
+            if (value == HasFocus)
+                return;
+            var before = current;
+            current = value ? this : null;
+            if (before.Alive())
+            {
+                before.Show();
+                before.Left.Run(before.Object);
+            }
+            if (current == null)
+                TextEntry.Field = null;
+            if (!value)
+                return;
+            cursor = selected = text.Length;
+            Show();
+            Focused.Run(Object);
+        }
+    }
+
+    /// <summary>Puts words in at the cursor, as if they were typed.</summary>
+    public void Insert(string words)
+    {
+        var (from, to) = (Math.Min(cursor, selected), Math.Max(cursor, selected));
+        var fitting = Fitting(words, text.Length == 0 ? 0 : CountOf(text) - CountOf(text[from..to]));
+        if (fitting.Length == 0 && from == to)
+            return;
+        text = text[..from] + fitting + text[to..];
+        cursor = selected = from + fitting.Length;
+        Show();
+        Changed.Run(Object);
+    }
+
+    /// <summary>A touch outside takes the focus away.</summary>
+    internal static void TouchedElsewhere(TouchArea? area)
+    {
+        if (Current is { } field && area != field)
+            field.HasFocus = false;
+    }
+
+    void ITouchListener.OnPress(bool pressed)
+    {
+        if (!pressed)
+            return;
+        HasFocus = true;
+        if (Label.Alive())
+        {
+            var point = Label.Object.ToLocal(InterfaceRoot.ToWorld(Touches.Position));
+            cursor = selected = Math.Clamp(Label.IndexAt(new Vector2(point.X, point.Y)), 0, text.Length);
+        }
+    }
+
+    void ITouchListener.OnDoubleTap() => (selected, cursor) = (0, text.Length);
+
+    protected internal override void OnCreated()
+    {
+        Label ??= Object.GetInTree<Label>(hiddenToo: true);
+        if (Label != null)
+            (Label.Markup, Label.Wraps, Label.Fits) = (false, SeveralLines, TextFit.Grow);
+        Show();
+    }
+
+    protected internal override void OnDisabled()
+    {
+        base.OnDisabled();
+        HasFocus = false;
+    }
+
+    protected internal override void OnUpdate()
+    {
+        if (!HasFocus)
+            return;
+        foreach (var typed in TextEntry.Typed.ToArray())
+        {
+            if (!HasFocus)
+                return;
+            if (typed.Text.Length > 0)
+                Insert(typed.Text);
+            else
+                Press(typed.Key);
+        }
+        Show();
+    }
+
+    private void Press(Key key)
+    {
+        var command = Input.IsHeld(Key.Control);
+        var marks = Input.IsHeld(Key.Shift);
+        switch (key)
+        {
+            case Key.A when command:
+                (selected, cursor) = (0, text.Length);
+                break;
+            case Key.V when command:
+                Insert(Device.Clipboard);
+                break;
+            case Key.C or Key.X when command:
+                if (cursor != selected && !Hidden)
+                    Device.Clipboard = text[Math.Min(cursor, selected)..Math.Max(cursor, selected)];
+                if (key == Key.X)
+                    Delete(0);
+                break;
+            case Key.Backspace:
+                Delete(-1);
+                break;
+            case Key.Delete:
+                Delete(1);
+                break;
+            case Key.Left or Key.Right:
+                Go(Step(cursor, key == Key.Left ? -1 : 1), marks);
+                break;
+            case Key.Home or Key.Up:
+                Go(0, marks);
+                break;
+            case Key.End or Key.Down:
+                Go(text.Length, marks);
+                break;
+            case Key.Enter when SeveralLines && marks:
+                Insert("\n");
+                break;
+            case Key.Enter:
+                Submitted.Run(Object);
+                break;
+            case Key.Escape:
+                HasFocus = false;
+                break;
+        }
+    }
+
+    private void Go(int place, bool marks)
+    {
+        cursor = place;
+        if (!marks)
+            selected = place;
+    }
+
+    private void Delete(int direction)
+    {
+        var other = cursor != selected ? selected : Step(cursor, direction);
+        if (other == cursor)
+            return;
+        var (from, to) = (Math.Min(cursor, other), Math.Max(cursor, other));
+        text = text.Remove(from, to - from);
+        cursor = selected = from;
+        Show();
+        Changed.Run(Object);
+    }
+
+    /// <summary>The place before the next whole character.</summary>
+    private int Step(int from, int direction)
+    {
+        var place = Math.Clamp(from + direction, 0, text.Length);
+        return place > 0 && place < text.Length && char.IsLowSurrogate(text[place]) ? place + direction : place;
+    }
+
+    /// <summary>What of some words may stand in the field: no control characters or halves of characters, and no more than fits.</summary>
+    private string Fitting(string words, int others)
+    {
+        var fitting = new StringBuilder();
+        var count = others;
+        foreach (var rune in words.Replace("\r\n", "\n").EnumerateRunes())
+        {
+            if (Limit > 0 && count >= Limit)
+                break;
+            if (rune == Rune.ReplacementChar || Rune.IsControl(rune) && (rune.Value != '\n' || !SeveralLines))
+                continue;
+            if (DigitsOnly && rune.Value is < '0' or > '9')
+                continue;
+            fitting.Append(rune.ToString());
+            count++;
+        }
+        return fitting.ToString();
+    }
+
+    private static int CountOf(string words)
+    {
+        var count = 0;
+        foreach (var _ in words.EnumerateRunes())
+            count++;
+        return count;
+    }
+}

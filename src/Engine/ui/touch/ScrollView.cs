@@ -1,0 +1,215 @@
+namespace Ostrel.Engine;
+
+/// <summary>
+/// Lets the user move what lies below a clipping panel. Scrolling moves the panel's object, and the visible part against it; so
+/// content has its place, and rows that come or go elsewhere don't move what is in view.
+/// </summary>
+public class ScrollView : Component, IDragListener, IWheelListener
+{
+    private const float WheelStep = 90;
+    private const float Friction = 4.5f;
+    private const float Spring = 13;
+
+    private Panel panel = null!;
+    private Vector2 speed, wheelLeft;
+    private bool dragging, moving, settingBar;
+
+    public ScrollWay Way;
+
+    /// <summary>The side at which content starts and to which it clings while there is less of it than room. Can be changed at any time.</summary>
+    public Pivot Start = Pivot.TopLeft;
+
+    /// <summary>Whether content that was drawn out of the panel comes back.</summary>
+    public bool KeepsWithin = true;
+
+    /// <summary>Shows the position, and sets it when it is a slider; its length tells nothing.</summary>
+    public ProgressBar? Bar;
+
+    /// <summary>These happen for each drag, also of a list that can't move; a step of the wheel is one whole drag.</summary>
+    public Handlers DragStarted = new();
+    public Handlers DragEnded = new();
+
+    /// <summary>The content moved, and came to rest.</summary>
+    public Handlers Moved = new();
+    public Handlers Stopped = new();
+
+    public bool Dragging => dragging;
+
+    public Panel Panel => panel ??= Get<Panel>() ?? Object.Add<Panel>();
+
+    /// <summary>What the content covers, seen from the object.</summary>
+    public Area Content => FlatPlace.ContentOf(Object);
+
+    /// <summary>From 0 at the start to 1 at the end.</summary>
+    public Vector2 Position
+    {
+        get
+        {
+            var (content, room) = (Content, Panel.Area);
+            if (content.IsNothing)
+                return Vector2.Zero;
+            var across = Share(room.Left - content.Left, content.Width - room.Width);
+            var down = Share(content.Top - room.Top, content.Height - room.Height);
+            var start = Start.Share();
+            return new Vector2(start.X == 1 ? 1 - across : across, start.Y == 0 ? 1 - down : down);
+        }
+        set
+        {
+            var (content, room) = (Content, Panel.Area);
+            if (content.IsNothing)
+                return;
+            var start = Start.Share();
+            var across = start.X == 1 ? 1 - value.X : value.X;
+            var down = start.Y == 0 ? 1 - value.Y : value.Y;
+            Stop();
+            MoveBy(Allowed(new Vector2(
+                room.Left - content.Left - across * Math.Max(0, content.Width - room.Width),
+                room.Top - content.Top + down * Math.Max(0, content.Height - room.Height))));
+            MoveBy(Missing());
+        }
+    }
+
+    /// <summary>Back to where the content starts.</summary>
+    public void Reset() => Position = Vector2.Zero;
+
+    /// <summary>Moves the content, whether or not it stays within.</summary>
+    public void MoveBy(Vector2 way)
+    {
+        if (way == Vector2.Zero)
+            return;
+        Object.LocalPosition += new Vector3(way, 0);
+        Panel.ClipOffset -= way;
+        Moved.Run(Object);
+    }
+
+    public void Stop() => (speed, wheelLeft) = (Vector2.Zero, Vector2.Zero);
+
+    bool IDragListener.Accepts(Vector2 direction) =>
+        Way == ScrollWay.Both || Way == ScrollWay.Across == Math.Abs(direction.X) > Math.Abs(direction.Y);
+
+    void IDragListener.OnDragStart()
+    {
+        Stop();
+        (dragging, moving) = (true, true);
+        DragStarted.Run(Object);
+    }
+
+    void IDragListener.OnDrag(Vector2 step)
+    {
+        step = Allowed(step);
+
+        // Beyond its end the content follows with growing weight.
+        var missing = KeepsWithin ? Missing() : Vector2.Zero;
+        step *= 1 / (1 + missing.Length() / 60);
+        if (Frame.Delta > 0)
+            speed = Vector2.Lerp(speed, step / Frame.Delta, 0.5f);
+        MoveBy(step);
+    }
+
+    void IDragListener.OnDragEnd()
+    {
+        dragging = false;
+        DragEnded.Run(Object);
+    }
+
+    void IWheelListener.OnWheel(float steps)
+    {
+        DragStarted.Run(Object);
+        speed = Vector2.Zero;
+        wheelLeft += Way == ScrollWay.Across ? new Vector2(steps * WheelStep, 0) : new Vector2(0, -steps * WheelStep);
+        moving = true;
+        DragEnded.Run(Object);
+    }
+
+    protected internal override void OnCreated()
+    {
+        Panel.Clips = true;
+        TouchArea.Of(Object);
+        if (Bar is Slider slider)
+            slider.Changed.Add(FollowBar);
+    }
+
+    protected internal override void OnStarted() => MoveBy(Missing());
+
+    protected internal override void OnLateUpdate()
+    {
+        if (!dragging)
+            Glide();
+        if (Bar.Alive())
+            ShowBar();
+    }
+
+    private void ShowBar()
+    {
+        settingBar = true;
+        var position = Position;
+        Bar!.Value = Way == ScrollWay.Across ? position.X : 1 - position.Y;
+        settingBar = false;
+    }
+
+    private void FollowBar()
+    {
+        if (!settingBar)
+            Position = Way == ScrollWay.Across ? new Vector2(Bar!.Value, 0) : new Vector2(0, 1 - Bar!.Value);
+    }
+
+    private void Glide()
+    {
+        var time = Frame.Delta;
+        var step = speed * time;
+        speed *= MathF.Exp(-Friction * time);
+        var turned = wheelLeft * (1 - MathF.Exp(-Spring * time));
+        wheelLeft -= turned;
+        step += turned;
+        if (KeepsWithin)
+        {
+            var missing = Missing();
+            if (missing != Vector2.Zero)
+            {
+                Stop();
+                step = missing.LengthSquared() < 0.25f ? missing : missing * (1 - MathF.Exp(-Spring * time));
+            }
+        }
+        if (step.LengthSquared() > 0.0004f)
+        {
+            moving = true;
+            MoveBy(step);
+        }
+        else if (moving)
+        {
+            moving = false;
+            Stop();
+            Stopped.Run(Object);
+        }
+    }
+
+    /// <summary>The way that content must go to lie as it should.</summary>
+    private Vector2 Missing()
+    {
+        var (content, room) = (Content, Panel.Area);
+        if (content.IsNothing)
+            return Vector2.Zero;
+        var start = Start.Share();
+        return Allowed(new Vector2(
+            Missing(content.Left, content.Right, room.Left, room.Right, start.X),
+            Missing(content.Bottom, content.Top, room.Bottom, room.Top, start.Y)));
+    }
+
+    private static float Missing(float from, float to, float roomFrom, float roomTo, float start)
+    {
+        if (to - from <= roomTo - roomFrom)
+            return roomFrom - from + start * (roomTo - roomFrom - (to - from));
+        if (from > roomFrom)
+            return roomFrom - from;
+        return to < roomTo ? roomTo - to : 0;
+    }
+
+    private Vector2 Allowed(Vector2 way) => Way switch
+    {
+        ScrollWay.Down => way with { X = 0 },
+        ScrollWay.Across => way with { Y = 0 },
+        _ => way,
+    };
+
+    private static float Share(float moved, float most) => most <= 0.5f ? 0 : Math.Clamp(moved / most, 0, 1);
+}

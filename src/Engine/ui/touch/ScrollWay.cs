@@ -1,0 +1,6 @@
+namespace Ostrel.Engine;
+
+public enum ScrollWay
+{
+    Down, Across, Both,
+}

@@ -1,0 +1,78 @@
+namespace Ostrel.Engine;
+
+/// <summary>Turns the input of each frame into events of the interface.</summary>
+internal static class TouchDriver
+{
+    private static readonly Dictionary<long, HeldTouch> held = new();
+    private static TouchArea? hovered;
+
+    internal static void Step()
+    {
+        if (TouchArea.Known.Count == 0 && held.Count == 0)
+        {
+            Touches.Busy = false;
+            return;
+        }
+
+        // Handlers may report input themselves.
+        foreach (var touch in Input.Touches.ToArray())
+            Follow(touch);
+        var below = Touches.At(Input.Pointer);
+        Hover(held.Count == 0 ? below : hovered);
+        if (Input.Wheel != 0)
+            Turn(below);
+        Touches.Busy = held.Count == 0 ? below != null : held.Values.Any(static touch => touch.Area != null);
+    }
+
+    private static void Follow(in Touch touch)
+    {
+        if (touch.WentDown)
+        {
+            InputField.TouchedElsewhere(Touches.At(touch.Position));
+            var begun = new HeldTouch(Touches.At(touch.Position), touch.Position);
+            held[touch.Id] = begun;
+            Touches.Position = touch.Position;
+            begun.Press();
+        }
+        if (!held.TryGetValue(touch.Id, out var following))
+            return;
+        Touches.Position = touch.Position;
+        following.Move(touch.Position);
+        if (!touch.WentUp)
+            return;
+        held.Remove(touch.Id);
+        following.End();
+    }
+
+    private static void Hover(TouchArea? now)
+    {
+        if (now == hovered)
+            return;
+        Tell(hovered, false);
+        Tell(hovered = now, true);
+
+        static void Tell(TouchArea? area, bool over)
+        {
+            if (!area.Alive())
+                return;
+            foreach (var listener in area.Object.Components.OfType<ITouchListener>().ToArray())
+                Touches.Guard(() => listener.OnHover(over));
+        }
+    }
+
+    private static void Turn(TouchArea? area)
+    {
+        if (area == null)
+            return;
+        Touches.Wheel = Input.Wheel;
+        area.Wheeled.Run(area.Object);
+        for (var here = area.Object; here != null; here = here.Parent)
+        {
+            if (here.Get<IWheelListener>() is { } listener)
+            {
+                Touches.Guard(() => listener.OnWheel(Input.Wheel));
+                return;
+            }
+        }
+    }
+}

@@ -1,0 +1,67 @@
+using System.Globalization;
+using System.Xml;
+using System.Xml.Linq;
+using SkiaSharp;
+using Svg.Skia;
+
+namespace Ostrel.Pack;
+
+/// <summary>
+/// Each folder below "ui/pictures" is an atlas, each SVG file in it a picture. Its width and height are units of the interface;
+/// "data-border" on the top element keeps so much of its edges unstretched: one number, or left, bottom, right and top.
+/// </summary>
+public sealed class AtlasesPart : AssetPart
+{
+    private const string Folder = "ui/pictures";
+
+    /// <summary>Scenes are checked against the pictures.</summary>
+    public override int Order => -10;
+
+    public override void Run(Workshop shop)
+    {
+        var names = shop.ListBelow("*.svg").Where(file => file.StartsWith(Folder + "/", StringComparison.Ordinal)).GroupBy(file => file.Split('/')[2]);
+        foreach (var atlas in names)
+        {
+            var drawer = new AtlasDrawer(atlas.Key);
+            foreach (var file in atlas)
+            {
+                AddPicture(shop, drawer, file);
+            }
+
+            drawer.Finish(shop);
+        }
+    }
+
+    private static void AddPicture(Workshop shop, AtlasDrawer drawer, string file)
+    {
+        try
+        {
+            var content = Files.ReadAsset(file)!;
+            var top = XDocument.Load(new MemoryStream(content)).Root!;
+            var picture = new SKSvg();
+            if (picture.Load(new MemoryStream(content)) is not { } drawing || drawing.CullRect.IsEmpty)
+            {
+                shop.Fault(file, "", "", "shows nothing");
+                return;
+            }
+
+            var border = ((string?)top.Attribute("data-border") ?? "0").Split(' ').Select(number => float.Parse(number, CultureInfo.InvariantCulture)).ToArray();
+            if (border.Length is not (1 or 4))
+            {
+                shop.Fault(file, "", "data-border", "takes one number or four");
+                return;
+            }
+
+            var size = new Vector2(Length(top, "width"), Length(top, "height"));
+            drawer.Add(Path.GetFileNameWithoutExtension(file), size, border.Length == 1 ? new Vector4(border[0]) : new Vector4(border), canvas => canvas.DrawPicture(drawing));
+        }
+        catch (Exception failure) when (failure is XmlException or FormatException or ArgumentException)
+        {
+            shop.Fault(file, "", "", failure.Message);
+        }
+    }
+
+    private static float Length(XElement top, string name) => (string?)top.Attribute(name) is { } text
+        ? float.Parse(text, CultureInfo.InvariantCulture)
+        : throw new FormatException($"needs a {name}");
+}
