@@ -29,6 +29,10 @@ internal static class Program
         toy.Add<ParticleSystem>();
         toy.Add<ParticleRenderer>();
         toy.Add<TrailRenderer>();
+        var window = InterfaceRoot.Main.Object;
+        window.Add<Sprite>();
+        window.Add<Label>().Text = "measured without fonts";
+        _ = window.Get<Label>()!.PrintedSize;
         for (var i = 0; i < 5; i++)
             Frame.Step(0.1f);
         Console.WriteLine($"{toy.Get<ParticleSystem>()!.Count} particles");

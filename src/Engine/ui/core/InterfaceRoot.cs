@@ -21,11 +21,7 @@ public sealed class InterfaceRoot : Component
             TouchDriver.Step();
         };
         Frame.Animating += LayoutQueue.Run;
-        Drawing.Interface += static canvas =>
-        {
-            FollowScreen();
-            drawer.Draw(canvas, working);
-        };
+        Drawing.Interface += Draw;
     }
 
     /// <summary>The screen in units.</summary>
@@ -55,6 +51,13 @@ public sealed class InterfaceRoot : Component
 
     public static Vector2 ToPixel(Vector3 world) =>
         new((world.X * Screen.Height + Screen.Width) / 2, (world.Y + 1) * Screen.Height / 2);
+
+    /// <summary>Draws everything as it stands; happens in each frame.</summary>
+    public static void Draw(IQuadCanvas canvas)
+    {
+        FollowScreen();
+        drawer.Draw(canvas, working);
+    }
 
     internal static void DrawAnew() => Version++;
 

@@ -10,6 +10,7 @@ public abstract class Widget : Component
     private Vector2 size = new(100, 100);
     private Pivot pivot;
     private Vector4 colour = Vector4.One;
+    private Vector4 light = Vector4.One;
     private int filledFor = -1;
     private int filledStep;
 
@@ -83,7 +84,20 @@ public abstract class Widget : Component
     public int FullDepth => Depth + Panel.DepthAround(Object);
 
     /// <summary>The colour without its alpha, as quads take it.</summary>
-    protected uint Tint => QuadVertex.Pack(colour with { W = 1 });
+    protected uint Tint => TintBy(Vector4.One);
+
+    /// <summary>Brightens or darkens the picture for a while, beside the colour that it was given.</summary>
+    internal Vector4 Light
+    {
+        get => light;
+        set
+        {
+            if (light == value)
+                return;
+            light = value;
+            Refill();
+        }
+    }
 
     /// <summary>How far the picture may reach over the area.</summary>
     protected internal virtual float Margin => 0;
@@ -92,6 +106,9 @@ public abstract class Widget : Component
     public void Refill() => filledFor = -1;
 
     protected abstract void Fill(Quads quads);
+
+    /// <summary>The tint where the picture has one more colour, as towards its foot.</summary>
+    protected uint TintBy(Vector4 other) => QuadVertex.Pack((colour * light * other) with { W = 1 });
 
     /// <summary>Called before the size is read, for widgets whose size follows from something.</summary>
     protected virtual void Measure() { }

@@ -1,10 +1,12 @@
 namespace Ostrel.Engine;
 
-/// <summary>What is laid out before the frame is drawn: anchors from the top of the tree down, then arrangements from the innermost outwards.</summary>
+/// <summary>What is laid out before the frame is drawn: anchors from the top of the tree down, then arrangements from the innermost outwards, then lists.</summary>
 internal static class LayoutQueue
 {
     private static readonly List<Arrangement> waiting = new();
-    internal static readonly List<Anchor> Anchors = new();
+
+    internal static List<Anchor> Anchors { get; } = new();
+    internal static List<ScrollView> Lists { get; } = new();
 
     internal static void Add(Arrangement arrangement) => waiting.Add(arrangement);
 
@@ -20,5 +22,8 @@ internal static class LayoutQueue
                 Frame.Guard(waiting[i], static arrangement => ((Arrangement)arrangement).LayOut());
         }
         waiting.Clear();
+
+        for (var i = 0; i < Lists.Count; i++)
+            Frame.Guard(Lists[i], static list => ((ScrollView)list).Settle());
     }
 }

@@ -50,7 +50,7 @@ public class Sprite : Widget, INamesThings
             return;
         var all = Area;
         var area = new Area(quads.Snap(all.Left), quads.Snap(all.Bottom), quads.Snap(all.Right), quads.Snap(all.Top));
-        var (above, below) = (Tint, QuadVertex.Pack(Colour with { W = 1 } * lower));
+        var (above, below) = (Tint, TintBy(lower));
         switch (form)
         {
             case SpriteForm.Sliced:

@@ -26,7 +26,7 @@ public partial class Label
         if (outline > 0)
             AddBlock(quads, stroke, default, QuadVertex.Pack(outlineColour), null);
         var before = quads.Count;
-        AddBlock(quads, 0, default, Tint, QuadVertex.Pack(Colour with { W = 1 } * lowerColour));
+        AddBlock(quads, 0, default, Tint, TintBy(lowerColour));
         Blocked = quads.Count - before;
         Filled?.Invoke(this, quads);
     }

@@ -174,14 +174,15 @@ public partial class Label
         var last = Math.Min(most, lines.Count) - 1;
         if (lines.Count <= most && lines[last].Width <= width + 0.5f)
             return;
-        var dots = Letters.Of("…", bold)[0];
+        var dot = Letters.Of(".", bold)[0];
         var (start, end, _) = lines[last];
-        while (end > start && (letters[end - 1].Glyph.Blank || letters[end - 1].X + (letters[end - 1].Glyph.Advance + dots.Advance) * printedFont > width))
+        while (end > start && (letters[end - 1].Glyph.Blank || letters[end - 1].X + (letters[end - 1].Glyph.Advance + 3 * dot.Advance) * printedFont > width))
             end--;
         var x = end > start ? letters[end - 1].X + letters[end - 1].Glyph.Advance * printedFont : 0;
         var (colour, index) = end > start ? (letters[end - 1].Colour, letters[end - 1].Index + 1) : (0u, 0);
         letters.RemoveRange(end, letters.Count - end);
-        letters.Add(new Letter(dots, x, colour, index));
+        for (var i = 0; i < 3; i++)
+            letters.Add(new Letter(dot, x + i * dot.Advance * printedFont, colour, index));
         lines.RemoveRange(last, lines.Count - last);
         lines.Add(new Line(start, letters.Count, WidthOf(start, letters.Count)));
         Print();

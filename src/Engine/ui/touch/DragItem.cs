@@ -92,6 +92,7 @@ public class DragItem : Component, IDragListener
         if (place != null && place.Takes(this))
         {
             Object.Parent = place.Holder ?? place.Object;
+            Settle(Vector3.Zero);
             LayOutAround(home);
             LayOutAround(Object.Parent);
             Landed.Run(Object);
@@ -107,9 +108,15 @@ public class DragItem : Component, IDragListener
             return;
         Object.Parent = home;
         Object.Order = homeOrder;
-        if (home.Get<Arrangement>() == null)
-            Object.LocalPosition = homePlace;
+        Settle(homePlace);
         LayOutAround(home);
+    }
+
+    /// <summary>Glides there, unless the parent gives its children their places.</summary>
+    private void Settle(Vector3 place)
+    {
+        if (Object.Parent!.Get<Arrangement>() == null)
+            (Get<Glide>() ?? Object.Add<Glide>()).To(place);
     }
 
     private static void LayOutAround(SceneObject? parent) => parent?.Get<Arrangement>()?.LayOutSoon();

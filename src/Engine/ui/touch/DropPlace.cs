@@ -1,6 +1,6 @@
 namespace Ostrel.Engine;
 
-/// <summary>Where carried items may land.</summary>
+/// <summary>Where carried items may land: in its middle, or where an arrangement puts them.</summary>
 public class DropPlace : Component
 {
     /// <summary>Their new parent; the object itself without one.</summary>

@@ -43,16 +43,7 @@ public class ScrollView : Component, IDragListener, IWheelListener
     /// <summary>From 0 at the start to 1 at the end.</summary>
     public Vector2 Position
     {
-        get
-        {
-            var (content, room) = (Content, Panel.Area);
-            if (content.IsNothing)
-                return Vector2.Zero;
-            var across = Share(room.Left - content.Left, content.Width - room.Width);
-            var down = Share(content.Top - room.Top, content.Height - room.Height);
-            var start = Start.Share();
-            return new Vector2(start.X == 1 ? 1 - across : across, start.Y == 0 ? 1 - down : down);
-        }
+        get => PositionOf(Content);
         set
         {
             var (content, room) = (Content, Panel.Area);
@@ -65,7 +56,7 @@ public class ScrollView : Component, IDragListener, IWheelListener
             MoveBy(Allowed(new Vector2(
                 room.Left - content.Left - across * Math.Max(0, content.Width - room.Width),
                 room.Top - content.Top + down * Math.Max(0, content.Height - room.Height))));
-            MoveBy(Missing());
+            MoveBy(Missing(content));
         }
     }
 
@@ -99,10 +90,10 @@ public class ScrollView : Component, IDragListener, IWheelListener
         step = Allowed(step);
 
         // Beyond its end the content follows with growing weight.
-        var missing = KeepsWithin ? Missing() : Vector2.Zero;
+        var missing = KeepsWithin ? Missing(Content) : Vector2.Zero;
         step *= 1 / (1 + missing.Length() / 60);
-        if (Frame.Delta > 0)
-            speed = Vector2.Lerp(speed, step / Frame.Delta, 0.5f);
+        if (Frame.RealDelta > 0)
+            speed = Vector2.Lerp(speed, step / Frame.RealDelta, 0.5f);
         MoveBy(step);
     }
 
@@ -129,21 +120,26 @@ public class ScrollView : Component, IDragListener, IWheelListener
             slider.Changed.Add(FollowBar);
     }
 
-    protected internal override void OnStarted() => MoveBy(Missing());
+    protected internal override void OnEnabled() => LayoutQueue.Lists.Add(this);
 
-    protected internal override void OnLateUpdate()
+    protected internal override void OnDisabled()
     {
-        if (!dragging)
-            Glide();
-        if (Bar.Alive())
-            ShowBar();
+        LayoutQueue.Lists.Remove(this);
+        (dragging, moving) = (false, false);
+        Stop();
     }
 
-    private void ShowBar()
+    /// <summary>Once a frame, when everything in the list has its place.</summary>
+    internal void Settle()
     {
+        var content = Content;
+        if (!dragging)
+            Glide(content);
+        if (!Bar.Alive())
+            return;
         settingBar = true;
-        var position = Position;
-        Bar!.Value = Way == ScrollWay.Across ? position.X : 1 - position.Y;
+        var position = PositionOf(content);
+        Bar.Value = Way == ScrollWay.Across ? position.X : 1 - position.Y;
         settingBar = false;
     }
 
@@ -153,40 +149,51 @@ public class ScrollView : Component, IDragListener, IWheelListener
             Position = Way == ScrollWay.Across ? new Vector2(Bar!.Value, 0) : new Vector2(0, 1 - Bar!.Value);
     }
 
-    private void Glide()
+    private void Glide(in Area content)
     {
-        var time = Frame.Delta;
+        var missing = KeepsWithin ? Missing(content) : Vector2.Zero;
+        if (!moving)
+        {
+            // Nobody pushed it: rows came or went, and the list shows them as if it had always been so.
+            MoveBy(missing);
+            return;
+        }
+        var time = Frame.RealDelta;
         var step = speed * time;
         speed *= MathF.Exp(-Friction * time);
         var turned = wheelLeft * (1 - MathF.Exp(-Spring * time));
         wheelLeft -= turned;
         step += turned;
-        if (KeepsWithin)
+        if (missing != Vector2.Zero)
         {
-            var missing = Missing();
-            if (missing != Vector2.Zero)
-            {
-                Stop();
-                step = missing.LengthSquared() < 0.25f ? missing : missing * (1 - MathF.Exp(-Spring * time));
-            }
+            Stop();
+            step = missing.LengthSquared() < 0.25f ? missing : missing * (1 - MathF.Exp(-Spring * time));
         }
         if (step.LengthSquared() > 0.0004f)
         {
-            moving = true;
             MoveBy(step);
+            return;
         }
-        else if (moving)
-        {
-            moving = false;
-            Stop();
-            Stopped.Run(Object);
-        }
+        moving = false;
+        Stop();
+        Stopped.Run(Object);
+    }
+
+    private Vector2 PositionOf(in Area content)
+    {
+        if (content.IsNothing)
+            return Vector2.Zero;
+        var room = Panel.Area;
+        var across = Share(room.Left - content.Left, content.Width - room.Width);
+        var down = Share(content.Top - room.Top, content.Height - room.Height);
+        var start = Start.Share();
+        return new Vector2(start.X == 1 ? 1 - across : across, start.Y == 0 ? 1 - down : down);
     }
 
     /// <summary>The way that content must go to lie as it should.</summary>
-    private Vector2 Missing()
+    private Vector2 Missing(in Area content)
     {
-        var (content, room) = (Content, Panel.Area);
+        var room = Panel.Area;
         if (content.IsNothing)
             return Vector2.Zero;
         var start = Start.Share();

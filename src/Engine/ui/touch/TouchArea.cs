@@ -47,9 +47,13 @@ public class TouchArea : BoxCollider
     /// <summary>The object's touch area, made when it has none.</summary>
     public static TouchArea Of(SceneObject thing) => thing.Get<TouchArea>() ?? thing.Add<TouchArea>();
 
+    private protected virtual bool TakesTaps => true;
+
     /// <summary>Does what a tap does.</summary>
     public void Tap()
     {
+        if (!TakesTaps)
+            return;
         foreach (var listener in Object.Components.OfType<ITouchListener>().ToArray())
             Touches.Guard(listener.OnTap);
         Tapped.Run(Object);

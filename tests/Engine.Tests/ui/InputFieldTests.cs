@@ -1,0 +1,73 @@
+namespace Ostrel.Engine.Tests;
+
+public sealed class InputFieldTests : IDisposable
+{
+    private readonly Pane pane = new();
+    private readonly InputField field;
+    private int changed, submitted;
+
+    public InputFieldTests()
+    {
+        var thing = pane.Area("Field", 0, 0, 300, 40).Object;
+        thing.Get<TouchArea>()!.ReleaseNow();
+        var text = new SceneObject("Text");
+        text.SetParent(thing, keepWorldPlacement: false);
+        text.Add<Label>();
+        field = thing.Add<InputField>();
+        field.Changed.Add(() => changed++);
+        field.Submitted.Add(() => submitted++);
+    }
+
+    public void Dispose() => pane.Dispose();
+
+    private void Type(string text)
+    {
+        TextEntry.ReportText(text);
+        Frame.Step(0.02f);
+    }
+
+    private static void Press(Key key)
+    {
+        TextEntry.ReportKey(key);
+        Frame.Step(0.02f);
+    }
+
+    [Theory]
+    [InlineData(false, 0, "a\u0007b\r\nc\td", "abcd")]
+    [InlineData(false, 3, "你好🙂世界", "你好🙂")]
+    [InlineData(false, 0, "x\ud83dy", "xy")]
+    [InlineData(true, 4, "1a2b3c4d5", "1234")]
+    public void OnlyWhatMayStandThereComesIn(bool digits, int limit, string typed, string kept)
+    {
+        (field.DigitsOnly, field.Limit) = (digits, limit);
+        Pane.Tap(0, 0);
+        Type(typed);
+        Assert.Equal((kept, 1), (field.Text, changed));
+    }
+
+    [Fact]
+    public void OneLineIsWrittenCorrectedAndSentOnce()
+    {
+        field.Text = "by code";
+        Type("nobody listens");
+        Assert.Equal(("by code", 0), (field.Text, changed));
+
+        Pane.Tap(0, 0);
+        Assert.NotNull(TextEntry.Field);
+        field.Text = "a🙂";
+        Press(Key.Backspace);
+        Type("c");
+        Press(Key.Left);
+        Type("b");
+        Assert.Equal(("abc", 3), (field.Text, changed));
+
+        TextEntry.ReportComposing("ni");
+        Frame.Step(0.02f);
+        Assert.Equal("abnic", field.Label!.Text);
+        TextEntry.ReportComposing("");
+        Press(Key.Enter);
+        Pane.Tap(0, 300);
+        Assert.Equal(("abc", 1, false), (field.Text, submitted, field.HasFocus));
+        Assert.Null(TextEntry.Field);
+    }
+}

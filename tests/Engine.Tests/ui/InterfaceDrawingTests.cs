@@ -1,0 +1,88 @@
+namespace Ostrel.Engine.Tests;
+
+/// <summary>The interface as it is drawn, with real letters.</summary>
+public sealed class InterfaceDrawingTests : IDisposable
+{
+    private readonly Window window = Window.OpenHidden(640, 360);
+    private readonly SceneObject root = new("Interface");
+
+    public InterfaceDrawingTests()
+    {
+        root.Add<InterfaceRoot>();
+        new SceneObject("Camera", root).Add<Camera>();
+    }
+
+    public void Dispose()
+    {
+        root.ReleaseNow();
+        window.Dispose();
+        Frame.Step(1);
+    }
+
+    private T Make<T>(float x, float y, float width, float height, int depth = 0, SceneObject? parent = null) where T : Widget, new()
+    {
+        var thing = new SceneObject(typeof(T).Name);
+        thing.SetParent(parent ?? root, keepWorldPlacement: false);
+        thing.LocalPosition = new Vector3(x, y, 0);
+        var widget = thing.Add<T>();
+        (widget.Size, widget.Depth) = (new Vector2(width, height), depth);
+        return widget;
+    }
+
+    private Texture Draw()
+    {
+        Frame.Step(0.02f);
+        return window.Capture();
+    }
+
+    private static (int Red, int Green, int Blue) At(Texture picture, int x, int y)
+    {
+        var place = (y * picture.Width + x) * 4;
+        return (picture.Pixels[place], picture.Pixels[place + 1], picture.Pixels[place + 2]);
+    }
+
+    [Fact]
+    public void DepthAlphaAndClippingHoldDownTheTree()
+    {
+        var white = Texture.White;
+        var back = Make<Picture>(0, 0, 1504, 846);
+        (back.Texture, back.Colour) = (white, new Vector4(0, 0, 1, 1));
+        var panel = new SceneObject("Panel");
+        panel.SetParent(root, keepWorldPlacement: false);
+        (panel.Add<Panel>().Clips, panel.Get<Panel>()!.Size) = (true, new Vector2(400, 400));
+        var high = Make<Picture>(0, 0, 1000, 200, depth: 2, parent: panel);
+        (high.Texture, high.Colour) = (white, new Vector4(1, 0, 0, 1));
+        var low = Make<Picture>(0, 0, 1000, 1000, depth: 1, parent: panel);
+        (low.Texture, low.Colour) = (white, new Vector4(0, 1, 0, 1));
+
+        var picture = Draw();
+        Assert.Equal((255, 0, 0), At(picture, 320, 180));
+        Assert.Equal((0, 255, 0), At(picture, 320, 120));
+        Assert.Equal((0, 0, 255), At(picture, 100, 180));
+
+        panel.Get<Panel>()!.Alpha = 0.5f;
+        high.Alpha = 0;
+        Assert.InRange(At(Draw(), 320, 120).Green, 120, 135);
+    }
+
+    [Fact]
+    public void EachCharacterIsOneQuadInEveryBlock()
+    {
+        var counts = new List<int>();
+        var label = Make<Label>(0, 0, 1400, 100);
+        (label.FontSize, label.Outline, label.Shadow) = (80, 2, new Vector2(0, -3));
+        label.Filled += (_, quads) => counts.AddRange([label.Blocked, quads.Count]);
+        label.Text = "office [ff0000]fi[-] 战场！";
+        var picture = Draw();
+        Assert.Equal([11, 33], counts);
+        Assert.Contains(Enumerable.Range(0, picture.Width), x => At(picture, x, 180) is { Red: > 200, Green: < 30, Blue: < 30 });
+
+        // What stands still isn't made anew, and what is scaled gets letters of its size.
+        label.Object.LocalPosition += new Vector3(3, 0, 0);
+        Draw();
+        Assert.Equal(2, counts.Count);
+        label.Object.LocalScale = new Vector3(0.5f);
+        Draw();
+        Assert.Equal(4, counts.Count);
+    }
+}

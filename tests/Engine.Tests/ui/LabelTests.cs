@@ -1,0 +1,73 @@
+namespace Ostrel.Engine.Tests;
+
+/// <summary>Without a window, so sizes are estimated; how lines break follows the same rules.</summary>
+public sealed class LabelTests : IDisposable
+{
+    private readonly SceneObject thing = new("Label");
+    private readonly Label label;
+
+    public LabelTests()
+    {
+        label = thing.Add<Label>();
+        (label.FontSize, label.Size) = (20, new Vector2(200, 500));
+    }
+
+    public void Dispose() => thing.ReleaseNow();
+
+    [Theory]
+    [InlineData("[ff0000]red[-] and [00ff0080]green[-]", "red and green")]
+    [InlineData("[not a tag] [12345] [-", "[not a tag] [12345] [-")]
+    [InlineData("[zz0000]x", "[zz0000]x")]
+    public void OnlyWholeTagsAreMarkup(string text, string read)
+    {
+        Assert.Equal(read, Markup.Strip(text));
+        label.Text = text;
+        var tagged = label.PrintedSize;
+        (label.Markup, label.Text) = (false, read);
+        Assert.Equal(label.PrintedSize, tagged);
+    }
+
+    [Fact]
+    public void PlayersWordsAreNoMarkup()
+    {
+        const string words = "[ff0000]me[-]";
+        label.Text = words;
+        var asMarkup = label.PrintedSize.X;
+        label.Text = Markup.Literal(words);
+        Assert.True(label.PrintedSize.X > asMarkup * 3);
+        Assert.Equal(words, Markup.Strip(Markup.Literal(words)));
+    }
+
+    [Theory]
+    [InlineData("one two three four five six", 2)]
+    [InlineData("第一第二第三第四第五第六", 2)]
+    [InlineData("aaaaaaaaaaaaaaaaaaaaaaaaaaaaaaaaaaa", 2)]
+    [InlineData("a\nb\n", 3)]
+    [InlineData("", 1)]
+    public void LongTextsGoOnInTheNextLine(string text, int lines)
+    {
+        label.Text = text;
+        Assert.Equal(lines, label.Lines);
+        Assert.True(label.PrintedSize.X <= 200.1f);
+    }
+
+    [Fact]
+    public void SizesCanBeReadAtOnce()
+    {
+        label.Fits = TextFit.Grow;
+        label.Text = "wide";
+        var width = label.Width;
+        label.Text = "wide and wider";
+        Assert.True(label.Width > width * 2);
+
+        (label.Fits, label.Size) = (TextFit.Shrink, new Vector2(60, 30));
+        Assert.True(label.PrintedFontSize < 20 && label.PrintedSize.X <= 60.5f && label.PrintedSize.Y <= 30.5f);
+
+        (label.Fits, label.Size, label.Wraps) = (TextFit.Clamp, new Vector2(60, 30), false);
+        Assert.Equal(20, label.PrintedFontSize);
+        Assert.True(label.PrintedSize.X <= 60.1f);
+
+        (label.Fits, label.Size, label.Wraps) = (TextFit.GrowDown, new Vector2(60, 30), true);
+        Assert.Equal((60, true), (label.Width, label.Height > 40));
+    }
+}

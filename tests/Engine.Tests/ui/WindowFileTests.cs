@@ -1,0 +1,91 @@
+namespace Ostrel.Engine.Tests;
+
+public class Shop : Component
+{
+    public static readonly List<string> Seen = new();
+    public string Currency { set => Seen.Add(value); }
+    public void Buy(int count, string name) => Seen.Add($"{count} {name}");
+}
+
+public sealed class WindowFileTests : IDisposable
+{
+    private readonly string folder = Directory.CreateTempSubdirectory().FullName;
+    private readonly string oldFolder = Device.AssetFolder;
+
+    public WindowFileTests()
+    {
+        Device.AssetFolder = folder;
+        ComponentTypes.Register(typeof(Shop).Assembly);
+        Atlas.Add(new Atlas("common", [1], new() { ["coin"] = new AtlasPicture(Vector2.One, default, []) }));
+        Shop.Seen.Clear();
+    }
+
+    public void Dispose()
+    {
+        Device.AssetFolder = oldFolder;
+        Templates.Forget();
+        Atlas.Forget();
+        Texts.Forget();
+        Directory.Delete(folder, recursive: true);
+    }
+
+    [Fact]
+    public void EventsCallWhatTheFileNamesAlsoInCopies()
+    {
+        File.WriteAllText(Path.Combine(folder, "shop.template"), """
+            object Window
+                Shop
+                object Buy
+                    Button
+                        Tapped
+                            .. Shop.Currency gold
+                            / Shop.Buy 3 "red apples"
+                            . Object.Active no
+            """);
+        var window = Templates.Load("shop").Copy();
+        var button = window.Child("Buy")!;
+        button.Get<Button>()!.Tap();
+        Assert.Equal(["gold", "3 red apples"], Shop.Seen);
+        Assert.False(button.Active);
+        Assert.True(Templates.Load("shop").Child("Buy")!.Active);
+
+        // Code reads and changes the list.
+        var calls = button.Get<Button>()!.Tapped.Calls;
+        Assert.Equal("Shop.Buy", calls[1].Operation);
+        calls.RemoveAt(1);
+        button.Get<Button>()!.Tap();
+        Assert.Equal(3, Shop.Seen.Count);
+        window.ReleaseNow();
+    }
+
+    [Fact]
+    public void EveryWrongNameIsToldWithItsLine()
+    {
+        File.WriteAllText(Path.Combine(folder, "bad.template"), """
+            object Window
+                Shop
+                Sprite
+                    Picture coim
+                Button
+                    Tapped
+                        . Shop.Sell 1
+                        . Shop.Buy 3
+                        . Shop.Buy many apples
+                        . Store.Buy 3 apples
+                        Nowhere Shop.Buy 3 apples
+                Label
+                    Key shop.title
+            """);
+        Directory.CreateDirectory(Path.Combine(folder, "text"));
+        foreach (var language in new[] { "en", "zh" })
+            File.WriteAllText(Path.Combine(folder, "text", language + ".json"), "{}");
+        var problems = SceneReader.Check("bad.template");
+        Assert.Equal([4, 7, 8, 9, 10, 11, 13], problems.Select(problem => int.Parse(problem.Split(':')[1])).Order());
+        Assert.All(new[] { "coim", "Sell", "2 constants", "many", "Store", "Nowhere", "shop.title" }, word => Assert.Contains(problems, problem => problem.Contains(word)));
+
+        // A missing text or picture doesn't keep a window shut.
+        File.WriteAllText(Path.Combine(folder, "bare.template"), "object Window\n    Sprite\n        Picture coim\n");
+        Assert.Single(SceneReader.Check("bare.template"));
+        Templates.Load("bare").Copy().ReleaseNow();
+    }
+}
