@@ -62,7 +62,7 @@ internal sealed class InterfaceDrawer
                         clip = clip.Within(Bounds(panel.Area, place));
                     break;
                 case Widget widget:
-                    alpha *= widget.Alpha;
+                    alpha *= widget.Alpha * widget.Light.W;
                     if (widget.Working)
                         items.Add(new Item(widget, place, 0, default, 0));
                     break;

@@ -86,7 +86,7 @@ public abstract class Widget : Component
     /// <summary>The colour without its alpha, as quads take it.</summary>
     protected uint Tint => TintBy(Vector4.One);
 
-    /// <summary>Brightens or darkens the picture for a while, beside the colour that it was given.</summary>
+    /// <summary>Brightens or darkens the picture for a while, beside the colour that it was given. Its alpha counts for the tree, too.</summary>
     internal Vector4 Light
     {
         get => light;
@@ -94,8 +94,9 @@ public abstract class Widget : Component
         {
             if (light == value)
                 return;
+            if (light with { W = 0 } != value with { W = 0 })
+                Refill();
             light = value;
-            Refill();
         }
     }
 
