@@ -59,6 +59,11 @@ public sealed class Match(Options options, TextWriter output)
             {
                 (round, step, since) = (now.curround_, now.step_, battle.frame);
                 output.WriteLine($"round={round} step={step} frame={battle.frame} units={battle.table.monsterDicCount} hash={BattleState.hash(battle.table):x16}");
+                if (options.Details)
+                {
+                    describe(battle.table, KingBattle.KingPos.West);
+                    describe(battle.table, KingBattle.KingPos.East);
+                }
             }
 
             recording?.Add(battle.table);
@@ -87,6 +92,24 @@ public sealed class Match(Options options, TextWriter output)
             $"realtime={seconds / total.Elapsed.TotalSeconds:f1} p99_ms={times[times.Count * 99 / 100]:f2}");
         battle.end();
         return true;
+    }
+
+    private void describe(Table table, KingBattle.KingPos side)
+    {
+        var players = table.players.Where(player => player?.eastOrWest == side).ToArray();
+        var king = KingBattle.Instance.getKingMonster(side);
+        var fighters = 0;
+        var creeps = 0;
+        foreach (var monster in table.monsters)
+        {
+            fighters += monster.kingPos == side && monster.isPlayerMonster && !monster.isDead ? 1 : 0;
+            creeps += monster.kingPos != side && monster.isSystemMonster && !monster.isDead ? 1 : 0;
+        }
+
+        output.WriteLine($"  {side.ToString().ToLowerInvariant()}: fighters={fighters} against={creeps} troops={players.Sum(player => player!.troops)} " +
+            $"gold={players.Sum(player => player!.golds)} lumber={players.Sum(player => player!.lumbers)} lumberjacks={players.Sum(player => player!.sprits.Count)} " +
+            $"technology={players.Sum(player => player!.techs)} income={players.Sum(player => player!.incomes)} leaked={players.Sum(player => player!.leakedMonsters)} " +
+            $"king={king.residualHP * 100L / king.hp}% levels={(int)king.curHPLV}/{(int)king.curHPRecoverLV}/{(int)king.curAttackLV}");
     }
 
     private void hear(string message, string stack, LogKind kind)

@@ -5,11 +5,12 @@ public sealed record Options
 {
     public const string Usage = """
         battle [--map 1v1|4v4] [--seed N] [--rounds N] [--west SIDE] [--east SIDE]
-               [--pictures DIR] [--save FILE] [--compare FILE] [--many N]
+               [--pictures DIR] [--details on] [--save FILE] [--compare FILE] [--many N]
 
           SIDE        idiot, easy, normal or hard: the computer's own rules; plain: builds what it can pay;
                       plain:KIND: builds that fighter only
           --pictures  the field from above, every 10 seconds of battle
+          --details   on: a line a side for every step: what stands, what leaked, how the king fares
           --save      keeps the run, unit by unit
           --compare   plays against a kept run and names the first difference
           --many      plays the seeds 1 to N, each from both sides, and prints a table
@@ -20,6 +21,7 @@ public sealed record Options
     public int Rounds { get; init; } = 30;
     public string West { get; init; } = "normal";
     public string East { get; init; } = "normal";
+    public bool Details { get; init; }
     public string? Pictures { get; init; }
     public string? Save { get; init; }
     public string? Compare { get; init; }
@@ -38,6 +40,7 @@ public sealed record Options
                 "--rounds" => options with { Rounds = Number(value) },
                 "--west" => options with { West = Checked(value) },
                 "--east" => options with { East = Checked(value) },
+                "--details" => options with { Details = value == "on" },
                 "--pictures" => options with { Pictures = value },
                 "--save" => options with { Save = value },
                 "--compare" => options with { Compare = value },

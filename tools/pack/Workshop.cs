@@ -11,7 +11,8 @@ public sealed class Workshop(string sources)
 
     private readonly Dictionary<Type, object> shared = [];
 
-    public static string SourcesOfThisRepository => typeof(Workshop).Assembly.GetCustomAttributes<AssemblyMetadataAttribute>()
+    /// <summary>Another folder can be named, to try changes without touching the sources.</summary>
+    public static string SourcesOfThisRepository => Environment.GetEnvironmentVariable("OSTREL_ASSETS") ?? typeof(Workshop).Assembly.GetCustomAttributes<AssemblyMetadataAttribute>()
         .First(entry => entry.Key == "AssetSources").Value!;
 
     /// <summary>What the game reads, by path below its asset folder.</summary>

@@ -23,9 +23,9 @@ public partial class AstarObjInPath : AstarDblQueueObj
     {
     }
 
-    /// <summary>The unit walks, stands on a cell and has no next one yet.</summary>
+    /// <summary>The unit walks, stands on a cell and has no next one yet. Without a path it only waits to hear that it has arrived.</summary>
     public bool needFindPath =>
-        target != null && m.reachState == AstarDef.ReachState.Going && move.nextCenterAt == move.curCenterAt &&
+        target != null && path != null && m.reachState == AstarDef.ReachState.Going && move.nextCenterAt == move.curCenterAt &&
         m.moveSpeed >= AstarDef.MinMoveSpeed;
 
     public override string ToString()

@@ -31,6 +31,22 @@ public class HandleTests
     }
 
     [Fact]
+    public void Who_already_stands_at_a_new_target_leaves_the_queue_without_a_step()
+    {
+        using Field field = ground();
+        Walker unit = field.add(middle, 3);
+        Walker far = field.add(middle + new V2(20000, 0), 3, 5);
+        Walker near = field.add(middle + new V2(2500, 0), 3, 5);
+        Walker beside = field.add(middle - new V2(2500, 0), 3, 5);
+        unit.attack(far.monster);
+        unit.attack(near.monster);
+        deliverNews();
+        unit.attack(beside.monster);
+        field.frames(20);
+        Assert.Equal(middle, unit.position);
+    }
+
+    [Fact]
     public void A_repeated_request_changes_nothing()
     {
         using Field field = ground();
