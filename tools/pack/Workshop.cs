@@ -57,6 +57,8 @@ public sealed class Workshop(string sources)
         return (T)made;
     }
 
+    public byte[] ReadBytes(string file) => File.ReadAllBytes(Path.Combine(sources, file));
+
     public JsonObject Read(string file)
     {
         try

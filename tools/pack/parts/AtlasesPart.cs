@@ -36,7 +36,7 @@ public sealed class AtlasesPart : AssetPart
     {
         try
         {
-            var content = Files.ReadAsset(file)!;
+            var content = shop.ReadBytes(file);
             var top = XDocument.Load(new MemoryStream(content)).Root!;
             var picture = new SKSvg();
             if (picture.Load(new MemoryStream(content)) is not { } drawing || drawing.CullRect.IsEmpty)

@@ -8,7 +8,7 @@ public sealed class ScenesPart : AssetPart
         foreach (var file in shop.ListBelow("*.scene").Concat(shop.ListBelow("*.template")))
         {
             shop.Faults.AddRange(SceneReader.Check(file));
-            shop.Output[file] = Files.ReadAsset(file)!;
+            shop.Output[file] = shop.ReadBytes(file);
         }
     }
 }
