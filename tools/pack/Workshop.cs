@@ -57,6 +57,10 @@ public sealed class Workshop(string sources)
         return (T)made;
     }
 
+    public bool Exists(string file) => File.Exists(Path.Combine(sources, file));
+
+    public string[] ReadLines(string file) => Exists(file) ? File.ReadAllLines(Path.Combine(sources, file)) : throw new InvalidDataException("there is no " + file);
+
     public byte[] ReadBytes(string file) => File.ReadAllBytes(Path.Combine(sources, file));
 
     public JsonObject Read(string file)
