@@ -30,7 +30,7 @@ internal static class Program
         toy.Add<ParticleRenderer>();
         toy.Add<TrailRenderer>();
         var window = InterfaceRoot.Main.Object;
-        window.Add<Sprite>();
+        window.Add<Image>();
         window.Add<Label>().Text = "measured without fonts";
         _ = window.Get<Label>()!.PrintedSize;
         for (var i = 0; i < 5; i++)

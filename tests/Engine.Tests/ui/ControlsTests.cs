@@ -11,7 +11,7 @@ public sealed class ControlsTests : IDisposable
         var thing = new SceneObject(typeof(T).Name);
         thing.SetParent(pane.Root, keepWorldPlacement: false);
         thing.LocalPosition = new Vector3(x, 0, 0);
-        thing.Add<Sprite>().Size = new Vector2(100, 20);
+        thing.Add<Image>().Size = new Vector2(100, 20);
         return thing.Add<T>();
     }
 
@@ -25,8 +25,11 @@ public sealed class ControlsTests : IDisposable
             toggle.Group = 1;
             toggle.Changed.Add(() => changes++);
         }
+        var page = toggles[1].Page = pane.Area("Page", 0, 300, 10, 10).Object;
         Pane.Tap(0, 0);
+        Assert.True(page.Active);
         Pane.Tap(200, 0);
+        Assert.False(page.Active);
         Assert.Equal([false, false, true], toggles.Select(toggle => toggle.On));
         Assert.Equal(3, changes);
         Pane.Tap(200, 0);
@@ -56,13 +59,13 @@ public sealed class ControlsTests : IDisposable
         var slider = Make<Slider>(0);
         var bar = pane.Area("Bar", -50, 0, 100, 10, parent: slider.Object).Object;
         bar.Get<TouchArea>()!.ReleaseNow();
-        bar.Get<Sprite>()!.Pivot = Pivot.Left;
-        (slider.Bar, slider.FullLength, slider.Value) = (bar.Get<Sprite>(), 100, 0);
+        bar.Get<Image>()!.Pivot = Pivot.Left;
+        (slider.Bar, slider.FullLength, slider.Value) = (bar.Get<Image>(), 100, 0);
         Pane.Press(-20, 0);
         Assert.Equal(0.3f, slider.Value, 0.001f);
         slider.Steps = 5;
         Pane.Move(22, 0);
-        Assert.Equal((0.75f, 75f), (slider.Value, bar.Get<Sprite>()!.Width));
+        Assert.Equal((0.75f, 75f), (slider.Value, bar.Get<Image>()!.Width));
         Pane.Move(500, 0);
         Pane.Release();
         Assert.Equal(1, slider.Value);

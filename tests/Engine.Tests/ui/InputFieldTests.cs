@@ -33,7 +33,7 @@ public sealed class InputFieldTests : IDisposable
     }
 
     [Theory]
-    [InlineData(false, 0, "a\u0007b\r\nc\td", "abcd")]
+    [InlineData(false, 0, "a\u0007b\r\nc\td", "ab c d")]
     [InlineData(false, 3, "你好🙂世界", "你好🙂")]
     [InlineData(false, 0, "x\ud83dy", "xy")]
     [InlineData(true, 4, "1a2b3c4d5", "1234")]

@@ -45,14 +45,14 @@ public sealed class InterfaceDrawingTests : IDisposable
     public void DepthAlphaAndClippingHoldDownTheTree()
     {
         var white = Texture.White;
-        var back = Make<Picture>(0, 0, 1504, 846);
+        var back = Make<TextureImage>(0, 0, 1504, 846);
         (back.Texture, back.Colour) = (white, new Vector4(0, 0, 1, 1));
         var panel = new SceneObject("Panel");
         panel.SetParent(root, keepWorldPlacement: false);
         (panel.Add<Panel>().Clips, panel.Get<Panel>()!.Size) = (true, new Vector2(400, 400));
-        var high = Make<Picture>(0, 0, 1000, 200, depth: 2, parent: panel);
+        var high = Make<TextureImage>(0, 0, 1000, 200, depth: 2, parent: panel);
         (high.Texture, high.Colour) = (white, new Vector4(1, 0, 0, 1));
-        var low = Make<Picture>(0, 0, 1000, 1000, depth: 1, parent: panel);
+        var low = Make<TextureImage>(0, 0, 1000, 1000, depth: 1, parent: panel);
         (low.Texture, low.Colour) = (white, new Vector4(0, 1, 0, 1));
 
         var picture = Draw();

@@ -70,4 +70,15 @@ public sealed class LabelTests : IDisposable
         (label.Fits, label.Size, label.Wraps) = (TextFit.GrowDown, new Vector2(60, 30), true);
         Assert.Equal((60, true), (label.Width, label.Height > 40));
     }
+
+    [Fact]
+    public void ATextSetByCodeOutlivesTheKeyOfTheFile()
+    {
+        label.Key = "no.such.key";
+        Assert.Equal("no.such.key", label.Text);
+        label.Text = "12 coins";
+        thing.Active = false;
+        thing.Active = true;
+        Assert.Equal("12 coins", label.Text);
+    }
 }

@@ -57,7 +57,7 @@ public sealed class LayoutTests : IDisposable
         (anchor.Target, anchor.Left, anchor.Bottom, anchor.Top) = (target, new Vector2(1, 5), new Vector2(0, 0), new Vector2(1, 0));
         Frame.Step(0.02f);
         Assert.Equal(220, side.LocalPosition.X, 0.01f);
-        Assert.Equal((30, 100), (side.Get<Sprite>()!.Width, MathF.Round(side.Get<Sprite>()!.Height)));
+        Assert.Equal((30, 100), (side.Get<Image>()!.Width, MathF.Round(side.Get<Image>()!.Height)));
 
         anchor.Target = null;
         (anchor.Left, anchor.Right) = (new Vector2(float.NaN, 0), new Vector2(1, -10));

@@ -22,8 +22,8 @@ internal sealed class Pane : IDisposable
         var thing = new SceneObject(name);
         thing.SetParent(parent ?? root, keepWorldPlacement: false);
         thing.LocalPosition = new Vector3(x, y, 0);
-        var sprite = thing.Add<Sprite>();
-        (sprite.Size, sprite.Depth) = (new Vector2(width, height), depth);
+        var image = thing.Add<Image>();
+        (image.Size, image.Depth) = (new Vector2(width, height), depth);
         return TouchArea.Of(thing);
     }
 

@@ -64,7 +64,7 @@ public sealed class WindowFileTests : IDisposable
         File.WriteAllText(Path.Combine(folder, "bad.template"), """
             object Window
                 Shop
-                Sprite
+                Image
                     Picture coim
                 Button
                     Tapped
@@ -84,7 +84,7 @@ public sealed class WindowFileTests : IDisposable
         Assert.All(new[] { "coim", "Sell", "2 constants", "many", "Store", "Nowhere", "shop.title" }, word => Assert.Contains(problems, problem => problem.Contains(word)));
 
         // A missing text or picture doesn't keep a window shut.
-        File.WriteAllText(Path.Combine(folder, "bare.template"), "object Window\n    Sprite\n        Picture coim\n");
+        File.WriteAllText(Path.Combine(folder, "bare.template"), "object Window\n    Image\n        Picture coim\n");
         Assert.Single(SceneReader.Check("bare.template"));
         Templates.Load("bare").Copy().ReleaseNow();
     }

@@ -17,7 +17,7 @@ public sealed class LongList : Exhibit
         for (var i = 0; i < Rows; i++)
         {
             var made = row.Copy($"{i:0000}", list.Object);
-            made.Child("Icon")!.Get<Sprite>()!.Picture = icons[i % icons.Length];
+            made.Child("Icon")!.Get<Image>()!.Picture = icons[i % icons.Length];
             made.Child("Text")!.Get<Label>()!.Text = names[i % names.Length];
             made.Child("Number")!.Get<Label>()!.Text = $"{(Rows - i) * 17:N0}";
             TouchArea.Of(made).Tapped.Add(Mark);
@@ -25,5 +25,5 @@ public sealed class LongList : Exhibit
         list.Get<GridLayout>()!.LayOut();
     }
 
-    private static void Mark(SceneObject row) => row.Get<Sprite>()!.Colour = new Vector4(1, 0.88f, 0.55f, 1);
+    private static void Mark(SceneObject row) => row.Get<Image>()!.Colour = new Vector4(1, 0.88f, 0.55f, 1);
 }

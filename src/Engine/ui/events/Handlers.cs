@@ -10,7 +10,8 @@ public sealed class Handlers
     /// <summary>Can be changed; what is changed while the event runs counts from the next one.</summary>
     public List<Call> Calls => calls ??= new();
 
-    public bool Any => calls is { Count: > 0 };
+    /// <summary>Whether anything happens. Copies of an object keep the place of code that listened to the original, but not the code.</summary>
+    public bool Any => calls?.Exists(static call => call.Listener != null || call.Target.Alive()) == true;
 
     public void Add(Action listener) => Calls.Add(new Call { Listener = listener });
 

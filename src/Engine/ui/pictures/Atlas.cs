@@ -3,12 +3,12 @@ using System.Text.Json.Nodes;
 namespace Ostrel.Engine;
 
 /// <summary>
-/// Pictures for sprites on few pages. Each exists in several scales, drawn for common screens, so that edges stay sharp; what
+/// Pictures for images on few pages. Each exists in several scales, drawn for common screens, so that edges stay sharp; what
 /// shows nearest to its own size is used.
 /// </summary>
 public sealed class Atlas : Asset
 {
-    /// <summary>What sprites use that name no other.</summary>
+    /// <summary>What images use that name no other.</summary>
     public const string CommonName = "common";
 
     private static readonly Dictionary<string, Atlas?> loaded = new();

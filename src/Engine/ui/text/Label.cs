@@ -18,17 +18,15 @@ public partial class Label : Widget, INamesThings
     /// <summary>Code may change the quads each time after they were made, for instance to set pictures into the text.</summary>
     public event Action<Label, Quads>? Filled;
 
+    /// <summary>Setting it ends what <see cref="Key"/> did.</summary>
     [Authored]
     public string Text
     {
         get => text;
         set
         {
-            value ??= "";
-            if (text == value)
-                return;
-            text = value;
-            LayOutAgain();
+            key = "";
+            Show(value ?? "");
         }
     }
 
@@ -39,7 +37,7 @@ public partial class Label : Widget, INamesThings
         get => key;
         set
         {
-            key = value;
+            key = value ?? "";
             ShowKey();
         }
     }
@@ -91,7 +89,15 @@ public partial class Label : Widget, INamesThings
     {
         // Only labels in the scene show it: reading a template needs no texts.
         if (key.Length > 0 && Working)
-            Text = Texts.Get(key);
+            Show(Texts.Get(key));
+    }
+
+    private void Show(string next)
+    {
+        if (text == next)
+            return;
+        text = next;
+        LayOutAgain();
     }
 
     private void Change<T>(ref T field, T value)

@@ -80,18 +80,18 @@ public class Button : TouchArea, ITouchListener
 
     private void ShowPicture()
     {
-        if (Face is not Sprite sprite || !sprite.Alive())
+        if (Face is not Image image || !image.Alive())
             return;
-        if (down && sprite.Atlas?.Has(sprite.Picture + DownEnding) == true)
+        if (down && image.Atlas?.Has(image.Picture + DownEnding) == true)
         {
-            (ownPicture, downPicture) = (sprite.Picture, sprite.Picture + DownEnding);
-            sprite.Picture = downPicture;
+            (ownPicture, downPicture) = (image.Picture, image.Picture + DownEnding);
+            image.Picture = downPicture;
         }
         else if (!down && downPicture.Length > 0)
         {
             // Who changed the picture meanwhile meant it.
-            if (sprite.Picture == downPicture)
-                sprite.Picture = ownPicture;
+            if (image.Picture == downPicture)
+                image.Picture = ownPicture;
             downPicture = "";
         }
     }

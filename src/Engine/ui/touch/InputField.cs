@@ -209,7 +209,10 @@ public partial class InputField : TouchArea, ITouchListener
     {
         var fitting = new StringBuilder();
         var count = others;
-        foreach (var rune in words.Replace("\r\n", "\n").EnumerateRunes())
+
+        // Pasted lines and columns stay apart where the field has one line.
+        words = words.Replace("\r\n", "\n").Replace('\t', ' ');
+        foreach (var rune in (SeveralLines ? words : words.Replace('\n', ' ')).EnumerateRunes())
         {
             if (Limit > 0 && count >= Limit)
                 break;

@@ -6,7 +6,7 @@ public class ProgressBar : Component
     private float value = 1;
     private float fullLength = -1;
 
-    /// <summary>A sprite of a filled form shows the share; any other widget changes its length.</summary>
+    /// <summary>An image of a filled form shows the share; any other widget changes its length.</summary>
     public Widget? Bar;
     public bool Upright;
     public Handlers Changed = new();
@@ -49,9 +49,9 @@ public class ProgressBar : Component
     {
         if (!Bar.Alive() || fullLength < 0)
             return;
-        if (Bar is Sprite { Form: SpriteForm.FilledRight or SpriteForm.FilledUp or SpriteForm.FilledAround } sprite)
+        if (Bar is Image { Form: ImageForm.FilledRight or ImageForm.FilledUp or ImageForm.FilledAround } image)
         {
-            sprite.Share = value;
+            image.Share = value;
             return;
         }
         Bar.Enabled = value > 0;

@@ -12,6 +12,9 @@ public sealed class Toggle : TouchArea, ITouchListener
     /// <summary>Shows while it is on.</summary>
     public Widget? Mark;
 
+    /// <summary>Active while it is on, as the page of a tab is.</summary>
+    public SceneObject? Page;
+
     /// <summary>0 for none.</summary>
     public int Group;
 
@@ -34,12 +37,22 @@ public sealed class Toggle : TouchArea, ITouchListener
     }
 
     /// <summary>Without an event, and without touching the others of its group.</summary>
-    public void SetQuietly(bool value) => on = value;
+    public void SetQuietly(bool value)
+    {
+        on = value;
+        TurnPage();
+    }
 
     void ITouchListener.OnTap()
     {
         if (!on || Group == 0 || CanBeNone)
             On = !on;
+    }
+
+    protected internal override void OnEnabled()
+    {
+        base.OnEnabled();
+        TurnPage();
     }
 
     protected internal override void OnUpdate()
@@ -59,6 +72,12 @@ public sealed class Toggle : TouchArea, ITouchListener
     {
         base.OnDisabled();
         shown = -1;
+    }
+
+    private void TurnPage()
+    {
+        if (Page.Alive())
+            Page.Active = on;
     }
 
     private void SwitchOthersOff()

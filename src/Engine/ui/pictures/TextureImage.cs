@@ -1,7 +1,7 @@
 namespace Ostrel.Engine;
 
 /// <summary>A texture that belongs to no atlas: a photo, a map, what a camera sees.</summary>
-public sealed class Picture : Widget
+public sealed class TextureImage : Widget
 {
     private Texture? texture;
     private Vector4 part = new(0, 0, 1, 1);

@@ -1,7 +1,7 @@
 namespace Ostrel.Engine;
 
 /// <summary>Shows the atlas's pictures whose names start alike, in the order of their names.</summary>
-public sealed class SpriteAnimation : Component
+public sealed class ImageAnimation : Component
 {
     private string[] frames = [];
     private float time;
@@ -21,18 +21,18 @@ public sealed class SpriteAnimation : Component
 
     protected internal override void OnUpdate()
     {
-        if (Get<Sprite>() is not { } sprite)
+        if (Get<Image>() is not { } image)
             return;
-        if (found != (sprite.Atlas, Prefix))
+        if (found != (image.Atlas, Prefix))
         {
-            found = (sprite.Atlas, Prefix);
-            frames = sprite.Atlas?.Names.Where(name => name.StartsWith(Prefix, StringComparison.Ordinal)).Order(StringComparer.Ordinal).ToArray() ?? [];
+            found = (image.Atlas, Prefix);
+            frames = image.Atlas?.Names.Where(name => name.StartsWith(Prefix, StringComparison.Ordinal)).Order(StringComparer.Ordinal).ToArray() ?? [];
         }
         if (frames.Length == 0)
             return;
         time += Frame.Delta;
         var frame = (int)(time * PicturesPerSecond);
-        sprite.Picture = frames[Loop ? frame % frames.Length : Math.Min(frame, frames.Length - 1)];
+        image.Picture = frames[Loop ? frame % frames.Length : Math.Min(frame, frames.Length - 1)];
         if (Loop || frame < frames.Length)
             return;
         Enabled = false;

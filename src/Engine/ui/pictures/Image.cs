@@ -1,11 +1,11 @@
 namespace Ostrel.Engine;
 
 /// <summary>A picture of an atlas. An unknown name draws nothing.</summary>
-public class Sprite : Widget, INamesThings
+public class Image : Widget, INamesThings
 {
     private Atlas? atlas;
     private string picture = "";
-    private SpriteForm form;
+    private ImageForm form;
     private float share = 1;
     private bool inverted;
     private Vector4 lower = Vector4.One;
@@ -19,7 +19,7 @@ public class Sprite : Widget, INamesThings
     }
 
     [Authored] public string Picture { get => picture; set => Change(ref picture, value ?? ""); }
-    [Authored] public SpriteForm Form { get => form; set => Change(ref form, value); }
+    [Authored] public ImageForm Form { get => form; set => Change(ref form, value); }
 
     /// <summary>How much of a filled form shows, from 0 to 1.</summary>
     [Authored] public float Share { get => share; set => Change(ref share, Math.Clamp(value, 0, 1)); }
@@ -53,16 +53,16 @@ public class Sprite : Widget, INamesThings
         var (above, below) = (Tint, TintBy(lower));
         switch (form)
         {
-            case SpriteForm.Sliced:
-                SpriteShapes.Slice(quads, page, area, part, found, below, above);
+            case ImageForm.Sliced:
+                ImageShapes.Slice(quads, page, area, part, found, below, above);
                 break;
-            case SpriteForm.Tiled:
-                SpriteShapes.Tile(quads, page, area, part, found.Size, below, above);
+            case ImageForm.Tiled:
+                ImageShapes.Tile(quads, page, area, part, found.Size, below, above);
                 break;
-            case SpriteForm.FilledAround:
-                SpriteShapes.Around(quads, page, area, part, share, inverted, above);
+            case ImageForm.FilledAround:
+                ImageShapes.Around(quads, page, area, part, share, inverted, above);
                 break;
-            case SpriteForm.FilledRight or SpriteForm.FilledUp:
+            case ImageForm.FilledRight or ImageForm.FilledUp:
                 if (share > 0)
                     quads.Add(page, Cut(area), Cut(part), below, above);
                 break;
@@ -74,8 +74,8 @@ public class Sprite : Widget, INamesThings
 
     private Area Cut(in Area whole) => (form, inverted) switch
     {
-        (SpriteForm.FilledRight, false) => whole with { Right = whole.Left + whole.Width * share },
-        (SpriteForm.FilledRight, true) => whole with { Left = whole.Right - whole.Width * share },
+        (ImageForm.FilledRight, false) => whole with { Right = whole.Left + whole.Width * share },
+        (ImageForm.FilledRight, true) => whole with { Left = whole.Right - whole.Width * share },
         (_, false) => whole with { Top = whole.Bottom + whole.Height * share },
         _ => whole with { Bottom = whole.Top - whole.Height * share },
     };

@@ -1,7 +1,7 @@
 namespace Ostrel.Engine;
 
-/// <summary>The quads of sprites that are more than one.</summary>
-internal static class SpriteShapes
+/// <summary>The quads of images that are more than one.</summary>
+internal static class ImageShapes
 {
     internal static void Slice(Quads quads, Texture page, in Area area, in Area part, AtlasPicture picture, uint below, uint above)
     {

@@ -1,7 +1,7 @@
 namespace Ostrel.Engine;
 
-/// <summary>How a sprite covers its area.</summary>
-public enum SpriteForm
+/// <summary>How an image covers its area.</summary>
+public enum ImageForm
 {
     /// <summary>Stretched.</summary>
     Plain,
