@@ -9,6 +9,10 @@ public class DevotionAura : LevelAura
 
     public override SkillComputer stubClone() => new DevotionAura { points = points };
 
+    public override bool checkSub() => SkillParameters.accept(
+        points is { Length: > 0 } && range > 0,
+        $"points={ConvertUtil.convertIntArrayToString(points)} range={range}");
+
     /// <summary>A carrier whose level has no armour to give does nothing at all.</summary>
     public override bool auraCompute(Monster skillMonster) => valueAt(skillMonster.level) != 0 && base.auraCompute(skillMonster);
 

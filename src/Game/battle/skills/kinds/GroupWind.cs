@@ -1,6 +1,6 @@
 namespace Ostrel.Game;
 
-/// <summary>From its third attack on, the carrier spends mana to drain all enemies in range for a while, or until it dies.</summary>
+/// <summary>From its third attack on, the carrier spends mana to drain all enemies in range for a while, or until it is gone.</summary>
 public class GroupWind : LoopSkill
 {
     public ProtectedInt mana = 0;
@@ -57,8 +57,7 @@ public class GroupWind : LoopSkill
         {
             return false;
         }
-        monster.addHpChangeRate(point);
-        hide(monster);
+        release(monster);
         return true;
     }
 
@@ -74,5 +73,14 @@ public class GroupWind : LoopSkill
             }
         }
         monster.notifyOfRemoveSkills(released, skillName, Monster.SkillType.kNormal);
+    }
+
+    /// <summary>A living carrier left the table.</summary>
+    public override void removeAura(Monster monster, int maxLevelIndex) => release(monster);
+
+    private void release(Monster unit)
+    {
+        unit.changeHPRate(point, this);
+        hide(unit);
     }
 }

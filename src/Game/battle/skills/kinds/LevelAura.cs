@@ -21,7 +21,7 @@ public abstract class LevelAura : AuraSkill
 
     public override bool checkSub() => SkillParameters.accept(
         levelValues is { Length: > 0 } && range > 0,
-        $"percents={levelValues} range={range}");
+        $"percents={ConvertUtil.convertIntArrayToString(levelValues)} range={range}");
 
     public override bool auraCompute(Monster skillMonster)
     {

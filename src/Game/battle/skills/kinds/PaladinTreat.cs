@@ -13,7 +13,7 @@ public class PaladinTreat : LoopSkill
 
     public override bool checkSub() => SkillParameters.accept(
         hps is { Length: > 0 } && range > 0 && intervalMS > 0,
-        $"hps={hps} range={range} intervalMS={intervalMS}");
+        $"hps={ConvertUtil.convertIntArrayToString(hps)} range={range} intervalMS={intervalMS}");
 
     public override bool loopCompute(Monster skillMonster)
     {

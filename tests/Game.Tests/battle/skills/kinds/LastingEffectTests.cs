@@ -190,8 +190,10 @@ public sealed class LastingEffectTests : IDisposable
         Assert.Equal(80, carrier.residualMP);
     }
 
-    [Fact]
-    public void A_wind_lets_go_when_its_carrier_dies()
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void A_wind_lets_go_when_its_carrier_dies_or_leaves(bool dies)
     {
         var carrier = field.put(West, 0, null, new GroupWind { mana = 10, point = 5, durationMS = 9000, range = 100 });
         var enemy = field.put(East, 50);
@@ -199,7 +201,14 @@ public sealed class LastingEffectTests : IDisposable
         field.frames(1);
         Assert.Equal(-5, enemy.hpChangeRate);
 
-        carrier.addResidualHP(-1000, null, 0, null);
+        if (dies)
+        {
+            carrier.addResidualHP(-1000, null, 0, null);
+        }
+        else
+        {
+            carrier.skillComputers[0].removeAura(carrier);
+        }
 
         Assert.Equal(0, enemy.hpChangeRate);
     }
