@@ -27,7 +27,7 @@ public class GhostWeapon : EquipmentComputer
         {
             return false;
         }
-        var current = findMostHurt(friends, firstHeal, friend => missing(friend) > friend.residualHP / 2);
+        var current = friends.mostWounded(firstHeal, friend => friend.hp - friend.residualHP > friend.residualHP / 2);
         if (current == null)
         {
             return true;
@@ -55,34 +55,9 @@ public class GhostWeapon : EquipmentComputer
     /// <summary>The next friend of the chain, near the last one; none ends it.</summary>
     private Monster skip(Monster current, int heal, List<Monster> healed)
     {
-        var next = findMostHurt(
-            current.searchSurroundings(false, true, equipment.range, 65841),
-            heal,
-            friend => !healed.Contains(friend));
+        var friends = current.searchSurroundings(false, true, equipment.range, 65841);
+        var next = friends.mostWounded(heal, friend => !healed.Contains(friend));
         next?.queueHP(heal, delayFrame + framesPerJump * healed.Count, current, 25);
         return next;
     }
-
-    /// <summary>The first unit that misses more than the heal gives, or else the one that misses the most.</summary>
-    private static Monster findMostHurt(List<Monster> friends, int heal, Func<Monster, bool> isCandidate)
-    {
-        Monster mostHurt = null;
-        int most = 0;
-        foreach (var friend in friends)
-        {
-            if (missing(friend) <= most || !isCandidate(friend))
-            {
-                continue;
-            }
-            mostHurt = friend;
-            most = missing(friend);
-            if (most > heal)
-            {
-                break;
-            }
-        }
-        return mostHurt;
-    }
-
-    private static int missing(Monster unit) => unit.hp - unit.residualHP;
 }

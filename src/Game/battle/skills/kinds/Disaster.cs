@@ -1,9 +1,8 @@
 namespace Ostrel.Game;
 
 /// <summary>Spends mana to curse an enemy: it is slow, loses hit points, and hurts its friends if it dies.</summary>
-public class Disaster : LoopSkill
+public class Disaster : SingleCastSkill
 {
-    public ProtectedInt mana = 0;
     public ProtectedInt attackRate = 0;
     public ProtectedInt moveSpeed = 0;
     public ProtectedInt durationMS = 0;
@@ -33,33 +32,19 @@ public class Disaster : LoopSkill
         $"mana={mana} attackRate={attackRate} moveSpeed={moveSpeed} durationMS={durationMS} hpChangeRate={hpChangeRate} " +
         $"deadDamage={deadDamage} damageRange={damageRange}");
 
-    public override bool loopCompute(Monster skillMonster)
+    /// <summary>The pause between two curses follows their duration; <see cref="cdMS"/> has no part in it.</summary>
+    protected override bool isReady => !isWithin(lastFrame, 2 * durationMS);
+
+    protected override bool canTake(Monster unit) => !unit.isMagicImmune;
+
+    protected override void cast(Monster holder, Monster unit)
     {
-        // The pause between two curses follows their duration; cdMS has no part in it.
-        if (skillMonster.residualMP < mana || isWithin(lastFrame, 2 * durationMS))
-        {
-            return false;
-        }
-        var enemies = skillMonster.searchSurroundings(true, false, range, 111124);
-        if (enemies.Count == 0)
-        {
-            return false;
-        }
-        foreach (var unit in enemies)
-        {
-            if (!unit.isMagicImmune && layOnce(unit, skillMonster))
-            {
-                skillMonster.residualMP -= mana;
-                unit.setAttackRate(-attackRate, 21);
-                unit.setMoveSpeed(-moveSpeed, 14);
-                unit.changeHPRate(-hpChangeRate, this);
-                unit.lastMonster = skillMonster;
-                lastFrame = LogicTime.frameCount;
-                show(skillMonster, unit);
-                break;
-            }
-        }
-        return true;
+        unit.setAttackRate(-attackRate, 21);
+        unit.setMoveSpeed(-moveSpeed, 14);
+        unit.changeHPRate(-hpChangeRate, this);
+        unit.lastMonster = holder;
+        lastFrame = LogicTime.frameCount;
+        show(holder, unit);
     }
 
     public override bool removeTimeLimitSkill(Monster monster, SkillInfo skillInfo)

@@ -1,13 +1,12 @@
 namespace Ostrel.Game;
 
 /// <summary>Heals friends in range second by second, or drains enemies, while the table fights.</summary>
-public class HPRate : AuraSkill
+public class HPRate : SideAura
 {
     public ProtectedInt point = 0;
-    public ProtectedInt skillToSide = 0;
 
     /// <summary>What a unit in range gains each second.</summary>
-    private int rate => skillToSide == NEUTRALS ? -point : (int)point;
+    private int rate => signed(point);
 
     public override SkillComputer stubClone() => new HPRate { point = point, skillToSide = skillToSide };
 
@@ -43,12 +42,6 @@ public class HPRate : AuraSkill
         removeAura(inRange, skillMonster);
         remember(inRange);
         return true;
-    }
-
-    public override List<Monster> getMonsters(Monster skillMonster, int caller)
-    {
-        bool friends = skillToSide == FRIENDS;
-        return skillMonster.searchSurroundings(!friends, friends, range, caller);
     }
 
     public override void removeAura(Monster monster, int maxLevelIndex)

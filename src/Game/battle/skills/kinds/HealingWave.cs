@@ -40,7 +40,7 @@ public class HealingWave : LoopSkill
 
         // Only units that have lost more than about a third are worth a wave.
         var friends = skillMonster.searchSurroundings(false, true, range, 111139);
-        var healed = mostWounded(friends, point, unit => unit.hp - unit.residualHP > unit.residualHP / 2);
+        var healed = friends.mostWounded(point, unit => unit.hp - unit.residualHP > unit.residualHP / 2);
         if (healed == null)
         {
             return true;
@@ -72,32 +72,10 @@ public class HealingWave : LoopSkill
     public Monster skip(Monster skillMonster, int point, List<Monster> addMonsters)
     {
         var friends = skillMonster.searchSurroundings(false, false, skipDistance, 111140);
-        var healed = mostWounded(friends, point, unit => !addMonsters.Contains(unit));
+        var healed = friends.mostWounded(point, unit => !addMonsters.Contains(unit));
         healed?.queueHP(point, delayFrame + framesPerJump * addMonsters.Count, skillMonster, 25);
         return healed;
     }
 
     public override void resetSkill(Monster monster) => lastFrame = 0;
-
-    /// <summary>The first unit that can take the whole heal, or else the one that misses most.</summary>
-    private static Monster mostWounded(List<Monster> units, int heal, Predicate<Monster> isWorthIt)
-    {
-        Monster chosen = null;
-        int most = 0;
-        foreach (var unit in units)
-        {
-            int missing = unit.hp - unit.residualHP;
-            if (missing <= most || !isWorthIt(unit))
-            {
-                continue;
-            }
-            if (missing > heal)
-            {
-                return unit;
-            }
-            most = missing;
-            chosen = unit;
-        }
-        return chosen;
-    }
 }

@@ -1,11 +1,8 @@
 namespace Ostrel.Game;
 
 /// <summary>Spends mana to howl at several enemies around the attacker in place of its attack.</summary>
-public class Howl : HookSkill
+public class Howl : ManaSalvo
 {
-    public ProtectedInt mana = 0;
-    public ProtectedInt count = 0;
-    public ProtectedInt point = 0;
     public ProtectedInt mpRate = 0;
 
     public override SkillComputer stubClone() => new Howl { mana = mana, count = count, point = point, mpRate = mpRate };
@@ -16,28 +13,8 @@ public class Howl : HookSkill
 
     public override void fightCompute(Monster monster, Monster targetMonster, ComputeFactor factor)
     {
-        if (monster.isDead || monster.residualMP < mana)
+        if (!monster.isDead && fire(monster, 111141, 26))
         {
-            return;
-        }
-        using var hits = HitList.take();
-        foreach (var unit in monster.searchSurroundings(true, false, range, 111141))
-        {
-            if (unit.isMagicImmune)
-            {
-                continue;
-            }
-            unit.queueHP(-point, delayFrame, monster, 26);
-            hits.units.Add(unit);
-            if (hits.units.Count == count)
-            {
-                break;
-            }
-        }
-        if (hits.units.Count > 0)
-        {
-            monster.residualMP -= mana;
-            show(monster, hits.units, MsgLevel.Animation);
             factor.isContinue = false;
         }
     }

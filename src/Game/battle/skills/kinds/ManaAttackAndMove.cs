@@ -1,9 +1,8 @@
 namespace Ostrel.Game;
 
 /// <summary>Spends mana to slow and drain an enemy for a while.</summary>
-public class ManaAttackAndMove : LoopSkill
+public class ManaAttackAndMove : SingleCastSkill
 {
-    public ProtectedInt mana = 0;
     public ProtectedInt attackRate = 0;
     public ProtectedInt moveSpeed = 0;
     public ProtectedInt durationMS = 0;
@@ -22,31 +21,15 @@ public class ManaAttackAndMove : LoopSkill
         mana > 0 && range > 0 && attackRate > 0 && moveSpeed > 0,
         $"mana={mana} range={range} attackRate={attackRate} moveSpeed={moveSpeed}");
 
-    public override bool loopCompute(Monster skillMonster)
+    protected override bool canTake(Monster unit) => !unit.isMagicImmune;
+
+    protected override void cast(Monster holder, Monster unit)
     {
-        if (skillMonster.residualMP < mana)
-        {
-            return false;
-        }
-        var enemies = skillMonster.searchSurroundings(true, false, range, 111147);
-        if (enemies.Count == 0)
-        {
-            return false;
-        }
-        foreach (var unit in enemies)
-        {
-            if (!unit.isMagicImmune && layOnce(unit, skillMonster))
-            {
-                skillMonster.residualMP -= mana;
-                unit.setAttackRate(-attackRate, 28);
-                unit.setMoveSpeed(-moveSpeed, 19);
-                unit.changeHPRate(-hpChangeRate, this);
-                unit.lastMonster = skillMonster;
-                show(skillMonster, unit);
-                break;
-            }
-        }
-        return true;
+        unit.setAttackRate(-attackRate, 28);
+        unit.setMoveSpeed(-moveSpeed, 19);
+        unit.changeHPRate(-hpChangeRate, this);
+        unit.lastMonster = holder;
+        show(holder, unit);
     }
 
     public override bool removeTimeLimitSkill(Monster monster, SkillInfo skillInfo)

@@ -33,4 +33,26 @@ public static class SkillEffects
         }
         return summoned;
     }
+
+    /// <summary>The first unit that can take the whole heal, or else the one that misses most; none when all are well.</summary>
+    public static Monster mostWounded(this List<Monster> units, int heal, Predicate<Monster> isWorthIt)
+    {
+        Monster chosen = null;
+        int most = 0;
+        foreach (var unit in units)
+        {
+            int missing = unit.hp - unit.residualHP;
+            if (missing <= most || !isWorthIt(unit))
+            {
+                continue;
+            }
+            if (missing > heal)
+            {
+                return unit;
+            }
+            most = missing;
+            chosen = unit;
+        }
+        return chosen;
+    }
 }
