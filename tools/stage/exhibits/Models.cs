@@ -16,7 +16,7 @@ public sealed class Models : Exhibit
             figure.Position = new Vector3(i % 7 * 3.6f - 10.8f, 0, 8 - i / 7 * 5);
             figure.Angles = new Vector3(0, 160, 0);
             var animation = figure.Get<ModelAnimation>()!;
-            animation.Play(animation.Clips.Find(clip => clip.Name == "walk")?.Name ?? "stand");
+            animation.Play(animation.Clips.Find(clip => clip.Name == "walk")?.Name ?? "idle");
         }
     }
 }
