@@ -150,6 +150,16 @@ public abstract partial class SkillComputer
         return removed;
     }
 
+    /// <summary>Keeps the units of this pass, so that the next one finds those that left.</summary>
+    protected void remember(StableIKeyHash<Monster> inRange)
+    {
+        skillToMonsters.Clear();
+        foreach (var pair in inRange)
+        {
+            skillToMonsters.Add(pair.Value);
+        }
+    }
+
     private void withdraw(Monster monster, Monster skillMonster, List<Monster> removed)
     {
         var info = monster.getSkillInfo(skillID);

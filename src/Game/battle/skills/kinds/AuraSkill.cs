@@ -18,14 +18,4 @@ public abstract class AuraSkill : SkillComputer
     }
 
     public override int getRange() => range;
-
-    /// <summary>Keeps the units of this pass, so that the next one finds those that left.</summary>
-    protected void remember(StableIKeyHash<Monster> inRange)
-    {
-        skillToMonsters.Clear();
-        foreach (var pair in inRange)
-        {
-            skillToMonsters.Add(pair.Value);
-        }
-    }
 }

@@ -71,11 +71,7 @@ public class KingSacrifice : LoopSkill
             unit.lastMonster = skillMonster;
         }
         var removed = removeAura(inRange, skillMonster);
-        skillToMonsters.Clear();
-        foreach (var pair in inRange)
-        {
-            skillToMonsters.Add(pair.Value);
-        }
+        remember(inRange);
         show(skillMonster, added, MsgLevel.Effect);
         skillMonster.notifyOfRemoveSkills(removed, skillName, Monster.SkillType.kNormal);
     }
