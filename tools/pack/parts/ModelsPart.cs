@@ -37,7 +37,7 @@ public sealed class ModelsPart : AssetPart
             table[kind.Name] = new JsonObject { ["model"] = figure, ["size"] = bodies["size"]!.AsObject().Number(kind.Packed.Whole("attackRadius", 3).ToString(CultureInfo.InvariantCulture), 100) };
         }
 
-        foreach (var side in new[] { "west", "east" })
+        foreach (var side in new[] { "blue", "red" })
         {
             Make(shop, "king_" + side, bodies["kings"]!.AsObject().Text(side), bodies["kingColours"]![side]!.AsObject());
         }

@@ -201,7 +201,7 @@ public partial class Monster
         return true;
     }
 
-    public void saveRenderBounds(MeshRenderer r, SceneObject t)
+    public void saveRenderBounds(Renderer r, SceneObject t)
     {
         var bounds = r.WorldBounds;
         position_.boundsCenter = bounds.Centre - t.Position;

@@ -34,10 +34,10 @@ public sealed class AgentDeath : BaseState
             case DeathStepper.kNotDead:
                 onUIEnter(agent);
                 startTime_ = Frame.RealTime;
-                if (agent.animation.Alive())
+                if (agent.animation is not null)
                 {
                     intervalMS_ = (int)(agent.animation.getDieLength() * 1000);
-                    agent.animation.die(true);
+                    agent.animation.die(1);
                 }
                 stepper_ = DeathStepper.kAnimation;
                 break;

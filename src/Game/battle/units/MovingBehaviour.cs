@@ -185,7 +185,7 @@ public sealed class MovingBehaviour : LogicBehaviour, IDisposable
             return;
         Monster monster = monster_;
         monster.removeLogicBehaviour(this);
-        if (animation_.Alive())
+        if (animation_ is not null)
         {
             if (walk_state_ is not null)
             {
@@ -293,7 +293,7 @@ public sealed class MovingBehaviour : LogicBehaviour, IDisposable
     {
         move_speed_ = monster_.moveSpeed * 11 / 1000f * kNormalSpeed;
         animation_ = fighter_.animation;
-        if (animation_.Alive())
+        if (animation_ is not null)
         {
             animation_.enable = false;
             walk_state_ = animation_.impl?[WalkClip];

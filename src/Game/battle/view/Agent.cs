@@ -1,29 +1,286 @@
+using RoundStep = Ostrel.Game.CommandLayer.RoundStep;
+
 namespace Ostrel.Game;
 
-/// <summary>The view of one unit.</summary>
-public partial class Agent : Component
+/// <summary>
+/// The view of one unit: stands where the logic has it, walks, strikes and falls. It never changes the battle, so it can
+/// go and come back at any time.
+/// </summary>
+public abstract partial class Agent : Component
 {
+    private const string MyFileName = "Agent";
+    private const float SmallMapScale = 0.9f;
+    private const byte BuildEndStep = (byte)RoundStep.BuildEnd;
+
+    private static readonly List<MsgID> _idToRcv = [MsgID.AttackAnimation, MsgID.AttackEffect, MsgID.StopAnimation];
+
+    public Monster monster_data;
+
+    /// <summary>None for a model without clips.</summary>
+    public AgentAnimation animation;
+
+    private AgentLogic logic_;
+    private AgentDeath death_to_update_;
+    private Renderer renderer_;
+
+    /// <summary>What was last written to the object; of the angles only the yaw changes.</summary>
     private Vector3 v3_;
     private Vector3 angle_;
 
-    public Monster monster_data;
-    public AgentAnimation animation;
-    public SceneObject transform => Object;
+    /// <summary>The unit fell while the network was away: nobody saw it, so nobody sees it fall now.</summary>
+    private bool deadWhenDisconn_;
+    private bool needRender_;
+    private bool kingAttackerAdd_;
 
-    public void removeAllSkillEmitter() => throw new NotImplementedException();
-    public Emitter getEmitter() => throw new NotImplementedException();
-    public SoundProvider getSoundProvider() => throw new NotImplementedException();
+    /// <summary>What the attack clips were last timed for.</summary>
+    private int attackRate_;
+    private FrameManager.PlaySpeed speed_ = FrameManager.PlaySpeed.Normal;
+
+    public SceneObject transform => Object;
+    public bool isWalking => animation is { isWalking: true };
+    public Monster getMonsterData() => monster_data;
+    public Renderer getRenderer() => renderer_;
+
+    public void removeAllSkillEmitter() { }
+    public virtual Emitter getEmitter() => null;
+    public virtual SoundProvider getSoundProvider() => null;
+
+    /// <summary>Something left the unit's weapon for the target.</summary>
+    public abstract void playAttackEffect(Monster target);
+
+    /// <summary>Binds the view to its monster; false when they don't fit.</summary>
+    public virtual bool loadMonsterData(Monster monster)
+    {
+        if (monster == null)
+        {
+            Logger.LogErrorFormat(MyFileName, 0, "agent {0} monster data is null.", Object.Name);
+            return false;
+        }
+        monster_data = monster;
+        monster.agent = this;
+        if (SceneSwitcher.is1V1 && monster.isPlayerMonster)
+        {
+            Object.LocalScale *= SmallMapScale;
+        }
+        renderer_ = Get<Renderer>();
+        if (renderer_ is { } renderer)
+        {
+            monster.saveRenderBounds(renderer, Object);
+            renderer.Enabled = false;
+        }
+        if (!monster.updateUIPosition(ref v3_))
+        {
+            v3_ = monster.transformPosition;
+        }
+        if (!monster.updateUIAngle(ref angle_))
+        {
+            angle_.Y = monster.eulerAngleY;
+        }
+        Object.Position = v3_;
+        Object.Angles = angle_;
+        return true;
+    }
 
     /// <summary>Takes the place and the facing that the logic has moved on to.</summary>
     public void syncPositionFromLogic()
     {
         if (monster_data.updateUIPosition(ref v3_))
         {
-            transform.Position = v3_;
+            Object.Position = v3_;
         }
         if (monster_data.updateUIAngle(ref angle_))
         {
-            transform.Angles = angle_;
+            Object.Angles = angle_;
+        }
+    }
+
+    public void playAttackAnimation(Monster target)
+    {
+        if (animation == null)
+        {
+            return;
+        }
+        int rate = monster_data.attackRate;
+        if (rate != attackRate_ || speed_ != FrameManager.playSpeed)
+        {
+            AgentAnimation.checkAttackPeriod(animation, monster_data, speed_ != FrameManager.playSpeed);
+            (attackRate_, speed_) = (rate, FrameManager.playSpeed);
+        }
+        animation.attack(0);
+    }
+
+    public void stopAnimation() => animation?.stop();
+
+    /// <summary>Once a frame while the monster is dead: lets it fall if anybody is to see it, then takes the view away.</summary>
+    public void tryToDestroy(byte battleStep)
+    {
+        if (monster_data == null)
+        {
+            Logger.LogFormat(MyFileName, 0, "tryToDestroy:{0} monster_data_ == null", Object.Name);
+            return;
+        }
+        needRender_ = monster_data.needRender;
+        bool fights = battleStep is BuildEndStep or (byte)RoundStep.Battle or >= (byte)RoundStep.PKBuildEnd;
+        if (!deadWhenDisconn_ && needRender_ && fights)
+        {
+            death_to_update_ ??= new AgentDeath();
+            if (death_to_update_.stepper_ != AgentDeath.DeathStepper.kDone)
+            {
+                death_to_update_.update(this);
+                return;
+            }
+        }
+        if (monster_data.destroyed || !monster_data.isPlayerMonster)
+        {
+            Object.release();
+        }
+        else
+        {
+            hidePlayerMonster();
+        }
+    }
+
+    /// <summary>The monster begins another round.</summary>
+    public virtual void respawn()
+    {
+        deadWhenDisconn_ = false;
+        death_to_update_ = null;
+    }
+
+    /// <summary>A fallen fighter keeps its view for the next round.</summary>
+    protected virtual void hidePlayerMonster() { }
+
+    protected virtual void onUpdate() { }
+
+    protected override void OnCreated()
+    {
+        if (Get<ModelAnimation>() is { } clips)
+        {
+            animation = new AgentAnimation(clips, null);
+        }
+    }
+
+    protected override void OnUpdate()
+    {
+        if (monster_data == null)
+        {
+            return;
+        }
+        var battle = ComputeContext.battleManager;
+        bool disconnected = battle is { networkDisconnected_: true };
+        if (monster_data.isDead)
+        {
+            if (disconnected && death_to_update_ == null)
+            {
+                deadWhenDisconn_ = true;
+            }
+            else
+            {
+                tryToDestroy(battle?.table?.roundInfo.step_ ?? 0);
+            }
+            return;
+        }
+
+        // Whoever rises again dies afresh.
+        death_to_update_ = null;
+        needRender_ = monster_data.needRender;
+        if (!disconnected)
+        {
+            followLogic();
+        }
+        if (needRender_ && !disconnected)
+        {
+            readMessages(battle?.table);
+        }
+        if (renderer_ is { } renderer && renderer.Enabled != needRender_)
+        {
+            renderer.Enabled = needRender_;
+        }
+        onUpdate();
+    }
+
+    protected override void OnDestroyed()
+    {
+        if (monster_data is { } monster && monster.agent == this)
+        {
+            monster.agent = null;
+        }
+    }
+
+    private void followLogic()
+    {
+        if (!needRender_)
+        {
+            if (monster_data.syncUIPosition(ref v3_))
+            {
+                Object.Position = v3_;
+            }
+            return;
+        }
+        syncPositionFromLogic();
+        logic_ ??= monster_data.getLogicBehaviour<AgentLogic>();
+        if (logic_ == null || animation == null)
+        {
+            return;
+        }
+        if (!kingAttackerAdd_ && monster_data.leaked && !monster_data.isCountMonster && logic_.getKingAttacker() != null)
+        {
+            Object.Add<KingAttacker>().init(monster_data, animation);
+            kingAttackerAdd_ = true;
+        }
+        animateState(logic_.CurrentStateID);
+    }
+
+    private void animateState(AgentStateID state)
+    {
+        switch (state)
+        {
+            case AgentStateID.Walk:
+            case AgentStateID.WalkToPortal:
+            case AgentStateID.WalkToPKPoint:
+                if (App._pvcPaused)
+                {
+                    if (animation.isWalking)
+                    {
+                        animation.stop();
+                    }
+                }
+                else if (state == AgentStateID.WalkToPortal && logic_.reachedTargetWhenLeakedCreepAlive_ != null)
+                {
+                    animation.idle(false);
+                }
+                else if (!animation.isWalking && monster_data.uiPosV2 != logic_.walkEnterPos)
+                {
+                    animation.walk();
+                }
+                break;
+            case AgentStateID.Idle:
+            case AgentStateID.kSkillState:
+                animation.idle(false);
+                break;
+        }
+    }
+
+    private void readMessages(Table table)
+    {
+        for (var msg = monster_data.rcvMsg(MsgDir.Logic2UI, _idToRcv); msg != null; msg = msg.next)
+        {
+            switch (msg.id)
+            {
+                case MsgID.AttackAnimation:
+                    playAttackAnimation((Monster)msg.args[0]);
+                    break;
+                case MsgID.AttackEffect:
+                    playAttackEffect((Monster)msg.args[0]);
+                    break;
+                case MsgID.StopAnimation:
+                    stopAnimation();
+                    break;
+            }
+        }
+        if (animation is { isStandby: true } && (RoundStep)(table?.roundInfo.step_ ?? 0) is RoundStep.Battle or RoundStep.PK)
+        {
+            animation.idle(true);
         }
     }
 }

@@ -3,12 +3,20 @@ namespace Ostrel.Game;
 /// <summary>A seat's forest. It must stand below the seat's <see cref="PlayerController"/>.</summary>
 public sealed partial class FellerSpawner : Component
 {
+    private const string FellerModel = "lumberjack";
+    private const string ChopClip = "chop";
+
     /// <summary>Its children are the trees, one for each lumberjack, in this order.</summary>
     public SceneObject the_forest;
 
     private Player player_;
     private SceneObject feller_root_;
     private FellerSpawnerLogic logic_;
+
+    /// <summary>By the lumberjack's id.</summary>
+    private readonly Dictionary<int, SceneObject> felling_objs_ = [];
+    private readonly List<int> ids_ = [];
+    private readonly List<Vector3> positions_ = [], angles_ = [];
 
     public FellerSpawnerLogic setPlayer(SceneObject fellerRoot, Player player)
     {
@@ -27,12 +35,42 @@ public sealed partial class FellerSpawner : Component
         return logic_;
     }
 
+    protected override void OnUpdate()
+    {
+        if (logic_ == null || logic_.totalFellingMachine == felling_objs_.Count)
+        {
+            return;
+        }
+        logic_.getFellers(ids_, positions_, angles_);
+        for (int i = 0; i < ids_.Count; i++)
+        {
+            if (!felling_objs_.ContainsKey(ids_[i]))
+            {
+                felling_objs_[ids_[i]] = spawn(positions_[i], angles_[i]);
+            }
+        }
+    }
+
+    private SceneObject spawn(Vector3 position, Vector3 angles)
+    {
+        if (Model.Load(FellerModel) is not { } model)
+        {
+            return null;
+        }
+        var feller = model.Make(FellerModel, feller_root_);
+        feller.Position = position;
+        feller.Angles = angles;
+        feller.Get<ModelAnimation>().Play(ChopClip);
+        return feller;
+    }
+
     protected override void OnCreated() => Object.GetInAncestors<PlayerController>()?.setFellerSpawner(this);
 
     protected override void OnDisabled()
     {
         player_ = null;
         feller_root_ = null;
+        felling_objs_.Clear();
         logic_?.logicDestroy();
     }
 }

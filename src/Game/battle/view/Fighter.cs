@@ -12,6 +12,31 @@ public partial class Fighter : Agent
 
     public FighterLogic fighterLogic => fighterLogic_ ??= monster_data?.getLogicBehaviour<FighterLogic>();
 
+    public override bool loadMonsterData(Monster monster)
+    {
+        if (monster is not { destroyed: false })
+        {
+            return false;
+        }
+        fighterLogic_ = monster.getLogicBehaviour<FighterLogic>();
+        return fighterLogic_ != null && base.loadMonsterData(monster);
+    }
+
+    public override void playAttackEffect(Monster target) { }
+
+    /// <summary>Back to where it was built.</summary>
+    public override void respawn()
+    {
+        base.respawn();
+        if (fighterLogic is { } logic)
+        {
+            Object.Position = logic.OriginalPositionV3;
+            Object.Yaw = logic.OriginalEulerAngleY;
+        }
+        Object.Active = true;
+        animation?.standby();
+    }
+
     public Vector3 originalBuildPosition => fighterLogic.OriginalPositionV3;
 
     /// <summary>The fighter has a new place: its footprint and the place to which it returns follow.</summary>
@@ -42,4 +67,6 @@ public partial class Fighter : Agent
         }
         monster_data.setPosition(posV2, MyFileName, 0, bSave);
     }
+
+    protected override void hidePlayerMonster() => Object.Active = false;
 }

@@ -1,7 +1,33 @@
 namespace Ostrel.Game;
 
-/// <summary>The view of a king's fight.</summary>
-public partial class KingAttacker : Component
+/// <summary>Shows a fight at a king: on the king himself, and on every unit that has come to one.</summary>
+public sealed partial class KingAttacker : Component
 {
-    public void stopZoom() => throw new NotImplementedException();
+    private static readonly List<MsgID> _idToRcv = [MsgID.KingAttackEffect];
+
+    private Monster myData_;
+    private AgentAnimation animation_;
+    private int attackRate_;
+
+    public void init(Monster data, AgentAnimation animation) => (myData_, animation_) = (data, animation);
+
+    /// <summary>The fight is over: nobody watches it from close by any more.</summary>
+    public void stopZoom() { }
+
+    protected override void OnUpdate()
+    {
+        if (myData_ is not { isDead: false } || animation_ == null)
+        {
+            return;
+        }
+        for (var msg = myData_.rcvMsg(MsgDir.Logic2UI, _idToRcv); msg != null; msg = msg.next)
+        {
+            if (attackRate_ != myData_.attackRate)
+            {
+                attackRate_ = myData_.attackRate;
+                AgentAnimation.checkAttackPeriod(animation_, myData_, false);
+            }
+            animation_.attack(0);
+        }
+    }
 }

@@ -10,7 +10,10 @@ public sealed class KingLoad : Component
         OK = 6,
     }
 
-    /// <summary>Names of the two models in the kings' bundle; the blue king is the local player's.</summary>
+    /// <summary>Both models look this way, towards the camera.</summary>
+    private const float KingEulerY = 180;
+
+    /// <summary>Names of the two models; the blue king is the local player's.</summary>
     public string blue_king_name = "", red_king_name = "";
 
     /// <summary>The kings' places in any order: the one with the smaller x is the west's.</summary>
@@ -36,13 +39,29 @@ public sealed class KingLoad : Component
 
     protected override void OnDestroyed() => state_ = LoadState.None;
 
-    private static IEnumerator load()
+    private IEnumerator load()
     {
         state_ = LoadState.Waiting;
         while (PlayerManager.myPlayer == null)
         {
             yield return null;
         }
+        place(blue_king_name, true);
+        place(red_king_name, false);
         state_ = LoadState.OK;
+    }
+
+    private void place(string model, bool blue)
+    {
+        var side = blue == (PlayerManager.myPlayer.eastOrWest == KingBattle.KingPos.West) ? KingBattle.KingPos.West : KingBattle.KingPos.East;
+        if (Model.Load(model) is not { } king)
+        {
+            Logger.Assert(false, "no king:" + model);
+            return;
+        }
+        var figure = king.Make(model, Object);
+        figure.Position = side == KingBattle.KingPos.West ? westKingPos : eastKingPos;
+        figure.Yaw = KingEulerY;
+        figure.Add<KingController>().side = side;
     }
 }

@@ -118,6 +118,7 @@ public sealed partial class PlayerController : Component
         {
             readLogicMessages();
         }
+        updateViews();
     }
 
     /// <summary>The battle is over: the seat is free for the next one.</summary>

@@ -1,0 +1,33 @@
+using System.Text;
+
+namespace Ostrel.Game;
+
+/// <summary>Makes the figures of units: "models/bodies.json" names the model and the size of every kind.</summary>
+public static class ModelPrefabs
+{
+    public sealed class Body
+    {
+        public string model = "";
+
+        /// <summary>In percent of the model's own.</summary>
+        public int size = 100;
+    }
+
+    private static Dictionary<string, Body> bodies_;
+
+    /// <summary>None for a kind without a figure.</summary>
+    public static SceneObject spawn(string basicName, Vector3 position)
+    {
+        bodies_ ??= Files.ReadAsset("models/bodies.json") is { } content
+            ? JsonMapper.ToObject<Dictionary<string, Body>>(Encoding.UTF8.GetString(content))
+            : [];
+        if (!bodies_.TryGetValue(basicName, out var body) || Model.Load(body.model) is not { } model)
+        {
+            return null;
+        }
+        var figure = model.Make(basicName);
+        figure.Position = position;
+        figure.LocalScale = new Vector3(body.size / 100f);
+        return figure;
+    }
+}

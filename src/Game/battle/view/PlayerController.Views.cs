@@ -1,0 +1,89 @@
+namespace Ostrel.Game;
+
+// Views of the seat's units.
+public sealed partial class PlayerController
+{
+    private static readonly List<MsgID> _viewIdToRcv = [MsgID.UIDestroyMonster, MsgID.Respawn];
+
+    private readonly List<Monster> toCreateUIMonsters_ = [];
+
+    private void updateViews()
+    {
+        if (logic_ == null || player_ == null)
+        {
+            return;
+        }
+        byte mine = PlayerManager.player?.position ?? 0;
+        bool forSelf = player_.position == mine || PlayerManager.partnership(player_.position);
+        collectNewViews(logic_, forSelf);
+        collectNewViews(logic_.summonerSpawnerLogic, forSelf);
+        for (var msg = player_.rcvMsg(MsgDir.Logic2UI, _viewIdToRcv); msg != null; msg = msg.next)
+        {
+            if (msg.id == MsgID.Respawn)
+            {
+                foreach (var monster in (List<Monster>)msg.args[0])
+                {
+                    monster.agent?.respawn();
+                }
+            }
+            else
+            {
+                removeView((Monster)msg.args[0], (byte)msg.args[1]);
+            }
+        }
+    }
+
+    private void collectNewViews(UIPendingMonsters source, bool forSelf)
+    {
+        if (source?.getUIPendings(toCreateUIMonsters_, forSelf, "PCtrlUpdate") != true)
+        {
+            return;
+        }
+        foreach (var monster in toCreateUIMonsters_)
+        {
+            doGeneratePlayerMonster(monster);
+        }
+        toCreateUIMonsters_.Clear();
+    }
+
+    private void doGeneratePlayerMonster(Monster monster)
+    {
+        if (monster.agent.Alive() || monster.isDead || monster.destroyed)
+        {
+            return;
+        }
+        Vector3 position = default;
+        if (!monster.updateUIPosition(ref position))
+        {
+            position = monster.transformPosition;
+        }
+        var figure = ModelPrefabs.spawn(monster.basicName, position);
+        if (figure == null)
+        {
+            Logger.LogErrorFormat(MyFileName, 0, "failed to create character! name={0}", monster.name);
+            return;
+        }
+        monster.gameObject = figure;
+        figure.Name = monster.name;
+        figure.Parent = monster.isCountMonster ? defenser_root_ : monster_root_;
+        Agent view = monster.isCountMonster ? figure.Add<Fighter>() : figure.Add<Creep>();
+        if (!view.loadMonsterData(monster))
+        {
+            monster.gameObject = null;
+            figure.releaseImmediate();
+        }
+    }
+
+    private static void removeView(Monster monster, byte step)
+    {
+        if (monster.agent.Alive())
+        {
+            monster.agent.tryToDestroy(step);
+        }
+        else if (monster.gameObject.Alive())
+        {
+            monster.gameObject.releaseImmediate();
+            monster.gameObject = null;
+        }
+    }
+}
