@@ -89,11 +89,11 @@ public sealed unsafe partial class Window : IDisposable
         Frame.Showing += Show;
     }
 
-    /// <summary>Runs frames until the user closes the window.</summary>
-    public void Run()
+    /// <summary>Runs frames until the user closes the window, or as long as <paramref name="goesOn"/> wants more.</summary>
+    public void Run(Func<bool>? goesOn = null)
     {
         var last = Stopwatch.GetTimestamp();
-        while (!Closing)
+        while (!Closing && (goesOn == null || goesOn()))
         {
             var now = Stopwatch.GetTimestamp();
             var seconds = (float)Stopwatch.GetElapsedTime(last, now).TotalSeconds;

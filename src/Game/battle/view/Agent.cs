@@ -12,6 +12,9 @@ public abstract partial class Agent : Component
     private const float SmallMapScale = 0.9f;
     private const byte BuildEndStep = (byte)RoundStep.BuildEnd;
 
+    /// <summary>The views that are on the field now.</summary>
+    public static readonly List<Agent> shown = [];
+
     private static readonly List<MsgID> _idToRcv = [MsgID.AttackAnimation, MsgID.AttackEffect, MsgID.StopAnimation];
 
     public Monster monster_data;
@@ -37,6 +40,8 @@ public abstract partial class Agent : Component
     private FrameManager.PlaySpeed speed_ = FrameManager.PlaySpeed.Normal;
 
     public SceneObject transform => Object;
+    public bool isDrawn => needRender_;
+    public bool isFighting => logic_?.CurrentStateID == AgentStateID.Attack;
     public bool isWalking => animation is { isWalking: true };
     public Monster getMonsterData() => monster_data;
     public Renderer getRenderer() => renderer_;
@@ -159,6 +164,10 @@ public abstract partial class Agent : Component
             animation = new AgentAnimation(clips, null);
         }
     }
+
+    protected override void OnEnabled() => shown.Add(this);
+
+    protected override void OnDisabled() => shown.Remove(this);
 
     protected override void OnUpdate()
     {

@@ -1,0 +1,51 @@
+using System.Globalization;
+
+namespace Ostrel.Play;
+
+internal sealed record Options
+{
+    internal const string Usage = """
+        play [--map 1v1|4v4] [--seed N]                        shows battles, beginning with this one
+             [--picture FILE [--at SECONDS] [--size 1280x720]]   writes a picture of it as PNG, without a display
+        """;
+
+    internal bool FourAgainstFour { get; private set; }
+    internal int Seed { get; private set; } = 1;
+    internal string? Picture { get; private set; }
+    internal int At { get; private set; } = 60;
+    internal int Width { get; private set; } = 1280;
+    internal int Height { get; private set; } = 720;
+
+    internal static Options Parse(string[] arguments)
+    {
+        var options = new Options();
+        for (var i = 0; i < arguments.Length; i += 2)
+        {
+            var value = i + 1 < arguments.Length ? arguments[i + 1] : throw new ArgumentException($"{arguments[i]} needs a value");
+            switch (arguments[i])
+            {
+                case "--map" when value is "1v1" or "4v4":
+                    options.FourAgainstFour = value == "4v4";
+                    break;
+                case "--seed":
+                    options.Seed = Whole(value);
+                    break;
+                case "--picture":
+                    options.Picture = value;
+                    break;
+                case "--at":
+                    options.At = Whole(value);
+                    break;
+                case "--size" when value.Split('x') is [var width, var height]:
+                    (options.Width, options.Height) = (Whole(width), Whole(height));
+                    break;
+                default:
+                    throw new ArgumentException($"{arguments[i]} {value}: unknown");
+            }
+        }
+        return options;
+    }
+
+    private static int Whole(string value) =>
+        int.TryParse(value, NumberStyles.None, CultureInfo.InvariantCulture, out var number) ? number : throw new ArgumentException($"{value} is no number");
+}

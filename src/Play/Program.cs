@@ -1,0 +1,36 @@
+using System.Globalization;
+
+namespace Ostrel.Play;
+
+/// <summary>The game's window: shows battles among computers, one after another.</summary>
+public static class Program
+{
+    private const string Title = "Ostrel";
+
+    public static int Main(string[] arguments)
+    {
+        CultureInfo.CurrentCulture = CultureInfo.InvariantCulture;
+        try
+        {
+            var options = Options.Parse(arguments);
+            using var window = options.Picture == null ? Window.Open(Title) : Window.OpenHidden(options.Width, options.Height);
+            ComputerBattle.loadTables();
+            if (options.Picture == null)
+                Show.Run(window, options);
+            else
+                Show.Photograph(window, options);
+            return 0;
+        }
+        catch (ArgumentException failure)
+        {
+            Console.Error.WriteLine(failure.Message);
+            Console.Error.WriteLine(Options.Usage);
+            return 2;
+        }
+        catch (WindowException failure)
+        {
+            Console.Error.WriteLine(failure.Message);
+            return 1;
+        }
+    }
+}

@@ -1,0 +1,52 @@
+namespace Ostrel.Play;
+
+/// <summary>Brings battles on the stage.</summary>
+internal static class Show
+{
+    private const string WatchTemplate = "ui/battle/watch";
+
+    /// <summary>How long one sees who has won.</summary>
+    private const float CurtainSeconds = 8;
+
+    internal static void Run(Window window, Options options)
+    {
+        var logic = new LogicThread();
+        for (var seed = options.Seed; !window.Closing; seed++)
+        {
+            var battle = Begin(options, seed);
+            logic.start(battle);
+            var curtain = CurtainSeconds;
+            window.Run(() =>
+            {
+                if (battle.isOver)
+                    curtain -= Frame.Delta;
+                return curtain > 0 && !Input.WentDown(Key.Escape);
+            });
+            window.Closing |= Input.WentDown(Key.Escape);
+            logic.stop();
+            battle.end();
+        }
+    }
+
+    /// <summary>The frames of logic and picture run in step, so the same battle gives the same picture.</summary>
+    internal static void Photograph(Window window, Options options)
+    {
+        var battle = Begin(options, options.Seed);
+        for (var frame = 0; frame < options.At * FrameManager.kFixedFrameCount; frame++)
+        {
+            battle.fixedUpdate();
+            LogicTime.incFrameCount();
+            Frame.Step(1f / FrameManager.kFixedFrameCount);
+        }
+        Files.Replace(options.Picture!, PictureFiles.WritePng(window.Capture()));
+    }
+
+    private static ComputerBattle Begin(Options options, int seed)
+    {
+        var battle = new ComputerBattle(new ComputerBattle.Setup(options.FourAgainstFour, seed, ComputerBattle.Side.Normal, ComputerBattle.Side.Normal), true);
+        App.allVisible = true;
+        var watch = Templates.Load(WatchTemplate).Copy("Watch", InterfaceRoot.Main.Object);
+        watch.Get<BattleWatch>()!.battle = battle;
+        return battle;
+    }
+}
