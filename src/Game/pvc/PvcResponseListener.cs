@@ -187,7 +187,7 @@ public partial class PvcResponseListener
         }
         else if (App.isHighDifficulty)
         {
-            table.addPlayer(new Player { playerName = Texts.Get("SilentPartner"), position = 2, eastOrWest = me.eastOrWest, playerType = Player.PlayerType.Invisible });
+            table.addPlayer(new Player { playerName = Texts.Get("GuideEmPlayerNick"), position = 2, eastOrWest = me.eastOrWest, playerType = Player.PlayerType.Invisible });
         }
         else if (table.isPVC4V4)
         {

@@ -110,7 +110,7 @@ public partial class UIAction
         int lumber = costs.upTechNeedLumber[level];
         if (player.golds < gold || player.lumbers < lumber)
         {
-            log("player.golds ={0} spriteInfo.upTechNeedGold={1} player.lumber={2} spriteInfo.upTechNeedLumber={3}", player.golds, gold, player.lumbers, lumber);
+            log("player.golds={0} spriteInfo.upTechNeedGold={1} player.lumber={2} spriteInfo.upTechNeedLumber={3}", player.golds, gold, player.lumbers, lumber);
             return false;
         }
 

@@ -183,6 +183,9 @@ public partial class CanBuildMonsters
             p.monsters.remove(i--);
             OstrelRobot.readPurse(p, ltable);
             removeLinfo(fighter.limit, p, fighter, ltable);
+
+            // A sold fighter's wish to be alone for some rounds would forbid the one that it makes room for.
+            recount(p, false);
             if (ltable.buildingLeftSec() > 3)
             {
                 return true;

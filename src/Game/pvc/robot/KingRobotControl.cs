@@ -171,13 +171,14 @@ public static class KingRobotControl
     private static bool isInDanger(StableIKeyHash<KingControllerLogic.AttackerInfo> attackers, int round, int players)
     {
         var crowded = players >= 3;
+        var bossRound = round is 10 or 20 or 30;
         float danger = 0;
         var attacker = attackers.GetEnumerator();
         while (attacker.MoveNext())
         {
             var monster = attacker.Current.Value.monster;
             int lumber = monster.isWoodMonster ? monster.monsterBasic.lumber : -1;
-            if (round % 10 == 0)
+            if (bossRound)
             {
                 danger += lumber is < 0 or >= 300 ? 2 : lumber > 100 ? lumber / 300f : 0;
                 if (danger > 1)
@@ -195,7 +196,7 @@ public static class KingRobotControl
             }
         }
 
-        return round % 10 != 0 && danger >= (round is 7 or 8 ? 10 : 4) * (crowded ? 2 : 1);
+        return !bossRound && danger >= (round is 7 or 8 ? 10 : 4) * (crowded ? 2 : 1);
     }
 
     /// <summary>Each attacker votes for the compass direction nearest to it; on a tie the one first voted for wins.</summary>
@@ -227,8 +228,8 @@ public static class KingRobotControl
     /// <summary>Slopes of 22.5 and 67.5 degrees bound the eight sectors; a slope on a bound belongs to the sector below it.</summary>
     private static int directionOf(AstarDef.V2 d)
     {
-        const float Low = 0.41421f;
-        const float High = 2.41421f;
+        const float Low = 0.41421357f;
+        const float High = 2.4142137f;
         if (d.x == 0)
         {
             return d.z < 0 ? 0 : 4;

@@ -1,0 +1,123 @@
+namespace Ostrel.Game.Tests;
+
+public sealed class LocalServerTests : IDisposable
+{
+    private readonly TestBattle battle = new(shipped: ScriptDataManagerTests.load());
+    private readonly PvcRequestListener requests = new();
+
+    public LocalServerTests()
+    {
+        App._pvc = true;
+        App.pvcDifficulty = 1;
+        battle.table.ruleID = 74;
+    }
+
+    public void Dispose()
+    {
+        Logger.errorLogged = null;
+        App.pvcDifficulty = 0;
+        battle.Dispose();
+    }
+
+    private static Player me => PlayerManager.player;
+
+    [Theory]
+    [InlineData(TestBattle.FightStep, 0, 0, true)]
+    [InlineData(TestBattle.FightStep, 3, 0, false)]
+    [InlineData(TestBattle.FightStep, 0, 2, false)]
+    [InlineData(TestBattle.PKStep, 3, 0, true)]
+    [InlineData(TestBattle.PKStep, 3, 2, false)]
+    public void A_battle_ends_when_both_sides_are_cleared_and_a_PK_when_one_is(byte step, int mine, int theirs, bool over)
+    {
+        battle.table.roundInfo.step_ = step;
+
+        requests.battleInfo(me.playerID, KingPos.West, mine, theirs, battle.table.roundInfo, null);
+
+        Assert.Equal(over, battle.manager.rcvMsg(MsgDir.UI2Logic, [MsgID.Pvc]) != null);
+    }
+
+    [Fact]
+    public void Bought_monsters_go_against_the_enemy_seats_in_turn()
+    {
+        foreach (byte seat in new byte[] { 6, 7, 8 })
+        {
+            battle.seat(seat);
+        }
+
+        var targets = new List<byte>();
+        for (var i = 0; i < 6; i++)
+        {
+            var pack = new WoodMonsterPack();
+            requests.woodMonsterCreated(me.playerID, pack, battle.table.roundInfo, 0, 0);
+            targets.Add(pack.battletowhompos_);
+        }
+
+        Assert.Equal([6, 7, 8, 5, 6, 7], targets);
+    }
+
+    [Fact]
+    public void A_round_goes_on_33_frames_after_the_last_report()
+    {
+        var ends = new List<int>();
+        var agent = new ServerAgent();
+        agent.init(battle.manager);
+
+        // Without a table the answer is only an error line, which tells when it came.
+        battle.manager.table = null;
+        Logger.errorLogged = _ => ends.Add(LogicTime.frameCount);
+        var start = LogicTime.frameCount;
+        for (var frame = 0; frame < 100; frame++)
+        {
+            if (frame is 0 or 10)
+            {
+                PvcRequestListener.post(ServerHelper.PvcID.BattleInfo, 0, 0);
+            }
+
+            agent.fixedUpdate(battle.manager);
+            LogicTime.incFrameCount();
+        }
+
+        Assert.Equal([start + 43], ends);
+    }
+
+    [Theory]
+    [InlineData(9, TestBattle.FightStep, 0, 0, 10, 3, null, null)]
+    [InlineData(10, TestBattle.FightStep, 0, 0, 10, 6, null, null)]
+    [InlineData(10, TestBattle.PKStep, 4, 0, 11, 3, true, false)]
+    [InlineData(10, TestBattle.PKStep, 0, 0, 11, 3, false, true)]
+    [InlineData(20, TestBattle.PKStep, 2, 2, 21, 3, true, true)]
+    [InlineData(30, TestBattle.FightStep, 0, 0, 31, 3, null, null)]
+    public void A_round_end_leads_to_the_next_step_and_a_PK_pays_its_prize(
+        int round, byte step, int mine, int theirs, int nextRound, byte nextStep, bool? prizeForMe, bool? prizeForThem)
+    {
+        battle.putKing(KingPos.East);
+        battle.putKing(KingPos.West);
+        var other = battle.table.getPlayerByPos(5);
+        battle.table.roundInfo.curround_ = round;
+        battle.table.roundInfo.step_ = step;
+        int prize = battle.data.getLevelInfo(-round)?.protectKingBonus ?? 0;
+
+        PvcResponseListener.Instance.roundEnd(mine, theirs);
+
+        Assert.Equal((nextRound, nextStep), (battle.table.roundInfo.curround_, battle.table.roundInfo.step_));
+        if (prizeForMe != null)
+        {
+            Assert.Equal((prizeForMe == true ? prize : 0, prizeForThem == true ? prize : 0), (me.golds, other.golds));
+            Assert.True(prize > 0);
+        }
+    }
+
+    [Theory]
+    [InlineData(14, 39, OstrelDef.DifficultyLevel.Idiot)]
+    [InlineData(14, 40, OstrelDef.DifficultyLevel.Easy)]
+    [InlineData(15, 49, OstrelDef.DifficultyLevel.Easy)]
+    [InlineData(15, 50, OstrelDef.DifficultyLevel.Normal)]
+    [InlineData(101, 60, OstrelDef.DifficultyLevel.Normal)]
+    [InlineData(101, 61, OstrelDef.DifficultyLevel.Hard)]
+    public void The_opponent_is_as_strong_as_the_player_s_record(int games, byte winRate, OstrelDef.DifficultyLevel level)
+    {
+        (me.wins, me.losts, me.winRate) = (games / 2, games - games / 2, winRate);
+
+        Assert.Equal(level, ServerHelper.Instance.getRobotLevel());
+    }
+}
