@@ -4,17 +4,6 @@ public partial class ServerHelper
 {
     private const int Tiers = 6;
 
-    private static readonly string[] goodMonsterNames =
-    [
-        "1_chailangzhanshi", "1_kulou", "1_xiaoxingdilei", "1_jiaoying", "2_manbuzhe", "2_shishigui", "2_buqiangbing", "3_shaobing",
-        "3_jiaorouche", "3_duizhang", "3_buluoren", "4_suduzhishu", "4_samanyishi", "4_feixingqi", "4_beijixiong", "5_qibing",
-        "5_deluyi", "5_kemoduo", "6_longluanlingzhu", "6_siwangshouwei", "6_niutouren", "6_yuezhishouwei", "6_xiaoqinglong",
-        "6_shourenqiuzhang",
-    ];
-
-    private static readonly string[] tutorialMonsterNames =
-        ["1_jiaoying", "2_shishigui", "3_buluoren", "4_suduzhishu", "5_kemoduo", "6_longluanlingzhu"];
-
     private readonly HashSet<int> checkIDDic = [];
     private List<MonsterBasic>[] allMonsters = emptyPool();
     private List<MonsterBasic>[] myMonsters = emptyPool();
@@ -55,9 +44,10 @@ public partial class ServerHelper
         }
 
         var third = draw(3);
-        for (var i = 0; i < goodMonsterNames.Length; i++)
+        var goodNames = RobotData.Instance.goodMonsters;
+        for (var i = 0; i < goodNames.Length; i++)
         {
-            if (kind(goodMonsterNames[i]) is not { } basic || !checkIDDic.Add(basic.mID))
+            if (kind(goodNames[i]) is not { } basic || !checkIDDic.Add(basic.mID))
             {
                 continue;
             }
@@ -70,7 +60,7 @@ public partial class ServerHelper
             put(goodMonsters, basic);
         }
 
-        foreach (var name in tutorialMonsterNames)
+        foreach (var name in RobotData.Instance.tutorialMonsters)
         {
             if (kind(name) is { } basic)
             {

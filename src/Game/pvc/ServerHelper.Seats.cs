@@ -6,14 +6,14 @@ public partial class ServerHelper
     private const int StartFoodLimit = 15;
     private const int StartLumber = 106;
     private const int RobotIDs = 100000;
+    private const int TestPurse = 1000000;
 
     /// <summary>Prepares the local player for a battle against the computer.</summary>
     public void initPlayer(Player player)
     {
         player.position = 1;
         player.eastOrWest = KingBattle.KingPos.West;
-        var rich = isTestAccount ? 1000000 : 0;
-        equip(player, rich);
+        equip(player, isTestAccount ? TestPurse : 0);
         player.buildMonsterNames = getBuildMonsterNames(player, 0, 3);
     }
 

@@ -93,11 +93,3 @@ public partial class UIAction
         return skill == null ? 0 : (float)(skill.getRange() * 30) / 1000;
     }
 }
-
-/// <summary>The time left of a fighter on trial; the lobby counts it down.</summary>
-public class FreeTryMonsterHelper(short mid_, int secondleft_, float intervalOneSecond)
-{
-    public short mid_ = mid_;
-    public int secondleft_ = secondleft_;
-    public float intervalOneSecond = intervalOneSecond;
-}

@@ -32,9 +32,17 @@ public sealed class RobotTablePart : AssetPart
             }
         }
 
-        foreach (var name in robot.woodMonsters.Where(name => !upgrades.ContainsKey(name)))
+        foreach (var (list, names) in new[]
         {
-            shop.Fault(Source, name, "woodMonsters", "no kind has this name");
+            (nameof(robot.woodMonsters), robot.woodMonsters),
+            (nameof(robot.goodMonsters), robot.goodMonsters),
+            (nameof(robot.tutorialMonsters), robot.tutorialMonsters),
+        })
+        {
+            foreach (var name in names.Where(name => !upgrades.ContainsKey(name)))
+            {
+                shop.Fault(Source, name, list, "no kind has this name");
+            }
         }
 
         if (robot.averageLumbers.Length != Rounds || robot.sendAverageLumbers.Length != Rounds)

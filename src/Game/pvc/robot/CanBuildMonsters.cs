@@ -19,9 +19,10 @@ public partial class CanBuildMonsters
         monsters1_ = table.newHash<string, OstrelMonsterLimit>();
         monsters2_ = table.newHash<string, OstrelMonsterLimit>();
         var order = FirstOrder;
-        foreach (var known in RobotData.Instance.fighters)
+        foreach (var plan in RobotData.Instance.fighters)
         {
-            var plan = new OstrelMonsterLimit(known) { buildOrder = order++, basic = table.getMonsterBasic(0, known.monster) };
+            plan.buildOrder = order++;
+            plan.basic = table.getMonsterBasic(0, plan.monster);
             (plan.table == 1 ? monsters1_ : monsters2_).put(plan.upgradeFrom1 ?? plan.monster, plan);
             if (plan.monster == "1_xueshanfeihu")
             {

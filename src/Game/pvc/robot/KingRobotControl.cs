@@ -139,7 +139,12 @@ public static class KingRobotControl
             return;
         }
 
-        var players = table.players.Count(player => player != null && player.eastOrWest == king.kingPos);
+        var players = 0;
+        foreach (var player in table.players)
+        {
+            players += player != null && player.eastOrWest == king.kingPos ? 1 : 0;
+        }
+
         if (isInDanger(battlingMonsters, round, players))
         {
             ServerHelper.Instance.upKing(king);

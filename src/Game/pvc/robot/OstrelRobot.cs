@@ -26,6 +26,7 @@ public class OstrelRobot : OstrelRobotIF
         cbm_ = null;
         bh_ = null;
         tu_ = null;
+        RobotData.reset();
         OstrelMonsterLimit.resetSpriteInfo();
         WoodUse.resetKnowledge();
     }

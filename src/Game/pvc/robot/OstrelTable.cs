@@ -43,7 +43,13 @@ public partial class OstrelTable : OstrelTableIF
     public int getPlayers(long playerID)
     {
         var player = seated(playerID);
-        return player == null ? 0 : table.players.Count(other => other != null && !ServerHelper.isComputer(other) && other.eastOrWest == player.eastOrWest);
+        var count = 0;
+        foreach (var other in player == null ? [] : table.players)
+        {
+            count += other != null && !ServerHelper.isComputer(other) && other.eastOrWest == player.eastOrWest ? 1 : 0;
+        }
+
+        return count;
     }
 
     public int getLastUPKingRound(long playerID) =>

@@ -143,7 +143,7 @@ public partial class WoodUse
 
     public void sendLessThan100(long playerID, int lumbers, OstrelTableIF table, byte step, OstrelDef.DifficultyLevel dl, long enterMS)
     {
-        var kind = lumbers >= cost(0) && sent(0) <= 4 ? 0 : lumbers >= cost(3) ? 3 : lumbers >= cost(2) ? 2 : lumbers >= cost(1) ? 1 : -1;
+        var kind = firstOf(lumbers, (0, 5), (3, Any), (2, Any), (1, Any));
         if (kind >= 0)
         {
             createWoodMonster(playerID, table, kind, dl, enterMS);
