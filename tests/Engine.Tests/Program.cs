@@ -29,6 +29,9 @@ internal static class Program
         toy.Add<ParticleSystem>();
         toy.Add<ParticleRenderer>();
         toy.Add<TrailRenderer>();
+        toy.Add<SoundListener>();
+        toy.Add<SoundSource>().PlayOnce(new SoundClip(4800));
+        _ = Microphone.Start(10) ?? (object)Microphone.Devices;
         var window = InterfaceRoot.Main.Object;
         window.Add<Image>();
         window.Add<Label>().Text = "measured without fonts";

@@ -5,13 +5,15 @@ namespace Ostrel.Engine;
 
 /// <summary>
 /// A zip file with named assets that belong together. How an asset is read follows from its ending: ".template" gives an
-/// object to copy from, a registered ending what its reader makes, and anything else a <see cref="TextAsset"/>.
+/// object to copy from, ".wav" a <see cref="SoundClip"/>, a registered ending what its reader makes, and anything else a
+/// <see cref="TextAsset"/>.
 /// </summary>
 public sealed class Bundle
 {
     private static readonly Dictionary<string, Func<string, byte[], object>> readers = new()
     {
         [".template"] = static (name, content) => Templates.Parse(Encoding.UTF8.GetString(content), name),
+        [".wav"] = static (name, content) => SoundFiles.Read(name, content),
     };
 
     private readonly Dictionary<string, byte[]> contents = new();

@@ -29,6 +29,9 @@ public sealed unsafe partial class Window : IClipboard
             case SDL_EventType.SDL_EVENT_QUIT or SDL_EventType.SDL_EVENT_WINDOW_CLOSE_REQUESTED:
                 Closing = true;
                 break;
+            case SDL_EventType.SDL_EVENT_AUDIO_DEVICE_ADDED:
+                SoundDevice.Connect();
+                break;
             case SDL_EventType.SDL_EVENT_MOUSE_MOTION:
                 Input.ReportPointer(ToScreen(happened.motion.x, happened.motion.y));
                 break;

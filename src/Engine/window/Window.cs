@@ -87,6 +87,8 @@ public sealed unsafe partial class Window : IDisposable
         Frame.Polling += Poll;
         Frame.Drawing += Draw;
         Frame.Showing += Show;
+        if (!hidden)
+            SoundDevice.Open();
     }
 
     /// <summary>Runs frames until the user closes the window, or as long as <paramref name="goesOn"/> wants more.</summary>
@@ -126,6 +128,8 @@ public sealed unsafe partial class Window : IDisposable
         (Screen.Width, Screen.Height) = screenBefore;
         Device.ClipboardOwner = null;
         Current = null;
+        if (!hidden)
+            SoundDevice.Close();
         drawer.Dispose();
         GraphicsCard.Stop();
         Close();
