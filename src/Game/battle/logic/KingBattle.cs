@@ -74,9 +74,9 @@ public sealed partial class KingBattle
     public event OnSkillResponseEvent skillRes_;
 
     /// <summary>The instance, created on first use.</summary>
-    public static KingPos opposite(KingPos side) => side == KingPos.East ? KingPos.West : KingPos.East;
-
     public static KingBattle Instance => ins_ ??= new KingBattle();
+
+    public static KingPos opposite(KingPos side) => side == KingPos.East ? KingPos.West : KingPos.East;
 
     /// <summary>The handler to use now; none while a record is played back.</summary>
     public RequestHandler requestHandler_

@@ -25,11 +25,10 @@ public sealed class MonsterPosition
     private int logicPosY_;
 
     /// <summary>The view position and height. The view thread alone moves them.</summary>
-    public AstarDef.V2 uiPosV2_;
-    public int uiPosY_;
+    private AstarDef.V2 uiPosV2_;
+    private int uiPosY_;
 
-    /// <summary>The view position in world units.</summary>
-    public Vector3 uiV3_;
+    private Vector3 uiV3_;
 
     /// <summary>The monster's yaw in degrees, for the view.</summary>
     public int eulerAngleY;
@@ -73,6 +72,7 @@ public sealed class MonsterPosition
 
     public int uiPosY => uiPosY_;
 
+    /// <summary>The view position in world units.</summary>
     public Vector3 uiV3 { get => uiV3_; set => uiV3_ = value; }
 
     /// <summary>The height of the kings' plane.</summary>
