@@ -112,8 +112,12 @@ public sealed partial class Player
     /// <summary>A new lumberjack of this player.</summary>
     public Sprite addSpirit(bool isSave)
     {
-        var sprite = new Sprite((position << 24) + sprits.Count + 1, this);
-        sprits.Add(sprite);
+        Sprite sprite;
+        lock (this)
+        {
+            sprite = new Sprite((position << 24) + sprits.Count + 1, this);
+            addSpirit_r(sprite);
+        }
         if (isSave)
         {
             recording?.saveRecFeller(sprite.spriteID, position);
@@ -122,7 +126,13 @@ public sealed partial class Player
     }
 
     /// <summary>A lumberjack of a recorded battle.</summary>
-    public void addSpirit_r(Sprite sprite) => sprits.Add(sprite);
+    public void addSpirit_r(Sprite sprite)
+    {
+        lock (this)
+        {
+            sprits = [.. sprits, sprite];
+        }
+    }
 
     /// <summary>Credits the lumber of a span that the player skipped.</summary>
     public void cutLumber(int intervalMS)

@@ -87,7 +87,10 @@ public sealed partial class Player : LogicObject, IComparable<Player>
     public PlayerType playerType;
     public byte isGetNovicePacks;
 
-    /// <summary>The lumberjacks in the order of their creation.</summary>
+    /// <summary>
+    /// The lumberjacks in the order of their creation. A new one comes with a new list: the view builds them while
+    /// the logic lets the others work.
+    /// </summary>
     public List<Sprite> sprits = [];
 
     /// <summary>The fighter kinds that the player may build in this battle.</summary>
@@ -191,7 +194,7 @@ public sealed partial class Player : LogicObject, IComparable<Player>
         totalExploit = 0;
         curRoundKillLeakedMonsters = 0;
         buildMonsterNames = null;
-        sprits.Clear();
+        sprits = [];
         roundLumber = new int[RoundLumberCount];
         resetUsedLumbers();
     }

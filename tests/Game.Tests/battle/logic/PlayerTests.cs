@@ -97,4 +97,15 @@ public sealed class PlayerTests : IDisposable
         Assert.Equal(7 + 2 * 7, me.lumbers);
         Assert.Equal(1075 - 42, sprite.lastCutFrame);
     }
+
+    [Fact]
+    public void A_lumberjack_built_while_the_others_work_does_not_disturb_them()
+    {
+        me.addSpirit(false);
+        foreach (var working in me.sprits)
+        {
+            Assert.Equal(working.spriteID + 1, me.addSpirit(false).spriteID);
+        }
+        Assert.Equal(2, me.sprits.Count);
+    }
 }
