@@ -5,8 +5,9 @@ namespace Ostrel.Game;
 /// <summary>Makes the figures of units: "models/bodies.json" names the model and the size of every kind.</summary>
 public static class ModelPrefabs
 {
-    public sealed class Body
+    private sealed class Body
     {
+        public string kind = "";
         public string model = "";
 
         /// <summary>In percent of the model's own.</summary>
@@ -18,9 +19,7 @@ public static class ModelPrefabs
     /// <summary>None for a kind without a figure.</summary>
     public static SceneObject spawn(string basicName, Vector3 position)
     {
-        bodies_ ??= Files.ReadAsset("models/bodies.json") is { } content
-            ? JsonMapper.ToObject<Dictionary<string, Body>>(Encoding.UTF8.GetString(content))
-            : [];
+        bodies_ ??= readBodies();
         if (!bodies_.TryGetValue(basicName, out var body) || Model.Load(body.model) is not { } model)
         {
             return null;
@@ -30,4 +29,8 @@ public static class ModelPrefabs
         figure.LocalScale = new Vector3(body.size / 100f);
         return figure;
     }
+
+    private static Dictionary<string, Body> readBodies() => Files.ReadAsset("models/bodies.json") is { } content
+        ? JsonMapper.ToObject<Body[]>(Encoding.UTF8.GetString(content)).ToDictionary(static body => body.kind)
+        : [];
 }

@@ -15,7 +15,7 @@ public sealed class ModelsPart : AssetPart
     public override void Run(Workshop shop)
     {
         bodies = shop.Read(Table);
-        var table = new JsonObject();
+        var table = new JsonArray();
         var data = shop.Shared<GameData>();
         var strangers = bodies["strangers"]!.AsArray();
         var stranger = 0;
@@ -34,7 +34,7 @@ public sealed class ModelsPart : AssetPart
             var model = ModelOf(shop, kind, race);
             var figure = $"{model}_{paint}";
             Make(shop, figure, model, colours!.AsObject());
-            table[kind.Name] = new JsonObject { ["model"] = figure, ["size"] = bodies["size"]!.AsObject().Number(kind.Packed.Whole("attackRadius", 3).ToString(CultureInfo.InvariantCulture), 100) };
+            table.Add(new JsonObject { ["kind"] = kind.Name, ["model"] = figure, ["size"] = bodies["size"]!.AsObject().Number(kind.Packed.Whole("attackRadius", 3).ToString(CultureInfo.InvariantCulture), 100) });
         }
 
         foreach (var side in new[] { "blue", "red" })
