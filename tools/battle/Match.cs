@@ -10,6 +10,7 @@ public sealed class Match(Options options, TextWriter output)
     /// <summary>No step of a battle lasts a quarter of an hour.</summary>
     private const int StuckFrames = 15 * 60 * FrameManager.kFixedFrameCount;
 
+    private readonly StuckUnits stuckUnits = new();
     private readonly List<string> faults = [];
 
     public int Play()
@@ -25,6 +26,8 @@ public sealed class Match(Options options, TextWriter output)
         }
         finally
         {
+            EngineLog.OnAnyThread -= hear;
+            Logger.errorLogged = null;
             foreach (var fault in faults.Distinct().Take(20))
             {
                 Console.Error.WriteLine(fault);
@@ -40,6 +43,18 @@ public sealed class Match(Options options, TextWriter output)
         ComputerBattle.loadTables();
         var setup = new ComputerBattle.Setup(options.FourAgainstFour, options.Seed, Options.ToSide(options.West), Options.ToSide(options.East));
         var battle = new ComputerBattle(setup, false);
+        try
+        {
+            return Run(battle);
+        }
+        finally
+        {
+            battle.end();
+        }
+    }
+
+    private bool Run(ComputerBattle battle)
+    {
         using var recording = options.Save == null ? null : new RunWriter(options.Save);
         using var pictures = options.Pictures == null ? null : new Pictures(options.Pictures);
         using var model = options.Compare == null ? null : new RunReader(options.Compare);
@@ -66,6 +81,11 @@ public sealed class Match(Options options, TextWriter output)
                 }
             }
 
+            if (battle.frame % StuckUnits.LookFrames == 0)
+            {
+                faults.AddRange(stuckUnits.Look(battle.table, battle.frame));
+            }
+
             recording?.Add(battle.table);
             if (model?.FirstDifference(battle.table) is { } difference)
             {
@@ -90,7 +110,6 @@ public sealed class Match(Options options, TextWriter output)
         var winner = battle.winner == KingBattle.KingPos.Unk ? "draw" : battle.winner.ToString().ToLowerInvariant();
         output.WriteLine($"result={winner} rounds={Math.Min(round, options.Rounds)} frames={battle.frame} " +
             $"realtime={seconds / total.Elapsed.TotalSeconds:f1} p99_ms={times[times.Count * 99 / 100]:f2}");
-        battle.end();
         return true;
     }
 

@@ -1,0 +1,103 @@
+using System.Diagnostics;
+using Ostrel.Battle;
+
+namespace Ostrel.Game.Tests;
+
+/// <summary>A battle is the same wherever and whenever it is played: all clients of one battle depend on that.</summary>
+public sealed class RepeatTests
+{
+    private static readonly string program = Path.Combine(AppContext.BaseDirectory, "Ostrel.Battle.dll");
+
+    [Theory]
+    [InlineData(false, "hard", "normal", 11)]
+    [InlineData(false, "plain", "idiot", 4)]
+    [InlineData(true, "normal", "hard", 5)]
+    public void A_battle_repeats_in_this_process_and_in_another_while_the_machine_is_busy(bool fourAgainstFour, string west, string east, int rounds)
+    {
+        var options = new Options { FourAgainstFour = fourAgainstFour, Seed = 7, Rounds = rounds, West = west, East = east };
+
+        var first = play(options);
+        play(options with { Seed = 8, Rounds = 1, FourAgainstFour = !fourAgainstFour });
+        using var busy = new Load();
+        using var other = start(options);
+        var second = play(options);
+
+        Assert.True(first.Length > rounds);
+        Assert.Equal(first, second);
+        Assert.Equal(first, steps(other.StandardOutput.ReadToEnd()));
+    }
+
+    [Fact]
+    public void Another_battle_differs()
+    {
+        var options = new Options { Rounds = 1, Seed = 7 };
+
+        Assert.NotEqual(play(options), play(options with { Seed = 8 }));
+    }
+
+    [Fact]
+    public void A_kept_run_names_the_first_difference()
+    {
+        var file = Path.GetTempFileName();
+        try
+        {
+            var options = new Options { Rounds = 1, Seed = 7 };
+            play(options with { Save = file });
+
+            Assert.DoesNotContain("differs", compare(options with { Compare = file }));
+            Assert.Matches(@"differs in frame \d+: (seat 7|unit \d+ \(\w+\)),? \w+", compare(options with { Compare = file, East = "plain:1_nongming" }));
+        }
+        finally
+        {
+            File.Delete(file);
+        }
+    }
+
+    /// <summary>The line of every step, with the hash of all seats and units.</summary>
+    private static string[] play(Options options)
+    {
+        var output = new StringWriter();
+        Assert.Equal(0, new Match(options, output).Play());
+        return steps(output.ToString());
+    }
+
+    private static string compare(Options options)
+    {
+        var output = new StringWriter();
+        new Match(options, output).Play();
+        return output.ToString();
+    }
+
+    private static string[] steps(string output) => [.. output.Split('\n').Where(line => line.StartsWith("round=", StringComparison.Ordinal)).Select(line => line.Trim())];
+
+    private static Process start(Options options) => Process.Start(new ProcessStartInfo("dotnet",
+        [program, "--map", options.FourAgainstFour ? "4v4" : "1v1", "--seed", $"{options.Seed}", "--rounds", $"{options.Rounds}", "--west", options.West, "--east", options.East])
+    {
+        RedirectStandardOutput = true,
+    });
+
+    /// <summary>Keeps every core at work.</summary>
+    private sealed class Load : IDisposable
+    {
+        private readonly Thread[] threads;
+        private volatile bool over;
+
+        public Load()
+        {
+            threads = [.. Enumerable.Range(0, Environment.ProcessorCount).Select(_ => new Thread(() => { while (!over) { } }))];
+            foreach (var thread in threads)
+            {
+                thread.Start();
+            }
+        }
+
+        public void Dispose()
+        {
+            over = true;
+            foreach (var thread in threads)
+            {
+                thread.Join();
+            }
+        }
+    }
+}
