@@ -2,8 +2,8 @@ namespace Ostrel.Pack;
 
 /// <summary>
 /// Makes what the game reads out of the sources under "assets": <c>pack FOLDER</c> writes it, <c>pack check</c> only looks
-/// for faults, <c>pack curve</c> shows what the game data expects of a battle, round by round, and <c>pack maps FOLDER</c>
-/// draws the battle maps from above.
+/// for faults, <c>pack curve</c> shows what the game data expects of a battle, round by round, <c>pack sounds</c> how long, loud
+/// and bright each sound is, and <c>pack maps FOLDER</c> draws the battle maps from above.
 /// </summary>
 public static class Program
 {
@@ -12,7 +12,7 @@ public static class Program
         var drawsMaps = arguments is ["maps", _];
         if ((arguments.Length != 1 && !drawsMaps) || arguments[0].StartsWith('-'))
         {
-            Console.Error.WriteLine("usage: pack FOLDER | check | curve | maps FOLDER");
+            Console.Error.WriteLine("usage: pack FOLDER | check | curve | sounds | maps FOLDER");
             return 2;
         }
 
@@ -31,7 +31,15 @@ public static class Program
             return 0;
         }
 
-        shop.Run(check: arguments[0] == "check");
+        if (arguments[0] == "sounds")
+        {
+            SoundsPart.Measure(shop, Console.Out);
+        }
+        else
+        {
+            shop.Run(check: arguments[0] == "check");
+        }
+
         foreach (var fault in shop.Faults)
         {
             Console.Error.WriteLine(fault);
@@ -41,6 +49,11 @@ public static class Program
         {
             Console.Error.WriteLine($"{shop.Faults.Count} faults");
             return 1;
+        }
+
+        if (arguments[0] == "sounds")
+        {
+            return 0;
         }
 
         if (arguments[0] == "check")

@@ -63,6 +63,9 @@ public sealed class Workshop(string sources)
 
     public byte[] ReadBytes(string file) => File.ReadAllBytes(Path.Combine(sources, file));
 
+    /// <summary>None when there is no such file.</summary>
+    public string? ReadText(string file) => File.Exists(Path.Combine(sources, file)) ? File.ReadAllText(Path.Combine(sources, file)) : null;
+
     public JsonObject Read(string file)
     {
         try

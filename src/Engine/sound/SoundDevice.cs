@@ -18,17 +18,24 @@ public static unsafe class SoundDevice
     {
         if (Ready)
             return;
+        QuietLinux();
         Ready = SDL_InitSubSystem(SDL_InitFlags.SDL_INIT_AUDIO);
         if (!Ready || !Connect())
+        {
             EngineLog.Warning($"There is no sound: {SDL_GetError()}");
+
+            // What the system counts as loudspeakers now was just tried.
+            SDL_PumpEvents();
+            SDL_FlushEvent(SDL_EventType.SDL_EVENT_AUDIO_DEVICE_ADDED);
+        }
         Frame.Suspended += Hold;
     }
 
     public static void Close()
     {
+        Frame.Suspended -= Hold;
         if (!Ready)
             return;
-        Frame.Suspended -= Hold;
         Microphone.End();
         Mixer.HasDevice = false;
         if (stream != null)
@@ -48,6 +55,17 @@ public static unsafe class SoundDevice
         Mixer.HasDevice = stream != null && SDL_ResumeAudioStreamDevice(stream);
         return Mixer.HasDevice;
     }
+
+    /// <summary>On a machine without a sound card the system's library fills the console with what it searched for.</summary>
+    private static void QuietLinux()
+    {
+        if (OperatingSystem.IsLinux() && NativeLibrary.TryLoad("libasound.so.2", out var library)
+            && NativeLibrary.TryGetExport(library, "snd_lib_error_set_handler", out var set))
+            ((delegate* unmanaged[Cdecl]<delegate* unmanaged[Cdecl]<void>, int>)set)(&Ignore);
+    }
+
+    [UnmanagedCallersOnly(CallConvs = [typeof(CallConvCdecl)])]
+    private static void Ignore() { }
 
     private static void Hold(bool suspended)
     {
