@@ -13,6 +13,9 @@ public sealed class Match(Options options, TextWriter output)
     private readonly StuckUnits stuckUnits = new();
     private readonly List<string> faults = [];
 
+    /// <summary>What went wrong on the way: errors in the log, units that are stuck, steps that never end.</summary>
+    public IReadOnlyList<string> Faults => faults;
+
     public int Play()
     {
         try
@@ -35,7 +38,6 @@ public sealed class Match(Options options, TextWriter output)
         }
     }
 
-    /// <summary>False when the battle differs from the kept one.</summary>
     private bool Run()
     {
         EngineLog.OnAnyThread += hear;
@@ -53,6 +55,7 @@ public sealed class Match(Options options, TextWriter output)
         }
     }
 
+    /// <summary>False when the battle differs from the kept one.</summary>
     private bool Run(ComputerBattle battle)
     {
         using var recording = options.Save == null ? null : new RunWriter(options.Save);
