@@ -8,13 +8,15 @@ public sealed class Match(Options options, TextWriter output)
     private const int PictureFrames = 10 * FrameManager.kFixedFrameCount;
 
     /// <summary>No step of a battle lasts a quarter of an hour.</summary>
-    private const int StuckFrames = 15 * 60 * FrameManager.kFixedFrameCount;
+    private const int EndlessFrames = 15 * 60 * FrameManager.kFixedFrameCount;
+
+    private const int MostFaultsTold = 20;
 
     private readonly StuckUnits stuckUnits = new();
-    private readonly List<string> faults = [];
 
-    /// <summary>What went wrong on the way: errors in the log, units that are stuck, steps that never end.</summary>
-    public IReadOnlyList<string> Faults => faults;
+    /// <summary>Each fault with the frame in which it first showed, and how often it did.</summary>
+    private readonly Dictionary<string, (int Frame, int Times)> faults = [];
+    private int frame;
 
     public int Play()
     {
@@ -24,24 +26,27 @@ public sealed class Match(Options options, TextWriter output)
         }
         catch (Exception exception)
         {
-            faults.Add(exception.ToString());
+            note(exception.ToString());
             return 1;
         }
         finally
         {
             EngineLog.OnAnyThread -= hear;
             Logger.errorLogged = null;
-            foreach (var fault in faults.Distinct().Take(20))
+            Logger.assertionFailed = null;
+            foreach (var (fault, (first, times)) in faults.Take(MostFaultsTold))
             {
-                Console.Error.WriteLine(fault);
+                Console.Error.WriteLine($"frame {first}{(times > 1 ? $", {times} times" : "")}: {fault}");
             }
         }
     }
 
+    /// <summary>False when the battle differs from the kept one.</summary>
     private bool Run()
     {
         EngineLog.OnAnyThread += hear;
-        Logger.errorLogged = faults.Add;
+        Logger.errorLogged = note;
+        Logger.assertionFailed = information => note($"{information}\n{new StackTrace(2, true)}");
         ComputerBattle.loadTables();
         var setup = new ComputerBattle.Setup(options.FourAgainstFour, options.Seed, Options.ToSide(options.West), Options.ToSide(options.East));
         var battle = new ComputerBattle(setup, false);
@@ -55,7 +60,6 @@ public sealed class Match(Options options, TextWriter output)
         }
     }
 
-    /// <summary>False when the battle differs from the kept one.</summary>
     private bool Run(ComputerBattle battle)
     {
         using var recording = options.Save == null ? null : new RunWriter(options.Save);
@@ -70,6 +74,7 @@ public sealed class Match(Options options, TextWriter output)
             var start = Stopwatch.GetTimestamp();
             battle.fixedUpdate();
             LogicTime.incFrameCount();
+            frame = battle.frame;
             times.Add(Stopwatch.GetElapsedTime(start).TotalMilliseconds);
 
             var now = battle.table.roundInfo;
@@ -86,7 +91,10 @@ public sealed class Match(Options options, TextWriter output)
 
             if (battle.frame % StuckUnits.LookFrames == 0)
             {
-                faults.AddRange(stuckUnits.Look(battle.table, battle.frame));
+                foreach (var unit in stuckUnits.Look(battle.table, battle.frame))
+                {
+                    note(unit);
+                }
             }
 
             recording?.Add(battle.table);
@@ -101,9 +109,9 @@ public sealed class Match(Options options, TextWriter output)
                 pictures?.Write(battle);
             }
 
-            if (battle.frame - since > StuckFrames)
+            if (battle.frame - since > EndlessFrames)
             {
-                faults.Add($"step {step} of round {round} never ends");
+                note($"step {step} of round {round} never ends");
                 break;
             }
         }
@@ -138,7 +146,10 @@ public sealed class Match(Options options, TextWriter output)
     {
         if (kind is LogKind.Error or LogKind.Exception)
         {
-            faults.Add(message + "\n" + stack);
+            note(message + "\n" + stack);
         }
     }
+
+    private void note(string fault) =>
+        faults[fault] = faults.TryGetValue(fault, out var known) ? (known.Frame, known.Times + 1) : (frame, 1);
 }

@@ -1,42 +1,69 @@
 namespace Ostrel.Battle;
 
-/// <summary>Finds creeps that hold a step up: alive on their lane, but for a minute neither moving, nor fighting, nor hurt.</summary>
+/// <summary>
+/// Finds units that have something to do and don't get there: for a minute of a fight they have hardly moved and struck
+/// nobody, so they keep the step from ending. Those that wait on purpose are left out: fighters that guard their lane or
+/// stand at the portal, and whoever is frozen or hidden.
+/// </summary>
 public sealed class StuckUnits
 {
     public const int LookFrames = FrameManager.kFixedFrameCount;
 
     private const int PatienceFrames = 60 * FrameManager.kFixedFrameCount;
 
-    private readonly record struct Doing(int X, int Z, int HitPoints, int Attacks);
+    /// <summary>A unit that is only pushed about by its neighbours doesn't get on either.</summary>
+    private const int HardlyMoved = 3 * AstarDef.GridCellSize;
 
-    private readonly Dictionary<int, (Doing Doing, int Since)> known = [];
+    private readonly record struct Rest(AstarDef.V2 Place, int Attacks, int Since);
+
+    private readonly Dictionary<int, Rest> resting = [];
+    private (int Round, byte Step) fight;
 
     /// <summary>One line for every unit that has just run out of patience.</summary>
     public IEnumerable<string> Look(Table table, int frame)
     {
-        if (table.roundInfo.step_ is not ((byte)CommandLayer.RoundStep.Battle or (byte)CommandLayer.RoundStep.PK))
+        var now = (table.roundInfo.curround_, table.roundInfo.step_);
+        if (now != fight)
         {
-            known.Clear();
+            fight = now;
+            resting.Clear();
+        }
+
+        if (fight.Step is not ((byte)CommandLayer.RoundStep.Battle or (byte)CommandLayer.RoundStep.PK))
+        {
             yield break;
         }
 
         foreach (var monster in table.monsters)
         {
-            if (monster.isDead || monster.sendToPlayerPos == 0 || !(monster.isSystemMonster || monster.isWoodMonster))
-            {
-                continue;
-            }
-
             var place = monster.logicPosV2;
-            var doing = new Doing(place.x, place.z, monster.residualHP, monster.attackCount);
-            if (!known.TryGetValue(monster.monsterID, out var before) || before.Doing != doing)
+            if (monster.isDead || !IsBusy(monster, out var state))
             {
-                known[monster.monsterID] = (doing, frame);
+                resting.Remove(monster.monsterID);
             }
-            else if (frame - before.Since == PatienceFrames)
+            else if (!resting.TryGetValue(monster.monsterID, out var rest) || rest.Attacks != monster.attackCount || IsFar(place, rest.Place))
             {
-                yield return $"{monster.name} is stuck at {place.x}, {place.z} in round {table.roundInfo.curround_}, frame {frame}";
+                resting[monster.monsterID] = new Rest(place, monster.attackCount, frame);
+            }
+            else if (frame - rest.Since == PatienceFrames)
+            {
+                yield return $"{monster.name} is stuck at {place.x}, {place.z} in round {fight.Round}, frame {frame}: {state}";
             }
         }
+    }
+
+    private static bool IsFar(AstarDef.V2 a, AstarDef.V2 b) => Math.Abs(a.x - b.x) > HardlyMoved || Math.Abs(a.z - b.z) > HardlyMoved;
+
+    private static bool IsBusy(Monster monster, out AgentStateID state)
+    {
+        var agent = monster.getLogicBehaviour<AgentLogic>();
+        state = agent?.CurrentStateID ?? AgentStateID.None;
+        return state switch
+        {
+            AgentStateID.Walk or AgentStateID.Attack or AgentStateID.Leak or AgentStateID.WalkToPKPoint or AgentStateID.kTravel => true,
+            AgentStateID.WalkToPortal => agent!.reachedTargetWhenLeakedCreepAlive_ == null,
+            AgentStateID.Idle => monster.isSystemMonster,
+            _ => false,
+        };
     }
 }

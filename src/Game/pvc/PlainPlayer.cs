@@ -51,6 +51,12 @@ public sealed class PlainPlayer
             return;
         }
 
+        // The food may have taken the gold that was meant for the fighter.
+        if (table.getCurrentGold(player.playerID) < kind.gold)
+        {
+            return;
+        }
+
         var point = new OstrelDef.XAndZ();
         var plan = new OstrelMonsterLimit { basic = kind };
         if (!new BuildPositionCompute().compute(table, player, 0, false, false, false, false, null, point))

@@ -79,13 +79,16 @@ public partial class AstarTargetInfo
         if (lowX >= highX || lowZ >= highZ)
             return false;
 
+        // A fight may have led the unit past the waypoint, where the junction has no room for the triangle.
+        GridIndex cell = AstarDef.pointToGrid(myPosV2);
+        bool needsRoom = from.contains(cell) && !range.contains(cell);
         corridor.nextWayPoint = next;
         corridor.alongX = range.toIndex.x - range.fromIndex.x >= range.toIndex.z - range.fromIndex.z;
         if (corridor.alongX)
         {
             bool toLowX = next.x < waypoint.x;
             corridor.filterCorner1 = new GridIndex(toLowX ? lowX : highX, myPosV2.z < waypoint.z ? lowZ : highZ);
-            corridor.filterCorner2 = new GridIndex(toLowX ? highX : lowX, inset(waypointCell.z, corridor.filterCorner1.z));
+            corridor.filterCorner2 = new GridIndex(toLowX ? highX : lowX, inset(waypointCell.z, corridor.filterCorner1.z, needsRoom));
             corridor.rightAngleCorner = new GridIndex(corridor.filterCorner2.x, corridor.filterCorner1.z);
         }
         else
@@ -93,16 +96,16 @@ public partial class AstarTargetInfo
             if (next.z <= waypoint.z)
                 Logger.Assert(false, targetTransform.transformName);
             corridor.filterCorner1 = new GridIndex(myPosV2.x < waypoint.x ? lowX : highX, highZ);
-            corridor.filterCorner2 = new GridIndex(inset(waypointCell.x, corridor.filterCorner1.x), next.z < waypoint.z ? highZ : lowZ);
+            corridor.filterCorner2 = new GridIndex(inset(waypointCell.x, corridor.filterCorner1.x, needsRoom), next.z < waypoint.z ? highZ : lowZ);
             corridor.rightAngleCorner = new GridIndex(corridor.filterCorner1.x, corridor.filterCorner2.z);
         }
         return true;
     }
 
-    private int inset(int from, int toward)
+    private int inset(int from, int toward, bool needsRoom)
     {
         int moved = from > toward ? from - CornerInset : from + CornerInset;
-        if (from > toward ? moved <= toward : moved >= toward)
+        if (needsRoom && (from > toward ? moved <= toward : moved >= toward))
             Logger.Assert(false, targetTransform.transformName);
         return moved;
     }
