@@ -18,6 +18,9 @@ public sealed class Match(Options options, TextWriter output)
     private readonly Dictionary<string, (int Frame, int Times)> faults = [];
     private int frame;
 
+    /// <summary>What went wrong on the way: errors in the log, failed assertions, units that are stuck, steps that never end.</summary>
+    public IReadOnlyCollection<string> Faults => faults.Keys;
+
     public int Play()
     {
         try
@@ -41,7 +44,6 @@ public sealed class Match(Options options, TextWriter output)
         }
     }
 
-    /// <summary>False when the battle differs from the kept one.</summary>
     private bool Run()
     {
         EngineLog.OnAnyThread += hear;
@@ -60,6 +62,7 @@ public sealed class Match(Options options, TextWriter output)
         }
     }
 
+    /// <summary>False when the battle differs from the kept one.</summary>
     private bool Run(ComputerBattle battle)
     {
         using var recording = options.Save == null ? null : new RunWriter(options.Save);

@@ -53,6 +53,42 @@ public sealed class RepeatTests
         }
     }
 
+    [Fact]
+    public void A_difference_of_one_hit_point_is_found_in_its_frame()
+    {
+        const int changed = 1500;
+        var file = Path.GetTempFileName();
+        try
+        {
+            var expected = keepWithFault(file, changed);
+
+            Assert.Contains($"differs in frame {changed}: {expected}{Environment.NewLine}", compare(new Options { Rounds = 1, Seed = 7, Compare = file }));
+        }
+        finally
+        {
+            File.Delete(file);
+        }
+    }
+
+    /// <summary>Keeps a battle whose east king loses a hit point in the last frame.</summary>
+    private static string keepWithFault(string file, int frames)
+    {
+        ComputerBattle.loadTables();
+        var battle = new ComputerBattle(new ComputerBattle.Setup(false, 7, ComputerBattle.Side.Normal, ComputerBattle.Side.Normal), false);
+        using var kept = new RunWriter(file);
+        var king = KingBattle.Instance.getKingMonster(KingPos.East);
+        while (battle.frame < frames)
+        {
+            battle.fixedUpdate();
+            LogicTime.incFrameCount();
+            king.residualHP_ -= battle.frame == frames ? 1 : 0;
+            kept.Add(battle.table);
+        }
+
+        battle.end();
+        return $"unit {king.monsterID} ({king.basicName}), hit points: {king.residualHP + 1}, kept {king.residualHP}";
+    }
+
     /// <summary>The line of every step, with the hash of all seats and units.</summary>
     private static string[] play(Options options)
     {

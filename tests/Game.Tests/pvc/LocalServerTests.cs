@@ -120,4 +120,91 @@ public sealed class LocalServerTests : IDisposable
 
         Assert.Equal(level, ServerHelper.Instance.getRobotLevel());
     }
+
+    [Fact]
+    public void A_survived_round_pays_each_player_his_share_his_bonus_and_his_income()
+    {
+        var enemy = readyForRound(3, TestBattle.FightStep);
+        battle.table.addGoldByKing = 40;
+        enemy.changeIncomes(7, false);
+
+        PvcResponseListener.Instance.roundEnd(0, 0);
+
+        int bonus = battle.data.getLevelInfo(3).protectKingBonus;
+        Assert.Equal((20 + bonus, 20 + bonus + 7), (me.golds, enemy.golds));
+        Assert.Equal(0, battle.table.addGoldByKing);
+    }
+
+    [Fact]
+    public void A_fighter_is_sold_once_and_only_in_the_build_step_of_its_order()
+    {
+        readyForRound(3, TestBattle.BuildStep);
+        var fighter = battle.put(battle.data.scriptData.playerMonsterBasics[0]);
+        var value = fighter.saleCompute();
+
+        sell(new RoundInfoPack { curround_ = 2, step_ = TestBattle.BuildStep });
+        Assert.False(fighter.destroyed);
+        sell(battle.table.roundInfo);
+        sell(battle.table.roundInfo);
+
+        Assert.True(fighter.destroyed && value > 0);
+        Assert.Equal(value, me.golds);
+
+        void sell(RoundInfoPack round)
+        {
+            requests.monsterDestroyed(me.playerID, fighter.monsterID, round, 0, 0, 0);
+            answer();
+        }
+    }
+
+    [Fact]
+    public void A_king_is_raised_for_lumber_and_healed()
+    {
+        var enemy = readyForRound(3, TestBattle.FightStep);
+        var king = KingBattle.Instance.getKingMonster(KingPos.East);
+        var costs = battle.data.scriptData.kingUpgradeInfo;
+        enemy.changeLumber(1000, true, true);
+        king.residualHP_ = 10;
+
+        PvcRequestListener.post(ServerHelper.PvcID.LvUp, (byte)KingMananger.UPKingType.UpAttack, enemy.playerID);
+        PvcRequestListener.post(ServerHelper.PvcID.Treatment, KingPos.East, enemy.playerID);
+        answer();
+
+        Assert.Equal((1, 1000 - costs.upAttackNeedLumber), ((int)king.curAttackLV, enemy.lumbers));
+        Assert.Equal(10 + costs.kingTreatAddHP, king.residualHP);
+    }
+
+    [Fact]
+    public void Requests_without_a_table_are_told_and_change_nothing()
+    {
+        List<string> errors = [];
+        Logger.errorLogged = errors.Add;
+        battle.manager.table = null;
+
+        requests.buildFinish(me.playerID, null, null, null, null, null, null);
+        requests.prophesyFromClient(1, 0, null, 0);
+        requests.monsterDestroyed(me.playerID, 1, new RoundInfoPack(), 0, 0, 0);
+        answer();
+        requests.battleInfo(me.playerID, KingPos.West, 0, 0, null, null);
+
+        Assert.Equal(4, errors.Count(error => error.EndsWith("Table is null", StringComparison.Ordinal)));
+    }
+
+    /// <summary>With both kings; answers the enemy.</summary>
+    private Player readyForRound(int round, byte step)
+    {
+        battle.putKing(KingPos.East);
+        battle.putKing(KingPos.West);
+        battle.table.roundInfo.curround_ = round;
+        battle.table.roundInfo.step_ = step;
+        return battle.table.getPlayerByPos(5);
+    }
+
+    /// <summary>Lets the server read what was asked.</summary>
+    private void answer()
+    {
+        ServerAgent agent = new();
+        agent.init(battle.manager);
+        agent.fixedUpdate(battle.manager);
+    }
 }

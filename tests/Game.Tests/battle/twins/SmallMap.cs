@@ -27,6 +27,8 @@ public sealed partial class SmallMap : IDisposable
             battle.data.levelInfoDic[round] = new LevelInfo { level = round, bulidSec = buildSeconds, monsterName = "creep", number = creeps };
         }
         CommandLayer.Instance.setRequestListener(CallRecorder.Of<RequestListener>(out sent));
+        // No local server ends the rounds here, also where the test's battle is one against the computer.
+        CommandLayer.Instance.setPvcRequestListener(null);
 
         west = battle.table.players[1];
         east = battle.table.players[5];

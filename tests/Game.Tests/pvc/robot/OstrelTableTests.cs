@@ -1,0 +1,29 @@
+namespace Ostrel.Game.Tests;
+
+public sealed class OstrelTableTests : IDisposable
+{
+    private readonly ComputerBattle battle;
+
+    public OstrelTableTests()
+    {
+        ComputerBattle.loadTables();
+        battle = new ComputerBattle(new ComputerBattle.Setup(false, 3, ComputerBattle.Side.Normal, ComputerBattle.Side.Normal), false);
+    }
+
+    public void Dispose() => battle.end();
+
+    [Fact]
+    public void What_the_battle_refuses_comes_back_as_a_failed_result()
+    {
+        OstrelTable table = new();
+        var player = battle.table.players.First(player => player?.eastOrWest == KingPos.East);
+        var name = player.buildMonsterNames.First.Value;
+        player.changeGold(0, true, true);
+        player.changeLumber(0, true, true);
+
+        Assert.Equal((-1, -1, -1), (table.upgradeTech(player.playerID), table.upgradeFood(player.playerID), table.buildFeller(player.playerID)));
+        Assert.Equal((0, 0), (table.buildMonster(player.playerID, name, 0, 0), table.upgradeMonster(player.playerID, name, 12345, name)));
+        Assert.Equal((0, -1, -1), (table.buildMonster(999, name, 0, 0), table.getCurrentGold(999), table.createWoodMonster(999, "7_minbing")));
+        Assert.Null(table.getMonsterBasic(0, "nobody"));
+    }
+}
