@@ -28,6 +28,9 @@ internal static class Show
         }
     }
 
+    /// <summary>So long before a picture bodies and camera begin to move; the battle before that needs no drawing.</summary>
+    private const int WarmUpSeconds = 6;
+
     /// <summary>The frames of logic and picture run in step, so the same battle gives the same picture.</summary>
     internal static void Photograph(Window window, Options options)
     {
@@ -36,7 +39,8 @@ internal static class Show
         {
             battle.fixedUpdate();
             LogicTime.incFrameCount();
-            Frame.Step(1f / FrameManager.kFixedFrameCount);
+            if (frame >= (options.At - WarmUpSeconds) * FrameManager.kFixedFrameCount)
+                Frame.Step(1f / FrameManager.kFixedFrameCount);
         }
         Files.Replace(options.Picture!, PictureFiles.WritePng(window.Capture()));
     }

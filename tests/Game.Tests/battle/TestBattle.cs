@@ -18,6 +18,7 @@ public sealed class TestBattle : IDisposable
     public TestBattle(byte step = FightStep, ScriptDataManager shipped = null)
     {
         App._pvc = false;
+        CommandLayer.Instance.setPvcRequestListener(null);
         KingBattle.clear();
         LogicTime.reset(1000);
         data = shipped ?? emptyData();

@@ -43,10 +43,16 @@ public sealed partial class BattleGround : Component
 
     protected override void OnStarted()
     {
-        if (Window.Current == null)
+        if (Window.Current != null)
         {
-            return;
+            StartRoutine(build());
         }
+    }
+
+    private IEnumerator build()
+    {
+        // The map knows its heights only when all of it has started.
+        yield return null;
         SceneObject scene = Object.Parent;
         collect(scene);
         MeshBuilder meadow = new(), paths = new(), things = new();

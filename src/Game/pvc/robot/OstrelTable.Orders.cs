@@ -42,15 +42,9 @@ public partial class OstrelTable
         }
 
         askForView(player, monster, place);
-        if (old.agent is Agent agent && agent.Alive())
-        {
-            agent.Object.ReleaseNow();
-        }
-        else
-        {
-            player.postMsg(MsgDir.Logic2UI, MsgID.UIDestroyMonster, MsgLevel.CannotDiscard, false, old, table.roundInfo.step_);
-        }
 
+        // The computer thinks on the logic's thread too, and the scene belongs to the main one.
+        player.postMsg(MsgDir.Logic2UI, MsgID.UIDestroyMonster, MsgLevel.CannotDiscard, false, old, table.roundInfo.step_);
         return monster.monsterID;
     }
 

@@ -42,6 +42,7 @@ public sealed class BattleWatch : Component
         {
             follow(table);
         }
+        stayOnField();
         tell(table);
     }
 
@@ -61,6 +62,18 @@ public sealed class BattleWatch : Component
             handsOn_ = HandsOnSeconds;
         }
         pointer_ = Input.Pointer;
+    }
+
+    /// <summary>Only ground where something can happen comes into the middle of the view.</summary>
+    private static void stayOnField()
+    {
+        var (from, to) = SceneSwitcher.is1V1 ? (new Vector2(50, 80.5f), new Vector2(224.5f, 162.5f)) : (new Vector2(37, 15.5f), new Vector2(405.5f, 265.5f));
+        Vector3 centre = CameraHelper.getCurrentCenter();
+        Vector3 allowed = new(Math.Clamp(centre.X, from.X, to.X), centre.Y, Math.Clamp(centre.Z, from.Y, to.Y));
+        if (allowed != centre)
+        {
+            CameraHelper.mainCameraLookAt(allowed);
+        }
     }
 
     private static Vector3 groundAt(Vector2 point)
