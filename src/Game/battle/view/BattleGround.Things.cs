@@ -20,7 +20,9 @@ public sealed partial class BattleGround
         }
         foreach (var portal in scene.GetAllInTree<PortalMonitor>(true))
         {
-            place(things, "portal", portal.Object.Position, portal.Object.Yaw, 0.8f);
+            // It stands across the way to the king, on the small map at the foot of his stairs.
+            Vector3 foot = portal.Object.Position;
+            place(things, "portal", foot with { Y = heightAt(foot.X, foot.Z) }, SceneSwitcher.is1V1 ? 90 : 0, 1.3f);
         }
         foreach (var gate in scene.GetAllInTree<CreepSpawner>(true))
         {

@@ -22,7 +22,7 @@ public sealed class KingLoad : Component
     /// <summary>The logic thread reads the places once this is <see cref="LoadState.OK"/>.</summary>
     private static volatile LoadState state_;
 
-    /// <summary>The kings of this map stand in their places, so the logic may begin with them.</summary>
+    /// <summary>The kings' places are known, so the logic may begin with them; their models may still be missing.</summary>
     public static bool loadOK => state_ == LoadState.OK;
 
     public static Vector3 westKingPos { get; private set; }
@@ -46,9 +46,15 @@ public sealed class KingLoad : Component
         {
             yield return null;
         }
+        state_ = LoadState.OK;
+
+        // Who is blue is known when the local player has his seat.
+        while (PlayerManager.myPlayer is not { eastOrWest: KingBattle.KingPos.West or KingBattle.KingPos.East })
+        {
+            yield return null;
+        }
         place(blue_king_name, true);
         place(red_king_name, false);
-        state_ = LoadState.OK;
     }
 
     private void place(string model, bool blue)
