@@ -18,6 +18,15 @@ public static class Forms
         _ => Ball(),
     };
 
+    /// <summary>The same direction with length 1. The processor's own way rounds differently on others, and the files would differ.</summary>
+    public static Vector3 Unit(Vector3 vector) => vector / MathF.Sqrt(Space.Dot(vector, vector));
+
+    private static (float Sin, float Cos) Sine(float angle)
+    {
+        var (sine, cosine) = Math.SinCos(angle);
+        return ((float)sine, (float)cosine);
+    }
+
     private static Surface Prism(int sides, float top, float start, float radius)
     {
         var surface = new Surface([], [], []);
@@ -25,7 +34,7 @@ public static class Forms
         var upper = new Vector3[sides];
         for (var i = 0; i < sides; i++)
         {
-            var (sin, cos) = MathF.SinCos(start + MathF.Tau * i / sides);
+            var (sin, cos) = Sine(start + MathF.Tau * i / sides);
             lower[i] = new Vector3(cos * radius, -0.5f, sin * radius);
             upper[i] = new Vector3(cos * radius * top, 0.5f, sin * radius * top);
         }
@@ -60,10 +69,10 @@ public static class Forms
         var surface = new Surface([new Vector3(0, 0.5f, 0)], [Vector3.UnitY], []);
         for (var ring = 1; ring < rings; ring++)
         {
-            var (radius, height) = MathF.SinCos(MathF.PI * ring / rings);
+            var (radius, height) = Sine(MathF.PI * ring / rings);
             for (var i = 0; i < around; i++)
             {
-                var (sin, cos) = MathF.SinCos(MathF.Tau * i / around);
+                var (sin, cos) = Sine(MathF.Tau * i / around);
                 var normal = new Vector3(cos * radius, height, sin * radius);
                 surface.Positions.Add(normal / 2);
                 surface.Normals.Add(normal);
@@ -92,7 +101,7 @@ public static class Forms
     /// <summary>Corners clockwise as seen from the front.</summary>
     private static void AddFace(Surface surface, params Vector3[] corners)
     {
-        var normal = Vector3.Normalize(Vector3.Cross(corners[1] - corners[0], corners[2] - corners[0]));
+        var normal = Unit(Vector3.Cross(corners[1] - corners[0], corners[2] - corners[0]));
         var first = surface.Positions.Count;
         foreach (var corner in corners)
         {

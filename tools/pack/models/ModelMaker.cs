@@ -26,7 +26,7 @@ public static class ModelMaker
             for (var i = 0; i < form.Positions.Count; i++)
             {
                 positions.Add((joint + shape.Middle + Space.Rotate(turn, form.Positions[i] * shape.Size)) * source.Scale);
-                normals.Add(Vector3.Normalize(Space.Rotate(turn, form.Normals[i] / shape.Size)));
+                normals.Add(Forms.Unit(Space.Rotate(turn, form.Normals[i] / shape.Size)));
                 paint.Add(colour);
                 weights.Add(new BoneWeight { Bone0 = bone, Weight0 = 1 });
             }

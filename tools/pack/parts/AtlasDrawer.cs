@@ -1,4 +1,6 @@
+using System.Runtime.InteropServices;
 using System.Text.Json.Nodes;
+using System.Threading.Tasks;
 using SkiaSharp;
 
 namespace Ostrel.Pack;
@@ -12,6 +14,12 @@ public sealed class AtlasDrawer(string name)
 
     private readonly List<(string Name, Vector2 Size, Vector4 Border, Action<SKCanvas> Draw)> pictures = [];
 
+    /// <summary>Most of the time goes into packing the pages, so this happens beside the drawing.</summary>
+    private readonly List<(string File, Task<byte[]> Content)> pages = [];
+
+    /// <summary>How many pixels so much of the interface takes on each of the screens.</summary>
+    public static int[] PixelsOf(float units) => [.. screens.Select(height => (int)MathF.Ceiling(units * (height / InterfaceRoot.DesignHeight)))];
+
     /// <summary>The size and borders are in units of the interface, and so is what gets drawn, from the upper left corner.</summary>
     public void Add(string picture, Vector2 size, Vector4 border, Action<SKCanvas> draw) => pictures.Add((picture, size, border, draw));
 
@@ -22,6 +30,11 @@ public sealed class AtlasDrawer(string name)
         for (var scale = 0; scale < scales.Length; scale++)
         {
             DrawPages(shop, scale, scales[scale], places);
+        }
+
+        foreach (var (file, content) in pages)
+        {
+            shop.Output[file] = content.Result;
         }
 
         var entries = new JsonObject();
@@ -61,7 +74,7 @@ public sealed class AtlasDrawer(string name)
 
             if (y + height + Gap > Texture.PageSize)
             {
-                Save(shop, bitmap, scale, page++, y);
+                Save(bitmap, scale, page++, y);
                 bitmap = Blank();
                 (x, y, rowHeight) = (Gap, Gap, 0);
             }
@@ -72,7 +85,7 @@ public sealed class AtlasDrawer(string name)
             rowHeight = Math.Max(rowHeight, height);
         }
 
-        Save(shop, bitmap, scale, page, y + rowHeight + Gap);
+        Save(bitmap, scale, page, y + rowHeight + Gap);
     }
 
     private static SKBitmap Blank()
@@ -92,25 +105,25 @@ public sealed class AtlasDrawer(string name)
         canvas.Flush();
 
         // Stretched edges take a little from beside them.
+        var pixels = MemoryMarshal.Cast<byte, uint>(bitmap.GetPixelSpan());
         for (var row = y; row < y + height; row++)
         {
-            bitmap.SetPixel(x - 1, row, bitmap.GetPixel(x, row));
-            bitmap.SetPixel(x + width, row, bitmap.GetPixel(x + width - 1, row));
+            var line = pixels.Slice(row * Texture.PageSize + x, width);
+            pixels[row * Texture.PageSize + x - 1] = line[0];
+            pixels[row * Texture.PageSize + x + width] = line[^1];
         }
 
-        for (var column = x - 1; column <= x + width; column++)
-        {
-            bitmap.SetPixel(column, y - 1, bitmap.GetPixel(column, y));
-            bitmap.SetPixel(column, y + height, bitmap.GetPixel(column, y + height - 1));
-        }
+        var (top, bottom) = (y * Texture.PageSize + x - 1, (y + height - 1) * Texture.PageSize + x - 1);
+        pixels.Slice(top, width + 2).CopyTo(pixels[(top - Texture.PageSize)..]);
+        pixels.Slice(bottom, width + 2).CopyTo(pixels[(bottom + Texture.PageSize)..]);
     }
 
-    private void Save(Workshop shop, SKBitmap bitmap, int scale, int page, int used)
+    private void Save(SKBitmap bitmap, int scale, int page, int used) => pages.Add((Atlas.PageFile(name, scale, page), Task.Run(() =>
     {
+        using var whole = bitmap;
         using var part = new SKBitmap();
-        bitmap.ExtractSubset(part, new SKRectI(0, 0, Texture.PageSize, Math.Min(used, Texture.PageSize)));
+        whole.ExtractSubset(part, new SKRectI(0, 0, Texture.PageSize, Math.Min(used, Texture.PageSize)));
         using var data = part.Encode(SKEncodedImageFormat.Png, 100);
-        shop.Output[Atlas.PageFile(name, scale, page)] = data.ToArray();
-        bitmap.Dispose();
-    }
+        return data.ToArray();
+    })));
 }

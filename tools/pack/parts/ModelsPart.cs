@@ -2,15 +2,17 @@ using System.Globalization;
 
 namespace Ostrel.Pack;
 
-/// <summary>Makes the figures of all kinds, and the table that names each kind's figure and size.</summary>
+/// <summary>Makes the figures of all kinds with their icons, and the table that names each kind's figure and size.</summary>
 public sealed class ModelsPart : AssetPart
 {
     private const string Table = "models/bodies.json";
 
     private readonly Dictionary<string, ModelSource> sources = [];
+    private readonly Dictionary<string, Model> figures = [];
     private JsonObject bodies = [];
 
-    public override int Order => 2;
+    /// <summary>Scenes are checked against the icons.</summary>
+    public override int Order => -5;
 
     public override void Run(Workshop shop)
     {
@@ -19,6 +21,7 @@ public sealed class ModelsPart : AssetPart
         var data = shop.Shared<GameData>();
         var strangers = bodies["strangers"]!.AsArray();
         var stranger = 0;
+        var icons = new IconDrawer();
         foreach (var kind in data.All.Where(kind => kind != data.King))
         {
             var race = kind.Packed.Whole("ethnicID").ToString(CultureInfo.InvariantCulture);
@@ -33,10 +36,11 @@ public sealed class ModelsPart : AssetPart
 
             var model = ModelOf(shop, kind, race);
             var figure = $"{model}_{paint}";
-            Make(shop, figure, model, colours!.AsObject());
+            icons.Add(kind.Name, Make(shop, figure, model, colours!.AsObject()), Colour(colours.AsObject().Text("cloth")));
             table.Add(new JsonObject { ["kind"] = kind.Name, ["model"] = figure, ["size"] = bodies["size"]!.AsObject().Number(kind.Packed.Whole("attackRadius", 3).ToString(CultureInfo.InvariantCulture), 100) });
         }
 
+        icons.Finish(shop);
         foreach (var side in new[] { "blue", "red" })
         {
             Make(shop, "king_" + side, bodies["kings"]!.AsObject().Text(side), bodies["kingColours"]![side]!.AsObject());
@@ -61,12 +65,11 @@ public sealed class ModelsPart : AssetPart
         return (string?)bodies["kinds"]![kind.Name] ?? (string?)bodies["races"]![race]?[role] ?? bodies["roles"]!.AsObject().Text(role);
     }
 
-    private void Make(Workshop shop, string figure, string model, JsonObject colours)
+    private Model Make(Workshop shop, string figure, string model, JsonObject colours)
     {
-        var file = $"models/{figure}.model";
-        if (shop.Output.ContainsKey(file))
+        if (figures.TryGetValue(figure, out var known))
         {
-            return;
+            return known;
         }
 
         if (!sources.TryGetValue(model, out var source))
@@ -82,7 +85,8 @@ public sealed class ModelsPart : AssetPart
 
         var stream = new MemoryStream();
         made.Write(stream);
-        shop.Output[file] = stream.ToArray();
+        shop.Output[$"models/{figure}.model"] = stream.ToArray();
+        return figures[figure] = made;
     }
 
     private static Vector4 Colour(string text)
