@@ -10,6 +10,12 @@ public abstract partial class Agent : Component
 {
     private const string MyFileName = "Agent";
     private const float SmallMapScale = 0.9f;
+
+    /// <summary>World units a second that a figure of its own size walks when its clip runs at normal speed.</summary>
+    private const float WalkClipSpeed = 2.4f;
+
+    /// <summary>World units a second for each point of a kind's speed.</summary>
+    private const float SpeedUnit = 0.011f;
     private const byte BuildEndStep = (byte)RoundStep.BuildEnd;
 
     /// <summary>The views that are on the field now.</summary>
@@ -66,6 +72,10 @@ public abstract partial class Agent : Component
         if (SceneSwitcher.is1V1 && monster.isPlayerMonster)
         {
             Object.LocalScale *= SmallMapScale;
+        }
+        if (animation != null)
+        {
+            animation.pace = Math.Clamp(monster.moveSpeed * SpeedUnit / (WalkClipSpeed * Object.LocalScale.Y), 0.8f, 2.2f);
         }
         renderer_ = Get<Renderer>();
         if (renderer_ is { } renderer)

@@ -34,6 +34,9 @@ public sealed class AgentAnimation
     /// <summary>Off while something else moves the model's legs.</summary>
     public bool enable { get; set; } = true;
 
+    /// <summary>How fast the legs go, so that the feet stay on the ground: 1 for the speed that the walk was made for.</summary>
+    public float pace { get; set; } = 1;
+
     public bool isPlaying => impl_.Clips.Exists(static clip => clip.Playing);
     public bool isIdle => isOn(idleState_, Type.Idle);
     public bool isWalking => isOn(walkState_, Type.Walk);
@@ -97,7 +100,7 @@ public sealed class AgentAnimation
         if (walkState_ != null)
         {
             // Nobody walks in step.
-            walkState_.Speed = WalkScale + Random.Shared.Next(100) / 1000f;
+            walkState_.Speed = (WalkScale + Random.Shared.Next(100) / 1000f) * pace;
         }
         crossFadeQueued(Type.Walk, null);
     }

@@ -15,7 +15,7 @@ public sealed partial class BattleGround
     private static readonly Vector4 sand = new(0.86f, 0.75f, 0.55f, 1);
     private static readonly Vector4 stone = new(0.79f, 0.77f, 0.72f, 1);
     private static readonly Vector4 wall = new(0.58f, 0.52f, 0.46f, 1);
-    private static readonly Vector4 earth = new(0.55f, 0.43f, 0.31f, 1);
+    private static readonly Vector4 boards = new(0.62f, 0.47f, 0.32f, 1);
 
     private void layMeadow(MeshBuilder meadow)
     {
@@ -73,15 +73,65 @@ public sealed partial class BattleGround
         return new Vector3(x, hill, z);
     }
 
-    private static void dig(MeshBuilder meadow, Area pit)
+    /// <summary>A cellar of boards and bricks, with a row of stones around it.</summary>
+    private void dig(MeshBuilder meadow, Area pit)
     {
-        Vector3 at(float x, float z, float y) => new(x, y, z);
-        (float w, float s, float e, float n) = (pit.West, pit.South, pit.East, pit.North);
-        meadow.Quad(at(w, s, -PitDepth), at(w, n, -PitDepth), at(e, n, -PitDepth), at(e, s, -PitDepth), earth);
-        meadow.Quad(at(w, n, -PitDepth), at(w, n, 0), at(e, n, 0), at(e, n, -PitDepth), wall);
-        meadow.Quad(at(e, s, -PitDepth), at(e, s, 0), at(w, s, 0), at(w, s, -PitDepth), wall);
-        meadow.Quad(at(w, s, -PitDepth), at(w, s, 0), at(w, n, 0), at(w, n, -PitDepth), lit(wall, 0.92f));
-        meadow.Quad(at(e, n, -PitDepth), at(e, n, 0), at(e, s, 0), at(e, s, -PitDepth), lit(wall, 0.92f));
+        const float Board = 1;
+        (float w, float s, float e, float n) = pit;
+        for (float z = s; z < n - 0.01f; z += Board)
+        {
+            float next = Math.Min(z + Board, n), joint = w + (e - w) * (0.3f + 0.4f * chance((int)z, (int)w, 12));
+            meadow.Quad(new(w, -PitDepth, z), new(w, -PitDepth, next), new(joint, -PitDepth, next), new(joint, -PitDepth, z), lit(boards, 0.88f + 0.2f * chance((int)z, 1, 13)));
+            meadow.Quad(new(joint, -PitDepth, z), new(joint, -PitDepth, next), new(e, -PitDepth, next), new(e, -PitDepth, z), lit(boards, 0.88f + 0.2f * chance((int)z, 2, 13)));
+        }
+        build(meadow, new(w, 0, n), new(e, 0, n));
+        build(meadow, new(e, 0, s), new(w, 0, s));
+        build(meadow, new(w, 0, s), new(w, 0, n));
+        build(meadow, new(e, 0, n), new(e, 0, s));
+        layKerb(meadow, new(w, 0, s), new(w, 0, n));
+        layKerb(meadow, new(w, 0, n), new(e, 0, n));
+        layKerb(meadow, new(e, 0, n), new(e, 0, s));
+        layKerb(meadow, new(e, 0, s), new(w, 0, s));
+    }
+
+    /// <summary>A wall of bricks that goes down from a line and is seen from its right.</summary>
+    private static void build(MeshBuilder meadow, Vector3 left, Vector3 right)
+    {
+        const int Rows = 4;
+        const float Brick = 2, RowHeight = PitDepth / Rows;
+        float length = Vector3.Distance(left, right);
+        Vector3 along = (right - left) / length;
+        for (int row = 0; row < Rows; row++)
+        {
+            Vector3 top = new(0, -row * RowHeight, 0), bottom = new(0, -(row + 1) * RowHeight, 0);
+            for (float at = row % 2 == 0 ? 0 : -Brick / 2; at < length; at += Brick)
+            {
+                Vector3 from = left + along * Math.Max(0, at), to = left + along * Math.Min(length, at + Brick);
+                meadow.Quad(from + bottom, from + top, to + top, to + bottom, lit(wall, 0.9f + 0.2f * chance((int)at, row, 14)));
+            }
+        }
+    }
+
+    /// <summary>A row of cut stones.</summary>
+    private static void layKerb(MeshBuilder ground, Vector3 start, Vector3 end)
+    {
+        const float Stone = 1.4f, Half = 0.32f, Height = 0.3f, Gap = 0.07f;
+        float length = Vector3.Distance(start, end);
+        int stones = Math.Max(1, (int)MathF.Round(length / Stone));
+        Vector3 along = (end - start) / length, aside = new(along.Z, 0, -along.X);
+        for (int i = 0; i < stones; i++)
+        {
+            Vector3 from = start + along * (length * i / stones + Gap), to = start + along * (length * (i + 1) / stones - Gap);
+            float luck = chance((int)(from.X * 7), (int)(from.Z * 7), 15);
+            Vector3 up = new(0, Height * (0.85f + 0.3f * luck), 0), down = new(0, -0.3f, 0), slope = aside * 0.08f;
+            Vector4 colour = lit(stone, 0.9f + 0.14f * luck);
+            Vector3 a = from - aside * Half, b = to - aside * Half, c = to + aside * Half, d = from + aside * Half;
+            ground.Quad(a + up + slope, b + up + slope, c + up - slope, d + up - slope, colour);
+            ground.Quad(b + down, b + up + slope, a + up + slope, a + down, colour);
+            ground.Quad(d + down, d + up - slope, c + up - slope, c + down, colour);
+            ground.Quad(a + down, a + up + slope, d + up - slope, d + down, colour);
+            ground.Quad(c + down, c + up - slope, b + up + slope, b + down, colour);
+        }
     }
 
     private void layPaths(MeshBuilder paths)
@@ -137,7 +187,13 @@ public sealed partial class BattleGround
         {
             return;
         }
+        if (middle.Y < 1)
+        {
+            layKerb(paths, left with { Y = 0 }, right with { Y = 0 });
+            return;
+        }
         paths.Quad(right, left, left with { Y = -0.2f }, right with { Y = -0.2f }, wall);
+        layKerb(paths, left, right);
     }
 
     private static void layStairs(MeshBuilder paths, Area tile, float low, float eastward, float northward)

@@ -15,8 +15,14 @@ public sealed partial class PlayerController
         }
         byte mine = PlayerManager.player?.position ?? 0;
         bool forSelf = player_.position == mine || PlayerManager.partnership(player_.position);
-        collectNewViews(logic_, forSelf);
-        collectNewViews(logic_.summonerSpawnerLogic, forSelf);
+        if (logic_.getUIPendings(toCreateUIMonsters_, forSelf, "PCtrlUpdate"))
+        {
+            foreach (var monster in toCreateUIMonsters_)
+            {
+                doGeneratePlayerMonster(monster);
+            }
+            toCreateUIMonsters_.Clear();
+        }
         for (var msg = player_.rcvMsg(MsgDir.Logic2UI, _viewIdToRcv); msg != null; msg = msg.next)
         {
             if (msg.id == MsgID.Respawn)
@@ -31,19 +37,6 @@ public sealed partial class PlayerController
                 removeView((Monster)msg.args[0], (byte)msg.args[1]);
             }
         }
-    }
-
-    private void collectNewViews(UIPendingMonsters source, bool forSelf)
-    {
-        if (source?.getUIPendings(toCreateUIMonsters_, forSelf, "PCtrlUpdate") != true)
-        {
-            return;
-        }
-        foreach (var monster in toCreateUIMonsters_)
-        {
-            doGeneratePlayerMonster(monster);
-        }
-        toCreateUIMonsters_.Clear();
     }
 
     private void doGeneratePlayerMonster(Monster monster)

@@ -1,19 +1,99 @@
 namespace Ostrel.Game;
 
-/// <summary>The middle of the ground on which a seat's wood monsters wait to be sent.</summary>
+/// <summary>The middle of the ground on which a seat's wood monsters wait to be sent, and their views while they do.</summary>
 public sealed partial class SummonerSpawner : Component
 {
+    private const string MyFileName = "SummonerSpawner";
+    private const int RestAngle = 180;
+
+    private readonly List<(SceneObject obj, Monster monster)> woodMonsters_ = [];
+    private readonly List<Monster> toCreateUIMonsters_ = [];
     private Player player_;
     private SummonerSpawnerLogic logic_;
 
     public SummonerSpawnerLogic setPlayer(Player p)
     {
         Enabled = true;
+        releaseAllSummoner();
         logic_ = new SummonerSpawnerLogic();
         logic_.init(p, Object);
         player_ = p;
         return logic_;
     }
 
-    protected override void OnDisabled() => player_ = null;
+    public void releaseAllSummoner()
+    {
+        foreach (var (model, monster) in woodMonsters_)
+        {
+            release(model, monster);
+        }
+        woodMonsters_.Clear();
+    }
+
+    protected override void OnUpdate()
+    {
+        if (player_ == null)
+        {
+            return;
+        }
+        if (logic_.getUIPendings(toCreateUIMonsters_, App.allVisible || PlayerManager.partnership(player_.position), "SummonUpdate"))
+        {
+            foreach (var monster in toCreateUIMonsters_)
+            {
+                summoning(monster);
+            }
+            toCreateUIMonsters_.Clear();
+        }
+        bool hide = !logic_.visibleToMe(out _);
+        for (int i = woodMonsters_.Count - 1; i >= 0; i--)
+        {
+            var (model, monster) = woodMonsters_[i];
+            if (!monster.inStagingArea || monster.destroyed || hide)
+            {
+                release(model, monster);
+                woodMonsters_.RemoveAt(i);
+            }
+        }
+    }
+
+    protected override void OnDisabled()
+    {
+        player_ = null;
+        releaseAllSummoner();
+    }
+
+    private void summoning(Monster monster)
+    {
+        if (monster.gameObject.Alive())
+        {
+            return;
+        }
+        Vector3 point = default;
+        if (!monster.updateUIPosition(ref point))
+        {
+            point = monster.transformPosition;
+        }
+        var model = ModelPrefabs.spawn(monster.basicName, point with { Y = Object.Position.Y });
+        if (model == null)
+        {
+            Logger.LogErrorFormat(MyFileName, 0, "The summoner {0} model is not exist, playerID:{1}, monsterID={2}", monster.basicName, player_.playerID,
+                monster.monsterID);
+            return;
+        }
+        model.Yaw = RestAngle;
+        model.Name = monster.name;
+        model.Parent = Object;
+        model.Get<ModelAnimation>()?.Play(AnimationDefine.kIdle);
+        monster.gameObject = model;
+        woodMonsters_.Add((model, monster));
+    }
+
+    private static void release(SceneObject model, Monster monster)
+    {
+        if (monster.gameObject == model)
+        {
+            monster.gameObject = null;
+        }
+        model.release();
+    }
 }
