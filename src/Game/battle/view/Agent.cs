@@ -47,7 +47,6 @@ public abstract partial class Agent : Component
 
     public SceneObject transform => Object;
     public bool isDrawn => needRender_;
-    public bool isFighting => logic_?.CurrentStateID == AgentStateID.Attack;
     public bool isWalking => animation is { isWalking: true };
     public Monster getMonsterData() => monster_data;
     public Renderer getRenderer() => renderer_;

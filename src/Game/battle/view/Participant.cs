@@ -14,6 +14,9 @@ public sealed partial class Participant : Component
     public string environment = "";
     public Vector3 evn_effect_location;
 
+    /// <summary>Opposite corners, x and z, of the ground that the camera may look at.</summary>
+    public Vector2 cameraFrom, cameraTo;
+
     /// <summary>The side whose half of the scenery shows.</summary>
     private KingBattle.KingPos east_or_west_;
 

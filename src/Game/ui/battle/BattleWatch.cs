@@ -22,6 +22,9 @@ public sealed class BattleWatch : Component
 
     private readonly LifeBars bars_ = new();
     private Vector3 goal_;
+
+    /// <summary>The living, and how much one wants to see them.</summary>
+    private readonly List<(Vector2 place, float worth)> sights_ = [];
     private float handsOn_;
     private float lookAgain_;
     private Vector2 pointer_;
@@ -67,7 +70,7 @@ public sealed class BattleWatch : Component
     /// <summary>Only ground where something can happen comes into the middle of the view.</summary>
     private static void stayOnField()
     {
-        var (from, to) = SceneSwitcher.is1V1 ? (new Vector2(50, 80.5f), new Vector2(224.5f, 162.5f)) : (new Vector2(37, 15.5f), new Vector2(405.5f, 265.5f));
+        var (from, to) = (Participant.getInstance.cameraFrom, Participant.getInstance.cameraTo);
         Vector3 centre = CameraHelper.getCurrentCenter();
         Vector3 allowed = new(Math.Clamp(centre.X, from.X, to.X), centre.Y, Math.Clamp(centre.Z, from.Y, to.Y));
         if (allowed != centre)
@@ -99,35 +102,40 @@ public sealed class BattleWatch : Component
         CameraHelper.mainCameraLookAt(Vector3.Lerp(centre, goal_, 1 - MathF.Exp(-Frame.Delta * Calm)));
     }
 
-    /// <summary>Where most units fight; before that, where the first player builds.</summary>
+    /// <summary>Where most units fight, on the whole field; before that, where most stand.</summary>
     private Vector3 mostInteresting(Table table)
     {
         const float Reach = 12;
-        Vector3 best = goal_;
-        float most = 0;
-        foreach (var view in Agent.shown)
+        lock (Table._tl)
         {
-            if (view.getMonsterData() is not { isDead: false } monster)
+            sights_.Clear();
+            foreach (var monster in table.monsters)
             {
-                continue;
-            }
-            float weight = 0;
-            foreach (var other in Agent.shown)
-            {
-                if (Vector3.DistanceSquared(other.transform.Position, view.transform.Position) < Reach * Reach)
+                if (!monster.isDead && !monster.isKing && !monster.inStagingArea && monster.logicPosV2 != AstarDef.v2Zero)
                 {
-                    weight += other.isFighting ? 4 : other.isWalking ? 1 : 0.25f;
+                    var place = monster.logicPosV2;
+                    sights_.Add((new Vector2(place.x, place.z) / 1000, monster.imFighting != null ? 4 : monster.isPlayerMonster ? 0.25f : 1));
                 }
+            }
+        }
+        Vector2 before = new(goal_.X, goal_.Z), best = before;
+        float most = 0;
+        foreach (var (place, _) in sights_)
+        {
+            float weight = 0;
+            foreach (var (other, worth) in sights_)
+            {
+                weight += Vector2.DistanceSquared(other, place) < Reach * Reach ? worth : 0;
             }
 
             // Rather stay than jump between two equal sights.
-            weight /= 1 + Vector3.Distance(goal_, view.transform.Position) / 60;
+            weight /= 1 + Vector2.Distance(before, place) / 60;
             if (weight > most)
             {
-                (most, best) = (weight, view.transform.Position);
+                (most, best) = (weight, place);
             }
         }
-        return most > 0 ? best with { Y = 0 } : App.Instance.players[0].barracks[0].Object.Position;
+        return most > 0 ? new Vector3(best.X, 0, best.Y) : App.Instance.players[0].barracks[0].Object.Position;
     }
 
     private void tell(Table table)
