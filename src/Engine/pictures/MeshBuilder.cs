@@ -48,6 +48,10 @@ public sealed class MeshBuilder
 
     public Mesh Build(string name) => new()
     {
-        Name = name, Positions = [.. positions], Normals = [.. normals], Colours = [.. colours], Triangles = [.. triangles],
+        Name = name,
+        Positions = [.. positions],
+        Normals = [.. normals],
+        Colours = [.. colours],
+        Triangles = [.. triangles],
     };
 }

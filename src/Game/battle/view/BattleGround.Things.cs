@@ -7,6 +7,10 @@ public sealed partial class BattleGround
 
     private static readonly Vector4[] petals = [new(0.98f, 0.93f, 0.62f, 1), new(0.96f, 0.62f, 0.62f, 1), new(0.94f, 0.94f, 0.98f, 1), new(0.72f, 0.66f, 0.93f, 1)];
 
+    private static readonly Vector4 west = new(0.27f, 0.50f, 0.86f, 1);
+    private static readonly Vector4 east = new(0.85f, 0.30f, 0.25f, 1);
+    private static readonly Vector4 trim = new(0.93f, 0.76f, 0.30f, 1);
+
     private void placeThings(MeshBuilder things, SceneObject scene)
     {
         foreach (var grove in sceneryOf(scene, "Grove"))
@@ -28,8 +32,59 @@ public sealed partial class BattleGround
         {
             place(things, "portal", gate.Object.Position + new Vector3(0, 0, 3), 180, 1.1f);
         }
+        if (scene.GetInTree<KingLoad>(true) is { } kings)
+        {
+            bool firstIsWest = kings.m_kingPosition1.Position.X < kings.m_kingPosition2.Position.X;
+            layThroneRoom(things, kings.m_kingPosition1.Position, firstIsWest ? west : east);
+            layThroneRoom(things, kings.m_kingPosition2.Position, firstIsWest ? east : west);
+        }
         growWilderness(things);
         sowFlowers(things);
+    }
+
+    /// <summary>A carpet in the side's colour, and posts with its flags around.</summary>
+    private void layThroneRoom(MeshBuilder things, Vector3 king, Vector4 colour)
+    {
+        const float Radius = 5, Inner = 4.3f, Reach = 10.5f;
+        Vector3 middle = king + new Vector3(0, Kerb + 0.03f, 0);
+        const int Corners = 16;
+        for (int i = 0; i < Corners; i++)
+        {
+            Vector3 from = onCircle(i), to = onCircle(i + 1);
+            things.Triangle(middle, middle + from * Inner, middle + to * Inner, colour);
+            things.Quad(middle + from * Inner, middle + from * Radius, middle + to * Radius, middle + to * Inner, trim);
+        }
+        foreach (var (x, z) in new[] { (-1, -1), (-1, 1), (1, 1), (1, -1) })
+        {
+            Vector3 foot = king + new Vector3(x * Reach, 0, z * Reach);
+            if (isPaved(foot.X, foot.Z) && Math.Abs(heightAt(foot.X, foot.Z) - king.Y) < 0.5f)
+            {
+                raiseFlag(things, foot, colour);
+            }
+        }
+
+        static Vector3 onCircle(int corner) => new(MathF.Sin(corner * MathF.Tau / Corners), 0, MathF.Cos(corner * MathF.Tau / Corners));
+    }
+
+    private static void raiseFlag(MeshBuilder things, Vector3 foot, Vector4 colour)
+    {
+        const float Height = 5.2f;
+        addBox(things, foot + new Vector3(0, 0.35f, 0), new Vector3(1.1f, 0.7f, 1.1f), stone);
+        addBox(things, foot + new Vector3(0, Height / 2, 0), new Vector3(0.22f, Height, 0.22f), trim);
+        Vector3 top = foot + new Vector3(0.1f, Height - 0.2f, 0), low = top - new Vector3(0, 1.5f, 0), tip = (top + low) / 2 + new Vector3(2.4f, -0.1f, 0.3f);
+        things.Triangle(top, tip, low, colour);
+        things.Triangle(low, tip, top, colour);
+    }
+
+    private static void addBox(MeshBuilder things, Vector3 middle, Vector3 size, Vector4 colour)
+    {
+        Mesh box = Mesh.Box;
+        for (int i = 0; i < box.Triangles.Length; i += 3)
+        {
+            things.Triangle(corner(i), corner(i + 1), corner(i + 2), colour);
+        }
+
+        Vector3 corner(int i) => middle + box.Positions[box.Triangles[i]] * size;
     }
 
     private void place(MeshBuilder things, string model, Vector3 position, float yaw, float scale)

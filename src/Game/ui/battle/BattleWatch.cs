@@ -30,9 +30,9 @@ public sealed class BattleWatch : Component
     private Vector2 pointer_;
     private int shownRound_ = -1;
 
-    protected override void OnEnabled() => Drawing.Interface += bars_.draw;
+    protected override void OnEnabled() => Drawing.Marks += bars_.draw;
 
-    protected override void OnDisabled() => Drawing.Interface -= bars_.draw;
+    protected override void OnDisabled() => Drawing.Marks -= bars_.draw;
 
     protected override void OnUpdate()
     {
