@@ -210,7 +210,8 @@ public partial class AstarPathSearch
         clearRoute(path);
         if (!direct)
             addHalfWay(path, from, node.index, dx, dz);
-        saveRouteR(path, node.parent, from);
+        // A unit that already stands on the way isn't led back to where that came from.
+        saveRouteR(path, ahead, from);
         return path.routePointCount > 0;
     }
 

@@ -39,6 +39,23 @@ public class CrowdTests
         walkToTheEnd(field, 2000);
     }
 
+    [Fact]
+    public void A_unit_on_the_way_of_another_gets_a_route_from_where_it_stands()
+    {
+        using Field field = new Field().plane("ground", 10, 10, 150, 150);
+        Monster prey = field.add(new V2(80_000, 80_000), 9, 5).monster;
+        V2[] places = [new(78_543, 65_503), new(84_000, 61_800), new(73_200, 67_800), new(78_709, 69_909), new(79_436, 68_061)];
+        foreach (V2 place in places)
+            field.add(place, 5).attack(prey);
+
+        List<object> failed = [];
+        Logger.assertionFailed = failed.Add;
+        field.frames(40);
+        Logger.assertionFailed = null;
+
+        Assert.Empty(failed);
+    }
+
     /// <summary>Everyone arrives, keeps to the ground, stands in nobody, and waits only behind others.</summary>
     private static void walkToTheEnd(Field field, int frames)
     {
