@@ -28,7 +28,7 @@ public sealed class BattleShowTests
             {
                 Frame.Step(0.05f);
                 most = Math.Max(most, Agent.shown.Count(agent => agent.isDrawn));
-                struck |= Agent.shown.Exists(agent => agent.isFighting);
+                struck |= Agent.shown.Exists(agent => agent.getMonsterData()?.imFighting != null);
             }
 
             Assert.Equal(expected, logic.Result);
