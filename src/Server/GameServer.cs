@@ -1,4 +1,3 @@
-using System.Collections.Concurrent;
 using System.Net;
 using System.Threading.Channels;
 
@@ -12,7 +11,8 @@ public sealed class GameServer : IDisposable
 {
     private static readonly TimeSpan ClientMemory = TimeSpan.FromMinutes(10);
 
-    private readonly ConcurrentDictionary<string, Client> clients = new();
+    /// <summary>Only the command thread uses them.</summary>
+    private readonly Dictionary<string, Client> clients = [];
     private readonly List<Node> nodes = [];
     private readonly Channel<Action> work =
         Channel.CreateUnbounded<Action>(new UnboundedChannelOptions { SingleReader = true });
@@ -54,27 +54,28 @@ public sealed class GameServer : IDisposable
         }
     }
 
-    /// <summary>The client with this id, known from the first link that names it.</summary>
-    internal Client Find(string id)
+    /// <summary>Takes a command from a link.</summary>
+    internal void Receive(ClientFrame frame, Link link) => Post(() => Execute(frame, link));
+
+    /// <summary>The client with this id, known from the first command that names it.</summary>
+    private Client Find(string id)
     {
         DateTime now = DateTime.UtcNow;
-        if (!clients.ContainsKey(id))
+        if (!clients.TryGetValue(id, out Client found))
         {
             foreach ((string other, Client client) in clients)
             {
                 if (now - client.LastSeen > ClientMemory)
                 {
-                    clients.TryRemove(other, out _);
+                    clients.Remove(other);
                 }
             }
+            found = new Client(id);
+            clients.Add(id, found);
         }
-        Client found = clients.GetOrAdd(id, static id => new Client(id));
         found.LastSeen = now;
         return found;
     }
-
-    /// <summary>Takes a command from a link.</summary>
-    internal void Receive(ClientFrame frame, Link link) => Post(() => Execute(frame, link));
 
     private void Execute(ClientFrame frame, Link link)
     {
@@ -113,7 +114,15 @@ public sealed class GameServer : IDisposable
         {
             while (work.Reader.TryRead(out Action action))
             {
-                action();
+                try
+                {
+                    action();
+                }
+                catch (Exception e)
+                {
+                    // One service's fault must not end the game of everybody.
+                    Console.Error.WriteLine($"An action failed: {e}");
+                }
             }
         }
     }

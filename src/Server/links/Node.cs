@@ -17,12 +17,21 @@ public sealed class Node : IDisposable
         Server = server;
         ID = id;
         listener = new Socket(address.AddressFamily, SocketType.Stream, ProtocolType.Tcp);
-        listener.SetSocketOption(SocketOptionLevel.Socket, SocketOptionName.ReuseAddress, true);
-        listener.Bind(new IPEndPoint(address, port));
-        listener.Listen();
-        Port = ((IPEndPoint)listener.LocalEndPoint).Port;
         datagrams = new Socket(address.AddressFamily, SocketType.Dgram, ProtocolType.Udp);
-        datagrams.Bind(new IPEndPoint(address, Port));
+        try
+        {
+            listener.SetSocketOption(SocketOptionLevel.Socket, SocketOptionName.ReuseAddress, true);
+            listener.Bind(new IPEndPoint(address, port));
+            listener.Listen();
+            Port = ((IPEndPoint)listener.LocalEndPoint).Port;
+            datagrams.Bind(new IPEndPoint(address, Port));
+        }
+        catch
+        {
+            listener.Dispose();
+            datagrams.Dispose();
+            throw;
+        }
         _ = Accept();
         _ = ReceiveDatagrams();
     }

@@ -55,7 +55,18 @@ public sealed partial class Table
         }
     }
 
-    public Player getPlayer(long playerID) => Array.Find(players, player => player?.playerID == playerID);
+    /// <summary>Asked many times a frame, so it allocates nothing.</summary>
+    public Player getPlayer(long playerID)
+    {
+        foreach (var player in players)
+        {
+            if (player != null && player.playerID == playerID)
+            {
+                return player;
+            }
+        }
+        return null;
+    }
 
     public Player getPlayerByPos(byte pos)
     {

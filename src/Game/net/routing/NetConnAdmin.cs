@@ -50,21 +50,27 @@ public class NetConnAdmin
         }
     }
 
-    /// <summary>Makes and starts the link to a peer, or starts the one there is. With a UDP port it is a UDP link.</summary>
+    /// <summary>
+    /// Makes and starts the link to a peer, or starts the one there is, unless the peer has moved. With a UDP port it
+    /// is a UDP link.
+    /// </summary>
     public void createConn(string peerNodeID, string addr, int tcpPort, int udpPort)
     {
         if (peerNodeID == null || peerNodeID.Length < 3)
         {
             return;
         }
+        bool udp = udpPort != 0;
+        int port = udp ? udpPort : tcpPort < 1 ? DefaultPort : tcpPort;
         lock (peerNodeConn_)
         {
-            if (!peerNodeConn_.TryGetValue(peerNodeID, out NetOneConn conn))
+            if (!peerNodeConn_.TryGetValue(peerNodeID, out NetOneConn conn) || conn is NetUdpConn != udp || !conn.leadsTo(addr, port))
             {
-                conn = udpPort != 0
-                    ? new NetUdpConn(clientNodeID, peerNodeID, addr, udpPort)
-                    : new NetTcpConn(clientNodeID, peerNodeID, addr, tcpPort < 1 ? DefaultPort : tcpPort);
-                peerNodeConn_.Add(peerNodeID, conn);
+                conn?.stop(false);
+                conn = udp
+                    ? new NetUdpConn(clientNodeID, peerNodeID, addr, port)
+                    : new NetTcpConn(clientNodeID, peerNodeID, addr, port);
+                peerNodeConn_[peerNodeID] = conn;
             }
             conn.start();
         }

@@ -7,6 +7,14 @@ public partial class NetBeanKVMap
     public void pack(NetBuf buf)
     {
         _prepareCallback?.Invoke(this);
+        lock (kvMap_)
+        {
+            packEntries(buf);
+        }
+    }
+
+    private void packEntries(NetBuf buf)
+    {
         foreach (char c in KVMAP_TAG)
         {
             NetPackUtil.putNoTypeByte(buf, (byte)c);

@@ -3,7 +3,8 @@ namespace Ostrel.Game;
 /// <summary>
 /// The payload of a command: typed values under one-byte keys. Keys from 0 belong to the command; the
 /// negative ones carry the transport's own facts and come first on the wire. Getters hand out the stored
-/// object; a value of another type than asked for counts as absent.
+/// object; a value of another type than asked for counts as absent. A command that travels both ways is stamped
+/// and packed by two links at once, so the entries are guarded.
 /// </summary>
 public partial class NetBeanKVMap
 {
@@ -19,7 +20,13 @@ public partial class NetBeanKVMap
 
     public bool isEmpty => kvMap_.Count == 0;
 
-    public bool removeKV(sbyte key) => kvMap_.Remove(key);
+    public bool removeKV(sbyte key)
+    {
+        lock (kvMap_)
+        {
+            return kvMap_.Remove(key);
+        }
+    }
 
     public void setByte(sbyte key, byte value) => saveValue_(key, BeanValueType.BVT_BYTE, value);
 
@@ -96,7 +103,7 @@ public partial class NetBeanKVMap
     public NetBeanKVMap clone()
     {
         var result = new NetBeanKVMap();
-        foreach ((sbyte key, BeanValueInfo info) in kvMap_)
+        foreach ((sbyte key, BeanValueInfo info) in entries())
         {
             object value = info.value switch
             {
@@ -116,9 +123,21 @@ public partial class NetBeanKVMap
     /// <summary>Takes over every entry of the other map; the values are shared afterwards.</summary>
     public void merge(NetBeanKVMap newKV)
     {
-        foreach ((sbyte key, BeanValueInfo info) in newKV.kvMap_)
+        KeyValuePair<sbyte, BeanValueInfo>[] added = newKV.entries();
+        lock (kvMap_)
         {
-            kvMap_[key] = info;
+            foreach ((sbyte key, BeanValueInfo info) in added)
+            {
+                kvMap_[key] = info;
+            }
+        }
+    }
+
+    private KeyValuePair<sbyte, BeanValueInfo>[] entries()
+    {
+        lock (kvMap_)
+        {
+            return [.. kvMap_];
         }
     }
 
@@ -134,18 +153,26 @@ public partial class NetBeanKVMap
 
     private void saveReserved(sbyte key, BeanValueType type, object value)
     {
-        if (value == null)
+        lock (kvMap_)
         {
-            kvMap_.Remove(key);
-        }
-        else
-        {
-            kvMap_[key] = new BeanValueInfo(type, value);
+            if (value == null)
+            {
+                kvMap_.Remove(key);
+            }
+            else
+            {
+                kvMap_[key] = new BeanValueInfo(type, value);
+            }
         }
     }
 
     private object readValue_(sbyte key, BeanValueType type) => key < 0 ? null : readReserved(key, type);
 
-    private object readReserved(sbyte key, BeanValueType type) =>
-        kvMap_.TryGetValue(key, out BeanValueInfo info) && info.type == type ? info.value : null;
+    private object readReserved(sbyte key, BeanValueType type)
+    {
+        lock (kvMap_)
+        {
+            return kvMap_.TryGetValue(key, out BeanValueInfo info) && info.type == type ? info.value : null;
+        }
+    }
 }

@@ -114,6 +114,8 @@ public abstract partial class NetConnBasic : NetOneConn
 
     public bool isWorking() => isReading_ || isWriting_;
 
+    public bool leadsTo(string addr, int port) => addr_ == addr && port_ == port;
+
     public ConnState getConnState() => connState_;
 
     public int getConnectOKSeconds() => connOKMS_ == 0 ? 0 : (int)Math.Max(0, (clockMS - connOKMS_) / 1000);

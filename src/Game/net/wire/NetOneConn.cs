@@ -17,6 +17,9 @@ public interface NetOneConn
 
     bool isWorking();
 
+    /// <summary>Whether the peer listens there, as far as this link knows.</summary>
+    bool leadsTo(string addr, int port);
+
     ConnState getConnState();
 
     int getConnectOKSeconds();

@@ -296,16 +296,8 @@ public class NetResolution
             {
                 continue;
             }
-            if (netAdmin_.getOneConn(candidate.id, out NetOneConn conn))
-            {
-                log("checkConn conn.start:{0}", candidate);
-                conn.start();
-            }
-            else
-            {
-                log("checkConn createConn:{0}", candidate);
-                netAdmin_.createConn(candidate.id, candidate.address, candidate.port, 0);
-            }
+            log("checkConn createConn:{0}", candidate);
+            netAdmin_.createConn(candidate.id, candidate.address, candidate.port, 0);
             free--;
         }
         lock (connWatchLock_)

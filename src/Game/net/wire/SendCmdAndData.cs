@@ -14,7 +14,10 @@ public class SendCmdAndData
     public int retryTimes;
     public int retryIntervalMS;
 
-    /// <summary>The payload. The builder shares it, but only the link changes it once the command is queued.</summary>
+    /// <summary>
+    /// The payload. The builder shares it, but only links change it once the command is queued: two of them for a
+    /// command that travels both directly and through a gateway.
+    /// </summary>
     public NetBeanKVMap kvMap;
 
     public byte[] attachment;

@@ -26,6 +26,7 @@ public class LinkTests
             last = request;
         });
         Node node = server.Open("C00001");
+        server.Post(() => throw new InvalidOperationException("the fault of one service"));
         NetConnBasic link = udp
             ? new NetUdpConn("cTEST", node.ID, "127.0.0.1", node.Port)
             : new NetTcpConn("cTEST", node.ID, "127.0.0.1", node.Port);
@@ -188,6 +189,32 @@ public class LinkTests
             resolution.update();
             NetConnAdmin.Instance.checkHealthByNetCompoent();
         });
+    }
+
+    [Fact]
+    public void A_node_that_has_moved_is_found_at_its_new_place()
+    {
+        using var server = new GameServer();
+        int runs = 0;
+        server.Commands.Take(Command, _ => runs++);
+        Node node = server.Open("A00000");
+        NetConnAdmin admin = NetConnAdmin.Instance;
+        try
+        {
+            admin.createConn(node.ID, "127.0.0.1", 1, 0);
+            admin.createConn(node.ID, "127.0.0.1", node.Port, 0);
+            Assert.True(admin.getOneConn(node.ID, out NetOneConn link));
+            Assert.True(send(link, 0, out _));
+            pump(link, () => runs == 1);
+
+            admin.createConn(node.ID, "127.0.0.1", node.Port, 0);
+            Assert.True(admin.getOneConn(node.ID, out NetOneConn same));
+            Assert.Same(link, same);
+        }
+        finally
+        {
+            admin.stopAll();
+        }
     }
 
     private static NetBeanKVMap stamped(long etag)

@@ -50,6 +50,20 @@ public class NetBeanKVMapTests
         Assert.Equal("4B564D010300000002", Convert.ToHexString(pack(map)));
     }
 
+    [Fact]
+    public void Two_links_stamp_and_pack_one_map_at_once()
+    {
+        var map = new NetBeanKVMap();
+        map.setEtag(1);
+        map.setIntegerList(1, new LinkedList<int>(Enumerable.Range(0, 100)));
+        int length = pack(map).Length;
+        System.Threading.Tasks.Parallel.For(0, 20000, i =>
+        {
+            map.setEtag(i);
+            Assert.Equal(length, pack(map).Length);
+        });
+    }
+
     private static byte[] pack(NetBeanKVMap map)
     {
         var buf = new NetBuf();
