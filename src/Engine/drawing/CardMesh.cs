@@ -7,7 +7,7 @@ namespace Ostrel.Engine;
 internal sealed class CardMesh
 {
     /// <summary>Attributes from here on belong to each thing that is drawn, not to each vertex.</summary>
-    internal const uint FirstOfInstance = 6;
+    private const uint FirstOfInstance = 6;
 
     private readonly List<Batch> batches = new();
     private readonly int session = GraphicsCard.Session;

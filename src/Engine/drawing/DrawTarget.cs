@@ -37,7 +37,6 @@ internal sealed class DrawTarget : IDisposable
     internal static DrawTarget InWindow(int left, int width, int height) => new(left, (width, height));
 
     internal int Left => left;
-    internal bool IsWindow => smooth == 0;
 
     internal void Bind() => gl.BindFramebuffer(FramebufferTarget.Framebuffer, smooth);
 
@@ -57,7 +56,8 @@ internal sealed class DrawTarget : IDisposable
 
     public void Dispose()
     {
-        if (IsWindow)
+        // The window itself belongs to nobody here.
+        if (smooth == 0)
             return;
         gl.DeleteFramebuffer(smooth);
         gl.DeleteFramebuffer(result);

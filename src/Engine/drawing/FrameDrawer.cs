@@ -11,6 +11,7 @@ internal sealed class FrameDrawer : IDisposable
     private readonly List<ImageEffect> effects = new();
     private readonly List<Camera> cameras = new();
     private readonly Dictionary<(int Width, int Height), DrawTarget> targets = new();
+    private (int Width, int Height) screen;
     private DrawTarget? windowTarget;
     private bool drawsToWindow;
     private int left;
@@ -21,6 +22,12 @@ internal sealed class FrameDrawer : IDisposable
         var gl = GraphicsCard.Gl;
         GraphicsCard.DeleteUnneeded();
         GraphicsCard.DrawCalls = 0;
+        if (screen != (Screen.Width, Screen.Height))
+        {
+            // A window that is being resized would leave targets of every size behind.
+            DisposeTargets();
+            screen = (Screen.Width, Screen.Height);
+        }
 
         Camera.Collect(cameras);
         var onScreen = cameras.Exists(static camera => camera.Target == null);
@@ -76,8 +83,14 @@ internal sealed class FrameDrawer : IDisposable
     public void Dispose()
     {
         Finish();
+        DisposeTargets();
+    }
+
+    private void DisposeTargets()
+    {
         foreach (var target in targets.Values)
             target.Dispose();
+        targets.Clear();
     }
 
     private void Draw(Camera camera)

@@ -57,12 +57,13 @@ public sealed class Bundle
     {
         if (!assets.TryGetValue(name, out var asset))
         {
-            if (!contents.Remove(name, out var content))
+            if (!contents.TryGetValue(name, out var content))
                 return null;
             asset = readers.TryGetValue(Path.GetExtension(name), out var reader)
                 ? reader(name, content)
                 : new TextAsset { Name = name, Bytes = content };
             assets.Add(name, asset);
+            contents.Remove(name);
         }
         return asset as T;
     }

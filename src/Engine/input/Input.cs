@@ -48,10 +48,13 @@ public static class Input
     /// <summary>Lets everything go that is held, because nobody will say so any more.</summary>
     public static void ReportAllUp()
     {
-        foreach (var key in held)
+        // What was pressed since the last frame counts, too. Whatever is up takes no notice.
+        foreach (var key in Enum.GetValues<Key>())
             ReportKey(key, false);
         foreach (var touch in touches)
             ReportTouch(touch.Id, touch.Position, false);
+        foreach (var (id, position, _) in reportedTouches.ToArray())
+            ReportTouch(id, position, false);
     }
 
     /// <summary>A finger that was put down, moved (nothing pressed or let go) or lifted. Ids are above 0.</summary>

@@ -6,6 +6,7 @@ public abstract class Component
     private SceneObject owner = null!;
     private bool enabled = true;
     private bool created;
+    private bool finishing;
     private volatile bool gone;
     private List<Routine>? routines;
 
@@ -72,8 +73,11 @@ public abstract class Component
 
     public void StopRoutine(Routine routine)
     {
-        if (routines?.Remove(routine) == true)
-            routine.End();
+        if (routines?.Remove(routine) != true)
+            return;
+        routine.End();
+        if (routine.Inner != null)
+            StopRoutine(routine.Inner);
     }
 
     public void StopAllRoutines()
@@ -156,8 +160,10 @@ public abstract class Component
     /// <summary>The last hook; the component is missing from then on.</summary>
     internal void Finish()
     {
-        if (gone)
+        // The hook may destroy its own object, which leads here again.
+        if (gone || finishing)
             return;
+        finishing = true;
         StopAllRoutines();
         if (created)
             Frame.Guard(this, static component => component.OnDestroyed());

@@ -11,6 +11,9 @@ public sealed class Routine
 
     public bool Done { get; private set; }
 
+    /// <summary>Steps that this one waits for and that stop with it.</summary>
+    internal Routine? Inner { get; private set; }
+
     internal Routine(Component owner, IEnumerator steps)
     {
         this.owner = owner;
@@ -66,7 +69,7 @@ public sealed class Routine
         Wait other => other,
         Request request => Wait.For(request),
         Routine routine => Wait.Until(() => routine.Done),
-        IEnumerator inner => WaitFor(owner.StartRoutine(inner)),
+        IEnumerator inner => WaitFor(Inner = owner.StartRoutine(inner)),
         _ => throw new ArgumentException($"A routine can't wait for a {what.GetType().Name}"),
     };
 }

@@ -112,7 +112,7 @@ public sealed partial class SceneObject
 
     internal static int NextId() => Interlocked.Increment(ref lastId);
 
-    internal bool IsWithin(SceneObject tree)
+    private bool IsWithin(SceneObject tree)
     {
         for (var here = this; here != null; here = here.parent)
         {

@@ -40,7 +40,7 @@ internal sealed class Voice(SoundClip clip, bool loops, bool folded)
         var moments = block.Length / 2;
         if (left == 0 && right == 0 && nextLeft == 0 && nextRight == 0)
         {
-            Pass(moments);
+            Advance(moments);
             return;
         }
         var (growLeft, growRight) = ((nextLeft - left) / moments, (nextRight - right) / moments);
@@ -51,25 +51,18 @@ internal sealed class Voice(SoundClip clip, bool loops, bool folded)
             var (forLeft, forRight) = Sample();
             block[i * 2] += forLeft * left;
             block[i * 2 + 1] += forRight * right;
-            Pass(1);
+            Advance(1);
         }
         (left, right) = (nextLeft, nextRight);
     }
 
-    /// <summary>Goes on without being heard.</summary>
+    /// <summary>Lets time pass where no device asks for samples.</summary>
     internal void Pass(int moments)
     {
         if (Leaving)
             ended = true;
-        if (Held || ended)
-            return;
-        position += moments * step;
-        if (position < clip.Length)
-            return;
-        if (Loops)
-            position %= clip.Length;
-        else
-            ended = true;
+        else if (!Held)
+            Advance(moments);
     }
 
     internal void AddPlayed(Span<float> latest, float volume)
@@ -77,6 +70,17 @@ internal sealed class Voice(SoundClip clip, bool loops, bool folded)
         var first = (int)position - latest.Length;
         for (var i = Math.Max(0, -first); i < latest.Length && first + i < clip.Length; i++)
             latest[i] += clip.Samples[(first + i) * clip.Channels] * volume;
+    }
+
+    private void Advance(int moments)
+    {
+        position += moments * step;
+        if (position < clip.Length)
+            return;
+        if (Loops)
+            position %= clip.Length;
+        else
+            ended = true;
     }
 
     private (float Left, float Right) Sample()

@@ -31,4 +31,17 @@ public class InputTests
         Frame.Step(0.02f);
         Assert.Empty(Input.Touches);
     }
+
+    [Fact]
+    public void WhatWasPressedJustBeforeAllIsLetGoStaysNotHeld()
+    {
+        Input.ReportKey(Key.Alt, true);
+        Input.ReportKey(Key.MouseLeft, true);
+        Input.ReportTouch(5, Vector2.One, true);
+        Input.ReportAllUp();
+        Frame.Step(0.02f);
+        Assert.False(Input.IsHeld(Key.Alt) || Input.IsHeld(Key.MouseLeft));
+        Frame.Step(0.02f);
+        Assert.Empty(Input.Touches);
+    }
 }

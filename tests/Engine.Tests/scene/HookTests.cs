@@ -106,6 +106,21 @@ public sealed class HookTests : IDisposable
     }
 
     [Fact]
+    public void TheLastHookMayDestroyTheObjectAndRunsOnce()
+    {
+        var thing = new SceneObject("", top);
+        var witness = thing.Add<Witness>();
+        witness.Then = hook =>
+        {
+            if (hook == "destroyed")
+                thing.ReleaseNow();
+        };
+        witness.ReleaseNow();
+        Assert.Equal("created enabled disabled destroyed", Witness.Take());
+        Assert.False(thing.Alive() || witness.Alive());
+    }
+
+    [Fact]
     public void WhatNeverLivedHasNoLastHook()
     {
         var thing = new SceneObject("", top) { Active = false };

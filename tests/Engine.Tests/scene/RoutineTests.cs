@@ -76,6 +76,25 @@ public sealed class RoutineTests : IDisposable
         Assert.Equal(["end top:started top:update top:late", "end top:update top:late"], Taken());
     }
 
+    [Fact]
+    public void StepsThatRunAsOneStopAsOne()
+    {
+        IEnumerator Inner()
+        {
+            yield return null;
+            steps.Add("inner end");
+        }
+
+        IEnumerator Steps()
+        {
+            yield return Inner();
+        }
+
+        owner.StopRoutine(owner.StartRoutine(Steps()));
+        Frame.Step(0.02f);
+        Assert.Empty(Taken());
+    }
+
     [Theory]
     [InlineData("stop")]
     [InlineData("stop all")]

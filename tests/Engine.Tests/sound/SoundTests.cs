@@ -69,7 +69,7 @@ public sealed class SoundTests : IDisposable
         Assert.False(source.IsPlaying);
         DiskSound.Wait(0.1f);
 
-        var heard = sound.Hear();
+        float[] heard = [.. sound.Hear(), 0];
         var steepest = heard.Zip(heard.Skip(1), static (one, next) => Abs(next - one)).Max();
         Assert.InRange(steepest, 0, 0.5f * 2 * PI * 440 / Rate + 0.003f);
         Assert.True(heard.Count(static level => level == 0) > 0.05f * Rate, "The pause is missing");

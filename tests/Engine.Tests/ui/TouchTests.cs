@@ -134,4 +134,17 @@ public sealed class TouchTests : IDisposable
         Assert.True(item.Working);
         Assert.Equal(2, pane.Root.Children.Count);
     }
+
+    [Fact]
+    public void ACarriedCopyGoesWithItsOriginal()
+    {
+        var item = pane.Area("Item", 0, 0, 50, 50).Object;
+        item.Add<DragItem>().Copies = true;
+        Pane.Press(0, 0);
+        Pane.Move(100, 0);
+        Assert.Equal(2, pane.Root.Children.Count);
+        item.ReleaseNow();
+        Assert.Empty(pane.Root.Children);
+        Pane.Release();
+    }
 }

@@ -12,18 +12,6 @@ public class LineRenderer : Renderer
     /// <summary>Units of the ribbon that one length of the texture covers; 0 stretches it over the whole.</summary>
     public float TextureLength;
 
-    /// <summary>Changes the number of points; new ones stand at the origin.</summary>
-    public int PointCount
-    {
-        get => Points.Count;
-        set
-        {
-            while (Points.Count < value)
-                Points.Add(default);
-            Points.RemoveRange(Math.Max(0, value), Points.Count - Math.Max(0, value));
-        }
-    }
-
     public virtual void Clear() => Points.Clear();
 
     public override Bounds WorldBounds => Points.Count == 0

@@ -80,7 +80,6 @@ public sealed partial class ParticleSystem : Component
     /// <summary>False while paused, stopped, or when a system without end has shown all.</summary>
     public bool Playing { get; private set; }
     public bool Paused { get; private set; }
-    public bool HasParticles => Count > 0;
 
     internal ReadOnlySpan<Particle> Particles => particles.AsSpan(0, Count);
 

@@ -30,13 +30,6 @@ public class Image : Widget, INamesThings
     /// <summary>Multiplies the colour towards the foot.</summary>
     [Authored] public Vector4 LowerColour { get => lower; set => Change(ref lower, value); }
 
-    /// <summary>Takes the picture's own size.</summary>
-    public void TakeOwnSize()
-    {
-        if (Atlas?.Get(picture) is { } found)
-            Size = found.Size;
-    }
-
     string? INamesThings.Fault(string field) => field != nameof(Picture) || picture.Length == 0 || Atlas?.Has(picture) == true
         ? null
         : $"the atlas {Atlas?.Name ?? Engine.Atlas.CommonName} has no picture '{picture}'";

@@ -81,6 +81,13 @@ public class DragItem : Component, IDragListener
         OnDropped(place);
     }
 
+    /// <summary>Nobody would take the copy away any more.</summary>
+    protected internal override void OnDestroyed()
+    {
+        if (Moving != Object)
+            Moving?.ReleaseNow();
+    }
+
     /// <summary>The drag began; the object or its copy may be dressed for it.</summary>
     protected virtual void OnCarried(SceneObject moving) { }
 

@@ -33,8 +33,6 @@ public class ScrollView : Component, IDragListener, IWheelListener
     public Handlers Moved = new();
     public Handlers Stopped = new();
 
-    public bool Dragging => dragging;
-
     public Panel Panel => panel ??= Get<Panel>() ?? Object.Add<Panel>();
 
     /// <summary>What the content covers, seen from the object.</summary>

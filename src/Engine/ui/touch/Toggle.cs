@@ -62,7 +62,7 @@ public sealed class Toggle : TouchArea, ITouchListener
             return;
 
         // What comes into sight shows its state at once.
-        shown = shown < 0 ? wanted : shown + (wanted - shown) * (1 - MathF.Exp(-Speed * Frame.Delta));
+        shown = shown < 0 ? wanted : shown + (wanted - shown) * (1 - MathF.Exp(-Speed * Frame.RealDelta));
         if (Math.Abs(wanted - shown) < 0.02f)
             shown = wanted;
         Mark.Alpha = shown;

@@ -39,7 +39,7 @@ public static class Touches
     }
 
     /// <summary>Whether an object comes later in the tree than another one: below it, or behind it among the same parent's children.</summary>
-    internal static bool IsLater(SceneObject thing, SceneObject other)
+    private static bool IsLater(SceneObject thing, SceneObject other)
     {
         var (mine, its) = (PathTo(thing), PathTo(other));
         for (var i = 0; i < mine.Count && i < its.Count; i++)

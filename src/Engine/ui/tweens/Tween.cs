@@ -56,13 +56,6 @@ public abstract class Tween : Component
         PlayForward();
     }
 
-    /// <summary>Straight to the end, without an event.</summary>
-    public void GoToEnd()
-    {
-        (Progress, Playing, told) = (Forward ? 1 : 0, false, true);
-        Show();
-    }
-
     public void Stop() => (Playing, told) = (false, true);
 
     /// <summary>Plays all tweens below an object, itself included; with a group only those of it.</summary>
@@ -71,9 +64,6 @@ public abstract class Tween : Component
 
     public static void RestartAll(SceneObject tree, int? group = null, bool hiddenToo = true) =>
         ForAll(tree, group, hiddenToo, static tween => tween.Restart());
-
-    public static void ResetAll(SceneObject tree, int? group = null, bool hiddenToo = true) =>
-        ForAll(tree, group, hiddenToo, static tween => tween.Reset());
 
     protected internal override void OnCreated()
     {
