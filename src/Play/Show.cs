@@ -8,12 +8,16 @@ internal static class Show
     /// <summary>How long one sees who has won.</summary>
     private const float CurtainSeconds = 8;
 
+    /// <summary>So long before a picture bodies and camera begin to move; the battle before that needs no drawing.</summary>
+    private const int WarmUpSeconds = 6;
+
     internal static void Run(Window window, Options options)
     {
         var logic = new LogicThread();
         for (var seed = options.Seed; !window.Closing; seed++)
         {
-            var battle = Begin(options, seed);
+            var watch = Begin(options, seed);
+            var battle = watch.battle;
             logic.start(battle);
             var curtain = CurtainSeconds;
             window.Run(() =>
@@ -24,17 +28,15 @@ internal static class Show
             });
             window.Closing |= Input.WentDown(Key.Escape);
             logic.stop();
+            watch.Object.ReleaseNow();
             battle.end();
         }
     }
 
-    /// <summary>So long before a picture bodies and camera begin to move; the battle before that needs no drawing.</summary>
-    private const int WarmUpSeconds = 6;
-
     /// <summary>The frames of logic and picture run in step, so the same battle gives the same picture.</summary>
     internal static void Photograph(Window window, Options options)
     {
-        var battle = Begin(options, options.Seed);
+        var battle = Begin(options, options.Seed).battle;
         for (var frame = 0; frame < options.At * FrameManager.kFixedFrameCount; frame++)
         {
             battle.fixedUpdate();
@@ -45,12 +47,13 @@ internal static class Show
         Files.Replace(options.Picture!, PictureFiles.WritePng(window.Capture()));
     }
 
-    private static ComputerBattle Begin(Options options, int seed)
+    private static BattleWatch Begin(Options options, int seed)
     {
-        var battle = new ComputerBattle(new ComputerBattle.Setup(options.FourAgainstFour, seed, ComputerBattle.Side.Normal, ComputerBattle.Side.Normal), true);
+        var setup = new ComputerBattle.Setup(options.FourAgainstFour, seed, ComputerBattle.Side.Normal, ComputerBattle.Side.Normal);
+        var battle = new ComputerBattle(setup, hasView: true);
         App.allVisible = true;
-        var watch = Templates.Load(WatchTemplate).Copy("Watch", InterfaceRoot.Main.Object);
-        watch.Get<BattleWatch>()!.battle = battle;
-        return battle;
+        var watch = Templates.Load(WatchTemplate).Copy("Watch", InterfaceRoot.Main.Object).Get<BattleWatch>()!;
+        watch.battle = battle;
+        return watch;
     }
 }
