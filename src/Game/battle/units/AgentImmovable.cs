@@ -80,6 +80,9 @@ public sealed class AgentImmovable : FightState
         is_active_ = false;
         prey_?.agent?.detachAttacker(agent_);
         md_.exitFight();
+
+        // The next net must look anew where the prey stands, even if it is the same one.
+        prey_ = null;
         sqrMagnitudeThr_ = 0;
         moveInfo_.resetMoveStepInfo();
         AstarMonsterSearch.stopViewSearch(md_.monsterID, "AgentImmovable");

@@ -67,6 +67,21 @@ public sealed class HeldStateTests : IDisposable
         Assert.NotSame(lockUp, AgentLockUp.freezeAgent("B", unit));
     }
 
+    [Fact]
+    public void A_unit_that_is_netted_again_does_not_strike_where_its_prey_stood()
+    {
+        act("net A");
+        var enemy = field.fighter(field.battle.kind("target"), 5, UnitField.at(2_000, 0));
+        AgentLockUp.freezeAgent("held", enemy);
+        Assert.True(field.runUntil(() => enemy.monster.residualHP < 100));
+        act("free A, net B");
+        enemy.monster.setPosition(UnitField.at(14_000, 0), "test", 0, false);
+        int hp = enemy.monster.residualHP;
+        field.frames(200);
+
+        Assert.Equal(hp, enemy.monster.residualHP);
+    }
+
     [Theory]
     [InlineData(true, 2_000, false, false)]
     [InlineData(false, 2_000, false, true)]
