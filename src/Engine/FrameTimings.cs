@@ -56,6 +56,15 @@ public static class FrameTimings
             return;
         Lap();
         var bytes = GC.GetAllocatedBytesForCurrentThread() - bytesBefore;
-        file.WriteLine(string.Create(CultureInfo.InvariantCulture, $"{Frame.Number}\t{string.Join('\t', laps)}\t{bytes}"));
+        try
+        {
+            file.WriteLine(string.Create(CultureInfo.InvariantCulture, $"{Frame.Number}\t{string.Join('\t', laps)}\t{bytes}"));
+        }
+        catch (IOException failure)
+        {
+            // The frames matter more than how long they took.
+            file = null;
+            EngineLog.Exception(failure);
+        }
     }
 }

@@ -104,8 +104,12 @@ public sealed partial class SceneObject
     {
         gone = true;
         ActiveInTree = false;
-        foreach (var child in children)
-            child.MarkGone();
+
+        // What the last hooks added or moved here goes along. By index, since it has last hooks, too.
+        for (var i = 0; i < components.Count; i++)
+            components[i].Finish();
+        for (var i = 0; i < children.Count; i++)
+            children[i].MarkGone();
     }
 
     private void SetLive(bool value)

@@ -42,9 +42,9 @@ internal static class TextValue
         {
             return Convert.ChangeType(text, type, CultureInfo.InvariantCulture);
         }
-        catch (Exception failure) when (failure is FormatException or OverflowException)
+        catch (Exception failure) when (failure is FormatException or OverflowException or InvalidCastException)
         {
-            throw new FormatException($"'{text}' is no number of the type {type.Name}");
+            throw new FormatException($"'{text}' is no {type.Name}");
         }
     }
 

@@ -131,7 +131,6 @@ public sealed unsafe partial class Window : IDisposable
         if (!hidden)
             SoundDevice.Close();
         drawer.Dispose();
-        GraphicsCard.Stop();
         Close();
     }
 
@@ -163,6 +162,7 @@ public sealed unsafe partial class Window : IDisposable
 
     private void Close()
     {
+        GraphicsCard.Stop();
         if (context != null)
             SDL_GL_DestroyContext(context);
         if (window != null)

@@ -24,4 +24,13 @@ public class FrameTests
         }
         Assert.InRange(steps, 399, 401);
     }
+
+    [Fact]
+    public void AFullDiskEndsTheTimingsAndNotTheGame()
+    {
+        FrameTimings.Record("/dev/full");
+        for (var i = 0; i < 1000 && FrameTimings.Recording; i++)
+            Frame.Step(0.02f);
+        Assert.False(FrameTimings.Recording);
+    }
 }

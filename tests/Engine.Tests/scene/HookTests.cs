@@ -150,6 +150,25 @@ public sealed class HookTests : IDisposable
     }
 
     [Fact]
+    public void ADyingTreeTakesAlongWhatItsHooksBringIn()
+    {
+        var dying = new SceneObject("dying", top);
+        var late = new SceneObject("late", top).Add<Witness>();
+        Witness? added = null;
+        dying.Add<Witness>().Then = hook =>
+        {
+            if (hook != "destroyed")
+                return;
+            late.Object.Parent = dying;
+            added = dying.Add<Witness>();
+        };
+        Witness.Take();
+        dying.ReleaseNow();
+        Assert.Equal("dying:disabled dying:destroyed late:disabled late:destroyed", Witness.Take());
+        Assert.False(late.Alive() || added.Alive());
+    }
+
+    [Fact]
     public void AnObjectMayDestroyItselfOrItsParentInAHook()
     {
         var parent = new SceneObject("parent", top);

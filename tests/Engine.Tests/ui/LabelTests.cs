@@ -63,6 +63,10 @@ public sealed class LabelTests : IDisposable
         (label.Fits, label.Size) = (TextFit.Shrink, new Vector2(60, 30));
         Assert.True(label.PrintedFontSize < 20 && label.PrintedSize.X <= 60.5f && label.PrintedSize.Y <= 30.5f);
 
+        (label.Size, label.Wraps, label.Text) = (Vector2.Zero, false, " ");
+        Assert.InRange(label.PrintedFontSize, 1, 20);
+        label.Text = "wide and wider";
+
         (label.Fits, label.Size, label.Wraps) = (TextFit.Clamp, new Vector2(60, 30), false);
         Assert.Equal(20, label.PrintedFontSize);
         Assert.True(label.PrintedSize.X <= 60.1f);

@@ -73,6 +73,7 @@ public sealed class WindowFileTests : IDisposable
                         . Shop.Buy many apples
                         . Store.Buy 3 apples
                         Nowhere Shop.Buy 3 apples
+                        . Object.Parent Shop
                 Label
                     Key shop.title
             """);
@@ -80,7 +81,7 @@ public sealed class WindowFileTests : IDisposable
         foreach (var language in new[] { "en", "zh" })
             File.WriteAllText(Path.Combine(folder, "text", language + ".json"), "{}");
         var problems = SceneReader.Check("bad.template");
-        Assert.Equal([4, 7, 8, 9, 10, 11, 13], problems.Select(problem => int.Parse(problem.Split(':')[1])).Order());
+        Assert.Equal([4, 7, 8, 9, 10, 11, 12, 14], problems.Select(problem => int.Parse(problem.Split(':')[1])).Order());
         Assert.All(new[] { "coim", "Sell", "2 constants", "many", "Store", "Nowhere", "shop.title" }, word => Assert.Contains(problems, problem => problem.Contains(word)));
 
         // A missing text or picture doesn't keep a window shut.

@@ -61,7 +61,10 @@ public partial class Label
                 {
                     // One line is right at the first attempt; with several each step may break them elsewhere.
                     var share = float.IsInfinity(limit) ? Math.Min(room.X / printed.X, room.Y / printed.Y) : 0.94f;
-                    LayOut(Math.Max(SmallestFont, printedFont * Math.Min(share, 0.995f)), limit);
+                    var smaller = printedFont * Math.Min(share, 0.995f);
+
+                    // Blanks in no room make it no number.
+                    LayOut(smaller > SmallestFont ? smaller : SmallestFont, limit);
                 }
                 break;
             case TextFit.Clamp:
