@@ -7,6 +7,9 @@ public static class Program
 {
     private const string Title = "Ostrel";
 
+    /// <summary>For drivers that don't wait for the display.</summary>
+    private const int MostFrames = 120;
+
     public static int Main(string[] arguments)
     {
         CultureInfo.CurrentCulture = CultureInfo.InvariantCulture;
@@ -14,6 +17,7 @@ public static class Program
         {
             var options = Options.Parse(arguments);
             using var window = options.Picture == null ? Window.Open(Title) : Window.OpenHidden(options.Width, options.Height);
+            Screen.FrameRate = MostFrames;
             ComputerBattle.loadTables();
             if (options.Picture == null)
                 Show.Run(window, options);
