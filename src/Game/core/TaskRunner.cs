@@ -74,7 +74,7 @@ public class TaskRunner : Component
         }
         catch (Exception failure)
         {
-            Logger.LogFormat(MyFileName, 132, "TaskManager _doTraversalTasks. msg:{0}, src{1}", failure.Message, failure.StackTrace);
+            Logger.LogErrorFormat(MyFileName, 132, "TaskManager _doTraversalTasks. msg:{0}, src{1}", failure.Message, failure.StackTrace);
         }
         _doTraversalTasks();
     }
@@ -129,7 +129,7 @@ public class TaskRunner : Component
         }
         catch (Exception failure)
         {
-            Logger.LogFormat(MyFileName, 109, "TaskManager _doTraversalTasks. msg:{0}, src{1}", failure.Message, failure.Source);
+            Logger.LogErrorFormat(MyFileName, 109, "TaskManager _doTraversalTasks. msg:{0}, src{1}", failure.Message, failure.StackTrace);
         }
     }
 }

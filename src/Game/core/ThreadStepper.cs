@@ -92,7 +92,7 @@ public class ThreadStepper
             }
             catch (Exception failure)
             {
-                Logger.LogFormat(MyFileName, 80, "ThreadStepper exception. msg:{0},src:{1},trace:{2}",
+                Logger.LogErrorFormat(MyFileName, 80, "ThreadStepper exception. msg:{0},src:{1},trace:{2}",
                     failure.Message, failure.Source, failure.StackTrace);
             }
             if (watch.ElapsedMilliseconds <= kDelayTimer)

@@ -57,7 +57,7 @@ public sealed class LoggerTests : IDisposable
         Assert.Matches(@"\]0\[Table:117\] next file$", lines[^1]);
         Assert.DoesNotContain(lines, line => line.Contains("too "));
 
-        var compressed = Directory.GetFiles(folder, "ostrel-2020*.gz").Select(Path.GetFileName).ToArray();
+        var compressed = Directory.GetFiles(folder, "*.gz");
         Assert.Equal(10, compressed.Length);
     }
 

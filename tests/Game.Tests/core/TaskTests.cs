@@ -3,9 +3,19 @@ namespace Ostrel.Game.Tests;
 public sealed class TaskTests : IDisposable
 {
     private readonly List<string> seen = new();
+    private readonly List<string> errors = new();
 
-    public TaskTests() => TaskManager.initManager();
-    public void Dispose() => TaskManager.finiManager();
+    public TaskTests()
+    {
+        TaskManager.initManager();
+        Logger.errorLogged = errors.Add;
+    }
+
+    public void Dispose()
+    {
+        Logger.errorLogged = null;
+        TaskManager.finiManager();
+    }
 
     private string Step(float seconds = 0.02f)
     {
@@ -46,6 +56,7 @@ public sealed class TaskTests : IDisposable
         victim = TaskManager.addTask(0, See("victim"));
         TaskManager.addTask(0, See("failing", () => throw new InvalidOperationException()));
         Assert.Equal("first failing posted", Step());
+        Assert.Contains(nameof(HandlersPostAndRemoveTasks), Assert.Single(errors));
         Assert.Equal("next frame", Step());
         TaskManager.addTask(0, See("dropped"));
         TaskManager.cleanupAll();
