@@ -16,7 +16,7 @@ public sealed class UnitField : IDisposable
     public UnitField(byte step = TestBattle.FightStep, ScriptDataManager shipped = null)
     {
         SceneSwitcher.change(SceneSwitcher.k4V4, null, null);
-        AstarObstacles.clear();
+        BattleStatics.Reset();
         ground("lane", 6_000, 6_000, 180_000, 120_000);
         battle = new TestBattle(step, shipped);
         paths = new AstarPathBehaviour();
