@@ -143,6 +143,7 @@ public sealed partial class BattleManager : LogicObject
         {
             switch (msg.id)
             {
+                // A question about nobody ends the frame's answers, here and below.
                 case MsgID.SkillNames:
                     if (msg.args[0] is not Monster named)
                     {

@@ -15,6 +15,8 @@ public static class BattleStatics
         // Frame 0 means "never" to many skills.
         LogicTime.reset(1);
         AgentHelper.reset();
+        Monster.clearPool();
+        SkillComputer.clearScratch();
         CreepSpawnerLogic.clear();
         KingBattle.clear();
         KingMananger.clear();

@@ -94,7 +94,7 @@ public sealed class LogicThread
             }
 
             pace.begin(FrameManager.adjustedFrameCount, wasHeld);
-            double start = watch.ElapsedMilliseconds;
+            double start = watch.Elapsed.TotalMilliseconds;
             runFrame();
             LogicTime.incFrameCount();
             double wait = pace.waitAfter(watch.Elapsed.TotalMilliseconds - start);

@@ -1,4 +1,5 @@
 using KingPos = Ostrel.Game.KingBattle.KingPos;
+using RoundStep = Ostrel.Game.CommandLayer.RoundStep;
 
 namespace Ostrel.Game;
 
@@ -8,9 +9,6 @@ public partial class Monster
     public delegate void PosChangeCallback(Monster m, bool buildMoveEnd);
 
     public delegate void FightedByChangeCallback(Monster m);
-
-    private const byte PKBuildStep = 6;
-    private const byte PKStep = 8;
 
     /// <summary>No monster needs drawing.</summary>
     public static bool noNeedToShow_;
@@ -90,7 +88,7 @@ public partial class Monster
                 return false;
             }
 
-            if ((leaked && (isSystemMonster || PlayerControllerLogic.ourTeamLeaked(kingPos))) || battle.table.roundInfo.step_ is >= PKBuildStep and <= PKStep)
+            if ((leaked && (isSystemMonster || PlayerControllerLogic.ourTeamLeaked(kingPos))) || (RoundStep)battle.table.roundInfo.step_ is >= RoundStep.PKBuilding and <= RoundStep.PK)
             {
                 return position_.needRender;
             }

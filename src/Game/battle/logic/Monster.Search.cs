@@ -1,20 +1,18 @@
 namespace Ostrel.Game;
 
-/// <summary>Who is near. Ranges are in range units of 30 logic units.</summary>
+/// <summary>Who is near. Ranges are in <see cref="AstarDef.RangeUnit"/>s.</summary>
 public partial class Monster
 {
-    private const int RangeUnit = 30;
-
     public bool isInRange(Monster skillMonster, int range)
     {
-        long reach = range * RangeUnit;
+        long reach = range * AstarDef.RangeUnit;
         return V2.distSquare(logicPosV2, skillMonster.logicPosV2) <= reach * reach;
     }
 
     /// <summary>The enemies or friends around this monster, itself last if asked for.</summary>
     public List<Monster> searchSurroundings(bool searchEnemy, bool containsSelf, int searchRange, int caller)
     {
-        AstarMonsterSearch.searchSurroundings(this, searchRange * RangeUnit, searchEnemy, caller, out var found);
+        AstarMonsterSearch.searchSurroundings(this, searchRange * AstarDef.RangeUnit, searchEnemy, caller, out var found);
         return withSelf(found, containsSelf);
     }
 
@@ -28,7 +26,7 @@ public partial class Monster
     private List<Monster> searchSector(Monster targetMonster, bool searchEnemy, bool containsSelf, int searchRange, int angle, bool sweep, int caller)
     {
         var direction = targetMonster.logicPosV2 - logicPosV2;
-        AstarMonsterSearch.searchMonsterInFanShapedArea(this, searchRange * RangeUnit, searchEnemy, direction, angle, sweep, caller, out var found);
+        AstarMonsterSearch.searchMonsterInFanShapedArea(this, searchRange * AstarDef.RangeUnit, searchEnemy, direction, angle, sweep, caller, out var found);
         return withSelf(found, containsSelf);
     }
 

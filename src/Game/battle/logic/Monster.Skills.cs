@@ -138,6 +138,9 @@ public partial class Monster
         }
     }
 
+    /// <summary>The spare records name monsters of the battle that is over, and those their views.</summary>
+    internal static void clearPool() => skillInfoPool = null;
+
     private static SkillInfo takeFromPool(SkillComputer skill, int frame, Monster skillMonster, bool isTimeLimit, bool isBeSkill, string skillName)
     {
         var info = skillInfoPool;
@@ -159,7 +162,6 @@ public partial class Monster
 
     private void addInfo(SkillComputer skill, int frame, Monster skillMonster, bool isTimeLimit, bool isBeSkill, string skillName, int key)
     {
-        var info = takeFromPool(skill, frame, skillMonster, isTimeLimit, isBeSkill, skillName);
         if (isTimeLimit)
         {
             timeLimitCount++;
@@ -185,6 +187,7 @@ public partial class Monster
             return;
         }
 
+        var info = takeFromPool(skill, frame, skillMonster, isTimeLimit, isBeSkill, skillName);
         info.next = following;
         if (previous == null)
         {

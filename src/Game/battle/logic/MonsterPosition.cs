@@ -14,7 +14,6 @@ public sealed class MonsterPosition
 
     private const int StairsZFrom = 192000, StairsZTo = 209000, StairsYTo = 7380;
     private const int PKGroundXFrom = 151899, PKGroundXTo = 284200;
-    private const int SPOffsetY = -8500;
     private const float Unit = 1000f;
 
     /// <summary>
@@ -86,7 +85,7 @@ public sealed class MonsterPosition
         }
         if (inStagingArea)
         {
-            return SPOffsetY;
+            return Monster.SPOffsetY;
         }
         if (v.z < StairsZFrom || v.x is >= PKGroundXFrom and <= PKGroundXTo)
         {

@@ -38,6 +38,14 @@ public abstract partial class SkillComputer
         }
     }
 
+    internal static void clearScratch()
+    {
+        compareDic_.Clear();
+        removeMonsters_.Clear();
+        addMonsters_.Clear();
+        reached_.Clear();
+    }
+
     /// <summary>Whether the aura may run now. Reading it records the run.</summary>
     protected bool isAuraTime
     {

@@ -125,9 +125,7 @@ public abstract partial class SkillComputer : IComparable<SkillComputer>
     public void clearForBattle()
     {
         skillToMonsters?.Clear();
-        compareDic_.Clear();
-        removeMonsters_.Clear();
-        addMonsters_.Clear();
+        clearScratch();
     }
 
     public void clearSkillToMonsters()

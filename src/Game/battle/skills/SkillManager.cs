@@ -9,14 +9,13 @@ public class SkillManager : LogicBehaviour
     /// <summary>Logic frames between two time-limit checks of one monster or skill.</summary>
     public const int Check_Interval_Frame = 5;
 
-    private const int Size = 9;
     private const int SkillsPerFrame = 2;
     private const int MonsterChecksPerFrame = 5;
     private const int WatchesPerFrame = 3;
 
-    private readonly Queue<SkillComputer>[] auraOrLoopSkills_ = new Queue<SkillComputer>[Size];
-    private readonly Queue<int>[] limitSkillMonsters_ = new Queue<int>[Size];
-    private readonly Queue<SkillComputer>[] limitSkills_ = new Queue<SkillComputer>[Size];
+    private readonly Queue<SkillComputer>[] auraOrLoopSkills_ = new Queue<SkillComputer>[Table.SeatCount];
+    private readonly Queue<int>[] limitSkillMonsters_ = new Queue<int>[Table.SeatCount];
+    private readonly Queue<SkillComputer>[] limitSkills_ = new Queue<SkillComputer>[Table.SeatCount];
 
     // Skills come from the view's thread too, when a player builds; the list is its own lock.
     private readonly List<SkillComputer> newSkillComputers_ = [];
@@ -79,7 +78,7 @@ public class SkillManager : LogicBehaviour
 
     public void clearTimeLimitSkills()
     {
-        for (var pos = 0; pos < Size; pos++)
+        for (var pos = 0; pos < Table.SeatCount; pos++)
         {
             limitSkillMonsters_[pos]?.Clear();
             limitSkills_[pos]?.Clear();
@@ -140,7 +139,7 @@ public class SkillManager : LogicBehaviour
         }
 
         addSkill_i();
-        for (var pos = 0; pos < Size; pos++)
+        for (var pos = 0; pos < Table.SeatCount; pos++)
         {
             runSkills(table, auraOrLoopSkills_[pos]);
             checkMonsters(table, limitSkillMonsters_[pos]);

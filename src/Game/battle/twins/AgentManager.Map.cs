@@ -6,9 +6,6 @@ namespace Ostrel.Game;
 /// <summary>What the view wants to know of a seat's units: their dots on the small map, and the creep to follow.</summary>
 public sealed partial class AgentManager<T>
 {
-    private const byte OwnDot = 0, AllyDot = 1;
-    private const int FullHP = 200;
-
     /// <summary>Appends a dot for every living unit, as long as there is room.</summary>
     /// <param name="changeDotColorByMyBuilderPos">A seat, or 0: units of the side <paramref name="changeDotColorByMyKingPos"/> show as built by it or by an ally.</param>
     /// <param name="maxY">The greatest height on which one of them stands.</param>
@@ -31,7 +28,7 @@ public sealed partial class AgentManager<T>
             byte color = dotColor;
             if (changeDotColorByMyBuilderPos != 0 && monster.kingPos == changeDotColorByMyKingPos)
             {
-                color = monster.builderPos == changeDotColorByMyBuilderPos ? OwnDot : AllyDot;
+                color = monster.builderPos == changeDotColorByMyBuilderPos ? PlayerControllerLogic.Own : PlayerControllerLogic.Ally;
             }
             mapInfos[mapI++] = new MapInfo
             {
@@ -85,5 +82,5 @@ public sealed partial class AgentManager<T>
     private static bool isInFight(Monster monster) => monster is { destroyed: false, isDead: false, basicAttackRadius: not 0 };
 
     private static byte shareOfHP(Monster monster) =>
-        monster.hp < 1 ? (byte)0 : (byte)(Math.Clamp(monster.residualHP, 0L, monster.hp) * FullHP / monster.hp);
+        monster.hp < 1 ? (byte)0 : (byte)(Math.Clamp(monster.residualHP, 0L, monster.hp) * PlayerControllerLogic.MaxHPValue / monster.hp);
 }

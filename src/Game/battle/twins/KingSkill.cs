@@ -23,7 +23,6 @@ public sealed class KingSkill
     private const int WaveFrames = 19, QuakeGroundFrames = 23;
 
     /// <summary>Logic units in one unit of a skill's range.</summary>
-    private const int RangeUnit = 30;
     private const int QuakeRange1v1 = 8400;
     private const int WaveSearch = 111176, QuakeSearch = 111182;
     private const int WaveTurn = 5;
@@ -97,7 +96,7 @@ public sealed class KingSkill
         if (monsters == null)
         {
             Logger.Assert(quake.range >= 1, "range:" + quake.range);
-            int distance = SceneSwitcher.is1V1 ? QuakeRange1v1 : quake.range * RangeUnit;
+            int distance = SceneSwitcher.is1V1 ? QuakeRange1v1 : quake.range * AstarDef.RangeUnit;
             AstarMonsterSearch.searchSurroundings(myData_, distance, true, QuakeSearch, out monsters);
         }
         freeze(monsters, quake, battlingMonsters);
@@ -182,12 +181,12 @@ public sealed class KingSkill
             return [];
         }
         Logger.Assert(wave.range >= 1 && wave.width >= 1, "range:" + wave.range + " width:" + wave.width);
-        int length = wave.range * RangeUnit;
+        int length = wave.range * AstarDef.RangeUnit;
         if (SceneSwitcher.is1V1)
         {
             length /= 2;
         }
-        AstarMonsterSearch.searchFrontMonsters(myData_, length, wave.width * RangeUnit, true, direction, WaveSearch, out var found);
+        AstarMonsterSearch.searchFrontMonsters(myData_, length, wave.width * AstarDef.RangeUnit, true, direction, WaveSearch, out var found);
         return found ?? [];
     }
 

@@ -7,7 +7,6 @@ public sealed class LeakMonitorLogic : LogicBehaviour
 {
     private const string MyFileName = "LeakMonitorLogic";
     private const int scan_radius_ = 10000;
-    private const int BattleStep = 5;
 
     /// <summary>The side whose king leaked creeps attack; unknown until the monitor has its place.</summary>
     public volatile KingPos east_or_west;
@@ -64,7 +63,7 @@ public sealed class LeakMonitorLogic : LogicBehaviour
         {
             takeNewLanes();
         }
-        if (KingBattle.Instance.step != BattleStep)
+        if (KingBattle.Instance.step != (byte)CommandLayer.RoundStep.Battle)
         {
             return;
         }

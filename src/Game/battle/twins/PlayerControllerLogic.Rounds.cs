@@ -117,6 +117,7 @@ public sealed partial class PlayerControllerLogic
         {
             return;
         }
+        // An id beyond 32 bits never reports: all clients elect by the same rule.
         long reporter = int.MaxValue;
         bool hasEarned = false;
         foreach (var player in table_room_.players)

@@ -11,7 +11,7 @@ public sealed partial class PlayerControllerLogic
     {
         public int monsterID;
 
-        /// <summary>0 the player's own, 1 an ally's, 2 an enemy's.</summary>
+        /// <summary><see cref="Own"/>, <see cref="Ally"/> or <see cref="Enemy"/>.</summary>
         public byte color;
         public MonsterPosition position;
         public V2 logicPosV2;
@@ -25,7 +25,8 @@ public sealed partial class PlayerControllerLogic
 
     public const int MaxMapItems = 2048;
     public const byte MaxHPValue = 200;
-    private const byte Own = 0, Ally = 1, Enemy = 2;
+    /// <summary>The colours of the dots.</summary>
+    internal const byte Own = 0, Ally = 1, Enemy = 2;
 
     /// <summary>How much of the enemy's ground is uncovered.</summary>
     private const byte FogAll = 0, FogPath = 1, FogKing = 2;

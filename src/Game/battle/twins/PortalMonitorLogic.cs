@@ -4,7 +4,6 @@ namespace Ostrel.Game;
 public sealed class PortalMonitorLogic
 {
     private const string MyFileName = "PortalMonitorLogic";
-    private const int BattleStep = 5;
 
     private AgentAndTransform waypoint_, transform_;
 
@@ -76,7 +75,7 @@ public sealed class PortalMonitorLogic
             return null;
         }
         KingBattle battle = KingBattle.Instance;
-        if (battle.step != BattleStep)
+        if (battle.step != (byte)CommandLayer.RoundStep.Battle)
         {
             Logger.LogFormat(MyFileName, 0, "changeFighterToDestination step:{0} error, monster:{1}", battle.step, monster.name);
             return null;

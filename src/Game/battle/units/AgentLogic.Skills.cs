@@ -8,7 +8,6 @@ public abstract partial class AgentLogic
     private const string AgentSkillsFile = "AgentSkills";
     private const int DefaultSummonRange = 200;
     private const int MaxSummonRange = 600;
-    private const int RangeUnit = 30;
     private const short BodyguardRadius = 3;
     private const byte NearClass = 1;
     private const int FramesToSummon = 17;
@@ -174,7 +173,7 @@ public abstract partial class AgentLogic
 
     /// <summary>Null when the search fails; there may be fewer places than asked for.</summary>
     private LinkedList<AstarDef.V2> findFreePlaces(bool front, int count) =>
-        AstarMonsterSearch.searchFreeSpace(monster_data_, DefaultSummonRange * RangeUnit, MaxSummonRange * RangeUnit, BodyguardRadius, front, count, out LinkedList<AstarDef.V2> places)
+        AstarMonsterSearch.searchFreeSpace(monster_data_, DefaultSummonRange * AstarDef.RangeUnit, MaxSummonRange * AstarDef.RangeUnit, BodyguardRadius, front, count, out LinkedList<AstarDef.V2> places)
             ? places
             : null;
 

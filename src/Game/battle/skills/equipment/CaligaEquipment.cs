@@ -3,8 +3,6 @@ namespace Ostrel.Game;
 /// <summary>Shoes that strengthen a friend near the wearer, or else the wearer, once in each battle.</summary>
 public abstract class CaligaEquipment : EquipmentComputer
 {
-    private const int rangeUnit = 30;
-
     private bool isTriggered;
 
     protected CaligaEquipment() => skillType = SkillType.Loop;
@@ -18,7 +16,7 @@ public abstract class CaligaEquipment : EquipmentComputer
             return false;
         }
         isTriggered = true;
-        strengthen(AstarMonsterSearch.searchOneMonsterInRange(skillMonster.monsterID, equipment.range * rangeUnit, false, 21345, null) ?? skillMonster);
+        strengthen(AstarMonsterSearch.searchOneMonsterInRange(skillMonster.monsterID, equipment.range * AstarDef.RangeUnit, false, 21345, null) ?? skillMonster);
         return true;
     }
 

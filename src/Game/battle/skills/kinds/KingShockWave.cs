@@ -32,13 +32,13 @@ public class KingShockWave : HookSkill
         {
             return;
         }
-        int distance = range * 30;
+        int distance = range * AstarDef.RangeUnit;
         if (SceneSwitcher.is1V1)
         {
             distance /= 2;
         }
         var direction = targetMonster.logicPosV2 - monster.logicPosV2;
-        AstarMonsterSearch.searchFrontMonsters(monster, distance, width * 30, true, direction, 111143, out var units);
+        AstarMonsterSearch.searchFrontMonsters(monster, distance, width * AstarDef.RangeUnit, true, direction, 111143, out var units);
         monster.residualMP -= mana;
         strike(monster, units, MsgLevel.Effect);
     }

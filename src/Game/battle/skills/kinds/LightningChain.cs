@@ -38,7 +38,7 @@ public class LightningChain : LoopSkill
         for (int jump = 0; jump < point.Length; jump++)
         {
             // The first bolt looks for an enemy, the next ones for that enemy's friends.
-            from = AstarMonsterSearch.searchOneMonsterInRange(from.monsterID, range * 30, jump == 0, 111144, lightningChainFilter);
+            from = AstarMonsterSearch.searchOneMonsterInRange(from.monsterID, range * AstarDef.RangeUnit, jump == 0, 111144, lightningChainFilter);
             if (from == null)
             {
                 break;

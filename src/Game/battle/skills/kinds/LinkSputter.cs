@@ -54,7 +54,7 @@ public class LinkSputter : HookSkill
         var centre = targetMonster;
         for (int jump = 0; jump < percents.Length; jump++)
         {
-            centre = AstarMonsterSearch.searchOneMonsterInRange(centre.monsterID, range * 30, false, 111145, linkSputterFilter);
+            centre = AstarMonsterSearch.searchOneMonsterInRange(centre.monsterID, range * AstarDef.RangeUnit, false, 111145, linkSputterFilter);
             if (centre == null)
             {
                 break;

@@ -26,7 +26,7 @@ public class RocketBomb : LoopSkill
         {
             return false;
         }
-        var target = AstarMonsterSearch.searchOneMonsterInRange(skillMonster.monsterID, range * 30, true, 111153, null);
+        var target = AstarMonsterSearch.searchOneMonsterInRange(skillMonster.monsterID, range * AstarDef.RangeUnit, true, 111153, null);
         if (target == null)
         {
             return true;

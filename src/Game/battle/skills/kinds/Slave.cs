@@ -6,8 +6,6 @@ namespace Ostrel.Game;
 /// </summary>
 public class Slave : HookSkill
 {
-    private const int seatCount = 9;
-
     public ProtectedInt slaveholderGold = 0;
     public ProtectedInt gold = 0;
     public string slaveholderName;
@@ -24,8 +22,8 @@ public class Slave : HookSkill
         {
             return 0;
         }
-        var income = new int[seatCount];
-        var hasSlaveholder = new bool[seatCount];
+        var income = new int[Table.SeatCount];
+        var hasSlaveholder = new bool[Table.SeatCount];
         foreach (var pair in table.monsterDic_)
         {
             var unit = pair.Value;

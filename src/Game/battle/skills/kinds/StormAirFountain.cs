@@ -18,9 +18,8 @@ public class StormAirFountain : LoopSkill
     public ProtectedInt shockRange = 0;
 
     private int lastFrame;
-    private string shockName_;
 
-    private string shockName => shockName_ ??= skillName + SHOCK_EFFECT;
+    private string shockName => field ??= skillName + SHOCK_EFFECT;
 
     public override SkillComputer stubClone() => new StormAirFountain
     {

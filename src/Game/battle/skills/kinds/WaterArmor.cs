@@ -14,9 +14,7 @@ public class WaterArmor : HookSkill
     public ProtectedInt slowMS = 0;
     public byte farOrNear;
 
-    private string slowName_;
-
-    private string slowName => slowName_ ??= skillName + SLOW_EFFECT;
+    private string slowName => field ??= skillName + SLOW_EFFECT;
 
     public override SkillComputer stubClone() => new WaterArmor
     {

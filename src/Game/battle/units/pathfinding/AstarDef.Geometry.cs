@@ -7,7 +7,7 @@ public static partial class AstarDef
     {
         long radius = targetRadius is 1 or 2 ? DefaultRadius : targetRadius;
         long range = Math.Max(attackRange, MinAttackRange);
-        return (int)((radius * GridCellExtend + range * 30) / GridCellSize);
+        return (int)((radius * GridCellExtend + range * RangeUnit) / GridCellSize);
     }
 
     /// <summary>

@@ -35,6 +35,8 @@ public static partial class AstarDef
     public const byte SegmentIdShift = 3;
     public const sbyte FullSegmentId = 7;
 
+    /// <summary>Logic units in one unit of a range.</summary>
+    public const int RangeUnit = 30;
     public const int MaxAttackRange = 1000;
     public const int MinAttackRange = 100;
     public const int MinCacheRange = 356;

@@ -59,7 +59,7 @@ public class AstarObjInView : AstarDblQueueObj
         inArmorPlane = inXAlongPlane && AstarObstacles.inArmorPlane(cell);
         int cells = mPara.attackRange < AstarDef.MinAttackRange
             ? AstarDef.DefaultStopDistanceGrids
-            : (mPara.attackRange * 30 + 1200) / AstarDef.GridCellSize + 3;
+            : (mPara.attackRange * AstarDef.RangeUnit + 1200) / AstarDef.GridCellSize + 3;
         nearAttackDistSquare = cells * cells * AstarDef.CellSizeSquare;
     }
 
