@@ -58,7 +58,7 @@ internal sealed class Crowd
         LogicTime.incFrameCount();
     }
 
-    public void Think()
+    private void Think()
     {
         foreach (Unit unit in units)
             unit.Think();

@@ -1,5 +1,6 @@
 using Ostrel.Stage;
 using Raylib_cs;
+using Model = Raylib_cs.Model;
 using ModelAnimation = Raylib_cs.ModelAnimation;
 
 namespace Ostrel.Bench;

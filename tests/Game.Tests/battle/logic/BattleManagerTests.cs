@@ -30,7 +30,7 @@ public sealed class BattleManagerTests : IDisposable
     public void The_view_gets_the_effects_of_a_monster()
     {
         var monster = battle.put(battle.kind("fighter"));
-        var shown = new HookSkill("slow") { skillID = 3 };
+        var shown = new ScriptedSkill("slow") { skillID = 3 };
         monster.addSkillInfo(shown, 1, monster, false, false);
         battle.manager.postMsg(MsgDir.UI2Logic, MsgID.SkillNames, MsgLevel.CannotDiscard, true, monster);
 

@@ -9,10 +9,10 @@ public sealed class HeroTests : IDisposable
 
     public HeroTests()
     {
-        basic = battle.kind("h_hero", new HookSkill("own1"), new HookSkill("own2"));
+        basic = battle.kind("h_hero", new ScriptedSkill("own1"), new ScriptedSkill("own2"));
         basic.type = MonsterBasic.Type.HERO;
         battle.data.scriptData.heroUpgradeInfo = [new HeroUpgradeInfo { name = "h_hero", attacks = [10, 20, 30], hps = [100, 200, 300] }];
-        battle.register(new HookSkill("h_3_xp") { kind = SkillComputer.SkillType.Aura });
+        battle.register(new ScriptedSkill("h_3_xp") { kind = SkillComputer.SkillType.Aura });
     }
 
     public void Dispose() => battle.Dispose();

@@ -75,7 +75,7 @@ public sealed class KingTests : IDisposable
     public void A_change_that_queues_another_keeps_both_in_their_time()
     {
         App._pvc = true;
-        var basic = battle.kind("fighter", new HookSkill("echo") { onHp = hurt => pending.addResidualHP(2, west, -1, hurt, 0, null) });
+        var basic = battle.kind("fighter", new ScriptedSkill("echo") { onHp = hurt => pending.addResidualHP(2, west, -1, hurt, 0, null) });
         var (one, two) = (battle.put(basic), battle.put(basic));
         pending.addResidualHP(1, one, -5, east, 0, null);
         pending.addResidualHP(1, two, -5, east, 0, null);
@@ -121,8 +121,6 @@ public sealed class KingTests : IDisposable
     {
         Assert.True(kings.canTreat(KingPos.West));
         Assert.False(kings.canTreat(KingPos.East));
-        var answer = CallRecorder.Of<KingBattle.ResponseHandler>(out _);
-        Assert.NotNull(answer);
 
         kings.doTreatment(me.playerID, KingPos.West, 0);
         Assert.True(kings.canTreat(KingPos.West));
@@ -189,7 +187,7 @@ public sealed class KingTests : IDisposable
     {
         foreach (var name in new[] { "A", "B", "C" })
         {
-            battle.register(new HookSkill(name));
+            battle.register(new ScriptedSkill(name));
         }
         var manager = KingMananger.Instance;
         manager.addKingSkill(list("A", "B", "C"), list("A", "B", "C", "D"), new LinkedList<int>([3, 5, 8]));

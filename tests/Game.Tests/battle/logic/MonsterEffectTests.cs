@@ -17,7 +17,7 @@ public sealed class MonsterEffectTests : IDisposable
         return ids;
     }
 
-    private static HookSkill skill(int id) => new("s" + id) { skillID = id };
+    private static ScriptedSkill skill(int id) => new("s" + id) { skillID = id };
 
     [Fact]
     public void Effects_stay_in_the_order_of_their_skills()

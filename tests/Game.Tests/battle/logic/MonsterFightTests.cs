@@ -22,7 +22,7 @@ public sealed class MonsterFightTests : IDisposable
     [InlineData(100, 0, 0, 0, 3, 4)]
     public void Damage_follows_type_armour_percent_and_points(int attack, int typePercent, int armor, int percent, int points, int damage)
     {
-        var strike = new HookSkill("strike") { onFight = (_, factor) => (factor.increaseAttackPercent, factor.increaseAttackPoint) = (percent, points) };
+        var strike = new ScriptedSkill("strike") { onFight = (_, factor) => (factor.increaseAttackPercent, factor.increaseAttackPoint) = (percent, points) };
         var attacker = battle.put(battle.kind("attacker", strike));
         attacker.minAttack = attacker.maxAttack = attack;
         battle.data.attackToArmorPercentDic[1 | 1 << 16] = typePercent;
@@ -41,7 +41,7 @@ public sealed class MonsterFightTests : IDisposable
     public void Hooks_run_in_the_order_that_skills_rely_on()
     {
         List<string> calls = [];
-        HookSkill skill(string name) => new(name) { calls = calls };
+        ScriptedSkill skill(string name) => new(name) { calls = calls };
         var attacker = battle.put(battle.kind("attacker", skill("a1"), skill("a2")));
         var target = battle.put(battle.kind("target", skill("t")), 5);
         battle.register(skill("blessing"));
@@ -61,7 +61,7 @@ public sealed class MonsterFightTests : IDisposable
     [Fact]
     public void A_dodged_attack_does_nothing_but_still_ends()
     {
-        var strike = new HookSkill("strike");
+        var strike = new ScriptedSkill("strike");
         var attacker = battle.put(battle.kind("attacker", strike));
         var target = battle.put(battle.kind("target"), 5);
         target.dodgePercent = 100;
@@ -77,7 +77,7 @@ public sealed class MonsterFightTests : IDisposable
     [InlineData(20, 0, 60)]
     public void A_mana_shield_takes_its_share_while_the_mana_lasts(int mana, int manaLeft, int damage)
     {
-        var shield = new HookSkill("shield") { onBeFight = (_, factor) => (factor.manaAbsorbPercent, factor.mp_hp) = (50, 2) };
+        var shield = new ScriptedSkill("shield") { onBeFight = (_, factor) => (factor.manaAbsorbPercent, factor.mp_hp) = (50, 2) };
         var attacker = battle.put(battle.kind("attacker"));
         attacker.minAttack = attacker.maxAttack = 100;
         var target = battle.put(battle.kind("target", shield), 5);

@@ -24,7 +24,7 @@ public sealed class MonsterLifeTests : IDisposable
     [Fact]
     public void A_skill_can_save_its_carrier_from_the_last_blow()
     {
-        var rescue = new HookSkill("rescue") { onHp = monster => monster.addResidualHP(110, monster, 0, null) };
+        var rescue = new ScriptedSkill("rescue") { onHp = monster => monster.addResidualHP(110, monster, 0, null) };
         var monster = battle.put(battle.kind("unit", rescue));
 
         monster.addResidualHP(-150, null, 0, null);
@@ -37,8 +37,8 @@ public sealed class MonsterLifeTests : IDisposable
     public void Death_tells_the_monsters_skills_the_effects_on_it_and_its_killer()
     {
         List<string> calls = [];
-        var killer = battle.put(battle.kind("killer", new HookSkill("k") { calls = calls }));
-        var victim = battle.put(battle.kind("victim", new HookSkill("v") { calls = calls }), 5);
+        var killer = battle.put(battle.kind("killer", new ScriptedSkill("k") { calls = calls }));
+        var victim = battle.put(battle.kind("victim", new ScriptedSkill("v") { calls = calls }), 5);
         victim.addSkillInfo(killer.skillComputers[0], 0, killer, false, true);
         victim.parent = killer;
         killer.summonMonsters = [victim];
@@ -54,7 +54,7 @@ public sealed class MonsterLifeTests : IDisposable
     public void Outside_a_fighting_step_death_is_silent()
     {
         battle.table.roundInfo.step_ = TestBattle.BuildStep;
-        var skill = new HookSkill("v");
+        var skill = new ScriptedSkill("v");
         var monster = battle.put(battle.kind("unit", skill));
 
         monster.setDead(Monster.DeadCaller.Remove);

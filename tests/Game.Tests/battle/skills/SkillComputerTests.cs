@@ -8,7 +8,7 @@ public sealed class SkillComputerTests : IDisposable
 
     public void Dispose() => battle.Dispose();
 
-    private HookSkill aura() => new("aura")
+    private ScriptedSkill aura() => new("aura")
     {
         kind = SkillComputer.SkillType.Aura,
         reach = _ => [.. near],
@@ -55,7 +55,7 @@ public sealed class SkillComputerTests : IDisposable
     [Fact]
     public void Lasting_effects_end_one_by_one_after_the_last_hit()
     {
-        var skill = new HookSkill("poison") { monsterID = 10, sendToPlayerPos = 1 };
+        var skill = new ScriptedSkill("poison") { monsterID = 10, sendToPlayerPos = 1 };
         var basic = battle.kind("victim");
         battle.put(basic, 5, 11);
         battle.put(basic, 5, 12);

@@ -9,7 +9,7 @@ public sealed class SkillManagerTests : IDisposable
     [Fact]
     public void Two_working_skills_a_seat_and_frame_the_others_wait_their_turn()
     {
-        var loop = new HookSkill("loop") { kind = SkillComputer.SkillType.Loop, onLoop = () => true };
+        var loop = new ScriptedSkill("loop") { kind = SkillComputer.SkillType.Loop, onLoop = () => true };
         var basic = battle.kind("unit", loop);
         foreach (var id in new[] { 11, 12, 13 })
         {
@@ -28,7 +28,7 @@ public sealed class SkillManagerTests : IDisposable
     [Fact]
     public void Loop_skills_rest_in_a_build_step_and_leave_with_their_monster()
     {
-        var loop = new HookSkill("loop") { kind = SkillComputer.SkillType.Loop };
+        var loop = new ScriptedSkill("loop") { kind = SkillComputer.SkillType.Loop };
         var monster = battle.put(battle.kind("unit", loop));
         battle.table.roundInfo.step_ = TestBattle.BuildStep;
         battle.frames(3);
@@ -46,7 +46,7 @@ public sealed class SkillManagerTests : IDisposable
     [Fact]
     public void A_fighting_step_sorts_the_queue_however_the_monsters_were_built()
     {
-        HookSkill loop(string name, int id, List<string> calls) => new(name) { skillID = id, kind = SkillComputer.SkillType.Loop, calls = calls };
+        ScriptedSkill loop(string name, int id, List<string> calls) => new(name) { skillID = id, kind = SkillComputer.SkillType.Loop, calls = calls };
         List<string> calls = [];
         var two = battle.kind("two", loop("nine", 9, calls), loop("four", 4, calls));
         battle.put(two, 1, 22);
@@ -62,7 +62,7 @@ public sealed class SkillManagerTests : IDisposable
     public void A_watch_list_is_looked_at_every_fifth_frame_until_it_is_empty()
     {
         var frames = new List<int>();
-        var watch = new HookSkill("watch") { monsterID = 50, sendToPlayerPos = 1 };
+        var watch = new ScriptedSkill("watch") { monsterID = 50, sendToPlayerPos = 1 };
         watch.onWatch = () =>
         {
             frames.Add(LogicTime.frameCount);

@@ -9,18 +9,16 @@ public sealed class AreaSkillTests : IDisposable
 
     public void Dispose() => field.Dispose();
 
-    private static ProtectedInt[] list(params int[] values) => [.. values.Select(value => (ProtectedInt)value)];
-
     /// <summary>What an attack of 100 costs units 0, 20, 60 and 200 range units behind the target.</summary>
     public static TheoryData<SkillComputer, int[]> splashes => new()
     {
-        { new DragonSputter { ranges = list(30, 80), percents = list(50, 20) }, [50, 20, 0] },
-        { new DragonSputter { ranges = list(30, 80), percents = list(50) }, [50, 0, 0] },
+        { new DragonSputter { ranges = [30, 80], percents = [50, 20] }, [50, 20, 0] },
+        { new DragonSputter { ranges = [30, 80], percents = [50] }, [50, 0, 0] },
         { new DragonSputter { ranges = [], percents = [] }, [0, 0, 0] },
-        { new ChariotSputter { ranges = list(30, 80), percents = list(50, 20) }, [50, 20, 0] },
-        { new DragonBreath { ranges = list(30, 80), percents = list(50, 20), durationMS = 1000, speedPercent = 10 }, [70, 20, 0] },
-        { new GreatPowerWave { ranges = list(1), percents = list(30), radian = 60, range = 150 }, [30, 30, 0] },
-        { new LinkSputter { percents = list(50, 20, 10), range = 50 }, [50, 20, 0] },
+        { new ChariotSputter { ranges = [30, 80], percents = [50, 20] }, [50, 20, 0] },
+        { new DragonBreath { ranges = [30, 80], percents = [50, 20], durationMS = 1000, speedPercent = 10 }, [70, 20, 0] },
+        { new GreatPowerWave { ranges = [1], percents = [30], radian = 60, range = 150 }, [30, 30, 0] },
+        { new LinkSputter { percents = [50, 20, 10], range = 50 }, [50, 20, 0] },
         { new Grenade { probability = 100, point = 7, count = 1, range = 100 }, [7, 0, 0] },
         { new ElectricDetonator { point = 7, range = 100 }, [7, 7, 0] },
         { new ShakeEarth { probability = 100, point = 7, range = 100 }, [7, 7, 0] },
@@ -139,7 +137,7 @@ public sealed class AreaSkillTests : IDisposable
     [Fact]
     public void A_lightning_jumps_on_two_frames_apart_and_spares_the_immune()
     {
-        var skill = new LightningChain { mana = 60, point = list(30, 20, 10), skipDistance = 1, range = 50, delayFrame = 1 };
+        var skill = new LightningChain { mana = 60, point = [30, 20, 10], skipDistance = 1, range = 50, delayFrame = 1 };
         field.put(West, 0, null, skill);
         var first = field.put(East, 40);
         var immune = field.put(East, 45, basic => basic.magicImmunity = 1);

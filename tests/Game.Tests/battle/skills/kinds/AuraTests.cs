@@ -8,8 +8,6 @@ public sealed class AuraTests : IDisposable
 
     public void Dispose() => field.Dispose();
 
-    private static ProtectedInt[] levels(params int[] values) => [.. values.Select(value => (ProtectedInt)value)];
-
     public static TheoryData<SkillComputer, bool, Func<Monster, int>, int> auras => new()
     {
         { new Armor { point = 5 }, false, unit => unit.armorPoint, 5 },
@@ -26,11 +24,11 @@ public sealed class AuraTests : IDisposable
         { new HPRate { point = 4, skillToSide = 1 }, false, unit => unit.hpChangeRate, 4 },
         { new HPRate { point = 4, skillToSide = 2 }, true, unit => unit.hpChangeRate, -4 },
         { new DeathBeckons { percent = 2 }, true, unit => unit.hpChangeRate, -20 },
-        { new BrillianceAura { percents = levels(7, 9) }, false, unit => unit.mpChangePercent, 7 },
-        { new CommandAura { percents = levels(7, 9) }, false, unit => unit.attackPercent, 7 },
-        { new DarkAura { percents = levels(7, 9) }, true, unit => unit.attackPercent, -7 },
-        { new DevotionAura { points = levels(7, 9) }, false, unit => unit.armorPoint, 7 },
-        { new EnduranceAura { percents = levels(25, 50) }, false, unit => unit.attackRate, -200 },
+        { new BrillianceAura { percents = [7, 9] }, false, unit => unit.mpChangePercent, 7 },
+        { new CommandAura { percents = [7, 9] }, false, unit => unit.attackPercent, 7 },
+        { new DarkAura { percents = [7, 9] }, true, unit => unit.attackPercent, -7 },
+        { new DevotionAura { points = [7, 9] }, false, unit => unit.armorPoint, 7 },
+        { new EnduranceAura { percents = [25, 50] }, false, unit => unit.attackRate, -200 },
         { new FireCommand { percent = 6, farOrNear = 1, priority = 1, otherSkillName = "none" }, false, unit => unit.attackPercent, 6 },
         { new RejuvenationAura { point = 8, priority = 1, otherSkillName = "none" }, false, unit => unit.hpChangeRate, 8 },
     };
@@ -62,7 +60,7 @@ public sealed class AuraTests : IDisposable
     {
         Monster carrier(int level)
         {
-            var monster = field.put(SkillField.West, 0, null, new CommandAura { percents = levels(5, 8, 20), range = 100, skillID = 7 });
+            var monster = field.put(SkillField.West, 0, null, new CommandAura { percents = [5, 8, 20], range = 100, skillID = 7 });
             monster.level = level;
             return monster;
         }
@@ -97,8 +95,8 @@ public sealed class AuraTests : IDisposable
     public void A_set_gives_the_values_of_its_weakest_piece(SetAura aura, bool toEnemies, Func<Monster, (int, int)> stats, (int, int) change)
     {
         aura.range = 100;
-        aura.firstPoints = levels(10, 20, 30);
-        aura.secondPoints = levels(1, 2, 3);
+        aura.firstPoints = [10, 20, 30];
+        aura.secondPoints = [1, 2, 3];
         var hero = (Hero)field.put(SkillField.West, 0, basic => basic.type = MonsterBasic.Type.HERO, aura);
         hero.equipmentLevel = 2;
         var unit = field.put(toEnemies ? SkillField.East : SkillField.West, 50);

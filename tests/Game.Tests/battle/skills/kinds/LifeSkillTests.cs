@@ -9,8 +9,6 @@ public sealed class LifeSkillTests : IDisposable
 
     public void Dispose() => field.Dispose();
 
-    private static ProtectedInt[] list(params int[] values) => [.. values.Select(value => (ProtectedInt)value)];
-
     public static TheoryData<SkillComputer, Func<Monster, int>, int> starts => new()
     {
         { new Analeptic { lumber = 1, attackPercent = 30, hpPercent = 50 }, unit => unit.residualHP, 1500 },
@@ -81,7 +79,7 @@ public sealed class LifeSkillTests : IDisposable
     [Fact]
     public void A_berserker_gets_faster_with_every_wound()
     {
-        var unit = field.put(West, 0, null, new Berserker { hpPercents = list(70, 40, 10), atackSpeeds = list(10, 20, 40) });
+        var unit = field.put(West, 0, null, new Berserker { hpPercents = [70, 40, 10], atackSpeeds = [10, 20, 40] });
         int after(int change)
         {
             unit.addResidualHP(change, null, 0, null);

@@ -9,8 +9,6 @@ public sealed class SearchingSkillTests : IDisposable
 
     public void Dispose() => field.Dispose();
 
-    private static ProtectedInt[] levels(params int[] values) => [.. values.Select(value => (ProtectedInt)value)];
-
     private Monster unit(byte seat, int x, int z = 0, string name = "unit")
     {
         var fighter = field.fighter(field.battle.kind(name), seat, UnitField.at(x, z));
@@ -30,13 +28,13 @@ public sealed class SearchingSkillTests : IDisposable
 
     public static TheoryData<string, SkillComputer, bool, Func<Monster, int>, int> auras => new()
     {
-        { "slow", new SlowAura { percents = levels(5, 9) }, true, unit => unit.speedPercent, -9 },
-        { "thorns", new ThornsAura { percents = levels(5, 9) }, false, unit => unit.bouncePercent, 9 },
-        { "trueshot", new TrueshotAura { percents = levels(5, 9), farOrNear = 1 }, false, unit => unit.attackPercent, 9 },
-        { "trueshot, other class", new TrueshotAura { percents = levels(5, 9), farOrNear = 2 }, false, unit => unit.attackPercent, 0 },
-        { "unholy speed", new UnholyAura { percents = levels(5, 9), points = levels(2, 3) }, false, unit => unit.speedPercent, 9 },
-        { "unholy life", new UnholyAura { percents = levels(5, 9), points = levels(2, 3) }, false, unit => unit.hpChangeRate, 3 },
-        { "vampiric", new VampiricAura { percents = levels(5, 9), farOrNear = 1 }, false, unit => unit.suckBloodPercent, 9 },
+        { "slow", new SlowAura { percents = [5, 9] }, true, unit => unit.speedPercent, -9 },
+        { "thorns", new ThornsAura { percents = [5, 9] }, false, unit => unit.bouncePercent, 9 },
+        { "trueshot", new TrueshotAura { percents = [5, 9], farOrNear = 1 }, false, unit => unit.attackPercent, 9 },
+        { "trueshot, other class", new TrueshotAura { percents = [5, 9], farOrNear = 2 }, false, unit => unit.attackPercent, 0 },
+        { "unholy speed", new UnholyAura { percents = [5, 9], points = [2, 3] }, false, unit => unit.speedPercent, 9 },
+        { "unholy life", new UnholyAura { percents = [5, 9], points = [2, 3] }, false, unit => unit.hpChangeRate, 3 },
+        { "vampiric", new VampiricAura { percents = [5, 9], farOrNear = 1 }, false, unit => unit.suckBloodPercent, 9 },
         { "suck blood", new SuckBlood { percent = 9, farOrNear = 1 }, false, unit => unit.suckBloodPercent, 9 },
         { "suck blood, other class", new SuckBlood { percent = 9, farOrNear = 2 }, false, unit => unit.suckBloodPercent, 0 },
     };
@@ -66,7 +64,7 @@ public sealed class SearchingSkillTests : IDisposable
     [Fact]
     public void Of_two_auras_the_higher_level_counts()
     {
-        ThornsAura aura = new() { percents = levels(1, 2, 3, 4, 5, 6, 7, 8, 9, 20) };
+        ThornsAura aura = new() { percents = [1, 2, 3, 4, 5, 6, 7, 8, 9, 20] };
         var low = holder(aura, -1_000, 3);
         var high = holder(aura, 1_000, 10);
         var friend = unit(1, Near);
@@ -273,7 +271,7 @@ public sealed class SearchingSkillTests : IDisposable
     {
         var kind = field.battle.kind("wolf");
         kind.type = MonsterBasic.Type.SUMMON_MONSTER;
-        var carrier = holder(new Summon { mana = 10, monsterName = ["wolf"], count = levels(2), durationMS = 1000 });
+        var carrier = holder(new Summon { mana = 10, monsterName = ["wolf"], count = [2], durationMS = 1000 });
         var enemy = unit(5, Near);
         carrier.fight(enemy);
         carrier.fight(enemy);

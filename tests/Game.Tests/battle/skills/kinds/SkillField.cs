@@ -36,7 +36,7 @@ public sealed class SkillField : IDisposable
         return monster;
     }
 
-    public static void stand(Monster monster, int steps) => monster.setPosition(new AstarDef.V2(150000 + steps * 30, 150000), "test", 0, false);
+    public static void stand(Monster monster, int steps) => monster.setPosition(new AstarDef.V2(150000 + steps * AstarDef.RangeUnit, 150000), "test", 0, false);
 
     /// <summary>Plain numbers for comparisons.</summary>
     public static int rate(Monster monster) => monster.attackRate;

@@ -1,7 +1,7 @@
 namespace Ostrel.Game.Tests;
 
 /// <summary>A skill whose hooks a test fills in. Its copies share them, and note every call in <see cref="calls"/>.</summary>
-public sealed class HookSkill : SkillComputer
+public sealed class ScriptedSkill : SkillComputer
 {
     public List<string> calls = [];
     public SkillType kind;
@@ -12,11 +12,11 @@ public sealed class HookSkill : SkillComputer
     public Func<bool> onLoop = () => false, onWatch = () => false;
     public Func<SkillInfo, bool> isOver = _ => false;
 
-    public HookSkill(string name) => skillName = name;
+    public ScriptedSkill(string name) => skillName = name;
 
     public override SkillComputer stubClone()
     {
-        var copy = (HookSkill)MemberwiseClone();
+        var copy = (ScriptedSkill)MemberwiseClone();
         copy.skillType = kind;
         copy.skillToMonsters = [];
         return copy;
