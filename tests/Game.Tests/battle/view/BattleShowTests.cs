@@ -55,10 +55,11 @@ public sealed class BattleShowTests
             {
                 hashes.Add(BattleState.hash(battle.table));
 
-                // Leaves the window a chance to keep up.
+                // The window keeps up, however busy the machine is.
                 if (Window.Current != null)
                 {
-                    Thread.Sleep(20);
+                    int seen = Frame.Number;
+                    SpinWait.SpinUntil(() => Frame.Number > seen + 2, 1000);
                 }
             }
         }
