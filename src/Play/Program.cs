@@ -18,6 +18,8 @@ public static class Program
             var options = Options.Parse(arguments);
             using var window = options.Picture == null ? Window.Open(Title) : Window.OpenHidden(options.Width, options.Height);
             Screen.FrameRate = MostFrames;
+            if (options.Picture == null)
+                KeepRecords();
             ComputerBattle.loadTables();
             if (options.Picture == null)
                 Show.Run(window, options);
@@ -36,5 +38,14 @@ public static class Program
             Console.Error.WriteLine(failure.Message);
             return 1;
         }
+    }
+
+    /// <summary>What happened, and what went wrong, for whoever has to find out.</summary>
+    private static void KeepRecords()
+    {
+        App.persistentPath = Device.DataFolder;
+        CrashHooker.initCrashHooker();
+        _ = Logger.Instance;
+        AppDomain.CurrentDomain.ProcessExit += static (_, _) => Logger.Instance.Exit();
     }
 }

@@ -13,7 +13,7 @@ public static class Device
 
     /// <summary>The user's data folder; can be set before anything uses it.</summary>
     public static string DataFolder { get; set; } =
-        Path.Combine(Environment.GetFolderPath(Environment.SpecialFolder.LocalApplicationData), "Ostrel");
+        Path.Combine(Environment.GetFolderPath(Environment.SpecialFolder.LocalApplicationData, Environment.SpecialFolderOption.Create), "Ostrel");
 
     /// <summary>The packaged files beside the program.</summary>
     public static string AssetFolder { get; set; } = Path.Combine(AppContext.BaseDirectory, "assets");
