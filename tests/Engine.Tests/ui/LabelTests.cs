@@ -41,7 +41,7 @@ public sealed class LabelTests : IDisposable
     [Theory]
     [InlineData("one two three four five six", 2)]
     [InlineData("第一第二第三第四第五第六", 2)]
-    [InlineData("aaaaaaaaaaaaaaaaaaaaaaaaaaaaaaaaaaa", 2)]
+    [InlineData("aaaaaaaaaaaaaaaaaaaaaaaaaaa", 2)]
     [InlineData("a\nb\n", 3)]
     [InlineData("", 1)]
     public void LongTextsGoOnInTheNextLine(string text, int lines)
