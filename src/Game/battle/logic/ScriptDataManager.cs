@@ -140,10 +140,10 @@ public partial class ScriptDataManager
 
         if (info == null)
         {
-            Logger.Assert(false, "Not found:level=" + level);
             info = levelInfoDic.Values.MaxBy(known => (int)known.level);
             if (info == null || info.level > level)
             {
+                Logger.Assert(false, "Not found:level=" + level);
                 return null;
             }
         }
