@@ -17,6 +17,8 @@ public sealed class BattleWatch : Component
     public Label Round, WinnerText;
     public ProgressBar West, East;
     public SceneObject Winner;
+    public SoundSource Music;
+    public Image MusicButton;
 
     public ComputerBattle battle;
 
@@ -29,6 +31,12 @@ public sealed class BattleWatch : Component
     private float lookAgain_;
     private Vector2 pointer_;
     private int shownRound_ = -1;
+
+    public void SwitchMusic()
+    {
+        Music.Muted = !Music.Muted;
+        MusicButton.Colour = new Vector4(1, 1, 1, Music.Muted ? 0.45f : 1);
+    }
 
     protected override void OnEnabled() => Drawing.Marks += bars_.draw;
 
