@@ -146,11 +146,41 @@ public sealed partial class BattleGround
                 {
                     Area tile = new(x, z, Math.Min(east, next(x)), Math.Min(north, next(z)));
                     float middleX = (tile.West + tile.East) / 2, middleZ = (tile.South + tile.North) / 2;
-                    if (plane.Contains(middleX, middleZ) && !isLaidBefore(i, tile))
+                    if (plane.Contains(middleX, middleZ) && !isLaidBefore(i, tile) && !crossesRim(plane, tile))
                     {
                         layTile(paths, plane, tile);
                     }
                 }
+            }
+            if (plane.Circle)
+            {
+                layRound(paths, plane.Area);
+            }
+        }
+    }
+
+    private static bool crossesRim(Plane plane, Area tile) => plane.Circle &&
+        !(plane.Contains(tile.West, tile.South) && plane.Contains(tile.West, tile.North) && plane.Contains(tile.East, tile.South) && plane.Contains(tile.East, tile.North));
+
+    /// <summary>What the square tiles leave of a round plane, with its wall and kerb.</summary>
+    private void layRound(MeshBuilder paths, Area area)
+    {
+        const int Corners = 48;
+        const float BelowTiles = 0.02f, Outside = 1.5f;
+        float x = (area.West + area.East) / 2, z = (area.South + area.North) / 2, radius = (area.East - area.West) / 2;
+        Vector3 middle = new(x, heightAt(x, z) + Kerb - BelowTiles, z);
+        for (int i = 0; i < Corners; i++)
+        {
+            Vector3 left = onCircle(i, Corners), right = onCircle(i + 1, Corners);
+            Vector3 start = middle + left * radius, end = middle + right * radius, beyond = middle + (left + right) / 2 * (radius + Outside);
+            Vector3 startFoot = start with { Y = -0.2f }, endFoot = end with { Y = -0.2f };
+            paths.Triangle(middle, start, end, stone);
+            paths.Quad(endFoot, end, start, startFoot, wall);
+
+            // Where a way comes up one can pass.
+            if (!isPaved(beyond.X, beyond.Z) || Math.Abs(heightAt(beyond.X, beyond.Z) - heightAt(x, z)) > 1.5f)
+            {
+                layKerb(paths, start, end);
             }
         }
     }
@@ -173,6 +203,10 @@ public sealed partial class BattleGround
         }
         float y = low + Kerb;
         paths.Quad(new(w, y, s), new(w, y, n), new(e, y, n), new(e, y, s), colour);
+        if (plane.Circle)
+        {
+            return;
+        }
         border(paths, new(w, y, s), new(w, y, n), -0.1f, 0);
         border(paths, new(w, y, n), new(e, y, n), 0, 0.1f);
         border(paths, new(e, y, n), new(e, y, s), 0.1f, 0);

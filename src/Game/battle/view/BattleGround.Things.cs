@@ -50,7 +50,7 @@ public sealed partial class BattleGround
         const int Corners = 16;
         for (int i = 0; i < Corners; i++)
         {
-            Vector3 from = onCircle(i), to = onCircle(i + 1);
+            Vector3 from = onCircle(i, Corners), to = onCircle(i + 1, Corners);
             things.Triangle(middle, middle + from * Inner, middle + to * Inner, colour);
             things.Quad(middle + from * Inner, middle + from * Radius, middle + to * Radius, middle + to * Inner, trim);
         }
@@ -62,8 +62,6 @@ public sealed partial class BattleGround
                 raiseFlag(things, foot, colour);
             }
         }
-
-        static Vector3 onCircle(int corner) => new(MathF.Sin(corner * MathF.Tau / Corners), 0, MathF.Cos(corner * MathF.Tau / Corners));
     }
 
     private static void raiseFlag(MeshBuilder things, Vector3 foot, Vector4 colour)

@@ -104,6 +104,9 @@ public sealed partial class BattleGround : Component
     private static IEnumerable<SceneObject> sceneryOf(SceneObject top, string name) => top.Children.SelectMany(child =>
         child.Parent.Name == "Scenery" && child.Name.StartsWith(name) ? [child] : sceneryOf(child, name));
 
+    /// <summary>A corner of a regular polygon around the origin, clockwise from the north.</summary>
+    private static Vector3 onCircle(int corner, int corners) => new(MathF.Sin(corner * MathF.Tau / corners), 0, MathF.Cos(corner * MathF.Tau / corners));
+
     /// <summary>Evenly spread between 0 and 1, and the same for the same place in every battle.</summary>
     private static float chance(int x, int z, int purpose)
     {

@@ -114,6 +114,9 @@ public sealed class BattleWatch : Component
     private Vector3 mostInteresting(Table table)
     {
         const float Reach = 12;
+
+        // Whoever stands high is seen before the ground behind him.
+        float behind = 1 / MathF.Tan(CameraHelper.kEuler.X * MathF.PI / 180);
         lock (Table._tl)
         {
             sights_.Clear();
@@ -122,7 +125,8 @@ public sealed class BattleWatch : Component
                 if (!monster.isDead && !monster.isKing && !monster.inStagingArea && monster.logicPosV2 != AstarDef.v2Zero)
                 {
                     var place = monster.logicPosV2;
-                    sights_.Add((new Vector2(place.x, place.z) / 1000, monster.imFighting != null ? 4 : monster.isPlayerMonster ? 0.25f : 1));
+                    bool fights = monster.imFighting != null || (monster.leaked && !monster.isCountMonster);
+                    sights_.Add((new Vector2(place.x, place.z + monster.logicPosY * behind) / 1000, fights ? 4 : monster.isPlayerMonster ? 0.25f : 1));
                 }
             }
         }
@@ -137,7 +141,7 @@ public sealed class BattleWatch : Component
             }
 
             // Rather stay than jump between two equal sights.
-            weight /= 1 + Vector2.Distance(before, place) / 60;
+            weight /= goal_ == default ? 1 : 1 + Vector2.Distance(before, place) / 60;
             if (weight > most)
             {
                 (most, best) = (weight, place);
