@@ -194,53 +194,26 @@ public static partial class NetPackUtil
     }
 
     public static void packMap<T>(SortedDictionary<short, T> packmap, NetBuf buf)
-        where T : class, NetIPack
-    {
-        if (packValues(BeanValueType.BVT_SHORTMAP, packmap, buf) is > 0 and var count)
-        {
-            putListHeader(buf, BeanValueType.BVT_SHORTLIST, count);
-            foreach (short key in keysOf(packmap))
-            {
-                putNoTypeShort(buf, key);
-            }
-        }
-    }
+        where T : class, NetIPack => packMap(packmap, buf, BeanValueType.BVT_SHORTMAP, BeanValueType.BVT_SHORTLIST, putNoTypeShort);
 
     public static void packMap<T>(SortedDictionary<int, T> packmap, NetBuf buf)
-        where T : class, NetIPack
-    {
-        if (packValues(BeanValueType.BVT_INTMAP, packmap, buf) is > 0 and var count)
-        {
-            putListHeader(buf, BeanValueType.BVT_INTEGERLIST, count);
-            foreach (int key in keysOf(packmap))
-            {
-                putNoTypeInt(buf, key);
-            }
-        }
-    }
+        where T : class, NetIPack => packMap(packmap, buf, BeanValueType.BVT_INTMAP, BeanValueType.BVT_INTEGERLIST, putNoTypeInt);
 
     public static void packMap<T>(SortedDictionary<long, T> packmap, NetBuf buf)
-        where T : class, NetIPack
-    {
-        if (packValues(BeanValueType.BVT_LONGMAP, packmap, buf) is > 0 and var count)
-        {
-            putListHeader(buf, BeanValueType.BVT_LONGLIST, count);
-            foreach (long key in keysOf(packmap))
-            {
-                putNoTypeLong(buf, key);
-            }
-        }
-    }
+        where T : class, NetIPack => packMap(packmap, buf, BeanValueType.BVT_LONGMAP, BeanValueType.BVT_LONGLIST, putNoTypeLong);
 
     public static void packMap<T>(SortedDictionary<string, T> packmap, NetBuf buf)
+        where T : class, NetIPack => packMap(packmap, buf, BeanValueType.BVT_STRINGMAP, BeanValueType.BVT_STRINGLIST, putText);
+
+    private static void packMap<K, T>(SortedDictionary<K, T> packmap, NetBuf buf, BeanValueType mapType, BeanValueType keysType, Action<NetBuf, K> putKey)
         where T : class, NetIPack
     {
-        if (packValues(BeanValueType.BVT_STRINGMAP, packmap, buf) is > 0 and var count)
+        if (packValues(mapType, packmap, buf) is > 0 and var count)
         {
-            putListHeader(buf, BeanValueType.BVT_STRINGLIST, count);
-            foreach (string key in keysOf(packmap))
+            putListHeader(buf, keysType, count);
+            foreach (K key in keysOf(packmap))
             {
-                putText(buf, key);
+                putKey(buf, key);
             }
         }
     }
