@@ -11,7 +11,7 @@ public sealed class Model : Asset
 
     private const int Format = 1;
 
-    private static readonly Dictionary<string, Model?> loaded = new();
+    private static readonly Dictionary<string, Model> loaded = new();
 
     public required Mesh Mesh { get; init; }
     public required Bone[] Bones { get; init; }
@@ -19,11 +19,11 @@ public sealed class Model : Asset
 
     static Model() => Register(Load);
 
-    /// <summary>Reads "models/NAME.model" once; none when there is no such file.</summary>
+    /// <summary>Reads "models/NAME.model" once; none as long as there is no such file.</summary>
     public static Model? Load(string name)
     {
-        if (!loaded.TryGetValue(name, out var model))
-            loaded[name] = model = Files.ReadAsset($"models/{name}.model") is { } content ? Read(name, content) : null;
+        if (!loaded.TryGetValue(name, out var model) && Files.ReadAsset($"models/{name}.model") is { } content)
+            loaded[name] = model = Read(name, content);
         return model;
     }
 
