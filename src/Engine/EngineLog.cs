@@ -18,7 +18,10 @@ public static class EngineLog
     {
         // A class that can't be set up hides the reason behind it.
         if (exception is TypeInitializationException)
+        {
             exception = exception.GetBaseException();
+        }
+
         Report($"{exception.GetType().Name}: {exception.Message}", exception.StackTrace ?? "", LogKind.Exception);
     }
 
@@ -34,7 +37,10 @@ public static class EngineLog
         }
 
         if (Frame.OnMainThread)
+        {
             Tell(OnMainThread, message, stack, kind);
+        }
+
         Tell(OnAnyThread, message, stack, kind);
     }
 
@@ -42,7 +48,10 @@ public static class EngineLog
     private static void Tell(Action<string, string, LogKind>? listeners, string message, string stack, LogKind kind)
     {
         if (listeners == null)
+        {
             return;
+        }
+
         foreach (var listener in Delegate.EnumerateInvocationList(listeners))
         {
             try

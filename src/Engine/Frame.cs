@@ -104,7 +104,10 @@ public static class Frame
     private static void Raise(Action? handlers)
     {
         if (handlers == null)
+        {
             return;
+        }
+
         foreach (var handler in Delegate.EnumerateInvocationList(handlers))
         {
             try
@@ -133,6 +136,7 @@ public static class Frame
                     break;
             }
         }
+
         released.Clear();
     }
 }

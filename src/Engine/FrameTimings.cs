@@ -35,7 +35,10 @@ public static class FrameTimings
     internal static void Begin()
     {
         if (file == null)
+        {
             return;
+        }
+
         laps.Clear();
         bytesBefore = GC.GetAllocatedBytesForCurrentThread();
         lapStart = Stopwatch.GetTimestamp();
@@ -44,7 +47,10 @@ public static class FrameTimings
     internal static void Lap()
     {
         if (file == null || lapStart == 0)
+        {
             return;
+        }
+
         var now = Stopwatch.GetTimestamp();
         laps.Add((now - lapStart) * 1_000_000 / Stopwatch.Frequency);
         lapStart = now;
@@ -53,7 +59,10 @@ public static class FrameTimings
     internal static void End()
     {
         if (file == null || lapStart == 0)
+        {
             return;
+        }
+
         Lap();
         var bytes = GC.GetAllocatedBytesForCurrentThread() - bytesBefore;
         try

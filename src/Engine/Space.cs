@@ -60,7 +60,10 @@ public static class Space
 
         // Straight up or down yaw and roll turn about the same axis: all of it counts as yaw.
         if (level < 1e-6)
+        {
             return new Vector3(pitch, Degrees(Math.Atan2(-right.Z, right.X)), 0);
+        }
+
         var up = Rotate(rotation, Vector3.UnitY);
         return new Vector3(pitch, Degrees(Math.Atan2(forward.X, forward.Z)), Degrees(Math.Atan2(right.Y, up.Y)));
     }
@@ -71,10 +74,16 @@ public static class Space
     {
         var degrees = radians * (180 / Math.PI);
         if (degrees < 0)
+        {
             degrees += 360;
+        }
+
         var whole = Math.Round(degrees);
         if (Math.Abs(degrees - whole) < AngleNoise)
+        {
             degrees = whole;
+        }
+
         return degrees >= 360 ? 0 : (float)degrees;
     }
 }

@@ -43,6 +43,7 @@ internal sealed record Options
                     throw new ArgumentException($"{arguments[i]} {value}: unknown");
             }
         }
+
         return options;
     }
 

@@ -19,12 +19,20 @@ public static class Program
             using var window = options.Picture == null ? Window.Open(Title) : Window.OpenHidden(options.Width, options.Height);
             Screen.FrameRate = MostFrames;
             if (options.Picture == null)
+            {
                 KeepRecords();
+            }
+
             ComputerBattle.loadTables();
             if (options.Picture == null)
+            {
                 Show.Run(window, options);
+            }
             else
+            {
                 Show.Photograph(window, options);
+            }
+
             return 0;
         }
         catch (ArgumentException failure)

@@ -23,7 +23,10 @@ internal static class Show
             window.Run(() =>
             {
                 if (battle.isOver)
+                {
                     curtain -= Frame.Delta;
+                }
+
                 return curtain > 0 && !Input.WentDown(Key.Escape);
             });
             window.Closing |= Input.WentDown(Key.Escape);
@@ -42,8 +45,11 @@ internal static class Show
             battle.fixedUpdate();
             LogicTime.incFrameCount();
             if (frame >= (options.At - WarmUpSeconds) * FrameManager.kFixedFrameCount)
+            {
                 Frame.Step(1f / FrameManager.kFixedFrameCount);
+            }
         }
+
         Files.Replace(options.Picture!, PictureFiles.WritePng(window.Capture()));
     }
 

@@ -34,12 +34,14 @@ public sealed class Client
         {
             return etag != 0;
         }
+
         answers.Add((commandID, etag), null);
         order.Enqueue((commandID, etag));
         if (order.Count > MostAnswers)
         {
             answers.Remove(order.Dequeue());
         }
+
         return false;
     }
 

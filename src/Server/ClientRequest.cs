@@ -26,9 +26,9 @@ public sealed class ClientRequest
     public void Answer(NetBeanKVMap values = null)
     {
         values ??= new NetBeanKVMap();
-        long etag = Values.getEtag();
+        var etag = Values.getEtag();
         values.setEtag(etag);
-        byte[] answer = ServerFrame.Answer(Client.ID, frame, values);
+        var answer = ServerFrame.Answer(Client.ID, frame, values);
         Client.Remember(CommandID, etag, answer);
         Client.Link.Send(answer);
     }

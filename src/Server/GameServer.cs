@@ -43,10 +43,11 @@ public sealed class GameServer : IDisposable
 
     public void Dispose()
     {
-        foreach (Node node in nodes)
+        foreach (var node in nodes)
         {
             node.Dispose();
         }
+
         work.Writer.TryComplete();
         if (Thread.CurrentThread != thread)
         {
@@ -60,43 +61,48 @@ public sealed class GameServer : IDisposable
     /// <summary>The client with this id, known from the first command that names it.</summary>
     private Client Find(string id)
     {
-        DateTime now = DateTime.UtcNow;
-        if (!clients.TryGetValue(id, out Client found))
+        var now = DateTime.UtcNow;
+        if (!clients.TryGetValue(id, out var found))
         {
-            foreach ((string other, Client client) in clients)
+            foreach ((var other, var client) in clients)
             {
                 if (now - client.LastSeen > ClientMemory)
                 {
                     clients.Remove(other);
                 }
             }
+
             found = new Client(id);
             clients.Add(id, found);
         }
+
         found.LastSeen = now;
         return found;
     }
 
     private void Execute(ClientFrame frame, Link link)
     {
-        Client client = Find(frame.Source);
+        var client = Find(frame.Source);
         client.Link = link;
-        long etag = frame.Values.getEtag();
-        if (client.IsRepeated(frame.CommandID, etag, out byte[] answer))
+        var etag = frame.Values.getEtag();
+        if (client.IsRepeated(frame.CommandID, etag, out var answer))
         {
             // The answer was lost, or is still being worked on.
             if (answer != null)
             {
                 link.Send(answer);
             }
+
             return;
         }
+
         var request = new ClientRequest(client, frame);
-        if (!Commands.TryFind(frame.CommandID, out Action<ClientRequest> command))
+        if (!Commands.TryFind(frame.CommandID, out var command))
         {
             request.Refuse(ClientRequest.InternalError, $"Unknown command {frame.CommandID}.");
             return;
         }
+
         try
         {
             command(request);
@@ -112,7 +118,7 @@ public sealed class GameServer : IDisposable
     {
         while (work.Reader.WaitToReadAsync().AsTask().GetAwaiter().GetResult())
         {
-            while (work.Reader.TryRead(out Action action))
+            while (work.Reader.TryRead(out var action))
             {
                 try
                 {

@@ -22,6 +22,7 @@ catch (SocketException e)
     Console.Error.WriteLine($"Port {port} or the next one can't be had: {e.Message}. Is another server running?");
     return 1;
 }
+
 Console.WriteLine($"Gateway {gateway.ID} on port {gateway.Port}, compute node {compute.ID} on port {compute.Port}. Ctrl+C ends.");
 
 using var end = new ManualResetEventSlim();

@@ -37,10 +37,15 @@ internal static class Program
         window.Add<Label>().Text = "measured without fonts";
         _ = window.Get<Label>()!.PrintedSize;
         for (var i = 0; i < 5; i++)
+        {
             Frame.Step(0.1f);
+        }
+
         Console.WriteLine($"{toy.Get<ParticleSystem>()!.Count} particles");
         foreach (ProcessModule module in Process.GetCurrentProcess().Modules)
+        {
             Console.WriteLine(module.ModuleName);
+        }
     }
 
     /// <summary>Opens a window on the display and shows a white picture, which must be seen before the frame ends.</summary>
@@ -53,7 +58,10 @@ internal static class Program
             Matrix3x2.Identity, 1, ClipArea.None);
         Frame.TextBoxes += () => picture = window.Capture();
         for (var i = 0; i < 3; i++)
+        {
             Frame.Step(0.1f);
+        }
+
         Device.Clipboard = "ostrel 你好";
         Console.WriteLine($"{picture!.Width} x {picture.Height}: {picture.Pixels[(150 * 400 + 200) * 4]}, {Device.Clipboard}");
     }

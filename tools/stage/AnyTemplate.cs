@@ -32,7 +32,10 @@ internal sealed class AnyTemplate(string path) : Exhibit
         shown = copy;
         var renderers = copy.GetAllInTree<Renderer>();
         if (!first || renderers.Count == 0)
+        {
             return;
+        }
+
         var bounds = renderers.Select(renderer => renderer.WorldBounds).Aggregate((all, next) => all.With(next));
         var size = Math.Max(1, bounds.Extents.Length());
         var camera = Studio.Build(default, 0, 35);

@@ -35,7 +35,10 @@ internal sealed class AssetWatch : Component
         lock (files)
         {
             if (files.Count == 0 || Stopwatch.GetElapsedTime(changedAt) < quiet)
+            {
                 return;
+            }
+
             changes = files.ToArray();
             files.Clear();
         }
@@ -44,7 +47,9 @@ internal sealed class AssetWatch : Component
         try
         {
             if (changes.All(IsText) ? TakeOver(changes) : Pack())
+            {
                 changed?.Invoke();
+            }
         }
         catch (Exception failure) when (failure is SceneFileException or IOException)
         {
@@ -58,7 +63,10 @@ internal sealed class AssetWatch : Component
     {
         // Saving a file also touches its folder.
         if (Directory.Exists(change.FullPath))
+        {
             return;
+        }
+
         lock (files)
         {
             files.Add(change.Name!);
@@ -76,10 +84,14 @@ internal sealed class AssetWatch : Component
             Directory.CreateDirectory(Path.GetDirectoryName(target)!);
             File.Copy(Path.Combine(sources, file), target, overwrite: true);
         }
+
         Templates.Forget();
         var faults = changes.SelectMany(SceneReader.Check).ToArray();
         foreach (var fault in faults)
+        {
             Console.Error.WriteLine(fault);
+        }
+
         return faults.Length == 0;
     }
 

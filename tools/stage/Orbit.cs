@@ -22,6 +22,7 @@ internal sealed class Orbit : Component
             var moved = (Input.Pointer - last) * 0.4f;
             angles = new Vector2(Math.Clamp(angles.X - moved.Y, -5, 89), angles.Y + moved.X);
         }
+
         last = Input.Pointer;
         distance *= MathF.Pow(0.9f, Input.Wheel);
         Place();

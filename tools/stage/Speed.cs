@@ -10,7 +10,10 @@ internal sealed class Speed : Component
     {
         frames++;
         if (Frame.RealTime - since < 1)
+        {
             return;
+        }
+
         Window.Current!.Title = $"{(Frame.RealTime - since) * 1000 / frames:0.0} ms a frame, {Drawing.Calls} draw calls";
         (since, frames) = (Frame.RealTime, 0);
     }

@@ -27,7 +27,10 @@ public static class WalkingToy
         var toy = new SceneObject("Toy") { Position = position, Yaw = yaw };
         var bones = new SceneObject[parts.Length];
         for (var i = 0; i < bones.Length; i++)
+        {
             bones[i] = new SceneObject(parts[i].Name, parts[i].Parent < 0 ? toy : bones[parts[i].Parent]) { LocalPosition = parts[i].Joint };
+        }
+
         var skin = toy.Add<SkinnedRenderer>();
         (skin.Mesh, skin.Bones, skin.SharedMaterial) = (Mesh, bones, material);
         var animation = toy.Add<ModelAnimation>();
@@ -52,6 +55,7 @@ public static class WalkingToy
                 weights.Add(new BoneWeight { Bone0 = i, Weight0 = 1 });
             }
         }
+
         return new Mesh
         {
             Name = "toy",
@@ -84,6 +88,7 @@ public static class WalkingToy
                 poses.Add(new Pose(part.Joint + bob, Space.Turn(pitch, part.Name == "Chest" ? swing * 6 : 0, 0), Vector3.One));
             }
         }
+
         return new Motion { Name = "walk", Bones = parts.Select(part => part.Name).ToArray(), Poses = poses.ToArray(), Rate = steps };
     }
 }

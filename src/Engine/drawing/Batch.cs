@@ -18,7 +18,10 @@ internal sealed class Batch(Mesh mesh, Surface surface, TextureArray? texture, b
     internal ref Instance Add()
     {
         if (Count == instances.Length)
+        {
             Array.Resize(ref instances, Count * 2);
+        }
+
         return ref instances[Count++];
     }
 

@@ -20,7 +20,10 @@ internal sealed class BonePalette
     internal void Place(SkinnedRenderer renderer)
     {
         if (renderer.BonesOfFrame == Frame.Number)
+        {
             return;
+        }
+
         renderer.BonesOfFrame = Frame.Number;
         renderer.FirstBone = bones.Count;
         var bindPoses = renderer.Mesh!.BindPoses;
@@ -36,6 +39,7 @@ internal sealed class BonePalette
                 added[i] = new BoneMatrix(new Vector4(0, 0, 0, last.X), new Vector4(0, 0, 0, last.Y), new Vector4(0, 0, 0, last.Z));
                 continue;
             }
+
             var matrix = bindPoses[i] * bone.WorldMatrix;
             last = matrix.Translation;
             min = Vector3.Min(min, bone.Position);
@@ -45,6 +49,7 @@ internal sealed class BonePalette
                 new Vector4(matrix.M12, matrix.M22, matrix.M32, matrix.M42),
                 new Vector4(matrix.M13, matrix.M23, matrix.M33, matrix.M43));
         }
+
         renderer.Joints = min.X <= max.X ? Bounds.Between(min, max) : default;
     }
 
@@ -54,7 +59,10 @@ internal sealed class BonePalette
         gl.ActiveTexture(TextureUnit.Texture0 + unit);
         gl.BindTexture(TextureTarget.TextureBuffer, texture);
         if (uploaded == bones.Count)
+        {
             return;
+        }
+
         bones.Upload();
         gl.TexBuffer(TextureTarget.TextureBuffer, SizedInternalFormat.Rgba32f, bones.Name);
         uploaded = bones.Count;

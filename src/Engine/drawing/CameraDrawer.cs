@@ -36,7 +36,9 @@ internal sealed class CameraDrawer
         gl.FrontFace(FrontFaceDirection.CW);
         var shaded = light.Shadow > 0 && seen.Highest > seen.Lowest && shadows.Fit(camera, light, seen);
         if (shaded)
+        {
             DrawShadows(camera);
+        }
 
         target.Bind();
         var (left, bottom) = (target.Left + (int)(camera.Part.X * target.Width), (int)(camera.Part.Y * target.Height));
@@ -56,15 +58,24 @@ internal sealed class CameraDrawer
         foreach (var batch in seen.Batches)
         {
             if (batch.Batch.Skinned)
+            {
                 meshes.Draw(batch, seen.Instances, view);
+            }
         }
+
         foreach (var batch in seen.Batches)
         {
             if (!batch.Batch.Skinned)
+            {
                 meshes.Draw(batch, seen.Instances, view);
+            }
         }
+
         if (light.ShowsSky && !camera.KeepsPicture && camera.Target == null)
+        {
             DrawSky(view);
+        }
+
         sheer.Draw(seen.Sheer, view);
         gl.Disable(EnableCap.ScissorTest);
         gl.Disable(EnableCap.CullFace);

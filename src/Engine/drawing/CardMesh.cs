@@ -41,7 +41,10 @@ internal sealed class CardMesh
         gl.VertexAttribIPointer(4, 4, VertexAttribIType.UnsignedShort, size, (void*)28);
         gl.VertexAttribPointer(5, 4, VertexAttribPointerType.UnsignedByte, true, size, (void*)36);
         for (uint place = 0; place < FirstOfInstance; place++)
+        {
             gl.EnableVertexAttribArray(place);
+        }
+
         gl.BindVertexArray(0);
     }
 
@@ -57,9 +60,15 @@ internal sealed class CardMesh
     {
         var card = mesh.OnCard;
         if (card == null || card.session != GraphicsCard.Session)
+        {
             mesh.OnCard = card = new CardMesh(mesh);
+        }
+
         if (card.version != mesh.Version)
+        {
             card.Upload();
+        }
+
         return card;
     }
 
@@ -69,8 +78,11 @@ internal sealed class CardMesh
         foreach (var known in batches)
         {
             if (known.Surface == surface && known.Texture == texture && known.Skinned == skinned)
+            {
                 return known;
+            }
         }
+
         var batch = new Batch(mesh, surface, texture, skinned);
         batches.Add(batch);
         return batch;
@@ -89,6 +101,7 @@ internal sealed class CardMesh
             gl.VertexAttribPointer(FirstOfInstance + row, 4, VertexAttribPointerType.Float, false, size, (void*)(first * size + row * 16));
             gl.VertexAttribDivisor(FirstOfInstance + row, 1);
         }
+
         gl.DrawElementsInstanced(PrimitiveType.Triangles, (uint)Corners, wide ? DrawElementsType.UnsignedInt : DrawElementsType.UnsignedShort, null, (uint)count);
         GraphicsCard.DrawCalls++;
     }
@@ -109,7 +122,9 @@ internal sealed class CardMesh
             vertex.Texture = i < mesh.TextureCoordinates.Length ? mesh.TextureCoordinates[i] : default;
             vertex.Colour = i < mesh.Colours.Length ? QuadVertex.Pack(mesh.Colours[i]) : ~0u;
             if (i < mesh.Weights.Length)
+            {
                 PackWeights(ref vertex, mesh.Weights[i], bones);
+            }
         }
 
         // Corners that name no vertex would read beyond the mesh.
@@ -121,9 +136,14 @@ internal sealed class CardMesh
         gl.BindBuffer(BufferTargetARB.ArrayBuffer, vertices);
         gl.BufferData<Vertex>(BufferTargetARB.ArrayBuffer, content, BufferUsageARB.StaticDraw);
         if (wide)
+        {
             gl.BufferData<uint>(BufferTargetARB.ElementArrayBuffer, Array.ConvertAll(mesh.Triangles, corner => (uint)corner < count ? (uint)corner : 0), BufferUsageARB.StaticDraw);
+        }
         else
+        {
             gl.BufferData<ushort>(BufferTargetARB.ElementArrayBuffer, Array.ConvertAll(mesh.Triangles, corner => (uint)corner < count ? (ushort)corner : (ushort)0), BufferUsageARB.StaticDraw);
+        }
+
         gl.BindVertexArray(0);
     }
 
@@ -135,18 +155,27 @@ internal sealed class CardMesh
         for (var i = 0; i < 4; i++)
         {
             if (!(shares[i] > 0) || (uint)names[i] >= bones)
+            {
                 (shares[i], names[i]) = (0, 0);
+            }
+
             sum += shares[i];
         }
 
         // A vertex without any weight follows its first bone. Rounding errors go to the strongest bone, which stands first.
         if (sum <= 0)
+        {
             (shares[0], names[0], sum) = (1, Math.Clamp(weight.Bone0, 0, bones - 1), 1);
+        }
+
         for (var i = 1; i < 4; i++)
         {
             if (shares[i] > shares[0])
+            {
                 (shares[0], names[0], shares[i], names[i]) = (shares[i], names[i], shares[0], names[0]);
+            }
         }
+
         var rest = 255;
         for (var i = 3; i > 0; i--)
         {
@@ -155,6 +184,7 @@ internal sealed class CardMesh
             vertex.Weights |= (uint)share << (i * 8);
             OneBoneEach &= share == 0;
         }
+
         vertex.Weights |= (uint)rest;
         (vertex.Bone0, vertex.Bone1, vertex.Bone2, vertex.Bone3) = ((ushort)names[0], (ushort)names[1], (ushort)names[2], (ushort)names[3]);
     }
@@ -163,7 +193,10 @@ internal sealed class CardMesh
     {
         var length = normal.Length();
         if (length > 0)
+        {
             normal /= length;
+        }
+
         return (byte)(sbyte)(normal.X * 127) | (uint)(byte)(sbyte)(normal.Y * 127) << 8 | (uint)(byte)(sbyte)(normal.Z * 127) << 16;
     }
 
@@ -174,12 +207,16 @@ internal sealed class CardMesh
         {
             var (a, b, c) = (mesh.Triangles[i], mesh.Triangles[i + 1], mesh.Triangles[i + 2]);
             if ((uint)a >= normals.Length || (uint)b >= normals.Length || (uint)c >= normals.Length)
+            {
                 continue;
+            }
+
             var across = Vector3.Cross(mesh.Positions[b] - mesh.Positions[a], mesh.Positions[c] - mesh.Positions[a]);
             normals[a] += across;
             normals[b] += across;
             normals[c] += across;
         }
+
         return normals;
     }
 

@@ -18,7 +18,7 @@ internal sealed class DrawTarget : IDisposable
 
     internal DrawTarget(int width, int height, int samples)
     {
-        gl.GetInteger((GetPName)GLEnum.MaxSamples, out int most);
+        gl.GetInteger((GetPName)GLEnum.MaxSamples, out var most);
         (Width, Height, Samples) = (width, height, samples);
         var used = (uint)Math.Min(samples, most);
         smooth = gl.GenFramebuffer();
@@ -30,7 +30,9 @@ internal sealed class DrawTarget : IDisposable
         gl.FramebufferRenderbuffer(FramebufferTarget.Framebuffer, FramebufferAttachment.DepthAttachment, RenderbufferTarget.Renderbuffer, depth);
         var state = gl.CheckFramebufferStatus(FramebufferTarget.Framebuffer);
         if (state != GLEnum.FramebufferComplete)
+        {
             throw new InvalidOperationException($"The graphics card can't draw {width} x {height} pixels with {samples} samples: {state}");
+        }
     }
 
     /// <summary>The window itself, for pictures that need nothing else.</summary>
@@ -58,7 +60,10 @@ internal sealed class DrawTarget : IDisposable
     {
         // The window itself belongs to nobody here.
         if (smooth == 0)
+        {
             return;
+        }
+
         gl.DeleteFramebuffer(smooth);
         gl.DeleteFramebuffer(result);
         gl.DeleteRenderbuffer(colour);
@@ -78,9 +83,14 @@ internal sealed class DrawTarget : IDisposable
         var made = gl.GenRenderbuffer();
         gl.BindRenderbuffer(RenderbufferTarget.Renderbuffer, made);
         if (samples > 1)
+        {
             gl.RenderbufferStorageMultisample(RenderbufferTarget.Renderbuffer, samples, format, (uint)Width, (uint)Height);
+        }
         else
+        {
             gl.RenderbufferStorage(RenderbufferTarget.Renderbuffer, format, (uint)Width, (uint)Height);
+        }
+
         return made;
     }
 }

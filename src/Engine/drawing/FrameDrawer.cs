@@ -37,15 +37,24 @@ internal sealed class FrameDrawer : IDisposable
             gl.ClearColor(0, 0, 0, 1);
             gl.Clear(ClearBufferMask.ColorBufferBit);
         }
+
         drawsToWindow = Screen.Samples <= 1 && !cameras.Exists(static camera => EffectOn(camera));
         if (drawsToWindow && (windowTarget?.Width, windowTarget?.Height, windowTarget?.Left) != (Screen.Width, Screen.Height, left))
+        {
             windowTarget = DrawTarget.InWindow(left, Screen.Width, Screen.Height);
+        }
+
         drawer.BeginFrame();
         foreach (var camera in cameras)
+        {
             Draw(camera);
+        }
+
         images.EndFrame();
         if (onScreen && !drawsToWindow)
+        {
             TargetOf(Screen.Width, Screen.Height).CopyToWindow(left);
+        }
 
         gl.BindFramebuffer(FramebufferTarget.Framebuffer, 0);
         gl.Viewport(left, 0, (uint)Screen.Width, (uint)Screen.Height);
@@ -70,13 +79,22 @@ internal sealed class FrameDrawer : IDisposable
         var gl = GraphicsCard.Gl;
         gl.BindFramebuffer(FramebufferTarget.ReadFramebuffer, 0);
         fixed (byte* first = upwards)
+        {
             gl.ReadPixels(left, 0, (uint)width, (uint)height, PixelFormat.Rgba, PixelType.UnsignedByte, first);
+        }
+
         var pixels = new byte[upwards.Length];
         var stride = width * 4;
         for (var row = 0; row < height; row++)
+        {
             upwards.AsSpan((height - 1 - row) * stride, stride).CopyTo(pixels.AsSpan(row * stride));
+        }
+
         for (var alpha = 3; alpha < pixels.Length; alpha += 4)
+        {
             pixels[alpha] = 255;
+        }
+
         return new Texture(width, height, pixels);
     }
 
@@ -89,7 +107,10 @@ internal sealed class FrameDrawer : IDisposable
     private void DisposeTargets()
     {
         foreach (var target in targets.Values)
+        {
             target.Dispose();
+        }
+
         targets.Clear();
     }
 
@@ -102,12 +123,20 @@ internal sealed class FrameDrawer : IDisposable
         foreach (var component in camera.Object.Components)
         {
             if (component is ImageEffect { Working: true } effect)
+            {
                 effects.Add(effect);
+            }
         }
+
         if (effects.Count > 0)
+        {
             images.Apply(effects, target);
+        }
+
         if (camera.Target != null)
+        {
             target.CopyTo(CardTexture.Of(camera.Target));
+        }
     }
 
     private static bool EffectOn(Camera camera)
@@ -115,15 +144,21 @@ internal sealed class FrameDrawer : IDisposable
         foreach (var component in camera.Object.Components)
         {
             if (component is ImageEffect { Working: true })
+            {
                 return true;
+            }
         }
+
         return false;
     }
 
     private DrawTarget TargetOf(int width, int height)
     {
         if (targets.TryGetValue((width, height), out var target) && target.Samples == Screen.Samples)
+        {
             return target;
+        }
+
         target?.Dispose();
         return targets[(width, height)] = new DrawTarget(width, height, Screen.Samples);
     }

@@ -32,14 +32,18 @@ internal static class GraphicsCard
     internal static void Check()
     {
         if (Gl.GetError() is var error && error != GLEnum.NoError)
+        {
             throw new InvalidOperationException($"The graphics card refused something: {error}");
+        }
     }
 
     /// <summary>May be called from any thread, as finalisers do.</summary>
     internal static void Forget(uint name, int session, Action<GL, uint> delete)
     {
         lock (unneeded)
+        {
             unneeded.Enqueue((name, delete, session));
+        }
     }
 
     internal static void DeleteUnneeded()
@@ -49,7 +53,9 @@ internal static class GraphicsCard
             while (unneeded.TryDequeue(out var thing))
             {
                 if (thing.Session == Session)
+                {
                     thing.Delete(Gl, thing.Name);
+                }
             }
         }
     }

@@ -14,7 +14,10 @@ internal sealed class ImageDrawer
     internal Texture Borrow(int width, int height)
     {
         if (!free.TryGetValue((width, height), out var same) || !same.TryPop(out var texture))
+        {
             texture = Texture.ForCamera(width, height);
+        }
+
         borrowed.Add(texture);
         return texture;
     }
@@ -24,12 +27,18 @@ internal sealed class ImageDrawer
         foreach (var texture in borrowed)
         {
             if (!free.TryGetValue((texture.Width, texture.Height), out var same))
+            {
                 free.Add((texture.Width, texture.Height), same = new Stack<Texture>());
+            }
+
             same.Push(texture);
         }
         // A window that changes its size would otherwise leave textures of every size behind.
         if (borrowed.Count == 0 || free.Count > 16)
+        {
             free.Clear();
+        }
+
         borrowed.Clear();
     }
 
@@ -44,6 +53,7 @@ internal sealed class ImageDrawer
             Frame.Guard(effect, component => ((ImageEffect)component).Draw(new ImagePasses(this, picture, changed)));
             picture = changed;
         }
+
         camera.Bind();
         Fill(picture, camera.Width, camera.Height, null, 0);
     }
@@ -80,9 +90,15 @@ internal sealed class ImageDrawer
     {
         var name = material == null ? "copy" : material.Shader[(material.Shader.LastIndexOf('/') + 1)..].ToLowerInvariant();
         if (!ShaderProgram.Exists($"image-{name}.frag"))
+        {
             name = "copy";
+        }
+
         if (!programs.TryGetValue((name, step), out var program))
+        {
             programs.Add((name, step), program = new ShaderProgram("image.vert", $"image-{name}.frag", $"STEP_{step}"));
+        }
+
         return program;
     }
 }

@@ -37,9 +37,11 @@ internal sealed class MeshDrawer(BonePalette palette)
                 palette.Bind(0);
                 used = program;
             }
+
             Switch(EnableCap.CullFace, batch.Surface.Culled);
             mesh.Draw(instances, first, count);
         }
+
         gl.Disable(EnableCap.PolygonOffsetFill);
     }
 
@@ -53,6 +55,7 @@ internal sealed class MeshDrawer(BonePalette palette)
             view.UseLit(program, palette);
             used = program;
         }
+
         batch.Texture?.Bind(0);
         Set(batch.Surface);
         if (batch.Surface.KeepsDepth)
@@ -62,13 +65,17 @@ internal sealed class MeshDrawer(BonePalette palette)
             mesh.Draw(instances, part.First, part.Count);
             gl.ColorMask(true, true, true, true);
         }
+
         mesh.Draw(instances, part.First, part.Count);
     }
 
     private void Set(Surface surface)
     {
         if (surface == set)
+        {
             return;
+        }
+
         set = surface;
         var gl = GraphicsCard.Gl;
         Switch(EnableCap.CullFace, surface.Culled);
@@ -81,8 +88,12 @@ internal sealed class MeshDrawer(BonePalette palette)
     private static void Switch(EnableCap what, bool on)
     {
         if (on)
+        {
             GraphicsCard.Gl.Enable(what);
+        }
         else
+        {
             GraphicsCard.Gl.Disable(what);
+        }
     }
 }

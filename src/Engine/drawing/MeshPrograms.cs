@@ -9,10 +9,16 @@ internal sealed class MeshPrograms
     {
         var key = (batch.Skinned ? 1 : 0) | (batch.Skinned && oneBoneEach ? 2 : 0) | (depthOnly ? 4 : 0);
         if (!depthOnly)
+        {
             key |= (batch.Texture != null ? 8 : 0) | (batch.Surface.Lit ? 16 : 0) | (batch.Surface.Blending != Blending.None ? 32 : 0) | (batch.Surface.Blending == Blending.Add ? 64 : 0)
                 | (batch.Surface.Lit && shaded ? 128 : 0) | (hazy ? 256 : 0);
+        }
+
         if (!known.TryGetValue(key, out var program))
+        {
             known.Add(key, program = Make(key));
+        }
+
         return program;
     }
 
@@ -23,8 +29,11 @@ internal sealed class MeshPrograms
         for (var i = 0; i < features.Length; i++)
         {
             if ((key >> i & 1) != 0)
+            {
                 wanted += features[i] + " ";
+            }
         }
+
         return new ShaderProgram("surface.vert", (key & 4) != 0 ? "depth.frag" : "surface.frag", wanted);
     }
 }

@@ -30,15 +30,20 @@ internal sealed class QuadCanvas : IQuadCanvas
         gl.VertexAttribPointer(3, 4, VertexAttribPointerType.Short, false, size, (void*)20);
         gl.VertexAttribPointer(4, 1, VertexAttribPointerType.Float, false, size, (void*)28);
         for (uint place = 0; place < 5; place++)
+        {
             gl.EnableVertexAttribArray(place);
+        }
 
         var indices = new ushort[MostQuads * 6];
         for (var quad = 0; quad < MostQuads; quad++)
         {
             ReadOnlySpan<int> corner = [0, 1, 2, 0, 2, 3];
             for (var i = 0; i < 6; i++)
+            {
                 indices[quad * 6 + i] = (ushort)(quad * 4 + corner[i]);
+            }
         }
+
         gl.BindBuffer(BufferTargetARB.ElementArrayBuffer, gl.GenBuffer());
         gl.BufferData<ushort>(BufferTargetARB.ElementArrayBuffer, indices, BufferUsageARB.StaticDraw);
         gl.BindVertexArray(0);
@@ -49,12 +54,18 @@ internal sealed class QuadCanvas : IQuadCanvas
     public void Draw(Texture? picture, ReadOnlySpan<QuadVertex> vertices, in Matrix3x2 place, float alpha, in ClipArea clip)
     {
         if (alpha <= 0 || clip.Right <= clip.Left || clip.Top <= clip.Bottom)
+        {
             return;
+        }
+
         var card = CardTexture.Of(picture);
         while (vertices.Length > 0)
         {
             if (texture != card.Array || corners.Count >= MostQuads * 4)
+            {
                 Flush();
+            }
+
             texture = card.Array;
             var fitting = Math.Min(vertices.Length, MostQuads * 4 - corners.Count);
             Add(vertices[..fitting], card.Layer, place, alpha, clip);
@@ -72,7 +83,10 @@ internal sealed class QuadCanvas : IQuadCanvas
             ref readonly var vertex = ref vertices[i];
             var colour = vertex.Colour;
             if (opacity < 256)
+            {
                 colour = colour & 0xffffff | ((colour >> 24) * opacity >> 8) << 24;
+            }
+
             added[i] = new Corner
             {
                 Position = Vector2.Transform(vertex.Position, place),
@@ -90,7 +104,10 @@ internal sealed class QuadCanvas : IQuadCanvas
     internal unsafe void Flush()
     {
         if (corners.Count == 0)
+        {
             return;
+        }
+
         var gl = GraphicsCard.Gl;
         gl.Disable(EnableCap.DepthTest);
         gl.Disable(EnableCap.CullFace);

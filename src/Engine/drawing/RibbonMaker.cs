@@ -18,7 +18,10 @@ internal static class RibbonMaker
             var side = Vector3.Cross(along, view.Eye - points[i]);
             side = side.LengthSquared() > 1e-10f ? Vector3.Normalize(side) * (Steps.At(line.Widths, part, 1) / 2) : Vector3.Zero;
             if (i > 0)
+            {
                 length += Vector3.Distance(points[i - 1], points[i]);
+            }
+
             var u = (line.TextureLength > 0 ? length / line.TextureLength : part) * scale.X + offset.X;
             var colour = QuadVertex.Pack(tint * Steps.At(line.Colours, part, Vector4.One));
             var left = new RibbonCorner { Position = points[i] - side, Texture = new Vector3(u, offset.Y, layer), Colour = colour };
@@ -28,6 +31,7 @@ internal static class RibbonMaker
                 ReadOnlySpan<RibbonCorner> quad = [lastLeft, lastRight, right, lastLeft, right, left];
                 quad.CopyTo(corners[((i - 1) * 6)..]);
             }
+
             (lastLeft, lastRight) = (left, right);
         }
     }

@@ -20,7 +20,10 @@ internal sealed class ShaderProgram
         gl.AttachShader(program, fragment);
         gl.LinkProgram(program);
         if (gl.GetProgram(program, ProgramPropertyARB.LinkStatus) == 0)
+        {
             throw new InvalidOperationException($"{vertexFile} and {fragmentFile} don't fit: {gl.GetProgramInfoLog(program)}");
+        }
+
         gl.DeleteShader(vertex);
         gl.DeleteShader(fragment);
     }
@@ -41,7 +44,10 @@ internal sealed class ShaderProgram
     private int Find(string name)
     {
         if (!places.TryGetValue(name, out var place))
+        {
             places.Add(name, place = GraphicsCard.Gl.GetUniformLocation(program, name));
+        }
+
         return place;
     }
 
@@ -50,13 +56,19 @@ internal sealed class ShaderProgram
         var gl = GraphicsCard.Gl;
         var source = new StringBuilder("#version 330 core\n");
         foreach (var feature in features.Split(' ', StringSplitOptions.RemoveEmptyEntries))
+        {
             source.Append("#define ").Append(feature).Append(" 1\n");
+        }
+
         source.Append("#line 1\n").Append(Read(file));
         var shader = gl.CreateShader(type);
         gl.ShaderSource(shader, source.ToString());
         gl.CompileShader(shader);
         if (gl.GetShader(shader, ShaderParameterName.CompileStatus) == 0)
+        {
             throw new InvalidOperationException($"{file}: {gl.GetShaderInfoLog(shader)}");
+        }
+
         return shader;
     }
 
@@ -68,7 +80,10 @@ internal sealed class ShaderProgram
         using var reader = new StreamReader(stream);
         var text = new StringBuilder();
         while (reader.ReadLine() is { } line)
+        {
             text.Append(line.StartsWith("#include ") ? Read(line[9..].Trim()) : line).Append('\n');
+        }
+
         return text.ToString();
     }
 }

@@ -71,13 +71,18 @@ internal sealed class ShadowMap
         var end = Math.Min(camera.Far, light.ShadowDistance);
         Span<Vector3> corners = stackalloc Vector3[8];
         for (var corner = 0; corner < 8; corner++)
+        {
             corners[corner] = camera.ViewportToWorld(new Vector3(corner & 1, corner >> 1 & 1, corner < 4 ? camera.Near : end));
+        }
+
         for (var corner = 0; corner < 8; corner++)
         {
             for (var side = 1; side < 8; side <<= 1)
             {
                 if ((corner & side) == 0)
+                {
                     Include(corners[corner], corners[corner | side]);
+                }
             }
         }
 
@@ -87,7 +92,10 @@ internal sealed class ShadowMap
         (min.X, min.Y) = (Math.Max(min.X, castersMin.X), Math.Max(min.Y, castersMin.Y));
         (max.X, max.Y) = (Math.Min(max.X, castersMax.X), Math.Min(max.Y, castersMax.Y));
         if (max.X <= min.X || max.Y <= min.Y)
+        {
             return false;
+        }
+
         var width = GrowInSteps((max.X - min.X) * Margin);
         var height = GrowInSteps((max.Y - min.Y) * Margin);
         TexelSize = Math.Max(width, height) / Size;
@@ -112,8 +120,12 @@ internal sealed class ShadowMap
             {
                 return;
             }
+
             if (start > stop)
+            {
                 return;
+            }
+
             foreach (var place in (ReadOnlySpan<float>)[start, stop])
             {
                 var point = Vector3.Transform(from + way * place, toSun);

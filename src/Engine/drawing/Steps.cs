@@ -6,7 +6,10 @@ internal static class Steps
     internal static float At(float[] values, float place, float none)
     {
         if (values.Length < 2)
+        {
             return values.Length == 0 ? none : values[0];
+        }
+
         var (step, rest) = Find(values.Length, place);
         return values[step] + (values[step + 1] - values[step]) * rest;
     }
@@ -14,7 +17,10 @@ internal static class Steps
     internal static Vector4 At(Vector4[] values, float place, Vector4 none)
     {
         if (values.Length < 2)
+        {
             return values.Length == 0 ? none : values[0];
+        }
+
         var (step, rest) = Find(values.Length, place);
         return Vector4.Lerp(values[step], values[step + 1], rest);
     }

@@ -18,7 +18,10 @@ internal sealed class StreamBuffer<T>(BufferTargetARB target) where T : unmanage
     internal Span<T> Add(int count)
     {
         if (Count + count > records.Length)
+        {
             Array.Resize(ref records, Math.Max(Count + count, records.Length * 2));
+        }
+
         var added = records.AsSpan(Count, count);
         Count += count;
         return added;
@@ -35,6 +38,8 @@ internal sealed class StreamBuffer<T>(BufferTargetARB target) where T : unmanage
         room = Math.Max(room, records.Length);
         gl.BufferData(target, (nuint)(room * Unsafe.SizeOf<T>()), null, BufferUsageARB.StreamDraw);
         fixed (T* first = records)
+        {
             gl.BufferSubData(target, 0, (nuint)(Count * Unsafe.SizeOf<T>()), first);
+        }
     }
 }

@@ -29,7 +29,9 @@ internal sealed class TextureArray
         Set(TextureParameterName.TextureMagFilter, smooth ? GLEnum.Linear : GLEnum.Nearest);
         Set(TextureParameterName.TextureMinFilter, mipmaps ? GLEnum.LinearMipmapLinear : smooth ? GLEnum.Linear : GLEnum.Nearest);
         if (!mipmaps)
+        {
             gl.TexParameter(TextureTarget.Texture2DArray, TextureParameterName.TextureMaxLevel, 0);
+        }
 
         static void Set(TextureParameterName name, GLEnum value) =>
             GraphicsCard.Gl.TexParameter(TextureTarget.Texture2DArray, name, (int)value);
@@ -43,7 +45,10 @@ internal sealed class TextureArray
         var gl = GraphicsCard.Gl;
         gl.BindTexture(TextureTarget.Texture2DArray, Name);
         fixed (byte* first = pixels)
+        {
             gl.TexSubImage3D(TextureTarget.Texture2DArray, 0, 0, row, layer, (uint)width, (uint)height, 1, PixelFormat.Rgba, PixelType.UnsignedByte, first);
+        }
+
         mipmapsDue = mipmaps;
     }
 
@@ -53,7 +58,10 @@ internal sealed class TextureArray
         gl.ActiveTexture(TextureUnit.Texture0 + unit);
         gl.BindTexture(TextureTarget.Texture2DArray, Name);
         if (mipmapsDue)
+        {
             gl.GenerateMipmap(TextureTarget.Texture2DArray);
+        }
+
         mipmapsDue = false;
     }
 }

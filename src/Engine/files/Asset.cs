@@ -11,7 +11,9 @@ public abstract class Asset
     public static void Register<T>(Func<string, T?> find) where T : Asset
     {
         lock (finders)
+        {
             finders[typeof(T)] = find;
+        }
     }
 
     internal static Asset? Find(Type type, string name)
@@ -19,6 +21,8 @@ public abstract class Asset
         // The engine's own kinds register themselves when their class is first used.
         System.Runtime.CompilerServices.RuntimeHelpers.RunClassConstructor(type.TypeHandle);
         lock (finders)
+        {
             return finders.GetValueOrDefault(type)?.Invoke(name);
+        }
     }
 }

@@ -58,13 +58,17 @@ public sealed class Bundle
         if (!assets.TryGetValue(name, out var asset))
         {
             if (!contents.TryGetValue(name, out var content))
+            {
                 return null;
+            }
+
             asset = readers.TryGetValue(Path.GetExtension(name), out var reader)
                 ? reader(name, content)
                 : new TextAsset { Name = name, Bytes = content };
             assets.Add(name, asset);
             contents.Remove(name);
         }
+
         return asset as T;
     }
 
@@ -75,12 +79,16 @@ public sealed class Bundle
         {
             // Folders have no name of their own.
             if (entry.Name.Length == 0)
+            {
                 continue;
+            }
+
             using var stream = entry.Open();
             var unpacked = new MemoryStream();
             stream.CopyTo(unpacked);
             contents[entry.FullName] = unpacked.ToArray();
         }
+
         AssetNames = contents.Keys.ToArray();
     }
 }

@@ -26,8 +26,11 @@ public static class Device
             foreach (var setting in (string[])["LC_ALL", "LC_MESSAGES", "LANG"])
             {
                 if (Environment.GetEnvironmentVariable(setting) is { Length: >= 2 } language && language != "POSIX" && language[1] != '.')
+                {
                     return language[..2].ToLowerInvariant();
+                }
             }
+
             return "en";
         }
     }
@@ -42,6 +45,7 @@ public static class Device
                 networkReachable = NetworkInterface.GetIsNetworkAvailable();
                 networkCheckedAt = Stopwatch.GetTimestamp();
             }
+
             return networkReachable;
         }
     }
@@ -54,7 +58,9 @@ public static class Device
         {
             field = value;
             if (ClipboardOwner != null)
+            {
                 ClipboardOwner.Text = value;
+            }
         }
     } = "";
 
@@ -73,7 +79,10 @@ public static class Device
         {
             const string key = "device.id";
             if (!Preferences.Has(key))
+            {
                 Preferences.SetText(key, Guid.NewGuid().ToString("N"));
+            }
+
             return Preferences.GetText(key);
         }
     }
@@ -82,7 +91,10 @@ public static class Device
     public static bool OpenAddress(string address)
     {
         if (!Uri.TryCreate(address, UriKind.Absolute, out var uri) || uri.Scheme is not ("http" or "https"))
+        {
             return false;
+        }
+
         try
         {
             using var browser = Process.Start(new ProcessStartInfo(uri.AbsoluteUri) { UseShellExecute = true });

@@ -15,7 +15,9 @@ public static class Preferences
     public static string GetText(string key, string otherwise = "")
     {
         lock (guard)
+        {
             return Values().GetValueOrDefault(key, otherwise);
+        }
     }
 
     public static void SetText(string key, string value)
@@ -23,7 +25,10 @@ public static class Preferences
         lock (guard)
         {
             if (Values().TryGetValue(key, out var old) && old == value)
+            {
                 return;
+            }
+
             Values()[key] = value;
             Save();
         }
@@ -36,7 +41,9 @@ public static class Preferences
     public static bool Has(string key)
     {
         lock (guard)
+        {
             return Values().ContainsKey(key);
+        }
     }
 
     public static void Remove(string key)
@@ -44,25 +51,33 @@ public static class Preferences
         lock (guard)
         {
             if (Values().Remove(key))
+            {
                 Save();
+            }
         }
     }
 
     private static SortedDictionary<string, string> Values()
     {
         if (values != null && loadedFrom == FilePath)
+        {
             return values;
+        }
+
         loadedFrom = FilePath;
         values = null;
         try
         {
             if (File.Exists(loadedFrom))
+            {
                 values = JsonSerializer.Deserialize<SortedDictionary<string, string>>(File.ReadAllBytes(loadedFrom));
+            }
         }
         catch (Exception failure) when (failure is JsonException or IOException or UnauthorizedAccessException)
         {
             EngineLog.Warning($"{loadedFrom} can't be read, preferences start afresh: {failure.Message}");
         }
+
         return values ??= new SortedDictionary<string, string>(StringComparer.Ordinal);
     }
 

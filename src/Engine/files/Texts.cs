@@ -17,7 +17,10 @@ public static class Texts
         set
         {
             if (language == value)
+            {
                 return;
+            }
+
             language = value;
             texts = null;
             LanguageChanged?.Invoke();
@@ -37,13 +40,17 @@ public static class Texts
         try
         {
             if (Files.ReadAsset(path) is { } content)
+            {
                 return JsonSerializer.Deserialize<Dictionary<string, string>>(content, lenient) ?? new();
+            }
+
             EngineLog.Error($"{path} is missing: texts show their keys");
         }
         catch (JsonException failure)
         {
             EngineLog.Error($"{path}: {failure.Message}");
         }
+
         return new();
     }
 }

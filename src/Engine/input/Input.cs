@@ -42,7 +42,9 @@ public static class Input
     {
         reportedKeys.Add((key, pressed));
         if (key == Key.MouseLeft)
+        {
             ReportTouch(Mouse, reportedPointer, pressed);
+        }
     }
 
     /// <summary>Lets everything go that is held, because nobody will say so any more.</summary>
@@ -50,11 +52,19 @@ public static class Input
     {
         // What was pressed since the last frame counts, too. Whatever is up takes no notice.
         foreach (var key in Enum.GetValues<Key>())
+        {
             ReportKey(key, false);
+        }
+
         foreach (var touch in touches)
+        {
             ReportTouch(touch.Id, touch.Position, false);
+        }
+
         foreach (var (id, position, _) in reportedTouches.ToArray())
+        {
             ReportTouch(id, position, false);
+        }
     }
 
     /// <summary>A finger that was put down, moved (nothing pressed or let go) or lifted. Ids are above 0.</summary>
@@ -73,17 +83,28 @@ public static class Input
         {
             // A key that is held repeats itself.
             if (pressed && held.Add(key))
+            {
                 down.Add(key);
+            }
             else if (!pressed && held.Remove(key))
+            {
                 up.Add(key);
+            }
         }
+
         reportedKeys.Clear();
 
         touches.RemoveAll(static touch => touch.WentUp);
         for (var i = 0; i < touches.Count; i++)
+        {
             touches[i] = touches[i] with { WentDown = false };
+        }
+
         foreach (var (id, position, pressed) in reportedTouches)
+        {
             Follow(id, position, pressed);
+        }
+
         reportedTouches.Clear();
     }
 
@@ -91,8 +112,12 @@ public static class Input
     {
         var place = touches.FindIndex(touch => touch.Id == id && !touch.WentUp);
         if (place >= 0)
+        {
             touches[place] = touches[place] with { Position = position, WentUp = pressed == false };
+        }
         else if (pressed == true)
+        {
             touches.Add(new Touch(id, position, WentDown: true, WentUp: false));
+        }
     }
 }

@@ -82,7 +82,10 @@ public sealed class Camera : Component
         {
             var place = cameras.Count;
             while (place > 0 && cameras[place - 1].DrawOrder > camera.DrawOrder)
+            {
                 place--;
+            }
+
             cameras.Insert(place, camera);
         }
     }
@@ -104,6 +107,7 @@ public sealed class Camera : Component
                 (seen.M33, seen.M43, seen.M44) = (2 / depth, -(Far + Near) / depth, 1);
                 return seen;
             }
+
             var half = HalfHeight(1);
             (seen.M11, seen.M22) = (1 / (half * Aspect), 1 / half);
             (seen.M33, seen.M34, seen.M43) = ((Far + Near) / depth, 1, -2 * Far * Near / depth);

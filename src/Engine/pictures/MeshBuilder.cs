@@ -15,7 +15,10 @@ public sealed class MeshBuilder
     {
         var facing = Vector3.Cross(b - a, c - a);
         if (facing == Vector3.Zero)
+        {
             return;
+        }
+
         var normal = Vector3.Normalize(facing);
         foreach (var corner in (ReadOnlySpan<Vector3>)[a, b, c])
         {
@@ -37,7 +40,10 @@ public sealed class MeshBuilder
     {
         var turn = Space.Turn(0, yaw, 0);
         foreach (var corner in mesh.Triangles)
+        {
             triangles.Add(corner + positions.Count);
+        }
+
         for (var i = 0; i < mesh.Positions.Length; i++)
         {
             positions.Add(position + Space.Rotate(turn, mesh.Positions[i] * scale));

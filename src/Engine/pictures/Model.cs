@@ -23,7 +23,10 @@ public sealed class Model : Asset
     public static Model? Load(string name)
     {
         if (!loaded.TryGetValue(name, out var model) && Files.ReadAsset($"models/{name}.model") is { } content)
+        {
             loaded[name] = model = Read(name, content);
+        }
+
         return model;
     }
 
@@ -37,11 +40,15 @@ public sealed class Model : Asset
             var (title, above, rest) = Bones[i];
             bones[i] = new SceneObject(title, above < 0 ? figure : bones[above]) { LocalPosition = rest.Position, LocalRotation = rest.Rotation, LocalScale = rest.Scale };
         }
+
         var skin = figure.Add<SkinnedRenderer>();
         (skin.Mesh, skin.Bones, skin.SharedMaterial) = (Mesh, bones, material);
         var animation = figure.Add<ModelAnimation>();
         foreach (var clip in Clips)
+        {
             animation.Clips.Add(new ClipState { Name = clip.Name, Loop = clip.Loop, Motion = clip.Motion });
+        }
+
         return figure;
     }
 
@@ -56,6 +63,7 @@ public sealed class Model : Asset
             writer.Write(bone.Parent);
             Write(writer, bone.Rest);
         }
+
         writer.Write(Mesh.Positions.Length);
         for (var i = 0; i < Mesh.Positions.Length; i++)
         {
@@ -64,9 +72,13 @@ public sealed class Model : Asset
             writer.Write(Pack(Mesh.Colours[i]));
             writer.Write((byte)Mesh.Weights[i].Bone0);
         }
+
         writer.Write(Mesh.Triangles.Length);
         foreach (var corner in Mesh.Triangles)
+        {
             writer.Write((ushort)corner);
+        }
+
         writer.Write(Clips.Length);
         foreach (var clip in Clips)
         {
@@ -75,7 +87,9 @@ public sealed class Model : Asset
             writer.Write(clip.Motion.Rate);
             writer.Write(clip.Motion.Poses.Length);
             foreach (var pose in clip.Motion.Poses)
+            {
                 Write(writer, pose);
+            }
         }
     }
 
@@ -83,10 +97,16 @@ public sealed class Model : Asset
     {
         using var reader = new BinaryReader(new MemoryStream(content), Encoding.UTF8);
         if (reader.ReadInt32() != Format)
+        {
             throw new InvalidDataException($"models/{name}.model is of another format");
+        }
+
         var bones = new Bone[reader.ReadInt32()];
         for (var i = 0; i < bones.Length; i++)
+        {
             bones[i] = new Bone(reader.ReadString(), reader.ReadInt32(), ReadPose(reader));
+        }
+
         var count = reader.ReadInt32();
         var (positions, normals, colours, weights) = (new Vector3[count], new Vector3[count], new Vector4[count], new BoneWeight[count]);
         for (var i = 0; i < count; i++)
@@ -96,9 +116,13 @@ public sealed class Model : Asset
             colours[i] = Unpack(reader.ReadUInt32());
             weights[i] = new BoneWeight { Bone0 = reader.ReadByte(), Weight0 = 1 };
         }
+
         var triangles = new int[reader.ReadInt32()];
         for (var i = 0; i < triangles.Length; i++)
+        {
             triangles[i] = reader.ReadUInt16();
+        }
+
         var clips = new Clip[reader.ReadInt32()];
         var titles = bones.Select(bone => bone.Name).ToArray();
         for (var i = 0; i < clips.Length; i++)
@@ -106,9 +130,13 @@ public sealed class Model : Asset
             var (title, loop, rate) = (reader.ReadString(), reader.ReadBoolean(), reader.ReadSingle());
             var poses = new Pose[reader.ReadInt32()];
             for (var step = 0; step < poses.Length; step++)
+            {
                 poses[step] = ReadPose(reader);
+            }
+
             clips[i] = new Clip(title, loop, new Motion { Name = title, Bones = titles, Poses = poses, Rate = rate });
         }
+
         return new Model
         {
             Name = name,
@@ -137,9 +165,13 @@ public sealed class Model : Asset
             var rest = bones[i].Rest;
             worlds[i] = Matrix4x4.CreateScale(rest.Scale) * Matrix4x4.CreateFromQuaternion(rest.Rotation) * Matrix4x4.CreateTranslation(rest.Position);
             if (bones[i].Parent >= 0)
+            {
                 worlds[i] *= worlds[bones[i].Parent];
+            }
+
             Matrix4x4.Invert(worlds[i], out binds[i]);
         }
+
         return binds;
     }
 

@@ -14,7 +14,10 @@ public sealed partial class ModelAnimation
         foreach (var state in Clips)
         {
             if (state is not { Playing: true, Weight: > 0, Motion: { Steps: > 0 } motion })
+            {
                 continue;
+            }
+
             soFar += state.Weight;
             Apply(motion, BonesOf(motion), state.Time, state.Weight / soFar);
         }
@@ -27,13 +30,19 @@ public sealed partial class ModelAnimation
         for (var i = 0; i < thing.Components.Count; i++)
         {
             if (thing.Components[i] is Renderer { Working: true } renderer)
+            {
                 return renderer;
+            }
         }
+
         for (var i = 0; i < thing.Children.Count; i++)
         {
             if (WorkingRenderer(thing.Children[i]) is { } found)
+            {
                 return found;
+            }
         }
+
         return null;
     }
 
@@ -47,7 +56,10 @@ public sealed partial class ModelAnimation
         for (var i = 0; i < bones.Length; i++)
         {
             if (bones[i] is not { } bone)
+            {
                 continue;
+            }
+
             var pose = Mix(from[i], to[i], between);
             bone.LocalPose = share >= 1 ? pose : Mix(bone.LocalPose, pose, share);
         }
@@ -61,7 +73,10 @@ public sealed partial class ModelAnimation
     private SceneObject?[] BonesOf(Motion motion)
     {
         if (!bones.TryGetValue(motion, out var found))
+        {
             bones.Add(motion, found = Array.ConvertAll(motion.Bones, name => Object.Below(name)));
+        }
+
         return found;
     }
 }

@@ -20,7 +20,10 @@ public sealed partial class ModelAnimation : Component
         {
             var animation = working[i];
             if (!animation.RunsUnseen && !animation.Seen)
+            {
                 continue;
+            }
+
             animation.Advance(Frame.Delta);
             animation.MoveBones();
         }
@@ -42,16 +45,22 @@ public sealed partial class ModelAnimation : Component
     public void CrossFadeQueued(string clip, float seconds = 0.3f)
     {
         if (Clips.Exists(static state => state.Playing))
+        {
             queued.Enqueue((clip, seconds));
+        }
         else
+        {
             Start(clip, seconds);
+        }
     }
 
     public void Stop()
     {
         queued.Clear();
         foreach (var state in Clips)
+        {
             End(state);
+        }
     }
 
     public bool IsPlaying(string clip) => this[clip] is { Playing: true };
@@ -60,7 +69,9 @@ public sealed partial class ModelAnimation : Component
     {
         working.Add(this);
         if (First.Length > 0)
+        {
             Play(First);
+        }
     }
 
     protected internal override void OnDisabled() => working.Remove(this);
@@ -68,20 +79,33 @@ public sealed partial class ModelAnimation : Component
     private void Start(string clip, float seconds)
     {
         if (this[clip] is not { } wanted)
+        {
             return;
+        }
+
         foreach (var state in Clips)
         {
             if (state != wanted && seconds <= 0)
+            {
                 End(state);
+            }
             else if (state != wanted)
+            {
                 state.FadeSpeed = -1 / seconds;
+            }
         }
+
         if (!wanted.Playing)
+        {
             wanted.Time = 0;
+        }
+
         wanted.Playing = true;
         wanted.FadeSpeed = seconds <= 0 ? 0 : 1 / seconds;
         if (seconds <= 0)
+        {
             wanted.Weight = 1;
+        }
     }
 
     private void Advance(float seconds)
@@ -89,16 +113,26 @@ public sealed partial class ModelAnimation : Component
         foreach (var state in Clips)
         {
             if (!state.Playing)
+            {
                 continue;
+            }
+
             state.Weight = Math.Clamp(state.Weight + state.FadeSpeed * seconds, 0, 1);
             state.Time += state.Speed * seconds;
             if (state.FadeSpeed < 0 && state.Weight == 0)
+            {
                 End(state);
+            }
             else if (state.Time >= state.Length && state.Loop)
+            {
                 state.Time = state.Length > 0 ? state.Time % state.Length : 0;
+            }
             else if (state.Time >= state.Length)
+            {
                 End(state);
+            }
         }
+
         if (queued.Count > 0 && !Clips.Exists(static state => state.Playing && !state.Loop))
         {
             var (clip, fade) = queued.Dequeue();

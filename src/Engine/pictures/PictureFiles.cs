@@ -14,7 +14,10 @@ public static class PictureFiles
         using var data = SKData.CreateCopy(content);
         using var codec = SKCodec.Create(data);
         if (codec == null || codec.Info.Width is <= 0 or > LargestSide || codec.Info.Height is <= 0 or > LargestSide)
+        {
             return null;
+        }
+
         var form = new SKImageInfo(codec.Info.Width, codec.Info.Height, SKColorType.Rgba8888, SKAlphaType.Premul);
         var pixels = new byte[form.BytesSize];
         unsafe
@@ -22,9 +25,12 @@ public static class PictureFiles
             fixed (byte* first = pixels)
             {
                 if (codec.GetPixels(form, (nint)first) is not (SKCodecResult.Success or SKCodecResult.IncompleteInput))
+                {
                     return null;
+                }
             }
         }
+
         return new Texture(form.Width, form.Height, pixels);
     }
 

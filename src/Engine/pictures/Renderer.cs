@@ -18,7 +18,10 @@ public abstract class Renderer : Component
         get
         {
             if (own == null || own != SharedMaterial)
+            {
                 SharedMaterial = own = SharedMaterial?.Copy() ?? new Material();
+            }
+
             return own;
         }
         set => SharedMaterial = own = value;

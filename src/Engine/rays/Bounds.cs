@@ -15,7 +15,10 @@ public readonly record struct Bounds(Vector3 Centre, Vector3 Extents)
     public static Bounds Around(ReadOnlySpan<Vector3> points)
     {
         if (points.Length == 0)
+        {
             return default;
+        }
+
         var min = points[0];
         var max = points[0];
         foreach (var point in points)
@@ -23,6 +26,7 @@ public readonly record struct Bounds(Vector3 Centre, Vector3 Extents)
             min = new Vector3(Math.Min(min.X, point.X), Math.Min(min.Y, point.Y), Math.Min(min.Z, point.Z));
             max = new Vector3(Math.Max(max.X, point.X), Math.Max(max.Y, point.Y), Math.Max(max.Z, point.Z));
         }
+
         return Between(min, max);
     }
 

@@ -16,14 +16,19 @@ public class BoxCollider : Collider
             if (ray.Direction[axis] == 0)
             {
                 if (Math.Abs(start) > half)
+                {
                     return -1;
+                }
+
                 continue;
             }
+
             var one = (-half - start) / ray.Direction[axis];
             var other = (half - start) / ray.Direction[axis];
             enter = Math.Max(enter, Math.Min(one, other));
             leave = Math.Min(leave, Math.Max(one, other));
         }
+
         return enter <= leave ? enter : -1;
     }
 }

@@ -16,7 +16,9 @@ public sealed class CapsuleCollider : Collider
 
         var side = Enter(new Vector3(start.X, 0, start.Z), new Vector3(ray.Direction.X, 0, ray.Direction.Z), radius);
         if (side != null && Math.Abs(start.Y + ray.Direction.Y * side.Value) <= straight)
+        {
             return side.Value;
+        }
 
         var top = Enter(start - new Vector3(0, straight, 0), ray.Direction, radius);
         var bottom = Enter(start + new Vector3(0, straight, 0), ray.Direction, radius);

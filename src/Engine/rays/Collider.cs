@@ -30,6 +30,7 @@ public abstract class Collider : Component
                 hit = next;
             }
         }
+
         return found;
     }
 
@@ -40,8 +41,11 @@ public abstract class Collider : Component
         foreach (var collider in working)
         {
             if (collider.IsOn(layers) && collider.Hit(ray, longest, out var hit))
+            {
                 hits.Add(hit);
+            }
         }
+
         return hits.OrderBy(hit => hit.Distance).ToList();
     }
 

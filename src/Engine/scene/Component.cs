@@ -25,7 +25,9 @@ public abstract class Component
         {
             enabled = value;
             if (owner != null)
+            {
                 Refresh();
+            }
         }
     }
 
@@ -66,6 +68,7 @@ public abstract class Component
             routine.End();
             return routine;
         }
+
         (routines ??= new List<Routine>()).Add(routine);
         Routines.Add(routine);
         return routine;
@@ -74,18 +77,29 @@ public abstract class Component
     public void StopRoutine(Routine routine)
     {
         if (routines?.Remove(routine) != true)
+        {
             return;
+        }
+
         routine.End();
         if (routine.Inner != null)
+        {
             StopRoutine(routine.Inner);
+        }
     }
 
     public void StopAllRoutines()
     {
         if (routines == null)
+        {
             return;
+        }
+
         foreach (var routine in routines)
+        {
             routine.End();
+        }
+
         routines.Clear();
     }
 
@@ -93,17 +107,25 @@ public abstract class Component
     public void Release()
     {
         if (!gone)
+        {
             Frame.DestroyAtEnd(this);
+        }
     }
 
     /// <summary>Goes before the call returns; the object stays.</summary>
     public void ReleaseNow()
     {
         if (gone)
+        {
             return;
+        }
+
         enabled = false;
         if (created)
+        {
             Refresh();
+        }
+
         Finish();
         owner.Remove(this);
     }
@@ -123,12 +145,16 @@ public abstract class Component
     internal void Wake()
     {
         if (gone || !owner.ActiveInTree)
+        {
             return;
+        }
+
         if (!created)
         {
             created = true;
             Frame.Guard(this, static component => component.OnCreated());
         }
+
         Refresh();
     }
 
@@ -153,6 +179,7 @@ public abstract class Component
                 Working = false;
                 Frame.Guard(this, static component => component.OnDisabled());
             }
+
             StopAllRoutines();
         }
     }
@@ -162,11 +189,17 @@ public abstract class Component
     {
         // The hook may destroy its own object, which leads here again.
         if (gone || finishing)
+        {
             return;
+        }
+
         finishing = true;
         StopAllRoutines();
         if (created)
+        {
             Frame.Guard(this, static component => component.OnDestroyed());
+        }
+
         gone = true;
     }
 }

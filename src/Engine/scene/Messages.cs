@@ -10,7 +10,10 @@ internal static class Messages
     internal static void Send(Component receiver, string message, object? argument)
     {
         if (Find(receiver.GetType(), message) is not { } handler)
+        {
             return;
+        }
+
         try
         {
             handler.Invoke(receiver, handler.GetParameters().Length == 0 ? null : [argument]);
@@ -28,7 +31,10 @@ internal static class Messages
     private static MethodInfo? Find(Type type, string message)
     {
         if (handlers.TryGetValue((type, message), out var known))
+        {
             return known;
+        }
+
         MethodInfo? handler = null;
         for (var owner = type; owner != null && handler == null; owner = owner.BaseType)
         {
@@ -36,6 +42,7 @@ internal static class Messages
                 .GetMethods(BindingFlags.Instance | BindingFlags.Public | BindingFlags.NonPublic | BindingFlags.DeclaredOnly)
                 .FirstOrDefault(method => method.Name == message && method.GetParameters().Length <= 1);
         }
+
         handlers.Add((type, message), handler);
         return handler;
     }

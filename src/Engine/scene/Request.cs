@@ -36,7 +36,10 @@ public sealed class Request<T> : Request where T : class
     private bool Poll()
     {
         if (!reading.IsCompleted)
+        {
             return false;
+        }
+
         try
         {
             reading.GetAwaiter().GetResult();
@@ -47,6 +50,7 @@ public sealed class Request<T> : Request where T : class
             failure = problem;
             EngineLog.Exception(problem);
         }
+
         done = true;
         return true;
     }

@@ -13,7 +13,9 @@ internal static class Requests
         for (var i = running.Count - 1; i >= 0; i--)
         {
             if (running[i]())
+            {
                 running.RemoveAt(i);
+            }
         }
     }
 }

@@ -44,6 +44,7 @@ public sealed class Routine
         {
             EngineLog.Exception(failure);
         }
+
         End();
         owner.Forget(this);
     }

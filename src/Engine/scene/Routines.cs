@@ -18,8 +18,11 @@ internal static class Routines
         for (var i = 0; i < count; i++)
         {
             if (running[i].IsDue(endOfFrame))
+            {
                 running[i].Step();
+            }
         }
+
         running.RemoveAll(static routine => routine.Done);
     }
 }

@@ -13,9 +13,15 @@ public sealed partial class SceneObject
         var copy = CopyApart();
         copy.Name = name ?? Name + "(Clone)";
         if (position != null)
+        {
             copy.localPosition = parent?.ToLocal(position.Value) ?? position.Value;
+        }
+
         if (rotation != null)
+        {
             copy.localRotation = parent == null ? rotation.Value : Space.Combine(Space.Inverse(parent.Rotation), rotation.Value);
+        }
+
         copy.Enter(parent);
         return copy;
     }
@@ -28,8 +34,11 @@ public sealed partial class SceneObject
         foreach (var (original, made) in copies)
         {
             if (original is Component component)
+            {
                 Authored.Copy(component, (Component)made, copies);
+            }
         }
+
         return copy;
     }
 
@@ -45,9 +54,15 @@ public sealed partial class SceneObject
         };
         copies.Add(this, copy);
         foreach (var component in components)
+        {
             copies.Add(component, copy.Add((Component)Activator.CreateInstance(component.GetType(), nonPublic: true)!));
+        }
+
         foreach (var child in children)
+        {
             child.CopyTree(copies).Attach(copy);
+        }
+
         return copy;
     }
 }

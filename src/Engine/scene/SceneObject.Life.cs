@@ -19,7 +19,10 @@ public sealed partial class SceneObject
     public void Release()
     {
         if (gone || releasing)
+        {
             return;
+        }
+
         Leaving = true;
         Frame.DestroyAtEnd(this);
     }
@@ -31,7 +34,10 @@ public sealed partial class SceneObject
     public void ReleaseNow()
     {
         if (gone || releasing)
+        {
             return;
+        }
+
         releasing = true;
         Refresh();
 
@@ -40,11 +46,17 @@ public sealed partial class SceneObject
         foreach (var component in snapshot)
         {
             if (component.Object.IsWithin(this))
+            {
                 component.Finish();
+            }
         }
+
         ReturnSnapshot(snapshot);
         if (gone)
+        {
             return;
+        }
+
         MarkGone();
         Detach();
     }
@@ -61,6 +73,7 @@ public sealed partial class SceneObject
             SetLive(true);
             Scenes.AddTop(this);
         }
+
         Moved();
         Refresh();
     }
@@ -72,11 +85,17 @@ public sealed partial class SceneObject
     private void Refresh()
     {
         if (IsActiveNow() == ActiveInTree)
+        {
             return;
+        }
+
         var snapshot = TakeSnapshot();
         Mark(snapshot);
         foreach (var component in snapshot)
+        {
             component.Refresh();
+        }
+
         ReturnSnapshot(snapshot);
     }
 
@@ -86,18 +105,25 @@ public sealed partial class SceneObject
     {
         var now = IsActiveNow();
         if (now == ActiveInTree)
+        {
             return;
+        }
+
         ActiveInTree = now;
         changed.AddRange(components);
         foreach (var child in children)
+        {
             child.Mark(changed);
+        }
     }
 
     private void Collect(List<Component> all)
     {
         all.AddRange(components);
         foreach (var child in children)
+        {
             child.Collect(all);
+        }
     }
 
     private void MarkGone()
@@ -107,16 +133,23 @@ public sealed partial class SceneObject
 
         // What the last hooks added or moved here goes along. By index, since it has last hooks, too.
         for (var i = 0; i < components.Count; i++)
+        {
             components[i].Finish();
+        }
+
         for (var i = 0; i < children.Count; i++)
+        {
             children[i].MarkGone();
+        }
     }
 
     private void SetLive(bool value)
     {
         live = value;
         foreach (var child in children)
+        {
             child.SetLive(value);
+        }
     }
 
     private static List<Component> TakeSnapshot() => spareSnapshots.TryPop(out var spare) ? spare : new List<Component>();

@@ -119,7 +119,10 @@ public sealed partial class SceneObject
     private void FindWorld()
     {
         if (worldKnown)
+        {
             return;
+        }
+
         if (parent == null)
         {
             worldPosition = localPosition;
@@ -132,6 +135,7 @@ public sealed partial class SceneObject
             worldRotation = Space.Combine(parent.worldRotation, localRotation);
             worldScale = Multiply(parent.worldScale, localScale);
         }
+
         worldKnown = true;
     }
 
@@ -139,10 +143,15 @@ public sealed partial class SceneObject
     {
         // Whoever knows its world placement has ancestors that know theirs, so below an unknowing one nobody does.
         if (!worldKnown)
+        {
             return;
+        }
+
         worldKnown = false;
         foreach (var child in children)
+        {
             child.Moved();
+        }
     }
 
     private static Vector3 Multiply(Vector3 a, Vector3 b) => new(a.X * b.X, a.Y * b.Y, a.Z * b.Z);

@@ -8,8 +8,11 @@ public sealed partial class SceneObject
         foreach (var component in components)
         {
             if (component is T wanted)
+            {
                 return wanted;
+            }
         }
+
         return null;
     }
 
@@ -18,8 +21,11 @@ public sealed partial class SceneObject
         for (var here = this; here != null; here = here.parent)
         {
             if (here.Get<T>() is { } found)
+            {
                 return found;
+            }
         }
+
         return null;
     }
 
@@ -30,7 +36,10 @@ public sealed partial class SceneObject
     {
         var found = new List<T>();
         if (hiddenToo || IsShown())
+        {
             AddBelow(found, hiddenToo);
+        }
+
         return found;
     }
 
@@ -40,8 +49,11 @@ public sealed partial class SceneObject
         foreach (var child in children)
         {
             if (child.Name == name)
+            {
                 return child;
+            }
         }
+
         return null;
     }
 
@@ -58,8 +70,11 @@ public sealed partial class SceneObject
                 _ => here.Child(step),
             };
             if (here == null)
+            {
                 return null;
+            }
         }
+
         return here;
     }
 
@@ -69,10 +84,16 @@ public sealed partial class SceneObject
         foreach (var child in children)
         {
             if (child.Name == name)
+            {
                 return child;
+            }
+
             if (child.Below(name) is { } found)
+            {
                 return found;
+            }
         }
+
         return null;
     }
 
@@ -81,24 +102,35 @@ public sealed partial class SceneObject
         foreach (var component in components)
         {
             if (component is T wanted)
+            {
                 found.Add(wanted);
+            }
         }
+
         foreach (var child in children)
         {
             if (hiddenToo || child.active)
+            {
                 child.AddBelow(found, hiddenToo);
+            }
         }
     }
 
     internal T? FirstBelow<T>(bool hiddenToo) where T : class
     {
         if (Get<T>() is { } here)
+        {
             return here;
+        }
+
         foreach (var child in children)
         {
             if ((hiddenToo || child.active) && child.FirstBelow<T>(hiddenToo) is { } found)
+            {
                 return found;
+            }
         }
+
         return null;
     }
 
@@ -108,8 +140,11 @@ public sealed partial class SceneObject
         for (var here = this; here != null; here = here.parent)
         {
             if (!here.active)
+            {
                 return false;
+            }
         }
+
         return true;
     }
 }

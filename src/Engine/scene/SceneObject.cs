@@ -34,7 +34,10 @@ public sealed partial class SceneObject
         set
         {
             if (parent == null)
+            {
                 return;
+            }
+
             parent.children.Remove(this);
             parent.children.Insert(Math.Clamp(value, 0, parent.children.Count), this);
         }
@@ -57,9 +60,14 @@ public sealed partial class SceneObject
     public SceneObject(string name = "", SceneObject? parent = null) : this(name, live: true)
     {
         if (parent != null)
+        {
             Attach(parent);
+        }
         else
+        {
             Scenes.AddTop(this);
+        }
+
         Refresh();
     }
 
@@ -74,22 +82,33 @@ public sealed partial class SceneObject
     public void SetParent(SceneObject? newParent, bool keepWorldPlacement = true)
     {
         if (newParent == parent || gone)
+        {
             return;
+        }
+
         if (newParent != null && newParent.IsWithin(this))
+        {
             throw new ArgumentException($"{Name} can't hang below itself");
+        }
 
         var (position, rotation, scale) = (Position, Rotation, WorldScale);
         Detach();
         if (newParent != null)
+        {
             Attach(newParent);
+        }
         else if (live)
+        {
             Scenes.AddTop(this);
+        }
+
         Moved();
         if (keepWorldPlacement)
         {
             WorldScale = scale;
             Place(position, rotation);
         }
+
         Refresh();
     }
 
@@ -103,7 +122,9 @@ public sealed partial class SceneObject
         for (var here = this; here != null; here = here.parent)
         {
             foreach (var component in here.components.ToArray())
+            {
                 Messages.Send(component, message, argument);
+            }
         }
     }
 
@@ -117,8 +138,11 @@ public sealed partial class SceneObject
         for (var here = this; here != null; here = here.parent)
         {
             if (here == tree)
+            {
                 return true;
+            }
         }
+
         return false;
     }
 
@@ -126,10 +150,16 @@ public sealed partial class SceneObject
     {
         component.AttachTo(this);
         if (gone)
+        {
             return component;
+        }
+
         components.Add(component);
         if (ActiveInTree)
+        {
             component.Wake();
+        }
+
         return component;
     }
 
@@ -140,15 +170,22 @@ public sealed partial class SceneObject
         parent = newParent;
         newParent.children.Add(this);
         if (live != newParent.live)
+        {
             SetLive(newParent.live);
+        }
     }
 
     private void Detach()
     {
         if (parent != null)
+        {
             parent.children.Remove(this);
+        }
         else
+        {
             Scenes.RemoveTop(this);
+        }
+
         parent = null;
     }
 }

@@ -30,15 +30,23 @@ public static class Scenes
         var rest = "";
         var end = first.IndexOf('/');
         if (end >= 0)
+        {
             (first, rest) = (first[..end], first[(end + 1)..]);
+        }
 
         foreach (var thing in top)
         {
             if (thing.Name == first && thing.ChildByPath(rest) is { } found)
+            {
                 return found;
+            }
+
             if (loaded.Contains(thing) && thing.Child(first)?.ChildByPath(rest) is { } below)
+            {
                 return below;
+            }
         }
+
         return null;
     }
 
@@ -48,8 +56,11 @@ public static class Scenes
         foreach (var thing in top)
         {
             if (thing.GetInTree<T>() is { } found)
+            {
                 return found;
+            }
         }
+
         return null;
     }
 
@@ -59,8 +70,11 @@ public static class Scenes
         foreach (var thing in top)
         {
             if (hiddenToo || thing.Active)
+            {
                 thing.AddBelow(found, hiddenToo);
+            }
         }
+
         return found;
     }
 
@@ -71,7 +85,10 @@ public static class Scenes
         // What goes soon after it came, like a copy that gets a parent, stands at the end.
         var place = top.LastIndexOf(thing);
         if (place >= 0)
+        {
             top.RemoveAt(place);
+        }
+
         loaded.Remove(thing);
     }
 

@@ -13,9 +13,15 @@ public static class Templates
     public static SceneObject Load(string path)
     {
         if (loaded.TryGetValue(path, out var known))
+        {
             return known;
+        }
+
         if (loading.Contains(path))
+        {
             throw new SceneFileException([$"{path}.template uses itself"]);
+        }
+
         loading.Push(path);
         try
         {

@@ -14,12 +14,16 @@ internal static class Updates
     {
         var (any, update, late) = WishesOf(component.GetType());
         if (any && !component.Started)
+        {
             starting.Add(component);
+        }
+
         if (update && !component.InUpdates)
         {
             component.InUpdates = true;
             updating.Add(component);
         }
+
         if (late && !component.InLateUpdates)
         {
             component.InLateUpdates = true;
@@ -34,10 +38,14 @@ internal static class Updates
         {
             var component = starting[i];
             if (component.Started || !component.Working)
+            {
                 continue;
+            }
+
             component.Started = true;
             Frame.Guard(component, static component => component.OnStarted());
         }
+
         starting.Clear();
     }
 
@@ -68,7 +76,9 @@ internal static class Updates
         {
             var component = components[i];
             if (component.Working && component.Started)
+            {
                 Frame.Guard(component, hook);
+            }
         }
     }
 
@@ -81,6 +91,7 @@ internal static class Updates
             wish = (update || late || Overrides(type, nameof(Component.OnStarted)), update, late);
             wishes.Add(type, wish);
         }
+
         return wish;
     }
 

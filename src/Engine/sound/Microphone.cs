@@ -19,11 +19,17 @@ public static unsafe class Microphone
         get
         {
             if (!SoundDevice.Ready)
+            {
                 return [];
+            }
+
             using var found = SDL_GetAudioRecordingDevices();
             var names = new string[found?.Count ?? 0];
             for (var i = 0; i < names.Length; i++)
+            {
                 names[i] = SDL_GetAudioDeviceName(found![i]) ?? "";
+            }
+
             return names;
         }
     }
@@ -60,7 +66,10 @@ public static unsafe class Microphone
         (recording, position, loops) = (null, 0, loop);
         var length = (int)(longest * SoundClip.CommonRate);
         if (length <= 0 || !SoundDevice.Ready || FindDevice(device) is not { } found)
+        {
             return null;
+        }
+
         var form = new SDL_AudioSpec { format = SDL_AUDIO_F32, channels = 1, freq = SoundClip.CommonRate };
         stream = SDL_OpenAudioDeviceStream(found, &form, null, 0);
         if (stream == null || !SDL_ResumeAudioStreamDevice(stream))
@@ -68,13 +77,17 @@ public static unsafe class Microphone
             End();
             return null;
         }
+
         return recording = new SoundClip(length) { Name = "recording" };
     }
 
     public static void End()
     {
         if (stream == null)
+        {
             return;
+        }
+
         Take();
         Close();
     }
@@ -87,23 +100,39 @@ public static unsafe class Microphone
             var room = recording.Samples[position..];
             int taken;
             fixed (float* next = room)
+            {
                 taken = SDL_GetAudioStreamData(stream, (nint)next, room.Length * sizeof(float)) / sizeof(float);
+            }
+
             if (taken <= 0)
+            {
                 return;
+            }
+
             position += taken;
             if (position < recording.Length)
+            {
                 continue;
+            }
+
             if (loops)
+            {
                 position = 0;
+            }
             else
+            {
                 Close();
+            }
         }
     }
 
     private static void Close()
     {
         if (stream != null)
+        {
             SDL_DestroyAudioStream(stream);
+        }
+
         stream = null;
     }
 
@@ -113,10 +142,16 @@ public static unsafe class Microphone
         for (var i = 0; i < (found?.Count ?? 0); i++)
         {
             if (name == null)
+            {
                 return SDL_AUDIO_DEVICE_DEFAULT_RECORDING;
+            }
+
             if (SDL_GetAudioDeviceName(found![i]) == name)
+            {
                 return found[i];
+            }
         }
+
         return null;
     }
 }

@@ -24,7 +24,9 @@ internal static class Mixer
     internal static void Add(Voice voice)
     {
         lock (gate)
+        {
             voices.Add(voice);
+        }
     }
 
     /// <summary>Fills a block with the next samples for both ears.</summary>
@@ -34,23 +36,33 @@ internal static class Mixer
         lock (gate)
         {
             foreach (var voice in voices)
+            {
                 voice.Mix(block);
+            }
+
             voices.RemoveAll(static voice => voice.Ended);
         }
+
         Press(block);
     }
 
     internal static void PassFrame()
     {
         if (HasDevice)
+        {
             return;
+        }
+
         passed += Frame.RealDelta * (double)SoundClip.CommonRate;
         var whole = (int)passed;
         passed -= whole;
         lock (gate)
         {
             foreach (var voice in voices)
+            {
                 voice.Pass(whole);
+            }
+
             voices.RemoveAll(static voice => voice.Ended);
         }
     }
@@ -63,7 +75,10 @@ internal static class Mixer
             var peak = Math.Max(Math.Abs(block[i]), Math.Abs(block[i + 1]));
             pressed += (1 - pressed) * Recovery;
             if (peak * pressed > Loudest)
+            {
                 pressed = Loudest / peak;
+            }
+
             block[i] *= pressed;
             block[i + 1] *= pressed;
         }

@@ -17,7 +17,10 @@ public static unsafe class SoundDevice
     public static void Open()
     {
         if (Ready)
+        {
             return;
+        }
+
         QuietLinux();
         Ready = SDL_InitSubSystem(SDL_InitFlags.SDL_INIT_AUDIO);
         if (!Ready || !Connect())
@@ -28,6 +31,7 @@ public static unsafe class SoundDevice
             SDL_PumpEvents();
             SDL_FlushEvent(SDL_EventType.SDL_EVENT_AUDIO_DEVICE_ADDED);
         }
+
         Frame.Suspended += Hold;
     }
 
@@ -35,11 +39,17 @@ public static unsafe class SoundDevice
     {
         Frame.Suspended -= Hold;
         if (!Ready)
+        {
             return;
+        }
+
         Microphone.End();
         Mixer.HasDevice = false;
         if (stream != null)
+        {
             SDL_DestroyAudioStream(stream);
+        }
+
         stream = null;
         SDL_QuitSubSystem(SDL_InitFlags.SDL_INIT_AUDIO);
         Ready = false;
@@ -49,7 +59,10 @@ public static unsafe class SoundDevice
     internal static bool Connect()
     {
         if (!Ready || stream != null)
+        {
             return stream != null;
+        }
+
         var form = new SDL_AudioSpec { format = SDL_AUDIO_F32, channels = 2, freq = SoundClip.CommonRate };
         stream = SDL_OpenAudioDeviceStream(SDL_AUDIO_DEVICE_DEFAULT_PLAYBACK, &form, &Feed, 0);
         Mixer.HasDevice = stream != null && SDL_ResumeAudioStreamDevice(stream);
@@ -61,7 +74,9 @@ public static unsafe class SoundDevice
     {
         if (OperatingSystem.IsLinux() && NativeLibrary.TryLoad("libasound.so.2", out var library)
             && NativeLibrary.TryGetExport(library, "snd_lib_error_set_handler", out var set))
+        {
             ((delegate* unmanaged[Cdecl]<delegate* unmanaged[Cdecl]<void>, int>)set)(&Ignore);
+        }
     }
 
     [UnmanagedCallersOnly(CallConvs = [typeof(CallConvCdecl)])]
@@ -70,11 +85,18 @@ public static unsafe class SoundDevice
     private static void Hold(bool suspended)
     {
         if (stream == null)
+        {
             return;
+        }
+
         if (suspended)
+        {
             SDL_PauseAudioStreamDevice(stream);
+        }
         else
+        {
             SDL_ResumeAudioStreamDevice(stream);
+        }
     }
 
     [UnmanagedCallersOnly(CallConvs = [typeof(CallConvCdecl)])]

@@ -13,21 +13,32 @@ public static class SoundFiles
     public static SoundClip Read(string name, ReadOnlySpan<byte> content)
     {
         if (content.Length < 12 || !content.StartsWith("RIFF"u8) || !content[8..].StartsWith("WAVE"u8))
+        {
             throw Damaged(name);
+        }
 
         ReadOnlySpan<byte> format = default;
         for (var rest = content[12..]; rest.Length >= 8;)
         {
             var length = BinaryPrimitives.ReadUInt32LittleEndian(rest[4..]);
             if (length > rest.Length - 8)
+            {
                 break;
+            }
+
             var part = rest.Slice(8, (int)length);
             if (rest.StartsWith("fmt "u8))
+            {
                 format = part;
+            }
             else if (rest.StartsWith("data"u8))
+            {
                 return ReadSamples(name, format, part);
+            }
+
             rest = rest[Math.Min(rest.Length, 8 + part.Length + part.Length % 2)..];
         }
+
         throw Damaged(name);
     }
 
@@ -53,6 +64,7 @@ public static class SoundFiles
             var level = (short)MathF.Round(Math.Clamp(clip.Samples[i], -1, 1) * short.MaxValue);
             BinaryPrimitives.WriteInt16LittleEndian(header[(HeaderLength + i * BytesPerSample)..], level);
         }
+
         return content;
     }
 
@@ -60,16 +72,24 @@ public static class SoundFiles
     {
         if (format.Length < 16 || BinaryPrimitives.ReadInt16LittleEndian(format) != PlainSamples
             || BinaryPrimitives.ReadInt16LittleEndian(format[14..]) != 8 * BytesPerSample)
+        {
             throw Damaged(name);
+        }
+
         var channels = BinaryPrimitives.ReadInt16LittleEndian(format[2..]);
         var rate = BinaryPrimitives.ReadInt32LittleEndian(format[4..]);
         if (channels is not (1 or 2) || rate <= 0)
+        {
             throw Damaged(name);
+        }
 
         var levels = MemoryMarshal.Cast<byte, short>(data);
         var samples = new float[levels.Length / channels * channels];
         for (var i = 0; i < samples.Length; i++)
+        {
             samples[i] = levels[i] / (float)short.MaxValue;
+        }
+
         return new SoundClip(samples, channels, rate) { Name = name };
     }
 

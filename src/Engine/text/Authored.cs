@@ -18,7 +18,9 @@ internal static class Authored
     internal static void Copy(object from, object to, Dictionary<object, object> copies)
     {
         foreach (var member in MembersOf(from.GetType()))
+        {
             member.Set(to, CopyOf(member.Get(from), copies));
+        }
     }
 
     internal static bool IsRecord(Type type) => type.IsDefined(typeof(AuthoredAttribute), inherit: false);
@@ -27,7 +29,10 @@ internal static class Authored
     internal static Type? ItemOf(Type type)
     {
         if (type.IsArray && type.GetArrayRank() == 1)
+        {
             return type.GetElementType();
+        }
+
         return type.IsGenericType && type.GetGenericTypeDefinition() == typeof(List<>) ? type.GetGenericArguments()[0] : null;
     }
 
@@ -40,18 +45,31 @@ internal static class Authored
             case Array array:
                 var items = (Array)array.Clone();
                 for (var i = 0; i < items.Length; i++)
+                {
                     items.SetValue(CopyOf(items.GetValue(i), copies), i);
+                }
+
                 return items;
             case IList list:
                 var copied = (IList)Activator.CreateInstance(list.GetType())!;
                 foreach (var item in list)
+                {
                     copied.Add(CopyOf(item, copies));
+                }
+
                 return copied;
         }
+
         if (copies.TryGetValue(value, out var copy))
+        {
             return copy;
+        }
+
         if (!IsRecord(value.GetType()))
+        {
             return value;
+        }
+
         var record = Activator.CreateInstance(value.GetType())!;
         Copy(value, record, copies);
         return record;
@@ -62,17 +80,25 @@ internal static class Authored
         if (type.BaseType is { } parent && parent != typeof(object))
         {
             foreach (var inherited in MembersOf(parent))
+            {
                 yield return inherited;
+            }
         }
+
         foreach (var field in type.GetFields(Own))
         {
             if ((field.IsPublic || field.IsDefined(typeof(AuthoredAttribute))) && !field.IsInitOnly && CanStandInFile(field.FieldType))
+            {
                 yield return new AuthoredMember(field.Name, field.FieldType, field.GetValue, field.SetValue);
+            }
         }
+
         foreach (var property in type.GetProperties(Own))
         {
             if (property.IsDefined(typeof(AuthoredAttribute)))
+            {
                 yield return new AuthoredMember(property.Name, property.PropertyType, property.GetValue, property.SetValue);
+            }
         }
     }
 

@@ -17,7 +17,9 @@ public static class ComponentTypes
             foreach (var type in assembly.GetTypes())
             {
                 if (!type.IsAbstract && type.IsAssignableTo(typeof(Component)))
+                {
                     byName[type.Name] = type;
+                }
             }
         }
     }
@@ -25,6 +27,8 @@ public static class ComponentTypes
     internal static Type? Find(string name)
     {
         lock (byName)
+        {
             return byName.GetValueOrDefault(name);
+        }
     }
 }

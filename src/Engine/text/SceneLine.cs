@@ -28,7 +28,10 @@ internal sealed class SceneLine(int number, int indent, string word, string rest
             var content = WithoutComment(raw).TrimEnd();
             var indent = content.Length - content.TrimStart(' ').Length;
             if (indent == content.Length)
+            {
                 continue;
+            }
+
             if (content[indent] == '\t')
             {
                 problems.Add($"{file}:{number}: indent with spaces, not with tabs");
@@ -36,17 +39,24 @@ internal sealed class SceneLine(int number, int indent, string word, string rest
             }
 
             while (open.Peek().Indent >= indent)
+            {
                 open.Pop();
+            }
+
             var above = open.Peek();
             var space = content.IndexOf(' ', indent);
             var line = space < 0
                 ? new SceneLine(number, indent, content[indent..], "")
                 : new SceneLine(number, indent, content[indent..space], content[space..].TrimStart());
             if (above.Below.Count > 0 && above.Below[^1].Indent != indent)
+            {
                 problems.Add($"{file}:{number}: this line stands neither below the one before nor beside it");
+            }
+
             above.Below.Add(line);
             open.Push(line);
         }
+
         return problems.Count == 0 ? top : throw new SceneFileException(problems);
     }
 
@@ -59,14 +69,24 @@ internal sealed class SceneLine(int number, int indent, string word, string rest
         for (var i = 0; i <= list.Length; i++)
         {
             if (i < list.Length && list[i] == '"' && (i == 0 || list[i - 1] != '\\'))
+            {
                 quoted = !quoted;
+            }
+
             if (i < list.Length && (quoted || list[i] != separator))
+            {
                 continue;
+            }
+
             var part = list[start..i].Trim();
             if (part.Length > 0)
+            {
                 parts.Add(part);
+            }
+
             start = i + 1;
         }
+
         return parts;
     }
 
@@ -77,10 +97,15 @@ internal sealed class SceneLine(int number, int indent, string word, string rest
         for (var i = 0; i < line.Length; i++)
         {
             if (line[i] == '"' && (i == 0 || line[i - 1] != '\\'))
+            {
                 quoted = !quoted;
+            }
             else if (!quoted && line[i] == '/' && i + 1 < line.Length && line[i + 1] == '/' && (i == 0 || line[i - 1] == ' '))
+            {
                 return line[..i];
+            }
         }
+
         return line;
     }
 }

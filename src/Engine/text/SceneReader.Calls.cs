@@ -12,9 +12,15 @@ public sealed partial class SceneReader
     {
         var handlers = new Handlers();
         if (text.Length > 0)
+        {
             ReadCall(thing, line, text, handlers);
+        }
+
         foreach (var below in line.Below)
+        {
             ReadCall(thing, below, below.Text, handlers);
+        }
+
         set(handlers);
     }
 
@@ -26,26 +32,34 @@ public sealed partial class SceneReader
             Report(line, $"'{text}' should be an object's path, an operation and its constants");
             return;
         }
+
         var call = new Call { Operation = words[1], Constants = words.Skip(2).ToArray() };
         handlers.Calls.Add(call);
         references.Add(() =>
         {
             call.Target = (SceneObject?)Follow(thing, line, words[0], typeof(SceneObject));
             if (call.Target != null && call.Fault() is { } fault)
+            {
                 Report(line, fault);
+            }
         });
     }
 
     private void CheckNames(object owner, SceneLine line)
     {
         if (!checking || owner is not INamesThings naming)
+        {
             return;
+        }
+
         references.Add(() =>
         {
             foreach (var field in line.Below)
             {
                 if (naming.Fault(field.Word) is { } fault)
+                {
                     Report(field, fault);
+                }
             }
         });
     }

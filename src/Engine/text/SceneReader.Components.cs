@@ -13,6 +13,7 @@ public sealed partial class SceneReader
             Report(line, $"there is no component class '{line.Word}'");
             return;
         }
+
         var component = thing.Components.FirstOrDefault(known => known.GetType() == type && fromTemplates.Remove(known))
             ?? thing.Add(type);
         ReadMembers(thing, component, line);
@@ -25,9 +26,13 @@ public sealed partial class SceneReader
         {
             var members = Authored.MembersOf(owner.GetType());
             if (Array.Find(members, member => member.Name == field.Word) is { } member)
+            {
                 ReadValue(thing, field, field.Rest, member.Type, value => member.Set(owner, value));
+            }
             else
+            {
                 Report(field, $"{owner.GetType().Name} has no field '{field.Word}'; it has {string.Join(", ", members.Select(member => member.Name))}");
+            }
         }
     }
 
@@ -37,17 +42,29 @@ public sealed partial class SceneReader
         try
         {
             if (type == typeof(Handlers))
+            {
                 ReadCalls(thing, line, text, set);
+            }
             else if (Authored.ItemOf(type) is { } item)
+            {
                 ReadList(thing, line, text, type, item, set);
+            }
             else if (type == typeof(SceneObject) || type.IsAssignableTo(typeof(Component)))
+            {
                 references.Add(() => set(Follow(thing, line, text, type)));
+            }
             else if (type.IsAssignableTo(typeof(Asset)))
+            {
                 set(Asset.Find(type, TextValue.Unquote(text)) ?? throw new FormatException($"there is no {type.Name} '{text}'"));
+            }
             else if (Authored.IsRecord(type))
+            {
                 ReadRecord(thing, line, type, set);
+            }
             else
+            {
                 set(TextValue.Read(text, type));
+            }
         }
         catch (FormatException failure)
         {
@@ -87,7 +104,10 @@ public sealed partial class SceneReader
     {
         const string template = "template ";
         if (text == "none")
+        {
             return null;
+        }
+
         SceneObject? target;
         if (text.StartsWith(template))
         {
@@ -108,13 +128,22 @@ public sealed partial class SceneReader
         }
 
         if (target == null)
+        {
             Report(line, $"nothing stands at '{text}' seen from {thing.Name}");
+        }
         else if (type == typeof(SceneObject))
+        {
             return target;
+        }
         else if (target.Components.FirstOrDefault(type.IsInstanceOfType) is { } component)
+        {
             return component;
+        }
         else
+        {
             Report(line, $"{target.Name} has no {type.Name}");
+        }
+
         return null;
     }
 }

@@ -51,7 +51,10 @@ public sealed partial class SceneReader
         var scene = new SceneObject(Path.GetFileNameWithoutExtension(path), live: false);
         var reader = new SceneReader(path, scene);
         foreach (var line in text.Below)
+        {
             reader.ReadPart(scene, line);
+        }
+
         reader.Finish();
         return scene;
     }
@@ -59,7 +62,10 @@ public sealed partial class SceneReader
     internal static SceneObject BuildTemplate(string path, SceneLine text)
     {
         if (text.Below is not [{ Word: "object" or "use" } only])
+        {
             throw new SceneFileException([$"{path}: a template is one object"]);
+        }
+
         var holder = new SceneObject("", live: false);
         var reader = new SceneReader(path, holder) { isTemplate = true };
         reader.ReadPart(holder, only);
@@ -72,9 +78,14 @@ public sealed partial class SceneReader
     private void Finish()
     {
         foreach (var reference in references)
+        {
             reference();
+        }
+
         if (problems.Count > 0)
+        {
             throw new SceneFileException(problems);
+        }
     }
 
     /// <summary>What a path with a slash in front starts from: the scene, or the template's object.</summary>
@@ -97,9 +108,14 @@ public sealed partial class SceneReader
                     break;
                 case "at":
                     if (thing.ChildByPath(TextValue.Unquote(line.Rest)) is { } inner)
+                    {
                         ReadParts(inner, line);
+                    }
                     else
+                    {
                         Report(line, $"{thing.Name} has nothing at '{line.Rest}'");
+                    }
+
                     break;
                 case "position":
                     thing.LocalPosition = Value<Vector3>(line);
@@ -133,7 +149,9 @@ public sealed partial class SceneReader
     private void ReadParts(SceneObject thing, SceneLine line)
     {
         foreach (var part in line.Below)
+        {
             ReadPart(thing, part);
+        }
     }
 
     private void ReadObject(SceneObject parent, SceneObject made, SceneLine line)
@@ -156,10 +174,17 @@ public sealed partial class SceneReader
             Report(line, failure.Message);
             return;
         }
+
         if (words.Length == 2)
+        {
             made.Name = TextValue.Unquote(words[1]);
+        }
+
         foreach (var component in made.GetAllInTree<Component>(hiddenToo: true))
+        {
             fromTemplates.Add(component);
+        }
+
         ReadObject(parent, made, line);
     }
 

@@ -9,26 +9,47 @@ internal static class TextValue
     internal static object Read(string text, Type type)
     {
         if (type == typeof(string))
+        {
             return Unquote(text);
+        }
+
         if (type == typeof(bool))
+        {
             return text switch
             {
                 "yes" => true,
                 "no" => false,
                 _ => throw new FormatException($"'{text}' is neither yes nor no"),
             };
+        }
+
         if (type.IsEnum)
+        {
             return Enum.TryParse(type, text, out var named) && (Enum.IsDefined(type, named) || type.IsDefined(typeof(FlagsAttribute), false))
                 ? named
                 : throw new FormatException($"'{text}' is none of {string.Join(", ", Enum.GetNames(type))}");
+        }
+
         if (type == typeof(Vector2))
+        {
             return new Vector2(Numbers(text, 2));
+        }
+
         if (type == typeof(Vector3))
+        {
             return new Vector3(Numbers(text, 3));
+        }
+
         if (type == typeof(Vector4))
+        {
             return text.StartsWith('#') ? Colour(text) : new Vector4(Numbers(text, 4));
+        }
+
         if (type == typeof(Quaternion))
+        {
             return Space.Turn(new Vector3(Numbers(text, 3)));
+        }
+
         return Number(text, type);
     }
 
@@ -60,9 +81,15 @@ internal static class TextValue
     {
         var digits = text[1..];
         if (digits.Length == 6)
+        {
             digits += "ff";
+        }
+
         if (digits.Length != 8 || !uint.TryParse(digits, NumberStyles.HexNumber, CultureInfo.InvariantCulture, out var colour))
+        {
             throw new FormatException($"'{text}' is no colour like #ff8800 or #ff880080");
+        }
+
         return new Vector4(colour >> 24, (colour >> 16) & 255, (colour >> 8) & 255, colour & 255) / 255;
     }
 }

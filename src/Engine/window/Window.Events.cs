@@ -19,7 +19,9 @@ public sealed unsafe partial class Window : IClipboard
         FollowTextField();
         SDL_Event happened;
         while (SDL_PollEvent(&happened))
+        {
             Report(happened);
+        }
     }
 
     private void Report(in SDL_Event happened)
@@ -39,7 +41,10 @@ public sealed unsafe partial class Window : IClipboard
                 Input.ReportPointer(ToScreen(happened.button.x, happened.button.y));
                 var button = happened.button.button switch { 1 => Key.MouseLeft, 2 => Key.MouseMiddle, 3 => Key.MouseRight, _ => Key.None };
                 if (button != Key.None)
+                {
                     Input.ReportKey(button, happened.button.down);
+                }
+
                 break;
             case SDL_EventType.SDL_EVENT_MOUSE_WHEEL:
                 var turned = happened.wheel.direction == SDL_MouseWheelDirection.SDL_MOUSEWHEEL_FLIPPED ? -happened.wheel.y : happened.wheel.y;
@@ -54,8 +59,11 @@ public sealed unsafe partial class Window : IClipboard
                 {
                     Input.ReportKey(key, happened.key.down);
                     if (happened.key.down)
+                    {
                         TextEntry.ReportKey(key);
+                    }
                 }
+
                 break;
             case SDL_EventType.SDL_EVENT_TEXT_INPUT:
                 TextEntry.ReportComposing("");
@@ -102,7 +110,10 @@ public sealed unsafe partial class Window : IClipboard
     private void FollowTextField()
     {
         if (TextEntry.Field == textField)
+        {
             return;
+        }
+
         if (TextEntry.Field is { } field)
         {
             var density = SDL_GetWindowPixelDensity(window);
@@ -116,13 +127,16 @@ public sealed unsafe partial class Window : IClipboard
             };
             SDL_SetTextInputArea(window, &area, 0);
             if (textField == null)
+            {
                 SDL_StartTextInput(window);
+            }
         }
         else
         {
             SDL_StopTextInput(window);
             TextEntry.ReportComposing("");
         }
+
         textField = TextEntry.Field;
     }
 }

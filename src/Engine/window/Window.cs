@@ -48,12 +48,20 @@ public sealed unsafe partial class Window : IDisposable
     private Window(string title, int width, int height, bool hidden)
     {
         if (Current != null)
+        {
             throw new InvalidOperationException("There is one window at a time");
+        }
+
         this.hidden = hidden;
         if (hidden)
+        {
             SDL_SetHint("SDL_VIDEO_DRIVER", "offscreen");
+        }
         else
+        {
             SDL_ResetHint("SDL_VIDEO_DRIVER");
+        }
+
         SDL_SetHint("SDL_MOUSE_TOUCH_EVENTS", "0");
         SDL_SetHint("SDL_IME_IMPLEMENTED_UI", "composition");
         SDL_SetHint("SDL_TOUCH_MOUSE_EVENTS", "0");
@@ -79,6 +87,7 @@ public sealed unsafe partial class Window : IDisposable
             Close();
             throw;
         }
+
         SDL_GL_SetSwapInterval(0);
         SDL_StopTextInput(window);
         FitScreen();
@@ -88,7 +97,9 @@ public sealed unsafe partial class Window : IDisposable
         Frame.Drawing += Draw;
         Frame.Showing += Show;
         if (!hidden)
+        {
             SoundDevice.Open();
+        }
     }
 
     /// <summary>Runs frames until the user closes the window, or as long as <paramref name="goesOn"/> wants more.</summary>
@@ -102,7 +113,9 @@ public sealed unsafe partial class Window : IDisposable
             last = now;
             Frame.Step(seconds);
             if (Screen.FrameRate > 0)
+            {
                 WaitUntil(now + Stopwatch.Frequency / Screen.FrameRate);
+            }
         }
     }
 
@@ -121,7 +134,10 @@ public sealed unsafe partial class Window : IDisposable
     public void Dispose()
     {
         if (Current != this)
+        {
             return;
+        }
+
         Frame.Polling -= Poll;
         Frame.Drawing -= Draw;
         Frame.Showing -= Show;
@@ -129,7 +145,10 @@ public sealed unsafe partial class Window : IDisposable
         Device.ClipboardOwner = null;
         Current = null;
         if (!hidden)
+        {
             SoundDevice.Close();
+        }
+
         drawer.Dispose();
         Close();
     }
@@ -145,11 +164,20 @@ public sealed unsafe partial class Window : IDisposable
     {
         drawer.Finish();
         if (hidden)
+        {
             return;
+        }
+
         if (Screen.VerticalSync != synchronised)
+        {
             SDL_GL_SetSwapInterval((synchronised = Screen.VerticalSync) ? 1 : 0);
+        }
+
         if (Screen.FullScreen != fullScreen)
+        {
             SDL_SetWindowFullscreen(window, fullScreen = Screen.FullScreen);
+        }
+
         SDL_GL_SwapWindow(window);
     }
 
@@ -164,9 +192,15 @@ public sealed unsafe partial class Window : IDisposable
     {
         GraphicsCard.Stop();
         if (context != null)
+        {
             SDL_GL_DestroyContext(context);
+        }
+
         if (window != null)
+        {
             SDL_DestroyWindow(window);
+        }
+
         SDL_QuitSubSystem(SDL_InitFlags.SDL_INIT_VIDEO);
     }
 
@@ -175,14 +209,21 @@ public sealed unsafe partial class Window : IDisposable
         // Sleeping is exact to about a millisecond; the rest is waited out.
         var left = Stopwatch.GetElapsedTime(Stopwatch.GetTimestamp(), time);
         if (left.TotalMilliseconds > 2)
+        {
             Thread.Sleep((int)left.TotalMilliseconds - 1);
+        }
+
         while (Stopwatch.GetTimestamp() < time)
+        {
             Thread.SpinWait(20);
+        }
     }
 
     private static void Check(bool worked, string failure)
     {
         if (!worked)
+        {
             throw new WindowException($"{failure}: {SDL_GetError()}");
+        }
     }
 }

@@ -34,7 +34,8 @@ public partial class App
                 matchPlayerSeat(player, room);
             }
         }
-        Logger.LogFormat(nameof(App), 0, "load player done.tableID={0}, roomID={1}, players={2}", room.tableID, room.roomID, room.players.Length);
+
+        Logger.Log($"load player done.tableID={room.tableID}, roomID={room.roomID}, players={room.players.Length}");
         battleStarted_ = true;
     }
 
@@ -42,21 +43,23 @@ public partial class App
     {
         if (playerData == null || room == null)
         {
-            Logger.LogFormat(nameof(App), 0, "player data or table data is null.");
+            Logger.Log("player data or table data is null.");
             return;
         }
+
         var controller = getPlayer(playerData.position);
         if (controller is not { Enabled: true } || controller.Data?.playerID == playerData.playerID)
         {
             return;
         }
-        Logger.LogFormat(nameof(App), 0, "matchPlayerSeat player {0} index={1}, playeID={2}", playerData.playerName, playerData.position,
-            playerData.playerID);
+
+        Logger.Log($"matchPlayerSeat player {playerData.playerName} index={playerData.position}, playeID={playerData.playerID}");
         if (playerData.isMyPlayer)
         {
             controller.achieveUIController(true);
             View.PlayerManager.Instance.CurrentPlayer = controller;
         }
+
         controller.initWithData(playerData, room);
     }
 
@@ -78,12 +81,13 @@ public partial class App
     /// <param name="desc">Names the reason in the log.</param>
     public void gameOverLogic(string desc, QuitMode qmode)
     {
-        Logger.LogFormat(nameof(App), 0, "{0} game over logic", desc);
+        Logger.Log($"{desc} game over logic");
         if (qmode != QuitMode.BattleEnd && CommandLayer.Instance.getRequestListener() is { } listener)
         {
             listener.logout();
             Thread.Sleep(LogoutMS);
         }
+
         battleStarted_ = false;
         logicThread_?.stop();
         PlayerControllerLogic.cleanup();
@@ -93,13 +97,14 @@ public partial class App
         {
             logicThread_?.start(ComputeContext.getInstance());
         }
-        Logger.LogFormat(nameof(App), 0, "{0} Finished game over logic", desc);
+
+        Logger.Log($"{desc} Finished game over logic");
     }
 
     /// <summary>Takes the battle scene down.</summary>
     public void gameOverUI(string desc)
     {
-        Logger.LogFormat(nameof(App), 0, "game over UI, msg:{0}", desc);
+        Logger.Log($"game over UI, msg:{desc}");
         FighterMoverManager.cleanup();
         OrbitManager.cleanupAll();
         SceneSwitcher.cleanup();

@@ -65,6 +65,7 @@ public partial class App : Component
         {
             return null;
         }
+
         return SceneSwitcher.is1V1 && playerPosition > 1 ? players[^1] : players[(playerPosition - 1) % players.Length];
     }
 

@@ -5,8 +5,6 @@ namespace Ostrel.Game;
 /// <summary>When the blow of a unit or skill lands after its attack began, and how fast its shot flies.</summary>
 public static class AttackDelayMetaManager
 {
-    private const string MyFileName = "AttackDelayMetaManager";
-
     private static readonly Dictionary<string, WeaponMetaData> metas_ = [];
 
     /// <summary>Reads the table at start-up, before the logic thread asks for it. Without the file every answer is "no delay".</summary>
@@ -24,7 +22,7 @@ public static class AttackDelayMetaManager
             addMeta(record.name, record);
         }
 
-        Logger.LogFormat(MyFileName, 0, "load meta data done. count={0}", metas_.Count);
+        Logger.Log($"load meta data done. count={metas_.Count}");
     }
 
     /// <summary>The first record of a name stays.</summary>

@@ -7,8 +7,6 @@ public class JsonLoader : IScriptDataReader
 {
     public delegate void JsonDataLoadedHandler(bool bLoaded, JsonLoader jsonHolder);
 
-    private const string MyFileName = "JsonLoader";
-
     private string content_;
     private bool is_loading_;
 
@@ -153,7 +151,7 @@ public class JsonLoader : IScriptDataReader
     {
         if (string.IsNullOrEmpty(fullFileName))
         {
-            Logger.LogFormat(MyFileName, 0, "failed to open file with json content.");
+            Logger.Log("failed to open file with json content.");
             return false;
         }
 
@@ -164,7 +162,7 @@ public class JsonLoader : IScriptDataReader
     {
         if (!File.Exists(fullFileName))
         {
-            Logger.LogErrorFormat(MyFileName, 0, "failed to get file context. file not exists. fileName: {0}", fullFileName);
+            Logger.LogError($"failed to get file context. file not exists. fileName: {fullFileName}");
             return false;
         }
 
@@ -174,7 +172,7 @@ public class JsonLoader : IScriptDataReader
         }
         catch (Exception exception) when (exception is IOException or UnauthorizedAccessException)
         {
-            Logger.LogErrorFormat(MyFileName, 0, "failed to open file. fileName: {0}", fullFileName);
+            Logger.LogError($"failed to open file. fileName: {fullFileName}");
             return false;
         }
     }

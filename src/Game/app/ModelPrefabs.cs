@@ -24,6 +24,7 @@ public static class ModelPrefabs
         {
             return null;
         }
+
         var figure = model.Make(basicName);
         figure.Position = position;
         figure.LocalScale = new Vector3(body.size / 100f);

@@ -29,7 +29,7 @@ public class PauseCheck
 
     public static void quit()
     {
-        Logger.LogFormat(nameof(PauseCheck), 0, "OstrelTD process exit...  game.");
+        Logger.Log("OstrelTD process exit...  game.");
         Environment.Exit(0);
     }
 
@@ -50,7 +50,7 @@ public class PauseCheck
             }
         }
 
-        Logger.LogFormat(nameof(PauseCheck), 0, "onApplicationPause_:{0}", pauseStatus);
+        Logger.Log($"onApplicationPause_:{pauseStatus}");
     }
 
     public void checkRestartState()
@@ -58,7 +58,7 @@ public class PauseCheck
         if (toLogout)
         {
             toLogout = false;
-            Logger.LogFormat(nameof(PauseCheck), 0, "pause UIManager.Logout");
+            Logger.Log("pause UIManager.Logout");
             UIManager.Logout(false, true);
         }
     }

@@ -45,6 +45,7 @@ public static class SceneSwitcher
         {
             Scenes.Unload(scene_);
         }
+
         scene_ = null;
     }
 
@@ -57,10 +58,12 @@ public static class SceneSwitcher
             {
                 yield break;
             }
+
             scene_ = request.Result;
             onCompleted(Math.Min(request.Progress, AlmostDone));
             yield return null;
         }
+
         scene_ = request.Result;
         onCompleted(1);
     }

@@ -10,9 +10,14 @@ public static class AgentHelper
     public static int RandomRange(int min, int max)
     {
         if (max <= min)
+        {
             return min;
+        }
+
         lock (impl_)
+        {
             return min + impl_.Next(max - min);
+        }
     }
 
     /// <summary>In whole hundredths.</summary>
@@ -23,7 +28,7 @@ public static class AgentHelper
     {
         lock (impl_)
         {
-            float x = RandomRange(-halfX, halfX);
+            var x = RandomRange(-halfX, halfX);
             return (x, RandomRange(-halfZ, halfZ));
         }
     }
@@ -32,6 +37,8 @@ public static class AgentHelper
     internal static void reset()
     {
         lock (impl_)
+        {
             impl_.init(StableIRandom.DefaultSeed);
+        }
     }
 }

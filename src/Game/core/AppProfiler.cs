@@ -18,7 +18,10 @@ public static class AppProfiler
     public static void stop()
     {
         if (kRecord_.Alive())
+        {
             kRecord_.ReleaseNow();
+        }
+
         kRecord_ = null;
     }
 

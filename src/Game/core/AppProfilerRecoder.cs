@@ -15,7 +15,9 @@ public class AppProfilerRecoder : Component
         {
             FrameTimings.Record(AppProfiler.getFileName(frameCount));
             for (var idx = 0; idx < FramesPerFile; idx++)
+            {
                 yield return Wait.EndOfFrame;
+            }
         }
     }
 }

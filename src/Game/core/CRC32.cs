@@ -57,7 +57,10 @@ public class CRC32 : HashAlgorithm
     private static uint fold(uint[] table, uint register, ReadOnlySpan<byte> bytes)
     {
         foreach (var next in bytes)
+        {
             register = (register >> 8) ^ table[(register & 0xFF) ^ next];
+        }
+
         return register;
     }
 
@@ -68,9 +71,13 @@ public class CRC32 : HashAlgorithm
         {
             var entry = i;
             for (var step = 0; step < 8; step++)
+            {
                 entry = (entry & 1) != 0 ? (entry >> 1) ^ polynomial : entry >> 1;
+            }
+
             table[i] = entry;
         }
+
         return table;
     });
 }

@@ -10,10 +10,16 @@ public static class ConvertUtil
     public static string convertIntArrayToString(ProtectedInt[] values)
     {
         if (values == null)
+        {
             return null;
+        }
+
         var text = new StringBuilder();
         foreach (int value in values)
+        {
             text.Append(value).Append(',');
+        }
+
         return text.ToString();
     }
 
@@ -28,15 +34,22 @@ public static class ConvertUtil
     {
         var parts = text.Trim().Split('.', '\\');
         if (parts.Length != 4)
+        {
             return 0;
+        }
+
         var address = 0;
         foreach (var part in parts)
         {
             var number = int.Parse(part, CultureInfo.InvariantCulture);
             if (number is < 0 or > 255)
+            {
                 return 0;
+            }
+
             address = (address << 8) | number;
         }
+
         return address;
     }
 
@@ -50,7 +63,10 @@ public static class ConvertUtil
     public static string getHexStr(byte[] bytes, int limit, bool upperCase)
     {
         if (bytes == null)
+        {
             return null;
+        }
+
         var shown = bytes.AsSpan(0, Math.Clamp(limit, 0, bytes.Length));
         return upperCase ? Convert.ToHexString(shown) : Convert.ToHexStringLower(shown);
     }

@@ -15,7 +15,10 @@ public class CoroutineScheduler : Component
     public CoroutineNode StartCoroutine(IEnumerator fiber)
     {
         if (fiber == null)
+        {
             return null;
+        }
+
         var node = new CoroutineNode(fiber);
         AddCoroutine(node);
         return node;
@@ -25,7 +28,10 @@ public class CoroutineScheduler : Component
     {
         node.listNext = first;
         if (first != null)
+        {
             first.listPrevious = node;
+        }
+
         first = node;
         node.listed = true;
     }
@@ -33,7 +39,10 @@ public class CoroutineScheduler : Component
     public void StopCoroutine(CoroutineNode node)
     {
         if (node == null)
+        {
             return;
+        }
+
         node.finished = true;
         RemoveCoroutine(node);
     }
@@ -41,11 +50,20 @@ public class CoroutineScheduler : Component
     public void RemoveCoroutine(CoroutineNode node)
     {
         if (node == first)
+        {
             first = node.listNext;
+        }
+
         if (node.listPrevious != null)
+        {
             node.listPrevious.listNext = node.listNext;
+        }
+
         if (node.listNext != null)
+        {
             node.listNext.listPrevious = node.listPrevious;
+        }
+
         node.listPrevious = null;
         node.listNext = null;
         node.listed = false;
@@ -55,7 +73,9 @@ public class CoroutineScheduler : Component
     public void StopAllCoroutines()
     {
         while (first != null)
+        {
             RemoveCoroutine(first);
+        }
     }
 
     public bool HasCoroutines() => first != null;
@@ -68,11 +88,16 @@ public class CoroutineScheduler : Component
         // Routines start and stop others on their way; who was stopped must not run again.
         pass_.Clear();
         for (var node = first; node != null; node = node.listNext)
+        {
             pass_.Add(node);
+        }
+
         foreach (var node in pass_)
         {
             if (node.listed && isDue(node))
+            {
                 UpdateCoroutine(node);
+            }
         }
     }
 
@@ -83,6 +108,7 @@ public class CoroutineScheduler : Component
             StopCoroutine(node);
             return;
         }
+
         switch (node.fiber.Current ?? 1)
         {
             case int frames:
@@ -102,13 +128,22 @@ public class CoroutineScheduler : Component
     private bool isDue(CoroutineNode node)
     {
         if (node.waitForFrame >= 1 && node.waitForFrame <= currentFrame)
+        {
             node.waitForFrame = -1;
+        }
         else if (node.waitForTime > 0 && node.waitForTime <= currentTime)
+        {
             node.waitForTime = -1;
+        }
         else if (node.waitForCoroutine is { finished: true })
+        {
             node.waitForCoroutine = null;
+        }
         else
+        {
             return node.waitForTime == -1 && node.waitForFrame == -1 && node.waitForCoroutine == null;
+        }
+
         return true;
     }
 }

@@ -31,7 +31,9 @@ public sealed class CrashHookerImpl : IDisposable
     private void logHandler(string message, string stack, LogKind kind)
     {
         if (kind is LogKind.Error or LogKind.Exception)
+        {
             saveCrashContext(message, stack);
+        }
     }
 
     private void _domainExceptionHandler(object sender, UnhandledExceptionEventArgs data) =>
@@ -42,7 +44,10 @@ public sealed class CrashHookerImpl : IDisposable
     {
         // Whoever only reported an error must not get another one from here, nor an endless chain of them.
         if (saving_)
+        {
             return;
+        }
+
         saving_ = true;
         try
         {
@@ -51,7 +56,9 @@ public sealed class CrashHookerImpl : IDisposable
 
             // Reports of the same millisecond share a file, one behind the other.
             lock (savingLock_)
+            {
                 File.AppendAllText(Path.Combine(crash_save_path_, file), message + putty_split_line_ + stack, new UTF8Encoding(false));
+            }
         }
         catch (Exception failure) when (failure is IOException or UnauthorizedAccessException)
         {

@@ -16,12 +16,18 @@ public class FilterWord
     public bool filter(ref string text, char mask)
     {
         if (string.IsNullOrEmpty(text) || senti_words_ == null)
+        {
             return false;
+        }
+
         foreach (var word in senti_words_)
         {
             if (!string.IsNullOrEmpty(word))
+            {
                 text = text.Replace(word, new string(mask, word.Length));
+            }
         }
+
         return true;
     }
 }

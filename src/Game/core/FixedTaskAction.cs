@@ -8,7 +8,10 @@ public class FixedTaskAction(float delay, Action completeHandler) : TaskAction(d
     public override bool isAlive()
     {
         if (delay_frame_ < 1 || on_complete_handler_ == null)
+        {
             return false;
+        }
+
         delay_frame_--;
         return true;
     }

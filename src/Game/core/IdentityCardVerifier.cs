@@ -14,17 +14,31 @@ public static class IdentityCardVerifier
     public static bool verify18(string number)
     {
         if (number == null || number.Length < Length)
+        {
             return false;
+        }
+
         if (!parse(number[..17], out var leading) || leading < 10_000_000_000_000_000)
+        {
             return false;
+        }
+
         if (!parse(number.Replace('x', '0').Replace('X', '0'), out _))
+        {
             return false;
+        }
+
         if (!Provinces.Contains(number[..2]) || !getBirthDay(number, out _))
+        {
             return false;
+        }
 
         var sum = 0;
         for (var i = 0; i < Weights.Length; i++)
+        {
             sum += Weights[i] * (number[i] - '0');
+        }
+
         return CheckCharacters[sum % 11] == char.ToLowerInvariant(number[17]);
     }
 

@@ -14,10 +14,16 @@ public sealed partial class Logger
             foreach (var path in Directory.GetFiles(writePath_, "ostrel-*.log"))
             {
                 if (exit_flag_ || stop_flag_)
+                {
                     break;
+                }
+
                 if (!path.Contains(current) && !File.Exists(path + GzExt))
+                {
                     attempt(() => ZipHelper.gzipFile(path, GzExt));
+                }
             }
+
             deleteOldFiles(writePath_, current);
         }
         catch (Exception failure) when (failure is IOException or UnauthorizedAccessException)
@@ -30,11 +36,16 @@ public sealed partial class Logger
     {
         var compressed = Directory.GetFiles(folder, "ostrel-*.log" + GzExt);
         foreach (var path in compressed)
+        {
             attempt(() => File.Delete(path[..^GzExt.Length]));
+        }
 
         var tooMany = compressed.Length - RemainFiles;
         if (tooMany <= 0)
+        {
             return;
+        }
+
         var oldest = compressed
             .Where(path => !path.Contains(current))
             .OrderBy(File.GetCreationTimeUtc)

@@ -37,11 +37,18 @@ public sealed partial class Logger
             while (!exit_flag_ && !stop_flag_)
             {
                 if (LogicTime.frameCount > lastDirtyFrameID_ + QuietFrames)
+                {
                     dirty_ = true;
+                }
+
                 if (dirty_)
+                {
                     writeQueue(file, text);
+                }
+
                 Thread.Sleep(PassLength);
             }
+
             writeQueue(file, text);
         }
     }
@@ -60,9 +67,15 @@ public sealed partial class Logger
         try
         {
             foreach (var record in batch_)
+            {
                 appendLine(text, record);
+            }
+
             if (text.Length > 0)
+            {
                 file.Write(Encoding.UTF8.GetBytes(text.ToString()));
+            }
+
             text.Clear();
             lastFailure_ = null;
         }
@@ -71,9 +84,13 @@ public sealed partial class Logger
             text.Length = kept;
             cutBack(file, end);
             lock (logger_queue_locker_)
+            {
                 cache_list_.InsertRange(0, batch_);
+            }
+
             reportFailure(failure);
         }
+
         batch_.Clear();
     }
 
@@ -94,7 +111,10 @@ public sealed partial class Logger
     private void reportFailure(Exception failure)
     {
         if (failure.Message == lastFailure_)
+        {
             return;
+        }
+
         lastFailure_ = failure.Message;
         EngineLog.Error("logger writeRecordToFile error" + failure.Message);
     }
@@ -103,18 +123,7 @@ public sealed partial class Logger
     {
         var time = record.logTime;
         text.Append(CultureInfo.InvariantCulture,
-            $"[{time.Hour}:{time.Minute}:{time.Second}.{time.Millisecond}]{record.frameID}[{record.fileName}:{record.fileLine}] ");
-        var start = text.Length;
-        try
-        {
-            text.AppendFormat(CultureInfo.InvariantCulture, record.format, record.args ?? []);
-        }
-        catch (Exception failure)
-        {
-            text.Length = start;
-            text.Append(failure.Message);
-            EngineLog.Error($"logger string.Format error:{failure.Message} caller {record.fileName}:{record.fileLine}");
-        }
-        text.Append('\n');
+            $"[{time.Hour}:{time.Minute}:{time.Second}.{time.Millisecond}]{record.frameID}[{Path.GetFileNameWithoutExtension(record.fileName)}:{record.fileLine}] ");
+        text.Append(record.text).Append('\n');
     }
 }

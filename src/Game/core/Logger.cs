@@ -1,16 +1,17 @@
+using System.Runtime.CompilerServices;
+
 namespace Ostrel.Game;
 
 /// <summary>
-/// The program's diagnostic log. A call only queues a record; a thread of its own formats the records and writes them to
-/// a dated file about every 100 ms. Lines carry the battle's logic frame and that frame's time.
+/// The program's diagnostic log. A call only queues a record; a thread of its own writes the records to a dated
+/// file about every 100 ms. Lines carry the battle's logic frame and that frame's time.
 /// </summary>
 public sealed partial class Logger
 {
-    /// <summary>One call. The text is formatted when the line is written.</summary>
+    /// <summary>One call.</summary>
     public class LogInfo
     {
-        public object[] args;
-        public string format;
+        public string text;
         public DateTime logTime;
         public string fileName;
         public int fileLine;
@@ -58,19 +59,31 @@ public sealed partial class Logger
         EngineLog.Info("Logger construct done.");
     }
 
-    public static void LogFormat(string fileName, int fileLine, string format, params object[] args)
-    {
-        if (debugBuild_)
-            logger_instance_?.queue(fileName, fileLine, format, args);
-    }
-
     /// <summary>Hears error lines as they are logged, for whoever has to report or count them.</summary>
     public static Action<string> errorLogged;
 
-    public static void LogErrorFormat(string fileName, int fileLine, string format, params object[] args)
+    /// <summary>Adds a line that names its place in the code. An interpolated text costs nothing where nobody logs.</summary>
+    public static void Log(ref LogText text, [CallerFilePath] string file = "", [CallerLineNumber] int line = 0)
     {
-        LogFormat(fileName, fileLine, format, args);
-        errorLogged?.Invoke(fileName + ": " + string.Format(System.Globalization.CultureInfo.InvariantCulture, format, args));
+        if (text.Wanted)
+        {
+            logger_instance_?.queue(file, line, text.Finish());
+        }
+    }
+
+    public static void Log(string text, [CallerFilePath] string file = "", [CallerLineNumber] int line = 0)
+    {
+        if (debugBuild_)
+        {
+            logger_instance_?.queue(file, line, text);
+        }
+    }
+
+    /// <summary>Adds a line about something that should not have happened.</summary>
+    public static void LogError(string text, [CallerFilePath] string file = "", [CallerLineNumber] int line = 0)
+    {
+        Log(text, file, line);
+        errorLogged?.Invoke($"{Path.GetFileNameWithoutExtension(file)}: {text}");
     }
 
     /// <summary>Hears what failed on its thread, for whoever has to report or count it. Usually nobody listens.</summary>
@@ -81,7 +94,9 @@ public sealed partial class Logger
     public static void Assert(bool condition, object information = null)
     {
         if (!condition)
+        {
             assertionFailed?.Invoke(information);
+        }
     }
 
     public static void resetFrame()
@@ -92,6 +107,7 @@ public sealed partial class Logger
             frameID_ = 0;
             return;
         }
+
         lock (logger_instance_.logger_queue_locker_)
         {
             dirty_ = true;
@@ -104,7 +120,10 @@ public sealed partial class Logger
     public static void restartLogThread()
     {
         if (logger_instance_ is not { logger_thread_: not null } logger)
+        {
             return;
+        }
+
         logger.stop_flag_ = true;
         logger.logger_thread_.Join();
         logger.gzip_thread_.Join();
@@ -114,7 +133,10 @@ public sealed partial class Logger
     public static string getFileName()
     {
         if (!debugBuild_)
+        {
             return "debugBuild_==false";
+        }
+
         return logger_instance_ == null ? "logger_instance_==null" : logger_instance_.writePath_;
     }
 
@@ -123,7 +145,10 @@ public sealed partial class Logger
     {
         EngineLog.Info("Logger Exit...");
         if (!debugBuild_ || exit_flag_)
+        {
             return;
+        }
+
         exit_flag_ = true;
         logger_thread_?.Join();
         logger_thread_ = null;
@@ -144,16 +169,18 @@ public sealed partial class Logger
         gzip_thread_.Start();
     }
 
-    private void queue(string fileName, int fileLine, string format, object[] args)
+    private void queue(string fileName, int fileLine, string text)
     {
         lock (logger_queue_locker_)
         {
             if (exit_flag_ || cache_list_.Count >= MostQueued)
+            {
                 return;
+            }
+
             cache_list_.Add(new LogInfo
             {
-                args = args,
-                format = format,
+                text = text,
                 logTime = frameTime_,
                 fileName = fileName,
                 fileLine = fileLine,

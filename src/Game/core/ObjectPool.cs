@@ -39,7 +39,10 @@ public class ObjectPool : Component
         get
         {
             if (!instance_.Alive())
+            {
                 instance_ = Scenes.Any<ObjectPool>() ?? new SceneObject("__OBJECT_POOL_ROOT__").Add<ObjectPool>();
+            }
+
             return instance_;
         }
     }
@@ -49,13 +52,17 @@ public class ObjectPool : Component
         instance_ = this;
         destroyed_ = false;
         if (startupPoolMode == StartupPoolMode.Awake)
+        {
             CreateStartupPools();
+        }
     }
 
     protected override void OnStarted()
     {
         if (startupPoolMode == StartupPoolMode.Start)
+        {
             CreateStartupPools();
+        }
     }
 
     protected override void OnDestroyed() => destroyed_ = true;
@@ -64,25 +71,38 @@ public class ObjectPool : Component
     {
         var pool = instance;
         if (pool.startupPoolsCreated)
+        {
             return;
+        }
+
         pool.startupPoolsCreated = true;
         foreach (var startup in pool.startupPools)
+        {
             CreatePool(startup?.prefab, startup?.size ?? 0);
+        }
     }
 
     public static void CreatePool(SceneObject prototype, int initialPoolSize)
     {
         if (prototype == null || instance.pooled_objects_.ContainsKey(prototype))
+        {
             return;
+        }
+
         var copies = new List<SceneObject>(Math.Max(initialPoolSize, 0));
         instance.pooled_objects_[prototype] = copies;
         if (initialPoolSize < 1)
+        {
             return;
+        }
 
         var active = prototype.Active;
         prototype.Active = false;
         while (copies.Count < initialPoolSize)
+        {
             copies.Add(prototype.Copy(parent: instance.Object));
+        }
+
         prototype.Active = active;
     }
 
@@ -93,7 +113,9 @@ public class ObjectPool : Component
     public static SceneObject Spawn(SceneObject prototype, SceneObject parent, Vector3 position, Quaternion rotation, bool active)
     {
         if (!instance.pooled_objects_.TryGetValue(prototype, out var copies))
+        {
             return place(prototype.Copy(), prototype, parent, position, rotation);
+        }
 
         SceneObject copy = null;
         while (copies.Count > 0 && !copy.Alive())
@@ -101,10 +123,16 @@ public class ObjectPool : Component
             copy = copies[0];
             copies.RemoveAt(0);
         }
+
         if (copy.Alive())
+        {
             place(copy, prototype, parent, position, rotation).Active = active;
+        }
         else
+        {
             copy = place(prototype.Copy(), prototype, parent, position, rotation);
+        }
+
         instance.spawned_objects_[copy] = prototype;
         return copy;
     }
@@ -113,23 +141,36 @@ public class ObjectPool : Component
     public static void Recycle(SceneObject copy)
     {
         if (destroyed_ || copy == null)
+        {
             return;
+        }
+
         if (instance.spawned_objects_.TryGetValue(copy, out var prototype))
+        {
             Recycle(copy, prototype);
+        }
         else
+        {
             copy.release();
+        }
     }
 
     public static void Recycle(SceneObject copy, SceneObject prototype)
     {
         if (destroyed_)
+        {
             return;
+        }
+
         try
         {
             instance.pooled_objects_[prototype].Add(copy);
             instance.spawned_objects_.Remove(copy);
             if (!copy.Alive())
+            {
                 return;
+            }
+
             copy.Parent = instance.Object;
             copy.Active = false;
         }
@@ -149,7 +190,10 @@ public class ObjectPool : Component
     {
         var pool = instance;
         foreach (var copies in pool.pooled_objects_.Values)
+        {
             copies.Clear();
+        }
+
         object_list_.Clear();
         pool.pooled_objects_.Clear();
         pool.spawned_objects_.Clear();
@@ -159,19 +203,30 @@ public class ObjectPool : Component
     public static void Reset()
     {
         if (!destroyed_)
+        {
             instance.cleanup();
+        }
     }
 
     /// <summary>Destroys the template's copies; its pool stays, empty.</summary>
     public static void Reset(SceneObject prototype)
     {
         if (destroyed_)
+        {
             return;
+        }
+
         RecycleAll(prototype);
         if (!instance.pooled_objects_.TryGetValue(prototype, out var copies))
+        {
             return;
+        }
+
         foreach (var copy in copies)
+        {
             copy.release();
+        }
+
         copies.Clear();
     }
 
@@ -187,14 +242,23 @@ public class ObjectPool : Component
     private static void recycleWhere(Func<SceneObject, bool> wanted)
     {
         if (destroyed_)
+        {
             return;
+        }
+
         foreach (var (copy, prototype) in instance.spawned_objects_)
         {
             if (wanted(prototype))
+            {
                 object_list_.Add(copy);
+            }
         }
+
         foreach (var copy in object_list_.ToArray())
+        {
             Recycle(copy);
+        }
+
         object_list_.Clear();
     }
 

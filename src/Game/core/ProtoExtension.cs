@@ -24,27 +24,35 @@ public static class ProtoExtension
     public static void release(this SceneObject thing)
     {
         if (thing.Alive())
+        {
             thing.Release();
+        }
     }
 
     /// <summary>Destroys the component only; its object stays.</summary>
     public static void release<T>(this T component) where T : Component
     {
         if (component.Alive())
+        {
             component.Release();
+        }
     }
 
     public static void releaseImmediate(this SceneObject thing)
     {
         if (thing.Alive())
+        {
             thing.ReleaseNow();
+        }
     }
 
     /// <summary>Destroys the component's whole object.</summary>
     public static void releaseImmediate<T>(this T component) where T : Component
     {
         if (component.Alive())
+        {
             component.Object.ReleaseNow();
+        }
     }
 
     /// <summary>Detaches every child and destroys it at the end of the frame.</summary>

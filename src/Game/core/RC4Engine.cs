@@ -18,7 +18,10 @@ public static class RC4Engine
     {
         Span<byte> state = stackalloc byte[256];
         for (var i = 0; i < 256; i++)
+        {
             state[i] = (byte)i;
+        }
+
         byte j = 0;
         for (var i = 0; i < 256; i++)
         {
@@ -47,14 +50,18 @@ public static class RC4Engine
             {
                 using var settings = JsonDocument.Parse(content);
                 if (settings.RootElement.TryGetProperty(setting, out var key) && key.GetString() is { Length: > 0 } text)
+                {
                     return text;
+                }
             }
+
             EngineLog.Error($"{file} has no \"{setting}\": configuration files can't be read");
         }
         catch (Exception failure) when (failure is JsonException or InvalidOperationException)
         {
             EngineLog.Error($"{file}: {failure.Message}");
         }
+
         return null;
     }
 }

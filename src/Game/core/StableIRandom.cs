@@ -31,7 +31,10 @@ public class StableIRandom
             SeedArray[place] = current;
             current = previous - current;
             if (current < 0)
+            {
                 current += MBIG;
+            }
+
             previous = SeedArray[place];
         }
 
@@ -41,7 +44,9 @@ public class StableIRandom
             {
                 SeedArray[i] -= SeedArray[1 + (i + 30) % 55];
                 if (SeedArray[i] < 0)
+                {
                     SeedArray[i] += MBIG;
+                }
             }
         }
 
@@ -53,14 +58,26 @@ public class StableIRandom
     public int Next()
     {
         if (++inext >= 56)
+        {
             inext = 1;
+        }
+
         if (++inextp >= 56)
+        {
             inextp = 1;
+        }
+
         var drawn = SeedArray[inext] - SeedArray[inextp];
         if (drawn == MBIG)
+        {
             drawn--;
+        }
+
         if (drawn < 0)
+        {
             drawn += MBIG;
+        }
+
         SeedArray[inext] = drawn;
         return drawn;
     }

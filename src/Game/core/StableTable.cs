@@ -52,6 +52,7 @@ public abstract class StableTable<K, T, P>
                 after.Value = value;
                 return;
             }
+
             before = after;
             after = after.nextpointer_;
         }
@@ -61,9 +62,14 @@ public abstract class StableTable<K, T, P>
         added.Value = value;
         added.nextpointer_ = after;
         if (before == null)
+        {
             head = added;
+        }
         else
+        {
             before.nextpointer_ = added;
+        }
+
         num_++;
     }
 
@@ -75,15 +81,24 @@ public abstract class StableTable<K, T, P>
         for (var pair = head; pair != null; before = pair, pair = pair.nextpointer_)
         {
             if (pair.Key != key)
+            {
                 continue;
+            }
+
             if (before == null)
+            {
                 head = pair.nextpointer_;
+            }
             else
+            {
                 before.nextpointer_ = pair.nextpointer_;
+            }
+
             pair.Value = default;
             num_--;
             return true;
         }
+
         return false;
     }
 
@@ -103,22 +118,30 @@ public abstract class StableTable<K, T, P>
     public void Clear()
     {
         if (num_ == 0)
+        {
             return;
+        }
+
         dirty_ = true;
         for (var bucket = 0; bucket < items_.Length; bucket++)
         {
             var head = items_[bucket];
             if (head == null)
+            {
                 continue;
+            }
+
             for (var pair = head; pair != null;)
             {
                 var next = pair.nextpointer_;
                 pair.nextpointer_ = null;
                 pair = next;
             }
+
             head.Value = default;
             items_[bucket] = null;
         }
+
         num_ = 0;
     }
 
@@ -131,7 +154,10 @@ public abstract class StableTable<K, T, P>
         lock (listlock_)
         {
             if (dirty_)
+            {
                 fill(list_);
+            }
+
             dirty_ = false;
             return new Enumerator(list_);
         }
@@ -152,7 +178,10 @@ public abstract class StableTable<K, T, P>
     {
         var pair = items_[bucketOf(key)];
         while (pair != null && pair.Key != key)
+        {
             pair = pair.nextpointer_;
+        }
+
         return pair;
     }
 
@@ -164,7 +193,9 @@ public abstract class StableTable<K, T, P>
             for (var pair = head; pair != null; pair = pair.nextpointer_)
             {
                 if (pair.Value is not null)
+                {
                     list.Add(pair);
+                }
             }
         }
     }
@@ -185,8 +216,11 @@ public abstract class StableTable<K, T, P>
             while (++i_ < length)
             {
                 if (list_[i_].Value is not null)
+                {
                     return true;
+                }
             }
+
             return false;
         }
     }

@@ -11,7 +11,10 @@ public class TaskAction(float delay, Action completeHandler)
     public virtual bool isAlive()
     {
         if (delay_timer_ <= 0 || on_complete_handler_ == null)
+        {
             return false;
+        }
+
         delay_timer_ -= Frame.Delta;
         return true;
     }

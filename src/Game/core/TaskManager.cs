@@ -12,14 +12,19 @@ public static class TaskManager
     {
         cleanupAll();
         if (runner_.Alive())
+        {
             runner_.dispose();
+        }
+
         runner_ = null;
     }
 
     public static void checkRunner()
     {
         if (!runner_.Alive())
+        {
             runner_ = TaskRunner.createRunner();
+        }
     }
 
     public static CoroutineScheduler scheduler()

@@ -3,7 +3,6 @@ namespace Ostrel.Game;
 /// <summary>The scene component behind <see cref="TaskManager"/>: steps the routines, then the delayed actions.</summary>
 public class TaskRunner : Component
 {
-    private const string MyFileName = "TaskManager";
     private static TaskRunner kInstance_;
 
     private readonly Lock tasks_locker_ = new();
@@ -17,7 +16,10 @@ public class TaskRunner : Component
     public static TaskRunner createRunner()
     {
         if (!kInstance_.Alive())
+        {
             kInstance_ = new SceneObject("__TASK_RUNNER__").Add<TaskRunner>();
+        }
+
         return kInstance_;
     }
 
@@ -27,23 +29,36 @@ public class TaskRunner : Component
     {
         var task = new TaskAction(delay, completeHandler);
         lock (tasks_locker_)
+        {
             actions_.Add(task);
+        }
+
         return task;
     }
 
     public void removeTask(TaskAction task)
     {
         if (task == null)
+        {
             return;
+        }
+
         lock (tasks_locker_)
         {
             var place = actions_.IndexOf(task);
             if (place < 0)
+            {
                 return;
+            }
+
             if (walking_)
+            {
                 actions_[place] = null;
+            }
             else
+            {
                 actions_.RemoveAt(place);
+            }
         }
     }
 
@@ -52,9 +67,13 @@ public class TaskRunner : Component
         lock (tasks_locker_)
         {
             if (walking_)
+            {
                 System.Runtime.InteropServices.CollectionsMarshal.AsSpan(actions_).Clear();
+            }
             else
+            {
                 actions_.Clear();
+            }
         }
     }
 
@@ -70,12 +89,15 @@ public class TaskRunner : Component
         try
         {
             if (Scheduler.Alive())
+            {
                 Scheduler.UpdateAllCoroutines(Frame.Number, Frame.Time);
+            }
         }
         catch (Exception failure)
         {
-            Logger.LogErrorFormat(MyFileName, 132, "TaskManager _doTraversalTasks. msg:{0}, src{1}", failure.Message, failure.StackTrace);
+            Logger.LogError($"TaskManager _doTraversalTasks. msg:{failure.Message}, src{failure.StackTrace}");
         }
+
         _doTraversalTasks();
     }
 
@@ -86,7 +108,10 @@ public class TaskRunner : Component
     private void _doTraversalTasks()
     {
         lock (tasks_locker_)
+        {
             walking_ = true;
+        }
+
         for (var place = 0; ; place++)
         {
             TaskAction task;
@@ -95,18 +120,26 @@ public class TaskRunner : Component
             {
                 place = nextTask(place);
                 if (place < 0)
+                {
                     break;
+                }
+
                 task = actions_[place];
                 last = nextTask(place + 1) < 0;
             }
+
             if (!task.isAlive())
             {
                 complete(task);
                 removeTask(task);
             }
+
             if (last)
+            {
                 break;
+            }
         }
+
         lock (tasks_locker_)
         {
             walking_ = false;
@@ -117,7 +150,10 @@ public class TaskRunner : Component
     private int nextTask(int place)
     {
         while (place < actions_.Count && actions_[place] == null)
+        {
             place++;
+        }
+
         return place < actions_.Count ? place : -1;
     }
 
@@ -129,7 +165,7 @@ public class TaskRunner : Component
         }
         catch (Exception failure)
         {
-            Logger.LogErrorFormat(MyFileName, 109, "TaskManager _doTraversalTasks. msg:{0}, src{1}", failure.Message, failure.StackTrace);
+            Logger.LogError($"TaskManager _doTraversalTasks. msg:{failure.Message}, src{failure.StackTrace}");
         }
     }
 }

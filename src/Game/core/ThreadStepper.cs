@@ -6,7 +6,6 @@ namespace Ostrel.Game;
 public class ThreadStepper
 {
     private const int kDelayTimer = 25;
-    private const string MyFileName = "ThreadStepper";
     private static ThreadStepper stepper_;
 
     private readonly object events_locker_ = new();
@@ -30,7 +29,10 @@ public class ThreadStepper
     {
         exit_ = false;
         if (is_running_)
+        {
             return;
+        }
+
         worker_ = new Thread(run) { Name = "_ThreadStepper_", IsBackground = true };
         is_running_ = true;
         worker_.Start();
@@ -39,15 +41,23 @@ public class ThreadStepper
     public void stop()
     {
         if (exit_)
+        {
             return;
+        }
+
         exit_ = true;
         addEvent(null, true);
         if (worker_ != Thread.CurrentThread)
+        {
             worker_?.Join();
+        }
+
         is_running_ = false;
         worker_ = null;
         lock (events_locker_)
+        {
             events_ = null;
+        }
     }
 
     /// <summary>An action that is added twice is called twice a pass.</summary>
@@ -57,9 +67,13 @@ public class ThreadStepper
         {
             events_ += action;
             if (notifyAll)
+            {
                 Monitor.PulseAll(events_locker_);
+            }
             else
+            {
                 Monitor.Pulse(events_locker_);
+            }
         }
     }
 
@@ -80,10 +94,15 @@ public class ThreadStepper
             lock (events_locker_)
             {
                 while (isMine() && events_ == null)
+                {
                     Monitor.Wait(events_locker_);
+                }
             }
+
             if (!isMine())
+            {
                 return;
+            }
 
             watch.Restart();
             try
@@ -92,11 +111,13 @@ public class ThreadStepper
             }
             catch (Exception failure)
             {
-                Logger.LogErrorFormat(MyFileName, 80, "ThreadStepper exception. msg:{0},src:{1},trace:{2}",
-                    failure.Message, failure.Source, failure.StackTrace);
+                Logger.LogError($"ThreadStepper exception. msg:{failure.Message},src:{failure.Source},trace:{failure.StackTrace}");
             }
+
             if (watch.ElapsedMilliseconds <= kDelayTimer)
+            {
                 Thread.Sleep(kDelayTimer);
+            }
         }
     }
 

@@ -7,7 +7,6 @@ public class TimeAmount
 {
     private record struct WatchTimer(Stopwatch stop_watch_, string call_msg_);
 
-    private const string kFileName = "TimeAmount";
     private static readonly Stack<WatchTimer> watchs_ = new();
 
     public static void start(string message) => watchs_.Push(new WatchTimer(Stopwatch.StartNew(), message));
@@ -16,6 +15,8 @@ public class TimeAmount
     public static void stop()
     {
         if (watchs_.TryPop(out var timer))
-            Logger.LogFormat(kFileName, 75, "{0} consume {1} ms", timer.call_msg_, timer.stop_watch_.ElapsedMilliseconds);
+        {
+            Logger.Log($"{timer.call_msg_} consume {timer.stop_watch_.ElapsedMilliseconds} ms");
+        }
     }
 }

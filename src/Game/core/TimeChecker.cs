@@ -5,7 +5,6 @@ namespace Ostrel.Game;
 /// <summary>A scope around a loop of tests; logs the time of the whole and of one test when it ends.</summary>
 public sealed class TimeChecker : IDisposable
 {
-    private const string kFileName = "TimeChecker";
     private readonly int total_;
     private readonly string name_;
     private readonly Stopwatch stop_watch_ = Stopwatch.StartNew();
@@ -22,7 +21,6 @@ public sealed class TimeChecker : IDisposable
     {
         var elapsed = stop_watch_.ElapsedMilliseconds;
         stop_watch_.Stop();
-        Logger.LogFormat(kFileName, 34, "{0} finished:{1:0.00}(ms) total, {2:0.0000000}(ms) per test for {3} tests.",
-            name_, elapsed, (float)elapsed / total_, total_);
+        Logger.Log($"{name_} finished:{elapsed:0.00}(ms) total, {(float)elapsed / total_:0.0000000}(ms) per test for {total_} tests.");
     }
 }

@@ -9,7 +9,6 @@ namespace Ostrel.Game;
 /// </summary>
 public static class ZipHelper
 {
-    private const string MyFileName = "ZipHelper";
     private const int DO_GZIP_LENGTH = 512;
 
     /// <summary>Blocks come from other machines: a length beyond this is refused.</summary>
@@ -18,16 +17,24 @@ public static class ZipHelper
     public static byte[] gzipBytes(byte[] raw, int level)
     {
         if (raw == null)
+        {
             return null;
+        }
+
         var length = new byte[4];
         BinaryPrimitives.WriteInt32BigEndian(length, raw.Length);
         if (raw.Length < DO_GZIP_LENGTH)
+        {
             return [.. length, .. raw];
+        }
 
         using var block = new MemoryStream(raw.Length / 2);
         block.Write(length);
         using (var gzip = new GZipStream(block, new ZLibCompressionOptions { CompressionLevel = level }, leaveOpen: true))
+        {
             gzip.Write(raw);
+        }
+
         return block.ToArray();
     }
 
@@ -35,12 +42,20 @@ public static class ZipHelper
     public static byte[] ungzipBytes(byte[] block)
     {
         if (block == null || block.Length < 4)
+        {
             return null;
+        }
+
         var rawLength = BinaryPrimitives.ReadUInt32BigEndian(block);
         if (rawLength > MaxRawLength)
+        {
             return null;
+        }
+
         if (rawLength >= DO_GZIP_LENGTH)
+        {
             return inflate(block, (int)rawLength);
+        }
 
         var raw = new byte[rawLength];
         block.AsSpan(4, Math.Min(raw.Length, block.Length - 4)).CopyTo(raw);
@@ -57,19 +72,25 @@ public static class ZipHelper
         var partial = target + ".part";
         using var input = File.OpenRead(path);
         if (File.Exists(target))
+        {
             throw new IOException($"{target} exists already");
+        }
+
         var output = File.Create(partial);
         try
         {
             using (output)
             using (var gzip = new GZipStream(output, CompressionLevel.Fastest))
+            {
                 input.CopyTo(gzip);
+            }
+
             File.Move(partial, target);
             return true;
         }
         catch (Exception failure)
         {
-            Logger.LogFormat(MyFileName, 87, "gzip failed:{0}", failure.Message);
+            Logger.Log($"gzip failed:{failure.Message}");
             File.Delete(partial);
             return false;
         }
@@ -87,9 +108,15 @@ public static class ZipHelper
             {
                 filled += gzip.ReadAtLeast(raw.AsSpan(filled), raw.Length - filled, throwOnEndOfStream: false);
                 if (filled < raw.Length)
+                {
                     return null;
+                }
+
                 if (filled == rawLength)
+                {
                     break;
+                }
+
                 Array.Resize(ref raw, (int)Math.Min(rawLength, 2L * raw.Length));
             }
             // Only at its end does the stream prove its checksum.

@@ -6,8 +6,6 @@ namespace Ostrel.Game;
 /// </summary>
 public partial class PvcRequestListener : CommandLayer.RequestListener
 {
-    private const string MyFileName = "TutorialRequestListener";
-
     private static Table table => ComputeContext.battleManager?.table;
 
     internal static void post(ServerHelper.PvcID what, params object[] values) =>
@@ -31,7 +29,7 @@ public partial class PvcRequestListener : CommandLayer.RequestListener
     {
         if (table == null)
         {
-            Logger.LogErrorFormat(MyFileName, 0, "Table is null");
+            Logger.LogError("Table is null");
             return;
         }
 
@@ -52,7 +50,7 @@ public partial class PvcRequestListener : CommandLayer.RequestListener
         var table = PvcRequestListener.table;
         if (table == null)
         {
-            Logger.LogErrorFormat(MyFileName, 0, "Table is null");
+            Logger.LogError("Table is null");
             return;
         }
 

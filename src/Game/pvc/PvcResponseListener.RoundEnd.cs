@@ -10,7 +10,7 @@ public partial class PvcResponseListener
         var table = battle.table;
         if (table == null)
         {
-            logError("Table is null");
+            Logger.LogError("Table is null");
             return;
         }
 

@@ -3,8 +3,6 @@ namespace Ostrel.Game;
 /// <summary>The local server's answers: they change the table where the game's servers would change it in network play.</summary>
 public partial class PvcResponseListener
 {
-    private const string MyFileName = "PvcResponseListener";
-
     private static PvcResponseListener ins_;
 
     /// <summary>When set, it names the next build choices in place of a draw.</summary>
@@ -31,10 +29,10 @@ public partial class PvcResponseListener
         var me = PlayerManager.player;
         helper.initPlayer(me);
         table.enemyKingPos = KingBattle.opposite(me.eastOrWest);
-        log("My playerID:{0} position:{1} eastOrWest:{2} enemyKingPos:{3}", me.playerID, me.position, me.eastOrWest, table.enemyKingPos);
+        Logger.Log($"My playerID:{me.playerID} position:{me.position} eastOrWest:{me.eastOrWest} enemyKingPos:{table.enemyKingPos}");
         table.addPlayer(me);
         seatOthers(table, me);
-        log("BuildStart:table.roundInfo.step={0} canBuildMonstersNames={1}", table.roundInfo.step_, me.buildMonsterNames.Count);
+        Logger.Log($"BuildStart:table.roundInfo.step={table.roundInfo.step_} canBuildMonstersNames={me.buildMonsterNames.Count}");
         addKings(table);
 
         table.stepChangeHandler();
@@ -47,21 +45,21 @@ public partial class PvcResponseListener
         var level = gameData.getLevelInfo(roundInfo.curround_);
         BattleLogicDelegate.Instance.startRound(level, roundInfo.step_);
         battle.postMsg(MsgDir.Logic2UI, MsgID.RoundBegin, MsgLevel.CannotDiscard, true, level, roundInfo.step_, System.Diagnostics.Stopwatch.StartNew());
-        log("roundInfo.curround_={0} roundInfo.step_={1} levelInfo.bulidSec={2}", roundInfo.curround_, roundInfo.step_, (int)level.bulidSec);
+        Logger.Log($"roundInfo.curround_={roundInfo.curround_} roundInfo.step_={roundInfo.step_} levelInfo.bulidSec={(int)level.bulidSec}");
     }
 
     public void prophesyResult(short mID)
     {
         if (battle.table == null)
         {
-            logError("Table is null");
+            Logger.LogError("Table is null");
             return;
         }
 
         var me = PlayerManager.player;
         if (me == null)
         {
-            logError("Player is null");
+            Logger.LogError("Player is null");
             return;
         }
 
@@ -76,7 +74,7 @@ public partial class PvcResponseListener
         var table = battle.table;
         if (table == null)
         {
-            logError("Table is null");
+            Logger.LogError("Table is null");
             return;
         }
 
@@ -89,7 +87,7 @@ public partial class PvcResponseListener
         var step = (CommandLayer.RoundStep)table.roundInfo.step_;
         if (step is not (CommandLayer.RoundStep.Building or CommandLayer.RoundStep.PKBuilding))
         {
-            log("table.roundInfo.step_ is illegal:{0}", table.roundInfo.step_);
+            Logger.Log($"table.roundInfo.step_ is illegal:{table.roundInfo.step_}");
             return;
         }
 
@@ -129,27 +127,26 @@ public partial class PvcResponseListener
         var table = battle.table;
         if (table == null)
         {
-            logError("Table is null");
+            Logger.LogError("Table is null");
             return;
         }
 
         if (table.waitingForBuildEndResponse)
         {
-            log("Table waitingForBuildEndResponse, discard monster destroy request:{0} from:{1}", monsterID, playerID);
+            Logger.Log($"Table waitingForBuildEndResponse, discard monster destroy request:{monsterID} from:{playerID}");
             return;
         }
 
         var now = table.roundInfo;
         if (round.curround_ != now.curround_ || round.step_ != now.step_)
         {
-            log("Can't create monster:table.roundInfo.curround_={0} round.curround_={1} table.roundInfo.step_={2} round.step_={3} monsterID={4} playerID={5}",
-                now.curround_, round.curround_, now.step_, round.step_, monsterID, playerID);
+            Logger.Log($"Can't create monster:table.roundInfo.curround_={now.curround_} round.curround_={round.curround_} table.roundInfo.step_={now.step_} round.step_={round.step_} monsterID={monsterID} playerID={playerID}");
             return;
         }
 
         if (now.step_ is not ((byte)CommandLayer.RoundStep.Building or (byte)CommandLayer.RoundStep.PKBuilding))
         {
-            log("Can't create monster:table.roundInfo.step={0} monsterID={1} playerID={2}", now.step_, monsterID, playerID);
+            Logger.Log($"Can't create monster:table.roundInfo.step={now.step_} monsterID={monsterID} playerID={playerID}");
             return;
         }
 
@@ -168,7 +165,7 @@ public partial class PvcResponseListener
 
         if (sold == null)
         {
-            log("Can't monsterDestroyed, monster not found, monsterID:{0}", monsterID);
+            Logger.Log($"Can't monsterDestroyed, monster not found, monsterID:{monsterID}");
             return;
         }
 
@@ -252,8 +249,4 @@ public partial class PvcResponseListener
             }
         }
     }
-
-    private static void log(string format, params object[] arguments) => Logger.LogFormat(MyFileName, 0, format, arguments);
-
-    private static void logError(string format, params object[] arguments) => Logger.LogErrorFormat(MyFileName, 0, format, arguments);
 }

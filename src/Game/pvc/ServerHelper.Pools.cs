@@ -106,7 +106,7 @@ public partial class ServerHelper
 
         if (table.isTutorial)
         {
-            Logger.LogFormat(nameof(ServerHelper), 0, "getNames(tutorialMonsters, mID) caller:{0}", caller);
+            Logger.Log($"getNames(tutorialMonsters, mID) caller:{caller}");
             return tutorialMonsters;
         }
 

@@ -38,14 +38,14 @@ public partial class ComputeContext : LogicObject
         if (init_)
         {
             Logger.Assert(false, "ComputeContext already inited.");
-            Logger.LogFormat(nameof(ComputeContext), 0, "ComputeContext already inited.");
+            Logger.Log("ComputeContext already inited.");
             return;
         }
 
-        Logger.LogFormat(nameof(ComputeContext), 0, "init logic layer.");
+        Logger.Log("init logic layer.");
         init_ = true;
         begin();
-        Logger.LogFormat(nameof(ComputeContext), 0, "init logic layer done.");
+        Logger.Log("init logic layer done.");
     }
 
     /// <summary>A fresh battle manager, with the local server to answer it.</summary>
@@ -82,7 +82,7 @@ public partial class ComputeContext : LogicObject
             CommandLayer.Instance.getRequestListener()?.refreshPlayer(player.playerID);
         }
 
-        Logger.LogFormat(nameof(ComputeContext), 0, "resetBattleManager~~~~~~~~~~~~~~~~~");
+        Logger.Log("resetBattleManager~~~~~~~~~~~~~~~~~");
     }
 
     /// <summary>Behaviours subscribe through the static while they are made, so it is set before they are.</summary>

@@ -55,7 +55,7 @@ public class ComputeResponseHandler : KingBattle.ResponseHandler
         var table = ComputeResponseHandler.table;
         if (table == null)
         {
-            Logger.LogFormat(nameof(ComputeResponseHandler), 0, "Table is null");
+            Logger.Log("Table is null");
             return;
         }
 

@@ -64,7 +64,7 @@ public partial class ComputerResponseUI(BattleManager battleManager)
     /// <summary>The seconds that the news was on its way are gone; one is always left.</summary>
     private static void startRound(LevelInfo round, byte step, Stopwatch posted)
     {
-        Logger.LogFormat(nameof(ComputerResponseUI), 0, "rcv RoundBegin:{0}", (int)round.level);
+        Logger.Log($"rcv RoundBegin:{(int)round.level}");
         var shown = round.clone();
         shown.bulidSec = Math.Max(1, round.bulidSec - (int)posted.Elapsed.TotalSeconds);
         UIDelegate.Instance.startRound(shown, step);

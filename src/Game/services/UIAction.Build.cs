@@ -19,7 +19,7 @@ public partial class UIAction
 
         if (table.waitingForBuildEndResponse)
         {
-            log("table waitingForBuildEndResponse. monster:monsterName={0}", monsterName);
+            Logger.Log($"table waitingForBuildEndResponse. monster:monsterName={monsterName}");
             return null;
         }
 
@@ -64,7 +64,7 @@ public partial class UIAction
         var player = table.getPlayer(playerID);
         if (player == null)
         {
-            log("createWoodMonster failed for player is null");
+            Logger.Log("createWoodMonster failed for player is null");
             return null;
         }
 
@@ -76,7 +76,7 @@ public partial class UIAction
 
         if (player.lumbers < basic.lumber)
         {
-            log("basic.lumber={0} player.lumber={1}", (int)basic.lumber, player.lumbers);
+            Logger.Log($"basic.lumber={(int)basic.lumber} player.lumber={player.lumbers}");
             return null;
         }
 
@@ -88,8 +88,7 @@ public partial class UIAction
 
         player.changeLumber(-basic.lumber, false, true);
         player.changeIncomes(basic.gold, false);
-        log("CreateWoodMonster:{5} Lumber:playerID={0},lumbers={1},usedLumbers={2},incomes={3},addIncome={4},totalUsedLumbers={6}",
-            playerID, player.lumbers, (int)basic.lumber, player.incomes, (int)basic.gold, monsterName, player.usedLumbers);
+        Logger.Log($"CreateWoodMonster:{monsterName} Lumber:playerID={playerID},lumbers={player.lumbers},usedLumbers={(int)basic.lumber},incomes={player.incomes},addIncome={(int)basic.gold},totalUsedLumbers={player.usedLumbers}");
         if (notifyServerNow)
         {
             var pack = new WoodMonsterPack { id_ = monster.monsterID, name_ = monsterName };
@@ -115,26 +114,26 @@ public partial class UIAction
         var table = UIAction.table;
         if (table?.roundInfo == null)
         {
-            logError("table is null or roundInfo == null.");
+            Logger.LogError("table is null or roundInfo == null.");
             return false;
         }
 
         if (!isBuilding(table))
         {
-            logError("step is error:table.roundInfo.step_={0}", table.roundInfo.step_);
+            Logger.LogError($"step is error:table.roundInfo.step_={table.roundInfo.step_}");
             return false;
         }
 
         if (table.waitingForBuildEndResponse)
         {
-            log("table waitingForBuildEndResponse. monster:={0}", monsterID);
+            Logger.Log($"table waitingForBuildEndResponse. monster:={monsterID}");
             return false;
         }
 
         var player = table.getPlayer(playerID);
         if (player == null)
         {
-            logError("player is null int table {1} room {2}. playerID = {0}", playerID, table.tableID, table.roomID);
+            Logger.LogError($"player is null int table {table.tableID} room {table.roomID}. playerID = {playerID}");
             return false;
         }
 
@@ -153,20 +152,20 @@ public partial class UIAction
 
         if (!isBuilding(table))
         {
-            log("step is error:table.roundInfo.step_={0}", table.roundInfo.step_);
+            Logger.Log($"step is error:table.roundInfo.step_={table.roundInfo.step_}");
             return null;
         }
 
         if (table.waitingForBuildEndResponse)
         {
-            log("table waitingForBuildEndResponse. monster:{0}", monsterID);
+            Logger.Log($"table waitingForBuildEndResponse. monster:{monsterID}");
             return null;
         }
 
         var player = table.getPlayer(playerID);
         if (player == null)
         {
-            log("Player is null:playerID={0}", playerID);
+            Logger.Log($"Player is null:playerID={playerID}");
             return null;
         }
 
@@ -180,7 +179,7 @@ public partial class UIAction
         var monster = table.upgradeMonsterFromUI(player, monsterID, basic, ref pos);
         if (monster == null)
         {
-            log("Failed to upgrade from:{0} to {1}", monsterID, monsterName);
+            Logger.Log($"Failed to upgrade from:{monsterID} to {monsterName}");
             return null;
         }
 
@@ -194,33 +193,33 @@ public partial class UIAction
     {
         if (monster is not Hero hero)
         {
-            logError("monster is not hero. monsterID={0}, type={1}", monster?.monsterID, monster?.monsterBasic.type);
+            Logger.LogError($"monster is not hero. monsterID={monster?.monsterID}, type={monster?.monsterBasic.type}");
             return null;
         }
 
         var table = UIAction.table;
         if (table?.roundInfo == null)
         {
-            logError("monster upgrade failed. the table == null.");
+            Logger.LogError("monster upgrade failed. the table == null.");
             return null;
         }
 
         if (!isBuilding(table))
         {
-            logError("step is error:table.roundInfo.step_={0}", table.roundInfo.step_);
+            Logger.LogError($"step is error:table.roundInfo.step_={table.roundInfo.step_}");
             return null;
         }
 
         if (table.waitingForBuildEndResponse)
         {
-            log("table waitingForBuildEndResponse. monster:{0}", monster.monsterBasic.name);
+            Logger.Log($"table waitingForBuildEndResponse. monster:{monster.monsterBasic.name}");
             return null;
         }
 
         var player = table.getPlayerByPos(monster.builderPos);
         if (player == null)
         {
-            logError("Player is null");
+            Logger.LogError("Player is null");
             return null;
         }
 
@@ -228,7 +227,7 @@ public partial class UIAction
         var costs = monster.monsterBasic.upgradeInfo;
         if (costs == null || level >= costs.hps.Length)
         {
-            log("Level already is max level:monsterID={0} level={1}", monster.monsterID, level);
+            Logger.Log($"Level already is max level:monsterID={monster.monsterID} level={level}");
             return null;
         }
 
@@ -241,7 +240,7 @@ public partial class UIAction
             var old = table.removeMonsterFromUI(monster.monsterID);
             if (old == null)
             {
-                log("monster is null:monsterID={0} playerID={1}", monster.monsterID, player.playerID);
+                Logger.Log($"monster is null:monsterID={monster.monsterID} playerID={player.playerID}");
                 return null;
             }
 
@@ -278,7 +277,7 @@ public partial class UIAction
             return true;
         }
 
-        log("basic.gold={0} player.golds={1}", (int)basic.gold, player.golds);
+        Logger.Log($"basic.gold={(int)basic.gold} player.golds={player.golds}");
         return false;
     }
 
@@ -289,7 +288,7 @@ public partial class UIAction
             return true;
         }
 
-        log("player.maxFoods={0} player.foods={1} basic.food={2}", player.maxFoods, player.foods, (int)basic.food);
+        Logger.Log($"player.maxFoods={player.maxFoods} player.foods={player.foods} basic.food={(int)basic.food}");
         return false;
     }
 

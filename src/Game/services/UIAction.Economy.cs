@@ -20,25 +20,25 @@ public partial class UIAction
         var costs = gameData.scriptData.spriteInfo;
         if (player.golds < costs.buildGold)
         {
-            log("player.golds ={0} spriteInfo.buildGold={1}", player.golds, (int)costs.buildGold);
+            Logger.Log($"player.golds ={player.golds} spriteInfo.buildGold={(int)costs.buildGold}");
             return null;
         }
 
         if (player.maxFoods - player.foods < costs.food)
         {
-            log("player.maxFoods={0} player.foods={1} spriteInfo.food={2}", player.maxFoods, player.foods, (int)costs.food);
+            Logger.Log($"player.maxFoods={player.maxFoods} player.foods={player.foods} spriteInfo.food={(int)costs.food}");
             return null;
         }
 
         if (player.sprits.Count == costs.maxSprites)
         {
-            log("player.sprits.Count={0} spriteInfo.maxSprites={1}", player.sprits.Count, (int)costs.maxSprites);
+            Logger.Log($"player.sprits.Count={player.sprits.Count} spriteInfo.maxSprites={(int)costs.maxSprites}");
             return null;
         }
 
         if (player.troops < costs.buildSpriteNeedTroop)
         {
-            log("player.troops={0} spriteInfo.buildSpriteNeedTroops={1}", player.troops, (int)costs.buildSpriteNeedTroop);
+            Logger.Log($"player.troops={player.troops} spriteInfo.buildSpriteNeedTroops={(int)costs.buildSpriteNeedTroop}");
             return null;
         }
 
@@ -63,14 +63,13 @@ public partial class UIAction
         var costs = gameData.scriptData.spriteInfo;
         if (player.golds < costs.upFoodNeedGold || player.lumbers < costs.upFoodNeedLumber)
         {
-            log("player.golds ={0} spriteInfo.upFoodNeedGold={1} player.lumber={2} spriteInfo.upFoodNeedLumber={3}",
-                player.golds, (int)costs.upFoodNeedGold, player.lumbers, (int)costs.upFoodNeedLumber);
+            Logger.Log($"player.golds ={player.golds} spriteInfo.upFoodNeedGold={(int)costs.upFoodNeedGold} player.lumber={player.lumbers} spriteInfo.upFoodNeedLumber={(int)costs.upFoodNeedLumber}");
             return false;
         }
 
         if (player.maxFoods + costs.upFoodAddFood > costs.maxFoods)
         {
-            log("player.maxFoods={0} spriteInfo.upFoodAddFood={1} spriteInfo.maxFoods={2}", player.maxFoods, (int)costs.upFoodAddFood, (int)costs.maxFoods);
+            Logger.Log($"player.maxFoods={player.maxFoods} spriteInfo.upFoodAddFood={(int)costs.upFoodAddFood} spriteInfo.maxFoods={(int)costs.maxFoods}");
             return false;
         }
 
@@ -93,16 +92,16 @@ public partial class UIAction
         }
 
         var costs = gameData.scriptData.spriteInfo;
-        int level = player.techs;
+        var level = player.techs;
         if (level > costs.maxTechs || level >= costs.upTechNeedTroop.Length)
         {
-            log("player.techs={0} spriteInfo.maxTechs={1}", level, (int)costs.maxTechs);
+            Logger.Log($"player.techs={level} spriteInfo.maxTechs={(int)costs.maxTechs}");
             return false;
         }
 
         if (player.troops < costs.upTechNeedTroop[level])
         {
-            log("player.troops={0} spriteInfo.upTechNeedTroops[player.techs]={1}", player.troops, (int)costs.upTechNeedTroop[level]);
+            Logger.Log($"player.troops={player.troops} spriteInfo.upTechNeedTroops[player.techs]={(int)costs.upTechNeedTroop[level]}");
             return false;
         }
 
@@ -110,7 +109,7 @@ public partial class UIAction
         int lumber = costs.upTechNeedLumber[level];
         if (player.golds < gold || player.lumbers < lumber)
         {
-            log("player.golds={0} spriteInfo.upTechNeedGold={1} player.lumber={2} spriteInfo.upTechNeedLumber={3}", player.golds, gold, player.lumbers, lumber);
+            Logger.Log($"player.golds={player.golds} spriteInfo.upTechNeedGold={gold} player.lumber={player.lumbers} spriteInfo.upTechNeedLumber={lumber}");
             return false;
         }
 
@@ -145,7 +144,7 @@ public partial class UIAction
     {
         if (PlayerManager.player == null)
         {
-            log("Not found player");
+            Logger.Log("Not found player");
             return;
         }
 
@@ -158,19 +157,19 @@ public partial class UIAction
         var table = UIAction.table;
         if (table == null)
         {
-            log("ComputeContext.battleManager.table == null");
+            Logger.Log("ComputeContext.battleManager.table == null");
             return;
         }
 
         if (table.roundInfo == null)
         {
-            log("table.roundInfo == null");
+            Logger.Log("table.roundInfo == null");
             return;
         }
 
         if (!table.isPVC)
         {
-            log("isPVC=" + table.isPVC);
+            Logger.Log($"isPVC={table.isPVC}");
             return;
         }
 

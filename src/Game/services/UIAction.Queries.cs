@@ -6,7 +6,7 @@ public partial class UIAction
     {
         if (table == null)
         {
-            logError("failed to get monster, the table == null");
+            Logger.LogError("failed to get monster, the table == null");
             return null;
         }
 
@@ -33,7 +33,7 @@ public partial class UIAction
 
         if (monster.monsterBasic.upgradeMonsterNames == null)
         {
-            log("Can't upgrade,because the monster is highest");
+            Logger.Log("Can't upgrade,because the monster is highest");
             return null;
         }
 
@@ -43,7 +43,7 @@ public partial class UIAction
             var basic = gameData.getMonsterBasic(name);
             if (basic == null)
             {
-                log("Not found basic:name={0}", name);
+                Logger.Log($"Not found basic:name={name}");
                 continue;
             }
 
@@ -64,7 +64,7 @@ public partial class UIAction
         var monster = table.getMonsterFromUI(monsterID);
         if (monster == null)
         {
-            log("Not found monster:monsterID={0}", monsterID);
+            Logger.Log($"Not found monster:monsterID={monsterID}");
             return 0;
         }
 

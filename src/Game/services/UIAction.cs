@@ -6,8 +6,6 @@ namespace Ostrel.Game;
 /// </summary>
 public partial class UIAction
 {
-    private const string MyFileName = "UIAction";
-
     private static UIAction ins_;
 
     public static UIAction Instance => ins_ ??= new UIAction();
@@ -17,8 +15,4 @@ public partial class UIAction
     private static ScriptDataManager gameData => ComputeContext.scriptDataManager;
 
     private static CommandLayer.RequestListener listener => CommandLayer.Instance.getRequestListener();
-
-    private static void log(string format, params object[] arguments) => Logger.LogFormat(MyFileName, 0, format, arguments);
-
-    private static void logError(string format, params object[] arguments) => Logger.LogErrorFormat(MyFileName, 0, format, arguments);
 }

@@ -16,11 +16,12 @@ internal sealed record ClientFrame(string Target, string Source, string Gateway,
     public static bool TryOpen(byte[] body, out ReadOnlySpan<byte> content)
     {
         content = default;
-        int length = body.Length - 4;
+        var length = body.Length - 4;
         if (length < 1 || CRC32.Compute(body, 0, length) != BinaryPrimitives.ReadInt32BigEndian(body.AsSpan(length)))
         {
             return false;
         }
+
         content = body.AsSpan(0, length);
         return true;
     }
@@ -34,12 +35,14 @@ internal sealed record ClientFrame(string Target, string Source, string Gateway,
         {
             return false;
         }
+
         content = content[HelloMark.Length..];
         if (content.StartsWith(ClockMark) && content.Length >= ClockMark.Length + 8)
         {
             clientTime = BinaryPrimitives.ReadInt64BigEndian(content[ClockMark.Length..]);
             source = Encoding.Latin1.GetString(content[(ClockMark.Length + 8)..]);
         }
+
         return true;
     }
 
@@ -47,21 +50,23 @@ internal sealed record ClientFrame(string Target, string Source, string Gateway,
     public static ClientFrame Read(ReadOnlySpan<byte> content)
     {
         // Kind, error code, route up to the separator, game id, command id, payload.
-        int separator = content.IndexOf((byte)'|');
+        var separator = content.IndexOf((byte)'|');
         if (separator < 5 || content[0] != '?' || content.Length < separator + 1 + 8 + 1)
         {
             return null;
         }
-        ReadOnlySpan<byte> route = content[5..separator];
-        if (!TryTake(ref route, out string target) || !TryTake(ref route, out string source)
-            || !TryTake(ref route, out string gateway) || target.Length == 0 || source.Length == 0)
+
+        var route = content[5..separator];
+        if (!TryTake(ref route, out var target) || !TryTake(ref route, out var source)
+            || !TryTake(ref route, out var gateway) || target.Length == 0 || source.Length == 0)
         {
             return null;
         }
-        ReadOnlySpan<byte> command = content[(separator + 1)..];
+
+        var command = content[(separator + 1)..];
         try
         {
-            NetBeanKVMap values = NetBeanKVMap.unpack(NetBuf.wrap(command[8..].ToArray()));
+            var values = NetBeanKVMap.unpack(NetBuf.wrap(command[8..].ToArray()));
             return values == null
                 ? null
                 : new ClientFrame(
@@ -81,7 +86,8 @@ internal sealed record ClientFrame(string Target, string Source, string Gateway,
         {
             return false;
         }
-        int end = 1 + route[0];
+
+        var end = 1 + route[0];
         field = Encoding.Latin1.GetString(route[1..end]);
         route = route[end..];
         return true;

@@ -11,20 +11,23 @@ internal abstract class Link(Node node)
     /// <summary>Takes the body of one frame, without its length. False when it isn't one, or speaks for another client.</summary>
     protected bool Receive(byte[] body)
     {
-        long received = NetNtp.currentTimeMillis();
-        if (!ClientFrame.TryOpen(body, out ReadOnlySpan<byte> content))
+        var received = NetNtp.currentTimeMillis();
+        if (!ClientFrame.TryOpen(body, out var content))
         {
             return false;
         }
-        if (ClientFrame.TryReadHello(content, out long clientTime, out _))
+
+        if (ClientFrame.TryReadHello(content, out var clientTime, out _))
         {
             Send(ServerFrame.Hello(node.IsCompute, clientTime, received));
             return true;
         }
+
         if (ClientFrame.Read(content) is not { } command || command.Source != (ClientID ?? command.Source))
         {
             return false;
         }
+
         node.Server.Receive(command, this);
         return true;
     }

@@ -32,6 +32,7 @@ public sealed class Node : IDisposable
             datagrams.Dispose();
             throw;
         }
+
         _ = Accept();
         _ = ReceiveDatagrams();
     }
@@ -49,7 +50,7 @@ public sealed class Node : IDisposable
     {
         listener.Dispose();
         datagrams.Dispose();
-        foreach (TcpLink link in links.Keys)
+        foreach (var link in links.Keys)
         {
             link.Close();
         }
@@ -84,17 +85,18 @@ public sealed class Node : IDisposable
 
     private async Task ReceiveDatagrams()
     {
-        byte[] buffer = new byte[1 << 16];
+        var buffer = new byte[1 << 16];
         EndPoint anyone = new IPEndPoint(IPAddress.IPv6Any, 0);
         if (datagrams.AddressFamily == AddressFamily.InterNetwork)
         {
             anyone = new IPEndPoint(IPAddress.Any, 0);
         }
+
         while (true)
         {
             try
             {
-                SocketReceiveFromResult datagram = await datagrams.ReceiveFromAsync(buffer, anyone);
+                var datagram = await datagrams.ReceiveFromAsync(buffer, anyone);
                 new UdpLink(this, datagrams, datagram.RemoteEndPoint).Take(buffer.AsSpan(0, datagram.ReceivedBytes));
             }
             catch (Exception e) when (e is ObjectDisposedException or SocketException { SocketErrorCode: SocketError.OperationAborted })

@@ -18,6 +18,7 @@ internal static class ServerFrame
             frame.putLong(received);
             frame.putLong(NetNtp.currentTimeMillis());
         }
+
         return Finish(frame);
     }
 
@@ -36,11 +37,12 @@ internal static class ServerFrame
         frame.putInt(0);
         frame.put((byte)kind);
         frame.putInt(errorCode);
-        foreach (string field in (string[])[target, source, ""])
+        foreach (var field in (string[])[target, source, ""])
         {
             frame.put((byte)field.Length);
             frame.putString(field);
         }
+
         frame.put((byte)'|');
         frame.putString(gameID);
         frame.putInt(commandID);
@@ -50,7 +52,7 @@ internal static class ServerFrame
 
     private static byte[] Finish(NetByteBuffer frame)
     {
-        int end = frame.getWritePos();
+        var end = frame.getWritePos();
         frame.putInt(end - 4, 0);
         return frame.getBuf().AsSpan(0, end).ToArray();
     }

@@ -34,7 +34,7 @@ internal sealed class TcpLink(Node node, Socket socket) : Link(node)
 
     public async Task Run()
     {
-        Task writing = Write();
+        var writing = Write();
         try
         {
             using var stream = new BufferedStream(new NetworkStream(socket), 4096);
@@ -42,21 +42,23 @@ internal sealed class TcpLink(Node node, Socket socket) : Link(node)
             silence.CancelAfter(MaxSilence);
             if (await ReadOpening(stream, silence.Token))
             {
-                byte[] length = new byte[4];
+                var length = new byte[4];
                 while (true)
                 {
                     await stream.ReadExactlyAsync(length, silence.Token);
-                    int size = BinaryPrimitives.ReadInt32BigEndian(length);
+                    var size = BinaryPrimitives.ReadInt32BigEndian(length);
                     if (size is < 1 or > ClientFrame.MaxLength)
                     {
                         break;
                     }
-                    byte[] body = new byte[size];
+
+                    var body = new byte[size];
                     await stream.ReadExactlyAsync(body, silence.Token);
                     if (!Receive(body))
                     {
                         break;
                     }
+
                     silence.CancelAfter(MaxSilence);
                 }
             }
@@ -65,6 +67,7 @@ internal sealed class TcpLink(Node node, Socket socket) : Link(node)
         {
             // The client is gone; it connects again if it wants to.
         }
+
         Close();
         await writing;
     }
@@ -72,16 +75,18 @@ internal sealed class TcpLink(Node node, Socket socket) : Link(node)
     // The opening request is text up to the first empty line. Its first line names the client.
     private async Task<bool> ReadOpening(Stream stream, CancellationToken silence)
     {
-        byte[] text = new byte[MaxOpening];
-        int count = 0;
+        var text = new byte[MaxOpening];
+        var count = 0;
         while (!text.AsSpan(0, count).EndsWith("\r\n\r\n"u8))
         {
             if (count == MaxOpening)
             {
                 return false;
             }
+
             await stream.ReadExactlyAsync(text.AsMemory(count++, 1), silence);
         }
+
         var opening = new NetHttpRequest(text[..count]);
         opening.unpack();
         ClientID = opening.getIdentifier();
@@ -92,7 +97,7 @@ internal sealed class TcpLink(Node node, Socket socket) : Link(node)
     {
         try
         {
-            await foreach (byte[] frame in outgoing.Reader.ReadAllAsync())
+            await foreach (var frame in outgoing.Reader.ReadAllAsync())
             {
                 for (ReadOnlyMemory<byte> rest = frame; rest.Length > 0;)
                 {

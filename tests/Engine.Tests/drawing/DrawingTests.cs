@@ -37,7 +37,10 @@ public sealed class DrawingTests : IDisposable
             WalkingToy.Make(new Vector3(2, 0, 0), 210, new Material { Colour = new Vector4(1, 1, 1, 0.5f) }),
         };
         foreach (var toy in toys)
+        {
             toy.Parent = scene;
+        }
+
         StoredPicture.Same("toys", Draw(0.3f));
     }
 
@@ -53,6 +56,7 @@ public sealed class DrawingTests : IDisposable
             (system.Emits, system.Speed, system.Size, system.Colour) = (false, 0, 2, colour);
             system.Emit(1);
         }
+
         var line = new SceneObject("Line", scene).Add<LineRenderer>();
         line.SharedMaterial = new Material { Shader = "Additive" };
         line.Points.AddRange([new Vector3(-3, 0.5f, 0), new Vector3(0, 2.5f, 0), new Vector3(3, 0.5f, 0)]);
@@ -64,7 +68,10 @@ public sealed class DrawingTests : IDisposable
     public void UnitsOfOneMeshShareTheirDrawCalls()
     {
         for (var i = 0; i < 50; i++)
+        {
             WalkingToy.Make(new Vector3(i % 10 - 5, 0, i / 10), i * 20, new Material { Colour = new Vector4(1, i / 50f, 0, 1) }).Parent = scene;
+        }
+
         Draw(0.1f);
 
         // Shadows, bodies and the sky.
@@ -96,7 +103,10 @@ public sealed class DrawingTests : IDisposable
         Assert.Equal(0, Red(picture, 1, 0));
 
         foreach (var bone in bones)
+        {
             bone.Position += new Vector3(1, 0, 0);
+        }
+
         picture = Draw(0.1f);
         Assert.Equal(0, Red(picture, 0, 0));
         Assert.Equal(255, Red(picture, 1, 0));
@@ -111,7 +121,10 @@ public sealed class DrawingTests : IDisposable
         light.Shadow = 0;
         var toys = new List<SceneObject>();
         for (var i = 0; i < bodies; i++)
+        {
             toys.Add(WalkingToy.Make(new Vector3(i % 20 - 10, 0, i / 20 - 8), i * 20));
+        }
+
         toys.ForEach(toy => toy.Parent = scene);
         var apart = Draw(0.1f);
 
@@ -185,7 +198,10 @@ public sealed class DrawingTests : IDisposable
             const float part = 4f / Texture.PageSize;
             var square = Square(40);
             for (var i = 0; i < 4; i++)
+            {
                 square[i].Texture *= part;
+            }
+
             canvas.Draw(page, square, Matrix3x2.Identity, 1, new ClipArea(10, 10, 20, 40));
         }
     }

@@ -19,7 +19,10 @@ internal static class StoredPicture
     {
         var path = Path.Combine(Folder, name + ".png");
         if (Environment.GetEnvironmentVariable("OSTREL_STORE_PICTURES") == "1")
+        {
             File.WriteAllBytes(path, PictureFiles.WritePng(picture));
+        }
+
         var stored = PictureFiles.Read(File.ReadAllBytes(path))!;
         Assert.Equal((stored.Width, stored.Height), (picture.Width, picture.Height));
 
@@ -28,11 +31,18 @@ internal static class StoredPicture
         {
             var most = 0;
             for (var channel = 0; channel < 3; channel++)
+            {
                 most = Math.Max(most, Math.Abs(stored.Pixels[i + channel] - picture.Pixels[i + channel]));
+            }
+
             different += most > ToleratedDifference ? 1 : 0;
         }
+
         if (different <= stored.Pixels.Length / 4 * ToleratedPart)
+        {
             return;
+        }
+
         var seen = Path.Combine(Path.GetTempPath(), $"ostrel-{name}.png");
         File.WriteAllBytes(seen, PictureFiles.WritePng(picture));
         Assert.Fail($"{different} pixels differ from {name}.png; the new picture is {seen}");

@@ -78,6 +78,7 @@ public sealed class FileTests : IDisposable
                 writer.Write(content);
             }
         }
+
         File.WriteAllBytes(Path.Combine(Device.AssetFolder, "things.ab"), packed.ToArray());
 
         var bundle = Bundle.Load("things.ab");

@@ -22,7 +22,10 @@ public sealed class ParticleTests : IDisposable
 
         // The fraction of a particle is carried over: ten a second in steps of 0.025 s.
         for (var i = 0; i < 12; i++)
+        {
             system.Advance(0.025f);
+        }
+
         Assert.Equal(3, system.Count);
         Assert.True(system.Paused);
         Assert.Equal(0.3f, system.Time, 4);

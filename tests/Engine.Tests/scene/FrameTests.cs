@@ -22,6 +22,7 @@ public class FrameTests
             Frame.Step(1 / 60f);
             steps += Frame.EffectSteps;
         }
+
         Assert.InRange(steps, 399, 401);
     }
 
@@ -30,7 +31,10 @@ public class FrameTests
     {
         FrameTimings.Record("/dev/full");
         for (var i = 0; i < 1000 && FrameTimings.Recording; i++)
+        {
             Frame.Step(0.02f);
+        }
+
         Assert.False(FrameTimings.Recording);
     }
 }

@@ -113,7 +113,9 @@ public sealed class HookTests : IDisposable
         witness.Then = hook =>
         {
             if (hook == "destroyed")
+            {
                 thing.ReleaseNow();
+            }
         };
         witness.ReleaseNow();
         Assert.Equal("created enabled disabled destroyed", Witness.Take());
@@ -138,7 +140,9 @@ public sealed class HookTests : IDisposable
         dying.Add<Witness>().Then = hook =>
         {
             if (hook == "disabled")
+            {
                 saved.Parent = top;
+            }
         };
         saved.Add<Witness>();
         Witness.Take();
@@ -158,7 +162,10 @@ public sealed class HookTests : IDisposable
         dying.Add<Witness>().Then = hook =>
         {
             if (hook != "destroyed")
+            {
                 return;
+            }
+
             late.Object.Parent = dying;
             added = dying.Add<Witness>();
         };
@@ -177,7 +184,9 @@ public sealed class HookTests : IDisposable
         child.Then = hook =>
         {
             if (hook == "update")
+            {
                 parent.ReleaseNow();
+            }
         };
         Witness.Take();
         Frame.Step(0.02f);

@@ -25,6 +25,7 @@ public class PlacementTests
             thing.Yaw = yaw;
             Assert.Equal((yaw + 720) % 360, thing.Yaw);
         }
+
         parent.ReleaseNow();
     }
 

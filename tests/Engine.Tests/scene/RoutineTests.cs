@@ -133,6 +133,7 @@ public sealed class RoutineTests : IDisposable
                 owner.ReleaseNow();
                 break;
         }
+
         Frame.Step(0.02f);
         Assert.Equal(["step"], Taken());
         Assert.True(routine.Done);

@@ -204,6 +204,7 @@ public sealed class SceneFileTests : IDisposable
             Thread.Sleep(1);
             Frame.Step(0.01f);
         }
+
         Assert.StartsWith("Gate:created Gate:enabled", Witness.Take());
         Assert.Equal(1, request.Progress);
         Scenes.Unload(request.Result!);

@@ -25,6 +25,7 @@ public sealed class ControlsTests : IDisposable
             toggle.Group = 1;
             toggle.Changed.Add(() => changes++);
         }
+
         var page = toggles[1].Page = pane.Area("Page", 0, 300, 10, 10).Object;
         Pane.Tap(0, 0);
         Assert.True(page.Active);

@@ -40,7 +40,10 @@ public sealed class LayoutTests : IDisposable
         outer.Gap = new Vector2(0, 5);
         var inner = Make("Inner", outer.Object).Add<TableLayout>();
         for (var i = 0; i < 3; i++)
+        {
             pane.Area("Row", 0, 0, 40, 10, parent: inner.Object);
+        }
+
         var last = pane.Area("Last", 0, 0, 40, 10, parent: outer.Object).Object;
         outer.LayOut();
         Assert.Equal(-25, inner.Object.Children[2].LocalPosition.Y, 0.01f);

@@ -58,14 +58,19 @@ internal sealed class Pane : IDisposable
     {
         Press(fromX, fromY);
         for (var i = 1; i <= 5; i++)
+        {
             Move(fromX + (toX - fromX) * i / 5, fromY + (toY - fromY) * i / 5);
+        }
+
         Release();
     }
 
     internal static void Wait(float seconds)
     {
         for (var time = 0f; time < seconds; time += 0.02f)
+        {
             Frame.Step(0.02f);
+        }
     }
 
     public void Dispose()

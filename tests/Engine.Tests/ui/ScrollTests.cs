@@ -28,7 +28,10 @@ public sealed class ScrollTests : IDisposable
     public void ContentStartsAtItsSideAndComesBackWhenDrawnAway()
     {
         for (var i = 0; i < 20; i++)
+        {
             AddRow(-i * 50);
+        }
+
         Pane.Wait(2);
         Assert.Equal(150, list.Content.Top + list.Object.LocalPosition.Y, 0.6f);
         Pane.Drag(0, 0, 0, -200);

@@ -20,7 +20,9 @@ public sealed class TweenTests : IDisposable
     private static void Wait(float seconds)
     {
         for (var time = 0f; time < seconds - 0.05f; time += 0.1f)
+        {
             Frame.Step(0.1f);
+        }
     }
 
     [Fact]

@@ -79,7 +79,10 @@ public sealed class WindowFileTests : IDisposable
             """);
         Directory.CreateDirectory(Path.Combine(folder, "text"));
         foreach (var language in new[] { "en", "zh" })
+        {
             File.WriteAllText(Path.Combine(folder, "text", language + ".json"), "{}");
+        }
+
         var problems = SceneReader.Check("bad.template");
         Assert.Equal([4, 7, 8, 9, 10, 11, 12, 14], problems.Select(problem => int.Parse(problem.Split(':')[1])).Order());
         Assert.All(new[] { "coim", "Sell", "2 constants", "many", "Store", "Nowhere", "shop.title" }, word => Assert.Contains(problems, problem => problem.Contains(word)));

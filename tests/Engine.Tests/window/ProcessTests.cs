@@ -29,6 +29,7 @@ public sealed class ProcessTests
         {
             server.Kill();
         }
+
         var (_, failure, code) = Run("window", display: null);
         Assert.Contains("There is no display", failure);
         Assert.NotEqual(0, code);
@@ -40,7 +41,10 @@ public sealed class ProcessTests
         start.Environment.Remove("WAYLAND_DISPLAY");
         start.Environment.Remove("DISPLAY");
         if (display != null)
+        {
             start.Environment["DISPLAY"] = display;
+        }
+
         using var process = Process.Start(start)!;
         var errors = process.StandardError.ReadToEndAsync();
         var output = process.StandardOutput.ReadToEnd();

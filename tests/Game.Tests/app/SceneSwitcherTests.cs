@@ -17,18 +17,20 @@ public class SceneSwitcherTests
         List<float> progress = [];
 
         SceneSwitcher.change(map, waiter, progress.Add);
-        for (int frame = 0; frame < 1000 && !progress.Contains(1); frame++)
+        for (var frame = 0; frame < 1000 && !progress.Contains(1); frame++)
         {
             Thread.Sleep(1);
             Frame.Step(0.01f);
         }
+
         Frame.Step(0.01f);
         Assert.Single(progress, part => part == 1);
 
-        foreach (byte seat in seats)
+        foreach (var seat in seats)
         {
             battle.seat(seat);
         }
+
         PlayerManager.player = battle.table.players[1];
         App.Instance.seatPlayers(battle.table);
         Assert.Equal(seats, App.Instance.players.Select(view => view.Data.position));

@@ -11,7 +11,10 @@ public class AppProfilerTests
         AppProfiler.start();
         Assert.Single(Scenes.All<AppProfilerRecoder>());
         for (var i = 0; i < 310; i++)
+        {
             Frame.Step(0.02f);
+        }
+
         AppProfiler.stop();
         Frame.Step(0.02f);
 

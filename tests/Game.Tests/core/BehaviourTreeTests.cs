@@ -27,11 +27,14 @@ public class BehaviourTreeTests
         };
         var ticks = 0;
         foreach (var child in children)
+        {
             builder.exe("", _ =>
             {
                 ticks++;
                 return child;
             });
+        }
+
         Assert.Equal(expected, builder.end().build().tick(new TimeData(0.1f)));
         Assert.Equal(ticked, ticks);
     }

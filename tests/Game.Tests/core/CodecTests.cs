@@ -19,9 +19,13 @@ public class CodecTests
         var block = ZipHelper.gzipBytes(raw, 1);
         Assert.Equal(raw, ZipHelper.ungzipBytes(block));
         if (length < 512)
+        {
             Assert.Equal(length + 4, block.Length);
+        }
         else
+        {
             Assert.Equal([0x1F, 0x8B, 8], block[4..7]);
+        }
     }
 
     [Fact]
@@ -71,6 +75,7 @@ public class CodecTests
             gzip.CopyTo(raw);
             Assert.Equal(Sample(5000), raw.ToArray());
         }
+
         Assert.Throws<IOException>(() => ZipHelper.gzipFile(path, ".gz"));
         Directory.Delete(folder, recursive: true);
     }

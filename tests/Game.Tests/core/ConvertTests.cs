@@ -22,7 +22,9 @@ public class ConvertTests
     {
         Assert.Equal(address, ConvertUtil.ipv4Str2Int(text));
         if (address != 0)
+        {
             Assert.Equal(text.Trim(), ConvertUtil.ipv4Int2Str(address));
+        }
     }
 
     [Theory]

@@ -31,28 +31,30 @@ public sealed class LoggerTests : IDisposable
     public void ALogFromStartToEnd()
     {
         for (var i = 0; i < 12; i++)
+        {
             File.WriteAllText(Path.Combine(folder, $"ostrel-2020_1_{i:00}_1_1_1.log"), $"old {i}");
+        }
 
-        Logger.LogFormat("Test", 1, "too early");
+        Logger.Log("too early");
         var logger = Logger.Instance;
         Logger.frameID_ = 152;
         Logger.frameTime_ = new DateTime(2020, 3, 3, 9, 5, 3, 7);
-        Logger.LogFormat("Table", 114, "start {0:0.00} {{}}", 1.5f);
-        Logger.LogErrorFormat("Table", 115, "broken {1}", 1);
+        Logger.Log($"start {1.5f:0.00} {{}}", "src/Table.cs", 114);
+        Logger.LogError("broken");
         Logger.resetFrame();
-        Logger.LogFormat("Table", 116, "no arguments");
+        Logger.Log("no arguments", "Table", 116);
         Assert.True(SpinWait.SpinUntil(() => Directory.GetFiles(folder, "ostrel-2020*.log").Length == 0, 5000));
         Logger.restartLogThread();
-        Logger.LogFormat("Table", 117, "next file");
+        Logger.Log("next file", "Table", 117);
         logger.Exit();
-        Logger.LogFormat("Table", 118, "too late");
+        Logger.Log("too late");
 
         // The second start may have compressed the first file already.
         var files = Directory.GetFiles(folder).Where(path => !path.Contains("ostrel-2020")).Select(ReadLines).ToArray();
         Assert.All(files, file => Assert.Equal("******* Ostrel TD start *******", file[0]));
         var lines = files.OrderBy(file => file.Last().Contains("next file")).SelectMany(file => file).ToArray();
         Assert.Equal("[9:5:3.7]152[Table:114] start 1.50 {}", lines[1]);
-        Assert.Matches(@"^\[9:5:3\.7\]152\[Table:115\] .*[Ii]ndex", lines[2]);
+        Assert.Matches(@"^\[9:5:3\.7\]152\[LoggerTests:\d+\] broken$", lines[2]);
         Assert.Equal("[9:5:3.7]0[Table:116] no arguments", lines[3]);
         Assert.Matches(@"\]0\[Table:117\] next file$", lines[^1]);
         Assert.DoesNotContain(lines, line => line.Contains("too "));
@@ -67,7 +69,10 @@ public sealed class LoggerTests : IDisposable
         // Can be opened, refuses every text.
         const string stubborn = "/proc/self/oom_score_adj";
         if (!File.Exists(stubborn))
+        {
             return;
+        }
+
         var now = DateTime.Now;
         for (var second = 0; second < 3; second++)
         {
@@ -79,19 +84,25 @@ public sealed class LoggerTests : IDisposable
         void Listen(string message, string stack, LogKind kind)
         {
             if (kind == LogKind.Error)
+            {
                 errors.Add(message);
+            }
         }
 
         EngineLog.OnAnyThread += Listen;
         var logger = Logger.Instance;
         for (var pass = 0; pass < 5; pass++)
         {
-            Logger.LogFormat("Table", pass, "kept");
+            Logger.Log("kept");
             Logger.resetFrame();
             Thread.Sleep(110);
         }
+
         foreach (var link in Directory.GetFiles(folder))
+        {
             File.Delete(link);
+        }
+
         Logger.restartLogThread();
         logger.Exit();
         EngineLog.OnAnyThread -= Listen;

@@ -38,6 +38,7 @@ public class StableIRandomTests
             Assert.InRange(AgentHelper.RandomRange(0.53f, 1f), 0.52f, 0.99f);
             Assert.InRange(AgentHelper.RandomRange(-3, 4), -3, 3);
         }
+
         Assert.Equal(7, AgentHelper.RandomRange(7, 3));
     }
 }

@@ -6,7 +6,10 @@ public class StableTableTests
     {
         var keys = new List<int>();
         foreach (var pair in table)
+        {
             keys.Add(pair.Key);
+        }
+
         return string.Join(' ', keys);
     }
 
@@ -19,7 +22,10 @@ public class StableTableTests
         {
             var table = new StableIKeyHash<string>();
             foreach (var key in keys.OrderBy(_ => random.Next()))
+            {
                 table[key] = "x";
+            }
+
             table.Remove(57);
             Assert.Equal("-1021 3 1027 976 2000", Keys(table));
             Assert.Equal(5, table.Count);
@@ -36,7 +42,10 @@ public class StableTableTests
         var table = new StableLKeyHash<int> { [high + 5] = 3, [5] = 2, [5 - high] = 1, [4] = 0 };
         var order = new List<int>();
         foreach (var pair in table)
+        {
             order.Add(pair.Value);
+        }
+
         Assert.Equal([0, 1, 2, 3], order);
 
         table[1, -1] = 9;
@@ -73,11 +82,13 @@ public class StableTableTests
             names[4] = "d";
             seen.Add(pair.Value);
         }
+
         foreach (var pair in numbers)
         {
             numbers.Remove(3);
             seen.Add(pair.Value);
         }
+
         Assert.Equal(["a", "b", 1, 2, 0], seen);
 
         // A plain enumerator shares its list with the next one, a safe one doesn't.
@@ -91,7 +102,10 @@ public class StableTableTests
         {
             var count = 0;
             while (enumerator.MoveNext())
+            {
                 count++;
+            }
+
             return count;
         }
     }

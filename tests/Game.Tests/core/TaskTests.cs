@@ -111,6 +111,7 @@ public sealed class TaskTests : IDisposable
         {
             yield return "text";
         }
+
         scheduler.StartCoroutine(Wrong());
         Assert.Equal("", Step());
         Assert.Equal("newest oldest", Step());

@@ -39,7 +39,7 @@ public sealed class LocalServerTests : IDisposable
     [Fact]
     public void Bought_monsters_go_against_the_enemy_seats_in_turn()
     {
-        foreach (byte seat in new byte[] { 6, 7, 8 })
+        foreach (var seat in new byte[] { 6, 7, 8 })
         {
             battle.seat(seat);
         }

@@ -15,17 +15,20 @@ public sealed class BattleFrame : Benchmark
     public override IEnumerable<Way> Ways()
     {
         var crowd = new Crowd(UnitsPerLane);
-        for (int i = 0; i < FramesToSettle; i++)
+        for (var i = 0; i < FramesToSettle; i++)
+        {
             crowd.Frame();
+        }
 
         var requests = new List<PlainAstar.Request>[FramesToRecord];
-        for (int i = 0; i < FramesToRecord; i++)
+        for (var i = 0; i < FramesToRecord; i++)
         {
             crowd.Frame();
             requests[i] = crowd.StepsBegun();
         }
+
         var plain = new PlainAstar();
-        int at = 0;
+        var at = 0;
         yield return new Way("plain A* for the same steps", 1, () => plain.Find(requests[at++ % FramesToRecord]));
         yield return new Way("path finding and view search", 1, () =>
         {

@@ -22,10 +22,12 @@ internal sealed class Crowd
         LayGround(false);
         LayGround(true);
         path = new AstarPathBehaviour();
-        for (int lane = 0; lane < 8; lane++)
+        for (var lane = 0; lane < 8; lane++)
         {
-            for (int i = 0; i < unitsPerLane; i++)
+            for (var i = 0; i < unitsPerLane; i++)
+            {
                 units.Add(new Unit(1000 + units.Count, lane, i, unitsPerLane));
+            }
         }
     }
 
@@ -33,7 +35,7 @@ internal sealed class Crowd
     {
         void Plane(string name, float fromX, float fromZ, float toX, float toZ)
         {
-            float middle = (fromX + toX) / 2;
+            var middle = (fromX + toX) / 2;
             var ground = new SceneObject(name)
             {
                 Position = new Vector3(east ? MapWidth / 1000f - middle : middle, 0, (fromZ + toZ) / 2),
@@ -41,6 +43,7 @@ internal sealed class Crowd
             };
             ground.Add<AstarMoveRange>();
         }
+
         Plane("lane1", 35, 100, 62, 160);
         Plane("lane2", 35, 39, 62, 99);
         Plane("lane3", 161, 100, 188, 160);
@@ -60,20 +63,25 @@ internal sealed class Crowd
 
     private void Think()
     {
-        foreach (Unit unit in units)
+        foreach (var unit in units)
+        {
             unit.Think();
+        }
     }
 
     /// <summary>The steps that units began in this frame, with where they wanted to go.</summary>
     public List<PlainAstar.Request> StepsBegun()
     {
         var steps = new List<PlainAstar.Request>();
-        foreach (Unit unit in units)
+        foreach (var unit in units)
         {
-            AstarObjInPath obj = AstarPathBehaviour.objAdmin_.objs()[unit.Monster.monsterID];
+            var obj = AstarPathBehaviour.objAdmin_.objs()[unit.Monster.monsterID];
             if (obj.target != null && obj.move.frameArrCount > 0 && obj.move.frameArrI <= 1 && obj.move.nextCenterAt != obj.move.curCenterAt)
+            {
                 steps.Add(new PlainAstar.Request(obj.move.curCenterAt, AstarDef.pointToGrid(obj.target.targetMovedTo)));
+            }
         }
+
         return steps;
     }
 
@@ -93,13 +101,16 @@ internal sealed class Crowd
         public Unit(int id, int lane, int index, int count)
         {
             fights = lane % 2 == 1;
-            bool fighter = fights && index % 2 == 0;
-            int x = lane % 4 < 2 ? 48500 : 174500;
-            int aside = (index % 5 - 2) * 2700;
+            var fighter = fights && index % 2 == 0;
+            var x = lane % 4 < 2 ? 48500 : 174500;
+            var aside = (index % 5 - 2) * 2700;
             V2[] toKing = [new V2(x + aside, fights ? 44000 : 155000), new V2(x, fights ? 93000 : 106000), new V2(111500, 105500), new V2(111500, 206000)];
             way = fighter ? [new V2(x + 2 * aside, fights ? 50000 + index * 350 : 150000 - index * 350)] : toKing;
             if (lane >= 4)
+            {
                 way = Array.ConvertAll(way, point => new V2(MapWidth - point.x, point.z));
+            }
+
             var kind = new MonsterBasic
             {
                 name = fighter ? "fighter" : "creep",
@@ -111,7 +122,7 @@ internal sealed class Crowd
                 skillNames = [],
             };
             Monster = new Monster(id, kind, KingBattle.KingPos.Unk, (byte)(lane + 1));
-            Monster.setPosition(fighter ? way[0] : PlaceOnWay(index, count, aside), "Crowd", 0, false);
+            Monster.setPosition(fighter ? way[0] : PlaceOnWay(index, count, aside), false);
             handle.setMonster(null, Monster);
             GoOn();
         }
@@ -120,15 +131,21 @@ internal sealed class Crowd
         private V2 PlaceOnWay(int index, int count, int aside)
         {
             static int Length(V2 a, V2 b) => Math.Abs(a.x - b.x) + Math.Abs(a.z - b.z);
-            int left = 0;
-            for (int i = 1; i < way.Length; i++)
+            var left = 0;
+            for (var i = 1; i < way.Length; i++)
+            {
                 left += Length(way[i - 1], way[i]);
+            }
+
             left = (int)((long)left * index / count);
             while (left >= Length(way[at], way[at + 1]))
+            {
                 left -= Length(way[at], way[++at]);
-            V2 from = way[at];
-            V2 to = way[at + 1];
-            int length = Length(from, to);
+            }
+
+            var from = way[at];
+            var to = way[at + 1];
+            var length = Length(from, to);
             var place = new V2(from.x + (int)((long)(to.x - from.x) * left / length), from.z + (int)((long)(to.z - from.z) * left / length));
             return at == 1 ? place + new V2(0, aside) : place + new V2(aside, 0);
         }
@@ -136,7 +153,10 @@ internal sealed class Crowd
         public void Think()
         {
             if (fightsUntil == 0 || LogicTime.frameCount < fightsUntil)
+            {
                 return;
+            }
+
             fightsUntil = 0;
             Monster.exitFight();
             GoOn();
@@ -145,9 +165,15 @@ internal sealed class Crowd
         private void GoOn()
         {
             if (fights)
+            {
                 AstarMonsterSearch.startViewSearch(Monster.monsterID, 0, See, "bench");
+            }
+
             if (at + 1 < way.Length)
+            {
                 at++;
+            }
+
             point.transformPos_ = way[at];
             target.type = AstarDef.TargetType.WayPoint;
             target.target = point;
@@ -158,7 +184,10 @@ internal sealed class Crowd
         private void See(AgentAndTransform enemy)
         {
             if (fightsUntil != 0)
+            {
                 return;
+            }
+
             target.type = AstarDef.TargetType.Monster;
             target.target = enemy;
             handle.setTarget(target, Arrived, "bench");
@@ -172,13 +201,18 @@ internal sealed class Crowd
                 fightsUntil = LogicTime.frameCount + 100 + Monster.monsterID % 100;
                 return;
             }
+
             if (at == way.Length - 1)
             {
                 if (at == 0)
+                {
                     return;
+                }
+
                 at = 0;
                 handle.stopAt(Monster, way[0], 0, "bench");
             }
+
             GoOn();
         }
     }

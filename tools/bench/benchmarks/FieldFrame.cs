@@ -26,6 +26,7 @@ public sealed class FieldFrame : Benchmark
             working?.Dispose();
             (worker, working) = (name, open());
         }
+
         working!.DrawFrame();
         return null;
     });

@@ -20,7 +20,10 @@ public sealed class LabelsFrame : Benchmark
             frame++;
             surface.Canvas.Clear();
             for (var i = 0; i < Labels; i++)
+            {
                 surface.Canvas.DrawText(TextOf(i, frame), i % 20 * 64, 16 + i / 20 * 7, SKTextAlign.Left, font, paint);
+            }
+
             surface.Canvas.Flush();
             return null;
         });
@@ -32,7 +35,10 @@ public sealed class LabelsFrame : Benchmark
         {
             frame++;
             for (var i = 0; i < Labels; i++)
+            {
                 labels[i].Text = TextOf(i, frame);
+            }
+
             InterfaceRoot.Draw(canvas);
             return canvas;
         });
@@ -40,7 +46,10 @@ public sealed class LabelsFrame : Benchmark
         {
             frame++;
             foreach (var label in labels)
+            {
                 label.Object.LocalPosition += new Vector3(frame % 2 * 2 - 1, 0, 0);
+            }
+
             InterfaceRoot.Draw(canvas);
             return canvas;
         });

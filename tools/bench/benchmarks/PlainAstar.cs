@@ -20,11 +20,11 @@ internal sealed class PlainAstar
     public PlainAstar()
     {
         AstarDef.PlaneGridRange[]? planes = null;
-        for (int x = 0; x < Side; x++)
+        for (var x = 0; x < Side; x++)
         {
-            for (int z = 0; z < Side; z++)
+            for (var z = 0; z < Side; z++)
             {
-                AstarObstacles.getRangePlanes(new GridIndex(x, z), ref planes, out int count);
+                AstarObstacles.getRangePlanes(new GridIndex(x, z), ref planes, out var count);
                 ground[x * Side + z] = count > 0;
             }
         }
@@ -33,8 +33,11 @@ internal sealed class PlainAstar
     public object Find(List<Request> requests)
     {
         long total = 0;
-        foreach (Request request in requests)
+        foreach (var request in requests)
+        {
             total += Find(request);
+        }
+
         return total;
     }
 
@@ -42,38 +45,48 @@ internal sealed class PlainAstar
     {
         number++;
         open.Clear();
-        int goal = request.To.x * Side + request.To.z;
-        int start = request.From.x * Side + request.From.z;
+        var goal = request.To.x * Side + request.To.z;
+        var start = request.From.x * Side + request.From.z;
         cost[start] = 0;
         search[start] = number;
         open.Enqueue(start, 0);
-        while (open.TryDequeue(out int cell, out int estimate))
+        while (open.TryDequeue(out var cell, out var estimate))
         {
             if (cell == goal)
-                return cost[cell];
-            if (estimate > cost[cell] + Distance(cell, goal))
-                continue;
-            for (int dx = -1; dx <= 1; dx++)
             {
-                for (int dz = -1; dz <= 1; dz++)
+                return cost[cell];
+            }
+
+            if (estimate > cost[cell] + Distance(cell, goal))
+            {
+                continue;
+            }
+
+            for (var dx = -1; dx <= 1; dx++)
+            {
+                for (var dz = -1; dz <= 1; dz++)
                 {
-                    int next = cell + dx * Side + dz;
-                    int there = cost[cell] + (dx != 0 && dz != 0 ? Diagonal : Straight);
+                    var next = cell + dx * Side + dz;
+                    var there = cost[cell] + (dx != 0 && dz != 0 ? Diagonal : Straight);
                     if (!ground[next] || (search[next] == number && cost[next] <= there))
+                    {
                         continue;
+                    }
+
                     search[next] = number;
                     cost[next] = there;
                     open.Enqueue(next, there + Distance(next, goal));
                 }
             }
         }
+
         return -1;
     }
 
     private static int Distance(int a, int b)
     {
-        int x = Math.Abs(a / Side - b / Side);
-        int z = Math.Abs(a % Side - b % Side);
+        var x = Math.Abs(a / Side - b / Side);
+        var z = Math.Abs(a % Side - b % Side);
         return Straight * Math.Max(x, z) + (Diagonal - Straight) * Math.Min(x, z);
     }
 }

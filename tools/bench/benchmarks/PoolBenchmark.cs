@@ -11,12 +11,18 @@ public sealed class PoolBenchmark : Benchmark
     {
         var effect = new SceneObject("effect");
         for (var i = 0; i < 4; i++)
+        {
             new SceneObject("part", effect).Add<MeshRenderer>();
+        }
+
         effect.Active = false;
         yield return new Way("copied", Effects, () =>
         {
             for (var i = 0; i < Effects; i++)
+            {
                 effect.Clone().releaseImmediate();
+            }
+
             return effect;
         });
 
@@ -24,7 +30,10 @@ public sealed class PoolBenchmark : Benchmark
         yield return new Way("pooled", Effects, () =>
         {
             for (var i = 0; i < Effects; i++)
+            {
                 effect.Spawn(true).Recycle();
+            }
+
             return effect;
         });
     }

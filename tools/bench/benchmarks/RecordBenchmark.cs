@@ -28,15 +28,16 @@ public abstract class RecordBenchmark<TRecord, TPlain> : Benchmark
         var buf = new NetBuf();
         if (unpacking)
         {
-            byte[] messagePack = MessagePackSerializer.Serialize(plain);
-            byte[] memoryPack = MemoryPackSerializer.Serialize(plain);
+            var messagePack = MessagePackSerializer.Serialize(plain);
+            var memoryPack = MemoryPackSerializer.Serialize(plain);
             record.pack(buf);
-            byte[] wire = buf.copy();
+            var wire = buf.copy();
             yield return new Way("MessagePack", 1, () => MessagePackSerializer.Deserialize<TPlain>(messagePack));
             yield return new Way("MemoryPack", 1, () => MemoryPackSerializer.Deserialize<TPlain>(memoryPack));
             yield return new Way("wire", 1, () => new TRecord().unpack(wire) ? wire : null);
             yield break;
         }
+
         yield return new Way("MessagePack", 1, () =>
         {
             writer.ResetWrittenCount();
@@ -63,7 +64,8 @@ public abstract class RecordBenchmark<TRecord, TPlain> : Benchmark
         {
             return from;
         }
-        object to = Activator.CreateInstance(type)!;
+
+        var to = Activator.CreateInstance(type)!;
         if (from is IDictionary map)
         {
             foreach (DictionaryEntry entry in map)
@@ -73,19 +75,20 @@ public abstract class RecordBenchmark<TRecord, TPlain> : Benchmark
         }
         else if (from is IEnumerable list)
         {
-            Type[] item = type.GetGenericArguments();
-            foreach (object element in list)
+            var item = type.GetGenericArguments();
+            foreach (var element in list)
             {
                 type.GetMethod("AddLast", item)!.Invoke(to, [Copy(element, item[0])]);
             }
         }
         else
         {
-            foreach (FieldInfo field in type.GetFields())
+            foreach (var field in type.GetFields())
             {
                 field.SetValue(to, Copy(from.GetType().GetField(field.Name)!.GetValue(from), field.FieldType));
             }
         }
+
         return to;
     }
 }

@@ -14,7 +14,10 @@ public abstract class StableTableBenchmark : Benchmark
     {
         var table = new StableIKeyHash<string>();
         foreach (var id in Ids)
+        {
             table.Add(id, "");
+        }
+
         return table;
     }
 }

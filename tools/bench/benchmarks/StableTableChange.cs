@@ -14,6 +14,7 @@ public sealed class StableTableChange : StableTableBenchmark
                 dictionary.Remove(id);
                 dictionary.Add(id, "");
             }
+
             return dictionary;
         });
         var table = StableTable();
@@ -24,6 +25,7 @@ public sealed class StableTableChange : StableTableBenchmark
                 table.Remove(id);
                 table.Add(id, "");
             }
+
             return table;
         });
     }

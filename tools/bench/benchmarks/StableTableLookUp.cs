@@ -11,7 +11,10 @@ public sealed class StableTableLookUp : StableTableBenchmark
         {
             string? last = null;
             foreach (var id in Ids)
+            {
                 dictionary.TryGetValue(id, out last);
+            }
+
             return last;
         });
         var table = StableTable();
@@ -19,7 +22,10 @@ public sealed class StableTableLookUp : StableTableBenchmark
         {
             string? last = null;
             foreach (var id in Ids)
+            {
                 table.TryGetValue(id, out last);
+            }
+
             return last;
         });
     }

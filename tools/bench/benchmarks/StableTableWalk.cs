@@ -11,7 +11,10 @@ public sealed class StableTableWalk : StableTableBenchmark
         {
             string? last = null;
             foreach (var pair in dictionary)
+            {
                 last = pair.Value;
+            }
+
             return last;
         });
         var table = StableTable();
@@ -19,7 +22,10 @@ public sealed class StableTableWalk : StableTableBenchmark
         {
             string? last = null;
             foreach (var pair in table)
+            {
                 last = pair.Value;
+            }
+
             return last;
         });
         yield return new Way("StableIKeyHash after a change", Units, () =>
@@ -27,7 +33,10 @@ public sealed class StableTableWalk : StableTableBenchmark
             string? last = null;
             table[Ids[0]] = "";
             foreach (var pair in table)
+            {
                 last = pair.Value;
+            }
+
             return last;
         });
     }

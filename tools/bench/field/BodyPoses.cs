@@ -22,8 +22,10 @@ internal static class BodyPoses
                 var pose = walk.Poses[step * Bones + bone];
                 (skin.Bones[bone]!.LocalPosition, skin.Bones[bone]!.LocalRotation) = (pose.Position, pose.Rotation);
             }
+
             steps[step] = Array.ConvertAll(skin.Bones, static bone => bone!.WorldMatrix);
         }
+
         toy.ReleaseNow();
         return steps;
     }

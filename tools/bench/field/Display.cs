@@ -8,7 +8,9 @@ internal static class Display
     internal static void Need()
     {
         if (!OperatingSystem.IsLinux() || Environment.GetEnvironmentVariable("DISPLAY") is { Length: > 0 } || Environment.GetEnvironmentVariable("WAYLAND_DISPLAY") is { Length: > 0 })
+        {
             return;
+        }
         // The server picks a free number and writes it to the file that it is given.
         var server = Process.Start(new ProcessStartInfo("Xvfb", "-displayfd 1 -screen 0 1600x900x24") { RedirectStandardOutput = true, RedirectStandardError = true })!;
         // Nobody wants its complaints, but a full pipe would stop it.

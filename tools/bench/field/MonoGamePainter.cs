@@ -49,6 +49,7 @@ internal sealed class MonoGamePainter : Microsoft.Xna.Framework.Game, IFieldPain
                 Weights = new Microsoft.Xna.Framework.Vector4(1, 0, 0, 0),
             };
         }
+
         vertices = new VertexBuffer(GraphicsDevice, SkinnedCorner.Declaration, corners.Length, BufferUsage.WriteOnly);
         vertices.SetData(corners);
         triangles = new IndexBuffer(GraphicsDevice, IndexElementSize.SixteenBits, source.Triangles.Length, BufferUsage.WriteOnly);
@@ -96,6 +97,7 @@ internal sealed class MonoGamePainter : Microsoft.Xna.Framework.Game, IFieldPain
             effect.CurrentTechnique.Passes[0].Apply();
             GraphicsDevice.DrawIndexedPrimitives(PrimitiveType.TriangleList, 0, 0, WalkingToy.Mesh.Triangles.Length / 3);
         }
+
         base.Draw(gameTime);
     }
 

@@ -39,7 +39,10 @@ internal sealed class OwnPainter : IFieldPainter
     public void Dispose()
     {
         foreach (var thing in things)
+        {
             thing.ReleaseNow();
+        }
+
         window.Dispose();
     }
 }

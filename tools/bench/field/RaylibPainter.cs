@@ -52,6 +52,7 @@ internal sealed unsafe class RaylibPainter : IFieldPainter
             Raylib.UpdateModelAnimation(toy, walk, (frame + i) % walk.FrameCount);
             Raylib.DrawModelEx(toy, Turn(position), Vector3.UnitY, -yaw, Vector3.One, Color.White);
         }
+
         Raylib.EndMode3D();
         Raylib.EndDrawing();
     }
@@ -87,16 +88,25 @@ internal sealed unsafe class RaylibPainter : IFieldPainter
         }
         // Its faces go around the other way.
         for (var i = 0; i < source.Triangles.Length; i++)
+        {
             mesh.Indices[i] = (ushort)source.Triangles[i / 3 * 3 + 2 - i % 3];
+        }
+
         for (var i = 0; i < BodyPoses.Bones; i++)
+        {
             mesh.BoneMatrices[i] = Matrix4x4.Identity;
+        }
+
         Raylib.UploadMesh(ref mesh, true);
         var model = Raylib.LoadModelFromMesh(mesh);
         model.BoneCount = BodyPoses.Bones;
         model.Bones = Room<BoneInfo>(BodyPoses.Bones);
         model.BindPose = Room<Transform>(BodyPoses.Bones);
         for (var i = 0; i < BodyPoses.Bones; i++)
+        {
             model.BindPose[i] = new Transform { Translation = Turn(-source.BindPoses[i].Translation), Rotation = Quaternion.Identity, Scale = Vector3.One };
+        }
+
         return model;
     }
 
@@ -124,6 +134,7 @@ internal sealed unsafe class RaylibPainter : IFieldPainter
                 };
             }
         }
+
         return walk;
     }
 

@@ -181,8 +181,8 @@ public sealed partial class MapRules
 
         var range = onward.pgr;
         var other = crossing[crossing[0] == onward ? 1 : 0].pgr;
-        bool alongX = range.toIndex.x - range.fromIndex.x >= range.toIndex.z - range.fromIndex.z;
-        int room = alongX
+        var alongX = range.toIndex.x - range.fromIndex.x >= range.toIndex.z - range.fromIndex.z;
+        var room = alongX
             ? origin.z < point.z ? cell.z - Math.Max(range.fromIndex.z, other.fromIndex.z) : Math.Min(range.toIndex.z, other.toIndex.z) - cell.z
             : origin.x < point.x ? cell.x - Math.Max(range.fromIndex.x, other.fromIndex.x) : Math.Min(range.toIndex.x, other.toIndex.x) - cell.x;
         if (room <= CornerCells)

@@ -18,14 +18,22 @@ internal sealed class Curve
     {
         var points = text.Split(' ', StringSplitOptions.RemoveEmptyEntries).Select(point => point.Split('@')).ToArray();
         if (points.Length == 0 || points[0].Length != 1 || points.Skip(1).Any(static point => point.Length != 2))
+        {
             throw new FormatException("takes a value, and value@seconds for each change");
+        }
+
         values = points.Select(point => read(point[0])).ToArray();
         times = points.Select(static point => point.Length == 1 ? 0 : Number(point[1])).ToArray();
         if (times.Zip(times.Skip(1)).Any(static pair => pair.First >= pair.Second))
+        {
             throw new FormatException("needs its changes in the order of time");
+        }
+
         this.byRatio = byRatio;
         if (byRatio && values.Any(static value => value <= 0))
+        {
             throw new FormatException("takes values above 0");
+        }
     }
 
     internal static float Number(string word) => float.TryParse(word, NumberStyles.Float, CultureInfo.InvariantCulture, out var number)
@@ -37,10 +45,14 @@ internal sealed class Curve
         for (var i = 1; i < times.Length; i++)
         {
             if (seconds >= times[i])
+            {
                 continue;
+            }
+
             var part = (seconds - times[i - 1]) / (times[i] - times[i - 1]);
             return byRatio ? values[i - 1] * MathF.Pow(values[i] / values[i - 1], part) : values[i - 1] + (values[i] - values[i - 1]) * part;
         }
+
         return values[^1];
     }
 }

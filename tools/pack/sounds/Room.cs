@@ -45,6 +45,7 @@ internal sealed class Room
             smear.At = smear.At + 1 < smear.Line.Length ? smear.At + 1 : 0;
             sum = heard - into * 0.5f;
         }
+
         return sum;
     }
 }

@@ -27,7 +27,10 @@ internal sealed class Tune
         var shift = name.Length > 2 ? name[1] switch { '#' => 1, 'b' => -1, _ => 0 } : 0;
         var letter = name.Length > 1 && name[0] != ' ' ? Letters.IndexOf(name[0]) : -1;
         if (letter < 0 || !int.TryParse(name[(shift == 0 ? 1 : 2)..], out var octave) || octave is < 0 or > 9)
+        {
             throw new FormatException($"'{name}' is no note; notes are like c4, f#3 or bb5");
+        }
+
         return 440 * MathF.Pow(2, (letter + shift - 9) / 12f + octave - 4);
     }
 
@@ -39,7 +42,10 @@ internal sealed class Tune
             if (word == ")")
             {
                 if (inside)
+                {
                     return;
+                }
+
                 throw new FormatException("has a ')' without its '('");
             }
 
@@ -59,21 +65,32 @@ internal sealed class Tune
         }
 
         if (inside)
+        {
             throw new FormatException("has a '(' without its ')'");
+        }
     }
 
     private void Play(string word)
     {
         var parts = word.Replace("!", "").Split(':');
         if (parts.Length > 1)
+        {
             length = Curve.Number(parts[1]);
+        }
+
         if (length <= 0)
+        {
             throw new FormatException($"'{word}' lasts no time");
+        }
+
         if (parts[0] != "-")
         {
             foreach (var name in parts[0].Split('+'))
+            {
                 notes.Add(new Note(Beats, length, name == "x" ? 0 : PitchOf(name), word.Contains('!') ? Accent : 1));
+            }
         }
+
         Beats += length;
     }
 }

@@ -9,7 +9,10 @@ public sealed class Crowd : Exhibit
         Studio.Build(new Vector3(0, 33, -28), 50, 45);
         var toys = new List<SceneObject>();
         for (var i = 0; i < 600; i++)
+        {
             toys.Add(WalkingToy.Make(new Vector3(i % 30 * 1.8f - 26, 0, i / 30 * 1.8f - 17), i * 37 % 360));
+        }
+
         var bar = new QuadVertex[]
         {
             new(new Vector2(-14, 0), default, 0xff40c040), new(new Vector2(-14, 4), default, 0xff60f060),

@@ -17,7 +17,9 @@ public sealed class Effects : Exhibit
         line.SharedMaterial = new Material { Shader = "Additive" };
         (line.Widths, line.Colours) = ([0.25f, 0.1f], [new Vector4(0.5f, 0.8f, 1, 1), new Vector4(0.9f, 0.6f, 1, 1)]);
         for (var i = 0; i < 12; i++)
+        {
             line.Points.Add(new Vector3(-4.5f + i * 0.8f, 3 + MathF.Sin(i * 2.4f) * 0.25f, 1));
+        }
 
         new SceneObject("Comet").Add<Comet>();
     }

@@ -21,6 +21,7 @@ public sealed class Icons : Exhibit
             var label = new SceneObject("Name", cell) { LocalPosition = new Vector3(0, -32, 0) }.Add<Label>();
             (label.Size, label.FontSize, label.MostLines, label.Text) = (new Vector2(72, 12), 10, 1, Texts.Get(name));
         }
+
         grid.LayOut();
     }
 }

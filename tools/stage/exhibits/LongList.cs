@@ -22,6 +22,7 @@ public sealed class LongList : Exhibit
             made.Child("Number")!.Get<Label>()!.Text = $"{(Rows - i) * 17:N0}";
             TouchArea.Of(made).Tapped.Add(Mark);
         }
+
         list.Get<GridLayout>()!.LayOut();
     }
 

@@ -34,8 +34,11 @@ public sealed class Quads : Exhibit
         for (var y = 0; y < 8; y++)
         {
             for (var x = 0; x < 8; x++)
+            {
                 texture.Write(x, y, 1, 1, (x + y) % 2 == 0 ? [255, 255, 255, 255] : [30, 60, 90, 255]);
+            }
         }
+
         texture.Write(0, 0, 1, 1, [255, 0, 0, 255]);
         return texture;
     }

@@ -56,6 +56,7 @@ public sealed class Recording : Exhibit
                 said.Text = $"{(float)recorded / SoundClip.CommonRate:0.0} seconds.";
                 return;
             }
+
             clip = Microphone.Start(Longest);
             said.Text = clip == null ? "There is no microphone." : $"Speak: {Microphone.Devices[0]}";
         }
@@ -64,7 +65,9 @@ public sealed class Recording : Exhibit
         {
             Microphone.End();
             if (clip != null && recorded > 0)
+            {
                 source.PlayOnce(new SoundClip(clip.Samples[..recorded].ToArray()));
+            }
         }
     }
 }

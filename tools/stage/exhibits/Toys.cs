@@ -12,6 +12,8 @@ public sealed class Toys : Exhibit
         WalkingToy.Make(new Vector3(1, 0, 0), 170, new Material { Colour = new Vector4(1, 1, 1, 0.45f) });
         WalkingToy.Make(new Vector3(3, 0, 0.5f), 190, new Material { Glow = 0.35f });
         for (var i = 0; i < 7; i++)
+        {
             Studio.Box(new Vector3(i * 2.5f - 7.5f, 0.5f + i % 3 * 0.25f, 5 + i % 2), new Vector3(1, 1 + i % 3 * 0.5f, 1), new Vector4(0.5f + i * 0.07f, 0.8f - i * 0.06f, 0.55f, 1));
+        }
     }
 }

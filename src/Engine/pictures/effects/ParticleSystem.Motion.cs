@@ -17,18 +17,27 @@ public sealed partial class ParticleSystem
     public void Advance(float seconds)
     {
         if (seconds <= 0)
+        {
             return;
+        }
+
         Age(seconds);
         if (waited < Delay)
         {
             waited += seconds;
             if (waited < Delay)
+            {
                 return;
+            }
+
             seconds = waited - Delay;
         }
+
         Run(seconds);
         if (Playing && !Looping && Time >= Duration && Count == 0)
+        {
             Playing = false;
+        }
     }
 
     /// <summary>
@@ -45,7 +54,10 @@ public sealed partial class ParticleSystem
     {
         var fall = Vector3.UnitY * (-EarthGravity * Gravity * seconds);
         if (Gravity != 0 && MovesWith is { } frame)
+        {
             fall = Engine.Space.Rotate(Engine.Space.Inverse(frame.Rotation), fall);
+        }
+
         var kept = Math.Max(0, 1 - Drag * seconds);
         for (var i = 0; i < Count; i++)
         {
@@ -58,6 +70,7 @@ public sealed partial class ParticleSystem
                 i--;
                 continue;
             }
+
             particle.Velocity = (particle.Velocity + fall) * kept;
             particle.Position += particle.Velocity * seconds;
             particle.Rotation += Spin * seconds;
@@ -74,13 +87,19 @@ public sealed partial class ParticleSystem
                 Time += seconds;
                 return;
             }
+
             var step = Math.Min(seconds, left);
             if (Emits)
+            {
                 EmitBetween(Time, Time + step);
+            }
+
             Time += step;
             seconds -= step;
             if (Time >= Duration && Looping)
+            {
                 Time = 0;
+            }
         }
     }
 
@@ -93,7 +112,9 @@ public sealed partial class ParticleSystem
         foreach (var burst in Bursts)
         {
             if (burst.Time >= from && burst.Time < to)
+            {
                 Create(burst.Count);
+            }
         }
     }
 
@@ -101,7 +122,10 @@ public sealed partial class ParticleSystem
     {
         count = Math.Min(count, Most - Count);
         if (count <= 0)
+        {
             return;
+        }
+
         Reserve(Count + count);
         var frame = MovesWith;
         for (var i = 0; i < count; i++)

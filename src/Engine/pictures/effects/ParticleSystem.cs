@@ -68,7 +68,9 @@ public sealed partial class ParticleSystem : Component
         for (var i = working.Count - 1; i >= 0; i--)
         {
             if (working[i].Playing)
+            {
                 working[i].Advance(Frame.Delta);
+            }
         }
     };
 
@@ -128,19 +130,25 @@ public sealed partial class ParticleSystem : Component
         working.Add(this);
         random ^= (uint)Id * 2654435761;
         if (!Paused)
+        {
             Play();
+        }
     }
 
     protected internal override void OnDisabled()
     {
         working.Remove(this);
         if (!Paused)
+        {
             Stop();
+        }
     }
 
     private void Reserve(int count)
     {
         if (count > particles.Length)
+        {
             Array.Resize(ref particles, Math.Max(count, Math.Min(particles.Length * 2, Most)));
+        }
     }
 }

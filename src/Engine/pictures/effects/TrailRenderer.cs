@@ -20,7 +20,9 @@ public sealed class TrailRenderer : LineRenderer
     static TrailRenderer() => Frame.Animating += static () =>
     {
         for (var i = working.Count - 1; i >= 0; i--)
+        {
             working[i].Follow(Frame.Delta);
+        }
     };
 
     public override void Clear()
@@ -46,7 +48,10 @@ public sealed class TrailRenderer : LineRenderer
     private void Follow(float seconds)
     {
         for (var i = 0; i < ages.Count; i++)
+        {
             ages[i] += seconds;
+        }
+
         while (ages.Count > 0 && ages[^1] > Life)
         {
             ages.RemoveAt(ages.Count - 1);
@@ -60,10 +65,13 @@ public sealed class TrailRenderer : LineRenderer
             Points.Insert(0, here);
             ages.Insert(0, 0);
         }
+
         Points[0] = here;
         ages[0] = 0;
         travelled |= Points.Count > 2;
         if (ReleasesObject && travelled && Points.Count <= 2)
+        {
             Object.Release();
+        }
     }
 }

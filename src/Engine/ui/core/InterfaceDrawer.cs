@@ -15,18 +15,26 @@ internal sealed class InterfaceDrawer
         screen = new ClipArea(0, 0, canvas.Width, canvas.Height);
         var toPixels = new Matrix3x2(canvas.Height / 2f, 0, 0, canvas.Height / 2f, canvas.Width / 2f, canvas.Height / 2f);
         foreach (var root in roots)
+        {
             Collect(root.Object, toPixels, 1, screen, 0);
+        }
 
         if (order.Length < items.Count)
+        {
             order = new long[items.Count * 2];
+        }
+
         var sorted = true;
         for (var i = 0; i < items.Count; i++)
         {
             order[i] = (long)items[i].Depth << 32 | (uint)i;
             sorted &= i == 0 || order[i] > order[i - 1];
         }
+
         if (!sorted)
+        {
             Array.Sort(order, 0, items.Count);
+        }
 
         var unit = InterfaceRoot.PixelsPerUnit;
         for (var i = 0; i < items.Count; i++)
@@ -35,7 +43,10 @@ internal sealed class InterfaceDrawer
             var place = item.Place;
             var scale = MathF.Sqrt(MathF.Abs(place.M11 * place.M22 - place.M12 * place.M21)) / unit;
             if (place.M12 == 0 && place.M21 == 0)
+            {
                 (place.M31, place.M32) = (MathF.Round(place.M31), MathF.Round(place.M32));
+            }
+
             try
             {
                 item.Widget.Drawn(scale).Draw(canvas, place, item.Alpha, item.Clip);
@@ -59,12 +70,18 @@ internal sealed class InterfaceDrawer
                     alpha *= panel.Alpha;
                     depth += panel.Depth;
                     if (panel.Clips)
+                    {
                         clip = clip.Within(Bounds(panel.Area, place));
+                    }
+
                     break;
                 case Widget widget:
                     alpha *= widget.Alpha * widget.Light.W;
                     if (widget.Working)
+                    {
                         items.Add(new Item(widget, place, 0, default, 0));
+                    }
+
                     break;
             }
         }
@@ -75,17 +92,24 @@ internal sealed class InterfaceDrawer
         {
             var widget = items[i].Widget;
             if (alpha > 0.002f && Touches(widget, place, clip))
+            {
                 items[kept++] = new Item(widget, place, alpha, clip, depth + widget.Depth);
+            }
         }
+
         items.RemoveRange(kept, items.Count - kept);
         if (alpha <= 0.002f || clip.Left >= clip.Right || clip.Bottom >= clip.Top)
+        {
             return;
+        }
 
         // Widgets may not change the tree while they are drawn, so the list stays as it is.
         foreach (var child in thing.ChildList)
         {
             if (child.Active)
+            {
                 Collect(child, place, alpha, clip, depth);
+            }
         }
     }
 

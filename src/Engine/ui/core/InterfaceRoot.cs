@@ -73,13 +73,21 @@ public sealed class InterfaceRoot : Component
     {
         var now = (Screen.Width, Screen.Height, Window.Current);
         if (now == drawnFor)
+        {
             return;
+        }
+
         if (now.Current != drawnFor.Window)
+        {
             Letters.Follow(now.Current != null);
+        }
+
         drawnFor = now;
         DrawAnew();
         foreach (var root in working)
+        {
             root.Scale();
+        }
     }
 
     private void Scale() => Object.LocalScale = new Vector3(2 / ScreenSize.Y);

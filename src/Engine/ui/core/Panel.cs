@@ -21,7 +21,10 @@ public sealed class Panel : Component
     {
         var depth = 0;
         for (var here = thing; here != null; here = here.Parent)
+        {
             depth += here.Get<Panel>() is { Enabled: true } panel ? panel.Depth : 0;
+        }
+
         return depth;
     }
 }

@@ -59,6 +59,8 @@ public sealed class Quads
     private void Use(Texture? texture)
     {
         if (runs.Count == 0 || runs[^1].Texture != texture)
+        {
             runs.Add((texture, vertices.Count));
+        }
     }
 }

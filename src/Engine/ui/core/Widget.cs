@@ -28,7 +28,10 @@ public abstract class Widget : Component
         set
         {
             if (size == value)
+            {
                 return;
+            }
+
             size = value;
             Resized();
         }
@@ -59,10 +62,15 @@ public abstract class Widget : Component
         set
         {
             if (colour == value)
+            {
                 return;
+            }
             // What only fades keeps its quads.
             if (colour with { W = 0 } != value with { W = 0 })
+            {
                 Refill();
+            }
+
             colour = value;
         }
     }
@@ -93,9 +101,15 @@ public abstract class Widget : Component
         set
         {
             if (light == value)
+            {
                 return;
+            }
+
             if (light with { W = 0 } != value with { W = 0 })
+            {
                 Refill();
+            }
+
             light = value;
         }
     }
@@ -120,7 +134,10 @@ public abstract class Widget : Component
     protected void Fit(Vector2 measured)
     {
         if (size == measured)
+        {
             return;
+        }
+
         size = measured;
         Refill();
     }
@@ -130,7 +147,10 @@ public abstract class Widget : Component
     {
         var step = scale is > 0.999f and < 1.001f or <= 0 ? 0 : (int)MathF.Round(MathF.Log(scale) * 4);
         if (filledFor == InterfaceRoot.Version && step == filledStep)
+        {
             return quads;
+        }
+
         quads.Clear();
         quads.PixelsPerUnit = InterfaceRoot.PixelsPerUnit * MathF.Exp(step / 4f);
         Fill(quads);

@@ -46,7 +46,10 @@ public sealed class Call
                 break;
             default:
                 if (Target.Alive())
+                {
                     (found ??= Engine.Operation.Find(Target, Operation, Constants)).Run();
+                }
+
                 break;
         }
     }

@@ -36,7 +36,10 @@ public sealed class Handlers
     public void Run(SceneObject? source = null)
     {
         if (calls == null || calls.Count == 0)
+        {
             return;
+        }
+
         foreach (var call in calls.ToArray())
         {
             try

@@ -11,12 +11,18 @@ internal sealed class Operation(object receiver, MethodInfo method, object[] arg
     internal static Operation Find(SceneObject target, string name, string[] constants)
     {
         if (name.Split('.') is not [var owner, var member])
+        {
             throw new FormatException($"'{name}' should be a class and an operation, like Panel.Alpha");
+        }
+
         object receiver = owner == "Object" ? target : target.Components.FirstOrDefault(component => IsCalled(component, owner))
             ?? throw new FormatException($"{target.Name} has no {owner}");
         var known = receiver.GetType().GetMethods(Members).Where(method => method.Name == member || method.Name == "set_" + member).ToArray();
         if (known.Length == 0)
+        {
             throw new FormatException($"{owner} has no operation '{member}'");
+        }
+
         var method = Array.Find(known, method => method.GetParameters().Length == constants.Length)
             ?? throw new FormatException($"{name} takes {known[0].GetParameters().Length} constants, not {constants.Length}");
         var arguments = method.GetParameters().Select((parameter, i) => TextValue.Read(constants[i], parameter.ParameterType)).ToArray();
@@ -26,7 +32,9 @@ internal sealed class Operation(object receiver, MethodInfo method, object[] arg
     internal void Run()
     {
         if (receiver is not Component component || component.Alive())
+        {
             method.Invoke(receiver, BindingFlags.DoNotWrapExceptions, null, arguments, null);
+        }
     }
 
     private static bool IsCalled(Component component, string name)
@@ -34,8 +42,11 @@ internal sealed class Operation(object receiver, MethodInfo method, object[] arg
         for (var type = component.GetType(); type != null; type = type.BaseType)
         {
             if (type.Name == name)
+            {
                 return true;
+            }
         }
+
         return false;
     }
 }

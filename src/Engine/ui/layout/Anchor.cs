@@ -28,7 +28,10 @@ public sealed class Anchor : Component
     public void LayOut()
     {
         if (Object.Parent is not { } parent)
+        {
             return;
+        }
+
         var target = TargetArea(parent);
         var scale = Object.LocalScale;
         var (widget, panel) = (Get<Widget>(), Get<Panel>());
@@ -39,12 +42,20 @@ public sealed class Anchor : Component
         if (new Vector2(width, height) != size)
         {
             if (widget != null)
+            {
                 widget.Size = new Vector2(width, height);
+            }
+
             if (panel != null)
+            {
                 panel.Size = new Vector2(width, height);
+            }
         }
+
         if ((x, y) != (Object.LocalPosition.X, Object.LocalPosition.Y))
+        {
             Object.LocalPosition = new Vector3(x, y, Object.LocalPosition.Z);
+        }
     }
 
     /// <summary>Place and size on one axis.</summary>
@@ -54,9 +65,15 @@ public sealed class Anchor : Component
         var from = start + length * low.X + low.Y;
         var to = start + length * high.X + high.Y;
         if (!float.IsNaN(from) && !float.IsNaN(to))
+        {
             return (from + (to - from) * pivot, scale == 0 ? size : (to - from) / scale);
+        }
+
         if (!float.IsNaN(from))
+        {
             return (from + size * scale * pivot, size);
+        }
+
         return float.IsNaN(to) ? (place, size) : (to - size * scale * (1 - pivot), size);
     }
 
@@ -68,6 +85,7 @@ public sealed class Anchor : Component
             var half = new Vector3((float)Screen.Width / Screen.Height, 1, 0);
             return Between(parent, -half, half);
         }
+
         var area = Target.Get<Widget>()?.Area ?? Target.Get<Panel>()?.Area ?? default;
         return Between(parent, Target.ToWorld(new Vector3(area.Left, area.Bottom, 0)), Target.ToWorld(new Vector3(area.Right, area.Top, 0)));
     }

@@ -21,15 +21,24 @@ public abstract class Arrangement : Component
     {
         Waiting = false;
         foreach (var child in Object.ChildList)
+        {
             LayOutWaiting(child);
+        }
+
         var children = new List<SceneObject>();
         foreach (var child in Object.ChildList)
         {
             if (child.Active && !child.Leaving)
+            {
                 children.Add(child);
+            }
         }
+
         if (ByName)
+        {
             children = children.OrderBy(child => child.Name, StringComparer.Ordinal).ToList();
+        }
+
         Arrange(children);
         LaidOut.Run(Object);
     }
@@ -38,7 +47,10 @@ public abstract class Arrangement : Component
     public void LayOutSoon()
     {
         if (Waiting)
+        {
             return;
+        }
+
         Waiting = true;
         LayoutQueue.Add(this);
     }
@@ -57,17 +69,26 @@ public abstract class Arrangement : Component
     {
         var target = new Vector3(place, child.LocalPosition.Z);
         if (Glides && child.Get<Glide>() is { } moving)
+        {
             moving.To(target);
+        }
         else if (Glides && Frame.Number > createdIn + 1)
+        {
             child.Add<Glide>().To(target);
+        }
         else
+        {
             child.LocalPosition = target;
+        }
     }
 
     private static void LayOutWaiting(SceneObject thing)
     {
         if (!thing.Active)
+        {
             return;
+        }
+
         foreach (var component in thing.ComponentList)
         {
             if (component is Arrangement { Waiting: true, Enabled: true } inner)
@@ -76,7 +97,10 @@ public abstract class Arrangement : Component
                 return;
             }
         }
+
         foreach (var child in thing.ChildList)
+        {
             LayOutWaiting(child);
+        }
     }
 }

@@ -8,7 +8,10 @@ internal static class FlatPlace
     {
         var (position, scale, rotation) = (thing.LocalPosition, thing.LocalScale, thing.LocalRotation);
         if (rotation.IsIdentity)
+        {
             return new Matrix3x2(scale.X, 0, 0, scale.Y, position.X, position.Y);
+        }
+
         var right = Space.Rotate(rotation, Vector3.UnitX) * scale.X;
         var up = Space.Rotate(rotation, Vector3.UnitY) * scale.Y;
         return new Matrix3x2(right.X, right.Y, up.X, up.Y, position.X, position.Y);
@@ -23,9 +26,13 @@ internal static class FlatPlace
             var (y1, y2) = (area.Bottom * place.M22 + place.M32, area.Top * place.M22 + place.M32);
             return new Area(Math.Min(x1, x2), Math.Min(y1, y2), Math.Max(x1, x2), Math.Max(y1, y2));
         }
+
         var bounds = Area.Nothing;
         for (var i = 0; i < 4; i++)
+        {
             bounds = bounds.With(Vector2.Transform(area.Corner(i), place));
+        }
+
         return bounds;
     }
 
@@ -36,8 +43,11 @@ internal static class FlatPlace
         foreach (var child in thing.ChildList)
         {
             if (child.Active && !child.Leaving)
+            {
                 content = content.With(CoveredBy(child, Of(child)));
+            }
         }
+
         return content;
     }
 
@@ -50,15 +60,24 @@ internal static class FlatPlace
         foreach (var component in thing.ComponentList)
         {
             if (component is Panel { Enabled: true, Clips: true } panel)
+            {
                 return Around(panel.Area, place);
+            }
+
             if (component is Widget { Enabled: true } widget)
+            {
                 covered = covered.With(Around(widget.Area, place));
+            }
         }
+
         foreach (var child in thing.ChildList)
         {
             if (child.Active && !child.Leaving)
+            {
                 covered = covered.With(CoveredBy(child, Of(child) * place));
+            }
         }
+
         return covered;
     }
 }

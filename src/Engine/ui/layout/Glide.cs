@@ -22,6 +22,7 @@ internal sealed class Glide : Component
             Enabled = false;
             return;
         }
+
         Object.LocalPosition += left * (1 - MathF.Exp(-Speed * Frame.RealDelta));
     }
 }

@@ -13,17 +13,24 @@ internal static class LayoutQueue
     internal static void Run()
     {
         for (var i = 0; i < Anchors.Count; i++)
+        {
             Frame.Guard(Anchors[i], static anchor => ((Anchor)anchor).LayOut());
+        }
 
         // Laying out an outer one does the inner ones first.
         for (var i = 0; i < waiting.Count; i++)
         {
             if (waiting[i].Waiting && waiting[i].Working)
+            {
                 Frame.Guard(waiting[i], static arrangement => ((Arrangement)arrangement).LayOut());
+            }
         }
+
         waiting.Clear();
 
         for (var i = 0; i < Lists.Count; i++)
+        {
             Frame.Guard(Lists[i], static list => ((ScrollView)list).Settle());
+        }
     }
 }

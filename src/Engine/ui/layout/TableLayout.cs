@@ -27,7 +27,10 @@ public sealed class TableLayout : Arrangement
         for (var i = 0; i < children.Count; i++)
         {
             if (covered[i].IsNothing)
+            {
                 covered[i] = new Area(children[i].LocalPosition.X, children[i].LocalPosition.Y, children[i].LocalPosition.X, children[i].LocalPosition.Y);
+            }
+
             widths[i % columns] = Math.Max(widths[i % columns], covered[i].Width);
             heights[i / columns] = Math.Max(heights[i / columns], covered[i].Height);
         }
@@ -42,7 +45,10 @@ public sealed class TableLayout : Arrangement
         for (var row = 0; row < heights.Length; row++)
         {
             if (Upwards)
+            {
                 top += heights[row];
+            }
+
             var left = corner.X;
             for (var column = 0; column < columns && row * columns + column < children.Count; column++)
             {
@@ -54,6 +60,7 @@ public sealed class TableLayout : Arrangement
                 Put(child, new Vector2(child.LocalPosition.X, child.LocalPosition.Y) + place);
                 left += widths[column] + Gap.X;
             }
+
             top += Upwards ? Gap.Y : -heights[row] - Gap.Y;
         }
     }

@@ -29,7 +29,10 @@ public sealed class Atlas : Asset
     public static Atlas? Find(string name)
     {
         if (!loaded.TryGetValue(name, out var atlas))
+        {
             loaded.Add(name, atlas = Files.ReadAsset($"ui/{name}.atlas") is { } content ? Read(name, content) : null);
+        }
+
         return atlas;
     }
 
@@ -53,11 +56,20 @@ public sealed class Atlas : Asset
     {
         var scale = Array.FindIndex(scales, scale => scale >= pixelsPerUnit * 0.97f);
         if (scale < 0)
+        {
             scale = scales.Length - 1;
+        }
+
         if (scale < 0 || picture.Places.Length <= scale)
+        {
             return default;
+        }
+
         if (picture.Places[scale] is not [var page, var left, var top, var width, var height])
+        {
             return default;
+        }
+
         const float size = Texture.PageSize;
         return (Page(scale, page), new Area(left / size, 1 - (top + height) / size, (left + width) / size, 1 - top / size));
     }
@@ -65,7 +77,10 @@ public sealed class Atlas : Asset
     private Texture? Page(int scale, int page)
     {
         if (pages.TryGetValue((scale, page), out var known))
+        {
             return known;
+        }
+
         var path = PageFile(Name, scale, page);
         var drawn = Files.ReadAsset(path) is { } content ? PictureFiles.Read(content) : null;
         if (drawn is not { Width: <= Texture.PageSize, Height: <= Texture.PageSize })

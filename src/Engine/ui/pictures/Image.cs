@@ -37,10 +37,16 @@ public class Image : Widget, INamesThings
     protected override void Fill(Quads quads)
     {
         if (Atlas is not { } source || source.Get(picture) is not { } found)
+        {
             return;
+        }
+
         var (page, part) = source.Find(found, quads.PixelsPerUnit);
         if (page == null)
+        {
             return;
+        }
+
         var all = Area;
         var area = new Area(quads.Snap(all.Left), quads.Snap(all.Bottom), quads.Snap(all.Right), quads.Snap(all.Top));
         var (above, below) = (Tint, TintBy(lower));
@@ -57,7 +63,10 @@ public class Image : Widget, INamesThings
                 break;
             case ImageForm.FilledRight or ImageForm.FilledUp:
                 if (share > 0)
+                {
                     quads.Add(page, Cut(area), Cut(part), below, above);
+                }
+
                 break;
             default:
                 quads.Add(page, area, part, below, above);
@@ -76,7 +85,10 @@ public class Image : Widget, INamesThings
     private void Change<T>(ref T field, T value)
     {
         if (EqualityComparer<T>.Default.Equals(field, value))
+        {
             return;
+        }
+
         field = value;
         Refill();
     }

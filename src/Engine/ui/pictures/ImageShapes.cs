@@ -20,7 +20,9 @@ internal static class ImageShapes
             for (var column = 0; column < 3; column++)
             {
                 if (x[column + 1] > x[column] && y[row + 1] > y[row])
+                {
                     quads.Add(page, new Area(x[column], y[row], x[column + 1], y[row + 1]), new Area(u[column], v[row], u[column + 1], v[row + 1]), foot, head);
+                }
             }
         }
     }
@@ -68,13 +70,17 @@ internal static class ImageShapes
     private static uint Mix(uint from, uint to, float share)
     {
         if (from == to)
+        {
             return from;
+        }
+
         var mixed = 0u;
         for (var shift = 0; shift < 32; shift += 8)
         {
             var (one, other) = ((from >> shift) & 255, (to >> shift) & 255);
             mixed |= (uint)(one + ((int)other - (int)one) * share + 0.5f) << shift;
         }
+
         return mixed;
     }
 }

@@ -31,6 +31,8 @@ public sealed class TextureImage : Widget
     protected override void Fill(Quads quads)
     {
         if (texture != null)
+        {
             quads.Add(texture, Area, new Area(part.X, part.Y, part.X + part.Z, part.Y + part.W), Tint);
+        }
     }
 }

@@ -46,14 +46,21 @@ internal sealed class FontFace
             for (var i = 0; i < infos.Length; i++)
             {
                 if (infos[i].Cluster != place)
+                {
                     continue;
+                }
+
                 var position = positions[i];
                 glyph = new Glyph(this, (ushort)infos[i].Codepoint, (float)position.XAdvance / Units,
                     new Vector2(position.XOffset, position.YOffset) / Units, TextBreaks.IsBlank(rune.Value));
                 break;
             }
+
             if (rune.Value is >= 0x200b and <= 0x200f or 0x2060 or 0xfeff or < ' ')
+            {
                 glyph = glyph with { Advance = 0 };
+            }
+
             glyphs.Add(glyph);
             place += rune.Utf16SequenceLength;
         }
@@ -65,7 +72,10 @@ internal sealed class FontFace
     internal SKFont SizeOf(float pixels)
     {
         if (!sizes.TryGetValue(pixels, out var font))
+        {
             sizes.Add(pixels, font = new SKFont(typeface, pixels) { Subpixel = true, Hinting = SKFontHinting.None, Edging = SKFontEdging.Antialias });
+        }
+
         return font;
     }
 }

@@ -29,10 +29,14 @@ internal static class Fonts
             var chosen = FaceFor(RuneAt(word, start), face, bold);
             var end = start;
             while (end < word.Length && FaceFor(RuneAt(word, end), face, bold) == chosen)
+            {
                 end += RuneAt(word, end).Utf16SequenceLength;
+            }
+
             chosen.Shape(word[start..end], glyphs);
             start = end;
         }
+
         return glyphs.ToArray();
     }
 
@@ -45,9 +49,15 @@ internal static class Fonts
     private static FontFace FaceFor(Rune character, FontFace face, bool bold)
     {
         if (face.Has(character.Value) || TextBreaks.IsBlank(character.Value))
+        {
             return face;
+        }
+
         if (substitutes.TryGetValue((character.Value, bold), out var known))
+        {
             return known;
+        }
+
         var found = SKFontManager.Default.MatchCharacter(null, bold ? SKFontStyle.Bold : SKFontStyle.Normal, ["zh-Hans", "en"], character.Value);
         return substitutes[(character.Value, bold)] = found == null ? face : Known(found);
     }
@@ -57,15 +67,21 @@ internal static class Fonts
         foreach (var family in preferred)
         {
             if (SKFontManager.Default.MatchFamily(family, style) is { } found && found.FamilyName == family)
+            {
                 return Known(found);
+            }
         }
+
         return Known(SKTypeface.Default);
     }
 
     private static FontFace Known(SKTypeface typeface)
     {
         if (!faces.TryGetValue(typeface.Handle, out var face))
+        {
             faces.Add(typeface.Handle, face = new FontFace(typeface));
+        }
+
         return face;
     }
 }

@@ -17,7 +17,10 @@ internal static class GlyphPages
     {
         var key = new Key(glyph.Face!, glyph.Id, pixels, shift, stroke);
         if (!pictures.TryGetValue(key, out var picture))
+        {
             pictures.Add(key, picture = Draw(glyph, pixels, shift, stroke));
+        }
+
         return picture;
     }
 
@@ -30,9 +33,14 @@ internal static class GlyphPages
         // Some characters are coloured pictures without an outline.
         var isPicture = bounds.IsEmpty;
         if (isPicture)
+        {
             bounds = BoundsOf(font, glyph.Id);
+        }
+
         if (bounds.IsEmpty)
+        {
             return default;
+        }
 
         var (x, y) = ((int)MathF.Floor(bounds.Left - stroke), (int)MathF.Floor(bounds.Top - stroke));
         var (width, height) = ((int)MathF.Ceiling(bounds.Right + stroke + shift) - x + 1, (int)MathF.Ceiling(bounds.Bottom + stroke) - y + 1);
@@ -41,7 +49,10 @@ internal static class GlyphPages
         using var canvas = new SKCanvas(bitmap);
         using var paint = new SKPaint { Color = SKColors.White, IsAntialias = true };
         if (stroke > 0)
+        {
             (paint.Style, paint.StrokeWidth, paint.StrokeJoin) = (SKPaintStyle.StrokeAndFill, stroke * 2, SKStrokeJoin.Round);
+        }
+
         canvas.Translate(shift - x, -y);
         if (isPicture)
         {
@@ -52,6 +63,7 @@ internal static class GlyphPages
         {
             canvas.DrawPath(outline, paint);
         }
+
         canvas.Flush();
 
         var (page, column, row) = Place(width, height);
@@ -71,7 +83,10 @@ internal static class GlyphPages
     private static (Texture Page, int X, int Y) Place(int width, int height)
     {
         if (left + width > Texture.PageSize)
+        {
             (left, bottom) = (0, rowTop);
+        }
+
         if (pages.Count == 0 || bottom + height > Texture.PageSize)
         {
             if (pages.Count >= MostPages)
@@ -81,9 +96,11 @@ internal static class GlyphPages
                 pictures.Clear();
                 InterfaceRoot.DrawAnew();
             }
+
             pages.Add(new Texture(Texture.PageSize, Texture.PageSize) { Name = "letters" });
             (left, bottom, rowTop) = (0, 0, 0);
         }
+
         var place = (pages[^1], left, bottom);
         left += width + Gap;
         rowTop = Math.Max(rowTop, bottom + height + Gap);

@@ -17,14 +17,26 @@ public partial class Label
     {
         Measure();
         if (letters.Count == 0 || letters.TrueForAll(static letter => letter.Glyph.Face == null))
+        {
             return;
+        }
+
         var stroke = MathF.Round(outline * quads.PixelsPerUnit * 4) / 4;
         if (outline > 0)
+        {
             stroke = Math.Max(stroke, 0.75f);
+        }
+
         if (shadow != Vector2.Zero)
+        {
             AddBlock(quads, stroke, shadow, QuadVertex.Pack(shadowColour), null);
+        }
+
         if (outline > 0)
+        {
             AddBlock(quads, stroke, default, QuadVertex.Pack(outlineColour), null);
+        }
+
         var before = quads.Count;
         AddBlock(quads, 0, default, Tint, TintBy(lowerColour));
         Blocked = quads.Count - before;
@@ -43,7 +55,10 @@ public partial class Label
             {
                 var letter = letters[i];
                 if (letter.Glyph.Blank)
+                {
                     continue;
+                }
+
                 var x = (start.X + letter.X + letter.Glyph.Offset.X * printedFont) * unit;
                 x = pixels < FineShift ? MathF.Round(x * 4) / 4 : MathF.Round(x);
                 var whole = MathF.Floor(x);

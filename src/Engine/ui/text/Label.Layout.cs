@@ -49,7 +49,10 @@ public partial class Label
     protected override void Measure()
     {
         if (laidOutFor == Letters.Session)
+        {
             return;
+        }
+
         laidOutFor = Letters.Session;
         var room = GivenSize;
         var limit = wraps && fit != TextFit.Grow ? room.X : float.PositiveInfinity;
@@ -66,6 +69,7 @@ public partial class Label
                     // Blanks in no room make it no number.
                     LayOut(smaller > SmallestFont ? smaller : SmallestFont, limit);
                 }
+
                 break;
             case TextFit.Clamp:
                 var fitting = Math.Max(1, (int)((room.Y + 1) / LineStep));
@@ -78,8 +82,11 @@ public partial class Label
                 Fit(room with { Y = printed.Y });
                 break;
         }
+
         if (mostLines > 0 && lines.Count > mostLines)
+        {
             Clamp(mostLines, room.X);
+        }
     }
 
     private bool FitsInto(Vector2 room) => printed.X <= room.X + 0.5f && printed.Y <= room.Y + 0.5f;
@@ -109,12 +116,18 @@ public partial class Label
                 (x, breakAt) = (0, lineStart);
                 continue;
             }
+
             if (markup && text[i] == '[' && Engine.Markup.Tag(text, i, out var next) is var tag and > 0)
             {
                 if (next != null)
+                {
                     colours.Add(next.Value);
+                }
                 else if (colours.Count > 0)
+                {
                     colours.RemoveAt(colours.Count - 1);
+                }
+
                 colour = colours.Count > 0 ? colours[^1] : 0;
                 i += tag;
                 continue;
@@ -125,24 +138,35 @@ public partial class Label
             {
                 var advance = glyph.Advance * size + (glyph.Advance > 0 ? spacing.X : 0);
                 if (TextBreaks.IsWide(text[i]) && TextBreaks.MayStartLine(text[i]) && (letters.Count == lineStart || !IsOpening(letters[^1].Index)))
+                {
                     breakAt = letters.Count;
+                }
+
                 if (!glyph.Blank && x + advance > limit + 0.01f && letters.Count > lineStart)
                 {
                     var cut = breakAt > lineStart ? breakAt : letters.Count;
                     var moved = cut < letters.Count ? letters[cut].X : x;
                     foreach (ref var letter in CollectionsMarshal.AsSpan(letters)[cut..])
+                    {
                         letter.X -= moved;
+                    }
+
                     x -= moved;
                     EndLine(ref lineStart, cut);
                     breakAt = lineStart;
                 }
+
                 letters.Add(new Letter(glyph, x, colour, i));
                 x += advance;
                 if (TextBreaks.EndsLine(text[i]))
+                {
                     breakAt = letters.Count;
+                }
+
                 i += char.IsHighSurrogate(text[i]) && i + 1 < text.Length ? 2 : 1;
             }
         }
+
         EndLine(ref lineStart, letters.Count);
         Print();
     }
@@ -159,7 +183,10 @@ public partial class Label
     private float WidthOf(int start, int end)
     {
         while (end > start && letters[end - 1].Glyph.Blank)
+        {
             end--;
+        }
+
         return end > start ? letters[end - 1].X + letters[end - 1].Glyph.Advance * printedFont : 0;
     }
 
@@ -167,7 +194,10 @@ public partial class Label
     {
         var width = 0f;
         foreach (var line in lines)
+        {
             width = Math.Max(width, line.Width);
+        }
+
         printed = new Vector2(width, lines.Count * LineStep - spacing.Y);
     }
 
@@ -176,16 +206,25 @@ public partial class Label
     {
         var last = Math.Min(most, lines.Count) - 1;
         if (lines.Count <= most && lines[last].Width <= width + 0.5f)
+        {
             return;
+        }
+
         var dot = Letters.Of(".", bold)[0];
         var (start, end, _) = lines[last];
         while (end > start && (letters[end - 1].Glyph.Blank || letters[end - 1].X + (letters[end - 1].Glyph.Advance + 3 * dot.Advance) * printedFont > width))
+        {
             end--;
+        }
+
         var x = end > start ? letters[end - 1].X + letters[end - 1].Glyph.Advance * printedFont : 0;
         var (colour, index) = end > start ? (letters[end - 1].Colour, letters[end - 1].Index + 1) : (0u, 0);
         letters.RemoveRange(end, letters.Count - end);
         for (var i = 0; i < 3; i++)
+        {
             letters.Add(new Letter(dot, x + i * dot.Advance * printedFont, colour, index));
+        }
+
         lines.RemoveRange(last, lines.Count - last);
         lines.Add(new Line(start, letters.Count, WidthOf(start, letters.Count)));
         Print();
@@ -222,8 +261,11 @@ public partial class Label
         for (var i = lines[line].Start; i < lines[line].End; i++)
         {
             if (x < letters[i].X + letters[i].Glyph.Advance * printedFont / 2 || text[letters[i].Index] == '\n')
+            {
                 return letters[i].Index;
+            }
         }
+
         return lines[line].End < letters.Count ? letters[lines[line].End].Index : text.Length;
     }
 

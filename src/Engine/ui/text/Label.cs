@@ -89,13 +89,18 @@ public partial class Label : Widget, INamesThings
     {
         // Only labels in the scene show it: reading a template needs no texts.
         if (key.Length > 0 && Working)
+        {
             Show(Texts.Get(key));
+        }
     }
 
     private void Show(string next)
     {
         if (text == next)
+        {
             return;
+        }
+
         text = next;
         LayOutAgain();
     }
@@ -103,7 +108,10 @@ public partial class Label : Widget, INamesThings
     private void Change<T>(ref T field, T value)
     {
         if (EqualityComparer<T>.Default.Equals(field, value))
+        {
             return;
+        }
+
         field = value;
         LayOutAgain();
     }

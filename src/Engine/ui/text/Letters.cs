@@ -20,7 +20,10 @@ internal static class Letters
     internal static void Follow(bool drawn)
     {
         if (drawn == real)
+        {
             return;
+        }
+
         real = drawn;
         plain.Clear();
         bold.Clear();
@@ -31,9 +34,15 @@ internal static class Letters
     {
         var known = heavy ? boldBySpan : plainBySpan;
         if (known.TryGetValue(word, out var glyphs))
+        {
             return glyphs;
+        }
+
         if (known.Dictionary.Count >= MostKept)
+        {
             known.Dictionary.Clear();
+        }
+
         return known[word] = real ? Fonts.Shape(word, heavy) : Estimate(word);
     }
 
@@ -54,6 +63,7 @@ internal static class Letters
             };
             glyphs.Add(new Glyph(null, 0, width, default, TextBreaks.IsBlank(rune.Value)));
         }
+
         return glyphs.ToArray();
     }
 }

@@ -20,10 +20,15 @@ public static class Markup
         for (var i = 0; i < text.Length; i++)
         {
             if (Tag(text, i, out _) is var length and > 0)
+            {
                 i += length - 1;
+            }
             else if (text[i] != Breaker)
+            {
                 plain.Append(text[i]);
+            }
         }
+
         return plain.ToString();
     }
 
@@ -32,21 +37,37 @@ public static class Markup
     {
         colour = null;
         if (text[start] != '[' || start + 2 >= text.Length)
+        {
             return 0;
+        }
+
         if (text[start + 1] == '-' && text[start + 2] == ']')
+        {
             return 3;
+        }
+
         foreach (var digits in (ReadOnlySpan<int>)[6, 8])
         {
             var end = start + 1 + digits;
             if (end >= text.Length || text[end] != ']')
+            {
                 continue;
+            }
+
             if (!uint.TryParse(text.AsSpan(start + 1, digits), NumberStyles.AllowHexSpecifier, CultureInfo.InvariantCulture, out var value))
+            {
                 return 0;
+            }
+
             if (digits == 6)
+            {
                 value = value << 8 | 0xff;
+            }
+
             colour = System.Buffers.Binary.BinaryPrimitives.ReverseEndianness(value);
             return digits + 2;
         }
+
         return 0;
     }
 }

@@ -24,10 +24,16 @@ internal static class TextBreaks
     internal static int PieceLength(string text, int start)
     {
         if (!IsLetter(text[start]))
+        {
             return Rune.TryGetRuneAt(text, start, out var rune) ? rune.Utf16SequenceLength : 1;
+        }
+
         var end = start + 1;
         while (end < text.Length && end - start < LongestPiece && IsLetter(text[end]))
+        {
             end++;
+        }
+
         return end - start;
     }
 

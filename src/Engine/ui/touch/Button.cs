@@ -41,9 +41,15 @@ public class Button : TouchArea, ITouchListener
     void ITouchListener.OnPress(bool pressed)
     {
         if (pressed && !usable)
+        {
             return;
+        }
+
         if (pressed && push == 0)
+        {
             ownScale = Object.LocalScale;
+        }
+
         (down, resting) = (pressed, false);
         ShowPicture();
     }
@@ -55,7 +61,10 @@ public class Button : TouchArea, ITouchListener
         base.OnDisabled();
         (over, down, light) = (false, false, 0);
         if (push > 0)
+        {
             Object.LocalScale = ownScale;
+        }
+
         push = 0;
         resting = false;
         ShowPicture();
@@ -64,24 +73,38 @@ public class Button : TouchArea, ITouchListener
     protected internal override void OnUpdate()
     {
         if (resting)
+        {
             return;
+        }
+
         var step = 1 - MathF.Exp(-Speed * Frame.RealDelta);
         var (lit, pushed) = (over && usable ? 1f : 0, down ? 1f : 0);
         var scaled = push > 0;
         light += (lit - light) * step;
         push += (pushed - push) * step;
         if (Math.Abs(lit - light) + Math.Abs(pushed - push) < 0.01f)
+        {
             (light, push, resting) = (lit, pushed, true);
+        }
+
         if (Face.Alive())
+        {
             Face.Light = usable ? Vector4.Lerp(Vector4.One, OverColour, light) : UnusableColour;
+        }
+
         if (scaled || push > 0)
+        {
             Object.LocalScale = ownScale * (1 + (PressedScale - 1) * push);
+        }
     }
 
     private void ShowPicture()
     {
         if (Face is not Image image || !image.Alive())
+        {
             return;
+        }
+
         if (down && image.Atlas?.Has(image.Picture + DownEnding) == true)
         {
             (ownPicture, downPicture) = (image.Picture, image.Picture + DownEnding);
@@ -91,7 +114,10 @@ public class Button : TouchArea, ITouchListener
         {
             // Who changed the picture meanwhile meant it.
             if (image.Picture == downPicture)
+            {
                 image.Picture = ownPicture;
+            }
+
             downPicture = "";
         }
     }

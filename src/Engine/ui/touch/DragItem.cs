@@ -50,8 +50,12 @@ public class DragItem : Component, IDragListener
             Moving = Object;
             Object.Parent = top;
         }
+
         foreach (var area in Moving.GetAllInTree<TouchArea>())
+        {
             area.Enabled = false;
+        }
+
         (Moving.Get<Panel>() ?? Moving.Add<Panel>()).Depth += CarriedDepth;
         OnCarried(Moving);
     }
@@ -59,13 +63,18 @@ public class DragItem : Component, IDragListener
     void IDragListener.OnDrag(Vector2 step)
     {
         if (Moving.Alive())
+        {
             Moving.Position += new Vector3(step * (2 / InterfaceRoot.ScreenSize.Y), 0);
+        }
     }
 
     void IDragListener.OnDragEnd()
     {
         if (!Moving.Alive())
+        {
             return;
+        }
+
         var place = Touches.At(Touches.Position)?.Object.GetInAncestors<DropPlace>();
         if (Moving != Object)
         {
@@ -75,8 +84,11 @@ public class DragItem : Component, IDragListener
         {
             Moving.Get<Panel>()!.Depth -= CarriedDepth;
             foreach (var area in Moving.GetAllInTree<TouchArea>(hiddenToo: true))
+            {
                 area.Enabled = true;
+            }
         }
+
         Moving = null;
         OnDropped(place);
     }
@@ -85,7 +97,9 @@ public class DragItem : Component, IDragListener
     protected internal override void OnDestroyed()
     {
         if (Moving != Object)
+        {
             Moving?.ReleaseNow();
+        }
     }
 
     /// <summary>The drag began; the object or its copy may be dressed for it.</summary>
@@ -95,7 +109,10 @@ public class DragItem : Component, IDragListener
     protected virtual void OnDropped(DropPlace? place)
     {
         if (Copies)
+        {
             return;
+        }
+
         if (place != null && place.Takes(this))
         {
             Object.Parent = place.Holder ?? place.Object;
@@ -105,6 +122,7 @@ public class DragItem : Component, IDragListener
             Landed.Run(Object);
             return;
         }
+
         GoHome();
         Returned.Run(Object);
     }
@@ -112,7 +130,10 @@ public class DragItem : Component, IDragListener
     protected void GoHome()
     {
         if (!home.Alive())
+        {
             return;
+        }
+
         Object.Parent = home;
         Object.Order = homeOrder;
         Settle(homePlace);
@@ -123,7 +144,9 @@ public class DragItem : Component, IDragListener
     private void Settle(Vector3 place)
     {
         if (Object.Parent!.Get<Arrangement>() == null)
+        {
             (Get<Glide>() ?? Object.Add<Glide>()).To(place);
+        }
     }
 
     private static void LayOutAround(SceneObject? parent) => parent?.Get<Arrangement>()?.LayOutSoon();

@@ -25,7 +25,10 @@ internal sealed class HeldTouch(TouchArea? area, Vector2 position)
     internal void Press()
     {
         if (area == null)
+        {
             return;
+        }
+
         Tell(static listener => listener.OnPress(true));
         area.Pressed.Run(area.Object);
     }
@@ -33,7 +36,10 @@ internal sealed class HeldTouch(TouchArea? area, Vector2 position)
     internal void Move(Vector2 pixel)
     {
         if (area == null)
+        {
             return;
+        }
+
         var step = (pixel - last) / InterfaceRoot.PixelsPerUnit;
         last = pixel;
         var way = (pixel - start) / InterfaceRoot.PixelsPerUnit;
@@ -43,21 +49,35 @@ internal sealed class HeldTouch(TouchArea? area, Vector2 position)
             StartDrag(way);
             step = way;
         }
+
         if (moved)
+        {
             Drag(step);
+        }
         else if (!longPressed && Frame.RealTime - since >= LongPressTime && area.Alive())
+        {
             StartLongPress();
+        }
     }
 
     internal void End()
     {
         if (moved)
+        {
             EndDrag();
+        }
+
         if (!area.Alive())
+        {
             return;
+        }
+
         Tell(static listener => listener.OnPress(false));
         if (area.Alive())
+        {
             area.Released.Run(area.Object);
+        }
+
         if (longPressed && area.Alive())
         {
             Tell(static listener => listener.OnLongPress(false));
@@ -66,18 +86,25 @@ internal sealed class HeldTouch(TouchArea? area, Vector2 position)
 
         // Who pressed long to read a hint didn't mean to do what it tells.
         if (moved || !area.Working || longPressed && area.LongPressed.Any)
+        {
             return;
+        }
+
         var thing = area.Object;
         area.Tap();
         if (lastTapped == thing && Frame.RealTime - lastTapAt <= DoubleTapTime)
         {
             lastTapped = null;
             if (!area.Alive())
+            {
                 return;
+            }
+
             Tell(static listener => listener.OnDoubleTap());
             area.DoubleTapped.Run(thing);
             return;
         }
+
         (lastTapped, lastTapAt) = (thing, Frame.RealTime);
     }
 
@@ -91,7 +118,10 @@ internal sealed class HeldTouch(TouchArea? area, Vector2 position)
     private void StartDrag(Vector2 way)
     {
         if (!area.Alive())
+        {
             return;
+        }
+
         for (var here = area.Object; here != null && dragged == null; here = here.Parent)
         {
             foreach (var component in here.ComponentList)
@@ -103,12 +133,19 @@ internal sealed class HeldTouch(TouchArea? area, Vector2 position)
                 }
             }
         }
+
         carried = area.Object;
         Touches.Carried = carried;
         if (dragged != null)
+        {
             Touches.Guard(dragged.OnDragStart);
+        }
+
         if (dragged is DragItem item)
+        {
             carried = item.Moving;
+        }
+
         area.DragStarted.Run(area.Object);
     }
 
@@ -116,9 +153,15 @@ internal sealed class HeldTouch(TouchArea? area, Vector2 position)
     {
         (Touches.Step, Touches.Carried) = (step, carried);
         if (step != Vector2.Zero && dragged is Component component && component.Alive())
+        {
             Touches.Guard(() => dragged.OnDrag(step));
+        }
+
         if (step != Vector2.Zero && area.Alive())
+        {
             area.Dragged.Run(area.Object);
+        }
+
         Enter(Touches.At(last));
         Touches.Carried = null;
     }
@@ -132,27 +175,43 @@ internal sealed class HeldTouch(TouchArea? area, Vector2 position)
         {
             TellDrop(below, (listener, thing) => listener.OnDrop(thing));
             if (below.Alive())
+            {
                 below.Dropped.Run(below.Object);
+            }
         }
+
         if (dragged is Component component && component.Alive())
+        {
             Touches.Guard(dragged.OnDragEnd);
+        }
+
         if (area.Alive())
+        {
             area.DragEnded.Run(area.Object);
+        }
+
         Touches.Carried = null;
     }
 
     private void Enter(TouchArea? next)
     {
         if (next == over || !carried.Alive())
+        {
             return;
+        }
+
         if (over.Alive())
         {
             TellDrop(over, static (listener, thing) => listener.OnDragOut(thing));
             over.DragLeft.Run(over.Object);
         }
+
         over = next;
         if (!next.Alive())
+        {
             return;
+        }
+
         TellDrop(next, static (listener, thing) => listener.OnDragOver(thing));
         next.DragEntered.Run(next.Object);
     }
@@ -160,12 +219,16 @@ internal sealed class HeldTouch(TouchArea? area, Vector2 position)
     private void Tell(Action<ITouchListener> happened)
     {
         foreach (var listener in area!.Object.Components.OfType<ITouchListener>().ToArray())
+        {
             Touches.Guard(() => happened(listener));
+        }
     }
 
     private void TellDrop(TouchArea at, Action<IDropListener, SceneObject> happened)
     {
         foreach (var listener in at.Object.Components.OfType<IDropListener>().ToArray())
+        {
             Touches.Guard(() => happened(listener, carried!));
+        }
     }
 }

@@ -11,16 +11,25 @@ public partial class InputField
     private void Show()
     {
         if (!Label.Alive())
+        {
             return;
+        }
+
         var composing = HasFocus ? TextEntry.Composing : "";
         var shown = Hidden ? new string('•', text.Length) : text;
         Label.Text = composing.Length == 0 ? shown : shown.Insert(cursor, composing);
         if (Hint.Alive())
+        {
             Hint.Enabled = Label.Text.Length == 0;
+        }
+
         if (!HasFocus)
         {
             if (marks != null)
+            {
                 marks.Enabled = false;
+            }
+
             return;
         }
 
@@ -41,10 +50,16 @@ public partial class InputField
     private void KeepInSight(float cursorX)
     {
         if (SeveralLines || Label!.Object.Parent?.Get<Panel>() is not { Clips: true } panel)
+        {
             return;
+        }
+
         var place = Label.Object.LocalPosition;
         if (float.IsNaN(restingX))
+        {
             restingX = place.X;
+        }
+
         var x = place.X + cursorX;
         var (left, right) = (panel.Area.Left + 2, panel.Area.Right - 4);
         var moved = x > right ? place.X - (x - right) : x < left ? place.X + (left - x) : place.X;

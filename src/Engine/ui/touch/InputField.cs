@@ -51,7 +51,10 @@ public partial class InputField : TouchArea, ITouchListener
         set
         {
             if (value == HasFocus)
+            {
                 return;
+            }
+
             var before = current;
             current = value ? this : null;
             if (before.Alive())
@@ -59,10 +62,17 @@ public partial class InputField : TouchArea, ITouchListener
                 before.Show();
                 before.Left.Run(before.Object);
             }
+
             if (current == null)
+            {
                 TextEntry.Field = null;
+            }
+
             if (!value)
+            {
                 return;
+            }
+
             cursor = selected = text.Length;
             Show();
             Focused.Run(Object);
@@ -75,7 +85,10 @@ public partial class InputField : TouchArea, ITouchListener
         var (from, to) = (Math.Min(cursor, selected), Math.Max(cursor, selected));
         var fitting = Fitting(words, text.Length == 0 ? 0 : CountOf(text) - CountOf(text[from..to]));
         if (fitting.Length == 0 && from == to)
+        {
             return;
+        }
+
         text = text[..from] + fitting + text[to..];
         cursor = selected = from + fitting.Length;
         Show();
@@ -86,13 +99,18 @@ public partial class InputField : TouchArea, ITouchListener
     internal static void TouchedElsewhere(TouchArea? area)
     {
         if (Current is { } field && area != field)
+        {
             field.HasFocus = false;
+        }
     }
 
     void ITouchListener.OnPress(bool pressed)
     {
         if (!pressed)
+        {
             return;
+        }
+
         HasFocus = true;
         if (Label.Alive())
         {
@@ -107,7 +125,10 @@ public partial class InputField : TouchArea, ITouchListener
     {
         Label ??= Object.GetInTree<Label>(hiddenToo: true);
         if (Label != null)
+        {
             (Label.Markup, Label.Wraps, Label.Fits) = (false, SeveralLines, TextFit.Grow);
+        }
+
         Show();
     }
 
@@ -120,16 +141,27 @@ public partial class InputField : TouchArea, ITouchListener
     protected internal override void OnUpdate()
     {
         if (!HasFocus)
+        {
             return;
+        }
+
         foreach (var typed in TextEntry.Typed.ToArray())
         {
             if (!HasFocus)
+            {
                 return;
+            }
+
             if (typed.Text.Length > 0)
+            {
                 Insert(typed.Text);
+            }
             else
+            {
                 Press(typed.Key);
+            }
         }
+
         Show();
     }
 
@@ -147,9 +179,15 @@ public partial class InputField : TouchArea, ITouchListener
                 break;
             case Key.C or Key.X when command:
                 if (cursor != selected && !Hidden)
+                {
                     Device.Clipboard = text[Math.Min(cursor, selected)..Math.Max(cursor, selected)];
+                }
+
                 if (key == Key.X)
+                {
                     Delete(0);
+                }
+
                 break;
             case Key.Backspace:
                 Delete(-1);
@@ -182,14 +220,19 @@ public partial class InputField : TouchArea, ITouchListener
     {
         cursor = place;
         if (!marks)
+        {
             selected = place;
+        }
     }
 
     private void Delete(int direction)
     {
         var other = cursor != selected ? selected : Step(cursor, direction);
         if (other == cursor)
+        {
             return;
+        }
+
         var (from, to) = (Math.Min(cursor, other), Math.Max(cursor, other));
         text = text.Remove(from, to - from);
         cursor = selected = from;
@@ -215,14 +258,24 @@ public partial class InputField : TouchArea, ITouchListener
         foreach (var rune in (SeveralLines ? words : words.Replace('\n', ' ')).EnumerateRunes())
         {
             if (Limit > 0 && count >= Limit)
+            {
                 break;
+            }
+
             if (rune == Rune.ReplacementChar || Rune.IsControl(rune) && (rune.Value != '\n' || !SeveralLines))
+            {
                 continue;
+            }
+
             if (DigitsOnly && rune.Value is < '0' or > '9')
+            {
                 continue;
+            }
+
             fitting.Append(rune.ToString());
             count++;
         }
+
         return fitting.ToString();
     }
 
@@ -230,7 +283,10 @@ public partial class InputField : TouchArea, ITouchListener
     {
         var count = 0;
         foreach (var _ in words.EnumerateRunes())
+        {
             count++;
+        }
+
         return count;
     }
 }

@@ -19,11 +19,16 @@ public class ProgressBar : Component
         {
             var next = float.IsNaN(value) ? 0 : Math.Clamp(value, 0, 1);
             if (next == this.value)
+            {
                 return;
+            }
+
             this.value = next;
             Show();
             if (Working)
+            {
                 Changed.Run(Object);
+            }
         }
     }
 
@@ -41,23 +46,34 @@ public class ProgressBar : Component
     protected internal override void OnCreated()
     {
         if (fullLength < 0 && Bar != null)
+        {
             fullLength = Upright ? Bar.Height : Bar.Width;
+        }
+
         Show();
     }
 
     protected virtual void Show()
     {
         if (!Bar.Alive() || fullLength < 0)
+        {
             return;
+        }
+
         if (Bar is Image { Form: ImageForm.FilledRight or ImageForm.FilledUp or ImageForm.FilledAround } image)
         {
             image.Share = value;
             return;
         }
+
         Bar.Enabled = value > 0;
         if (Upright)
+        {
             Bar.Height = fullLength * value;
+        }
         else
+        {
             Bar.Width = fullLength * value;
+        }
     }
 }

@@ -46,7 +46,10 @@ public class ScrollView : Component, IDragListener, IWheelListener
         {
             var (content, room) = (Content, Panel.Area);
             if (content.IsNothing)
+            {
                 return;
+            }
+
             var start = Start.Share();
             var across = start.X == 1 ? 1 - value.X : value.X;
             var down = start.Y == 0 ? 1 - value.Y : value.Y;
@@ -65,7 +68,10 @@ public class ScrollView : Component, IDragListener, IWheelListener
     public void MoveBy(Vector2 way)
     {
         if (way == Vector2.Zero)
+        {
             return;
+        }
+
         Object.LocalPosition += new Vector3(way, 0);
         Panel.ClipOffset -= way;
         Moved.Run(Object);
@@ -91,7 +97,10 @@ public class ScrollView : Component, IDragListener, IWheelListener
         var missing = KeepsWithin ? Missing(Content) : Vector2.Zero;
         step *= 1 / (1 + missing.Length() / 60);
         if (Frame.RealDelta > 0)
+        {
             speed = Vector2.Lerp(speed, step / Frame.RealDelta, 0.5f);
+        }
+
         MoveBy(step);
     }
 
@@ -115,7 +124,9 @@ public class ScrollView : Component, IDragListener, IWheelListener
         Panel.Clips = true;
         TouchArea.Of(Object);
         if (Bar is Slider slider)
+        {
             slider.Changed.Add(FollowBar);
+        }
     }
 
     protected internal override void OnEnabled() => LayoutQueue.Lists.Add(this);
@@ -132,9 +143,15 @@ public class ScrollView : Component, IDragListener, IWheelListener
     {
         var content = Content;
         if (!dragging)
+        {
             Glide(content);
+        }
+
         if (!Bar.Alive())
+        {
             return;
+        }
+
         settingBar = true;
         var position = PositionOf(content);
         Bar.Value = Way == ScrollWay.Across ? position.X : 1 - position.Y;
@@ -144,7 +161,9 @@ public class ScrollView : Component, IDragListener, IWheelListener
     private void FollowBar()
     {
         if (!settingBar)
+        {
             Position = Way == ScrollWay.Across ? new Vector2(Bar!.Value, 0) : new Vector2(0, 1 - Bar!.Value);
+        }
     }
 
     private void Glide(in Area content)
@@ -156,6 +175,7 @@ public class ScrollView : Component, IDragListener, IWheelListener
             MoveBy(missing);
             return;
         }
+
         var time = Frame.RealDelta;
         var step = speed * time;
         speed *= MathF.Exp(-Friction * time);
@@ -167,11 +187,13 @@ public class ScrollView : Component, IDragListener, IWheelListener
             Stop();
             step = missing.LengthSquared() < 0.25f ? missing : missing * (1 - MathF.Exp(-Spring * time));
         }
+
         if (step.LengthSquared() > 0.0004f)
         {
             MoveBy(step);
             return;
         }
+
         moving = false;
         Stop();
         Stopped.Run(Object);
@@ -180,7 +202,10 @@ public class ScrollView : Component, IDragListener, IWheelListener
     private Vector2 PositionOf(in Area content)
     {
         if (content.IsNothing)
+        {
             return Vector2.Zero;
+        }
+
         var room = Panel.Area;
         var across = Share(room.Left - content.Left, content.Width - room.Width);
         var down = Share(content.Top - room.Top, content.Height - room.Height);
@@ -193,7 +218,10 @@ public class ScrollView : Component, IDragListener, IWheelListener
     {
         var room = Panel.Area;
         if (content.IsNothing)
+        {
             return Vector2.Zero;
+        }
+
         var start = Start.Share();
         return Allowed(new Vector2(
             Missing(content.Left, content.Right, room.Left, room.Right, start.X),
@@ -203,9 +231,15 @@ public class ScrollView : Component, IDragListener, IWheelListener
     private static float Missing(float from, float to, float roomFrom, float roomTo, float start)
     {
         if (to - from <= roomTo - roomFrom)
+        {
             return roomFrom - from + start * (roomTo - roomFrom - (to - from));
+        }
+
         if (from > roomFrom)
+        {
             return roomFrom - from;
+        }
+
         return to < roomTo ? roomTo - to : 0;
     }
 

@@ -15,9 +15,13 @@ public sealed class Slider : ProgressBar, ITouchListener, IDragListener, IWheelL
     void ITouchListener.OnPress(bool pressed)
     {
         if (pressed)
+        {
             Follow();
+        }
         else
+        {
             Released.Run(Object);
+        }
     }
 
     void IDragListener.OnDragStart() => Follow();
@@ -35,7 +39,10 @@ public sealed class Slider : ProgressBar, ITouchListener, IDragListener, IWheelL
     {
         base.Show();
         if (!Thumb.Alive() || FullLength < 0)
+        {
             return;
+        }
+
         var (low, _) = Ends();
         var place = low + FullLength * Value;
         Thumb.LocalPosition = Upright ? Thumb.LocalPosition with { Y = place } : Thumb.LocalPosition with { X = place };
@@ -54,7 +61,10 @@ public sealed class Slider : ProgressBar, ITouchListener, IDragListener, IWheelL
     private (float Low, float High) Ends()
     {
         if (!Bar.Alive())
+        {
             return (0, 0);
+        }
+
         var pivot = Bar.Pivot.Share();
         var at = Bar.Object == Object ? Vector3.Zero : Bar.Object.LocalPosition;
         var low = Upright ? at.Y - pivot.Y * FullLength : at.X - pivot.X * FullLength;

@@ -13,7 +13,10 @@ internal sealed class TextMarks : Widget
     {
         var next = (cursor, other, fontSize, visible, composing);
         if (next == state)
+        {
             return;
+        }
+
         state = next;
         Refill();
     }
@@ -28,7 +31,10 @@ internal sealed class TextMarks : Widget
             var area = composing ? new Area(left, cursor.Y - half, right, cursor.Y - half + 1.5f) : new Area(left, cursor.Y - half, right, cursor.Y + half);
             quads.Add(null, area, default, composing ? Tint : SelectionColour);
         }
+
         if (visible)
+        {
             quads.Add(null, new Area(quads.Snap(cursor.X), cursor.Y - half, quads.Snap(cursor.X + 2), cursor.Y + half), default, Tint);
+        }
     }
 }

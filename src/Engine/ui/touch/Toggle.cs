@@ -28,10 +28,16 @@ public sealed class Toggle : TouchArea, ITouchListener
         set
         {
             if (on == value)
+            {
                 return;
+            }
+
             SetQuietly(value);
             if (value && Group != 0)
+            {
                 SwitchOthersOff();
+            }
+
             Changed.Run(Object);
         }
     }
@@ -46,7 +52,9 @@ public sealed class Toggle : TouchArea, ITouchListener
     void ITouchListener.OnTap()
     {
         if (!on || Group == 0 || CanBeNone)
+        {
             On = !on;
+        }
     }
 
     protected internal override void OnEnabled()
@@ -59,12 +67,17 @@ public sealed class Toggle : TouchArea, ITouchListener
     {
         var wanted = on ? 1f : 0;
         if (shown == wanted || !Mark.Alive())
+        {
             return;
+        }
 
         // What comes into sight shows its state at once.
         shown = shown < 0 ? wanted : shown + (wanted - shown) * (1 - MathF.Exp(-Speed * Frame.RealDelta));
         if (Math.Abs(wanted - shown) < 0.02f)
+        {
             shown = wanted;
+        }
+
         Mark.Alpha = shown;
     }
 
@@ -77,7 +90,9 @@ public sealed class Toggle : TouchArea, ITouchListener
     private void TurnPage()
     {
         if (Page.Alive())
+        {
             Page.Active = on;
+        }
     }
 
     private void SwitchOthersOff()
@@ -85,7 +100,9 @@ public sealed class Toggle : TouchArea, ITouchListener
         foreach (var other in Object.Parent?.GetAllInTree<Toggle>(hiddenToo: true) ?? [])
         {
             if (other != this && other.Group == Group)
+            {
                 other.On = false;
+            }
         }
     }
 }

@@ -35,7 +35,10 @@ public class TouchArea : BoxCollider
         get
         {
             if (Size != Vector3.Zero)
+            {
                 return Area.Around(new Vector2(Centre.X, Centre.Y), new Vector2(Size.X, Size.Y));
+            }
+
             return Get<Widget>()?.Area ?? Get<Panel>()?.Area ?? default;
         }
     }
@@ -53,9 +56,15 @@ public class TouchArea : BoxCollider
     public void Tap()
     {
         if (!TakesTaps)
+        {
             return;
+        }
+
         foreach (var listener in Object.Components.OfType<ITouchListener>().ToArray())
+        {
             Touches.Guard(listener.OnTap);
+        }
+
         Tapped.Run(Object);
     }
 
@@ -66,7 +75,10 @@ public class TouchArea : BoxCollider
     private protected override float Distance(Ray ray, Vector3 scale)
     {
         if (Size != Vector3.Zero)
+        {
             return base.Distance(ray, scale);
+        }
+
         var area = Area;
         (Centre, Size) = (new Vector3(area.Middle, 0), new Vector3(area.Width, area.Height, 0));
         var distance = base.Distance(ray, scale);
@@ -78,14 +90,23 @@ public class TouchArea : BoxCollider
     internal bool Covers(Vector3 point)
     {
         if (!Contains(Area, Object, point))
+        {
             return false;
+        }
+
         for (var here = Object; here != null; here = here.Parent)
         {
             if (here.Get<Panel>() is { Working: true } panel && (panel.Alpha <= 0 || panel.Clips && !Contains(panel.Area, here, point)))
+            {
                 return false;
+            }
+
             if (here != Object && here.Get<Widget>() is { Alpha: <= 0 })
+            {
                 return false;
+            }
         }
+
         return true;
     }
 

@@ -16,11 +16,17 @@ internal static class TouchDriver
 
         // Handlers may report input themselves.
         foreach (var touch in Input.Touches.ToArray())
+        {
             Follow(touch);
+        }
+
         var below = Touches.At(Input.Pointer);
         Hover(held.Count == 0 ? below : hovered);
         if (Input.Wheel != 0)
+        {
             Turn(below);
+        }
+
         Touches.Busy = held.Count == 0 ? below != null : held.Values.Any(static touch => touch.Area != null);
     }
 
@@ -34,12 +40,19 @@ internal static class TouchDriver
             Touches.Position = touch.Position;
             begun.Press();
         }
+
         if (!held.TryGetValue(touch.Id, out var following))
+        {
             return;
+        }
+
         Touches.Position = touch.Position;
         following.Move(touch.Position);
         if (!touch.WentUp)
+        {
             return;
+        }
+
         held.Remove(touch.Id);
         following.End();
     }
@@ -47,23 +60,34 @@ internal static class TouchDriver
     private static void Hover(TouchArea? now)
     {
         if (now == hovered)
+        {
             return;
+        }
+
         Tell(hovered, false);
         Tell(hovered = now, true);
 
         static void Tell(TouchArea? area, bool over)
         {
             if (!area.Alive())
+            {
                 return;
+            }
+
             foreach (var listener in area.Object.Components.OfType<ITouchListener>().ToArray())
+            {
                 Touches.Guard(() => listener.OnHover(over));
+            }
         }
     }
 
     private static void Turn(TouchArea? area)
     {
         if (area == null)
+        {
             return;
+        }
+
         Touches.Wheel = Input.Wheel;
         area.Wheeled.Run(area.Object);
         for (var here = area.Object; here != null; here = here.Parent)

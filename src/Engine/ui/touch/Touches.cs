@@ -27,14 +27,24 @@ public static class Touches
         foreach (var area in TouchArea.Known)
         {
             if (area.TakesAllBelow != int.MinValue && (taker == null || area.TakesAllBelow >= taker.TakesAllBelow))
+            {
                 taker = area;
+            }
+
             if (!area.Covers(point))
+            {
                 continue;
+            }
+
             var next = area.FullDepth;
             if (found != null && (next < depth || next == depth && !IsLater(area.Object, found.Object)))
+            {
                 continue;
+            }
+
             (found, depth) = (area, next);
         }
+
         return taker != null && (found == null || depth < taker.TakesAllBelow) ? taker : found;
     }
 
@@ -45,8 +55,11 @@ public static class Touches
         for (var i = 0; i < mine.Count && i < its.Count; i++)
         {
             if (mine[i] != its[i])
+            {
                 return mine[i].Order > its[i].Order;
+            }
         }
+
         return mine.Count >= its.Count;
     }
 
@@ -66,7 +79,10 @@ public static class Touches
     {
         var path = new List<SceneObject>();
         for (var here = thing; here != null; here = here.Parent)
+        {
             path.Add(here);
+        }
+
         path.Reverse();
         return path;
     }

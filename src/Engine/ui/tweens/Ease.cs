@@ -33,7 +33,10 @@ public static class Eases
     {
         const float strength = 7.5625f;
         if (share < 1 / 2.75f)
+        {
             return strength * share * share;
+        }
+
         var (middle, height) = share < 2 / 2.75f ? (1.5f, 0.75f) : share < 2.5f / 2.75f ? (2.25f, 0.9375f) : (2.625f, 0.984375f);
         share -= middle / 2.75f;
         return strength * share * share + height;

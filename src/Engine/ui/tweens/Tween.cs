@@ -69,23 +69,32 @@ public abstract class Tween : Component
     {
         // What plays from the start must not show its end for one frame.
         if (!told && PlaysAtOnce && Enabled)
+        {
             Play(forward: true);
+        }
     }
 
     protected internal override void OnUpdate()
     {
         if (!Playing)
+        {
             return;
+        }
+
         var time = InRealTime ? Frame.RealDelta : Frame.Delta;
         if (!begun)
         {
             waited += time;
             if (waited < Delay)
+            {
                 return;
+            }
+
             begun = true;
             time = Math.Min(time, waited - Delay);
             Begun.Run(Object);
         }
+
         var step = Duration > 0 ? time / Duration : 1;
         Progress += Forward ? step : -step;
         if (Loop == TweenLoop.Once ? Forward ? Progress >= 1 : Progress <= 0 : false)
@@ -96,10 +105,16 @@ public abstract class Tween : Component
             Finished.Run(Object);
             return;
         }
+
         if (Loop == TweenLoop.Again)
+        {
             Progress -= MathF.Floor(Progress);
+        }
         else if (Progress is > 1 or < 0)
+        {
             (Progress, Forward) = (Math.Clamp(Progress > 1 ? 2 - Progress : -Progress, 0, 1), Progress < 0);
+        }
+
         Show();
     }
 
@@ -113,7 +128,9 @@ public abstract class Tween : Component
         foreach (var tween in tree.GetAllInTree<Tween>(hiddenToo))
         {
             if (group == null || tween.Group == group)
+            {
                 order(tween);
+            }
         }
     }
 }

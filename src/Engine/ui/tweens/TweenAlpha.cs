@@ -9,8 +9,12 @@ public sealed class TweenAlpha : Tween
     {
         var alpha = Math.Clamp(From + (To - From) * share, 0, 1);
         if (Get<Panel>() is { } panel)
+        {
             panel.Alpha = alpha;
+        }
         else if (Get<Widget>() is { } widget)
+        {
             widget.Alpha = alpha;
+        }
     }
 }

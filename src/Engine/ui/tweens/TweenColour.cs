@@ -7,6 +7,8 @@ public sealed class TweenColour : Tween
     protected override void Show(float share)
     {
         if (Get<Widget>() is { } widget)
+        {
             widget.Colour = From + (To - From) * share;
+        }
     }
 }

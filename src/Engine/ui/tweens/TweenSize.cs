@@ -8,6 +8,8 @@ public sealed class TweenSize : Tween
     protected override void Show(float share)
     {
         if (Get<Widget>() is { } widget)
+        {
             widget.Size = From + (To - From) * share;
+        }
     }
 }

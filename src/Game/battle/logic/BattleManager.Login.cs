@@ -12,7 +12,7 @@ public sealed partial class BattleManager
     private static void doLogin(object[] args)
     {
         var login = (PlayerLPack)args[0];
-        int errorCode = (int)args[4];
+        var errorCode = (int)args[4];
         Player player = null;
         try
         {
@@ -29,13 +29,14 @@ public sealed partial class BattleManager
         catch (Exception e)
         {
             // Whatever is wrong with the data, the screen must hear of it.
-            Logger.LogErrorFormat(MyFileName, 0, "login failed, the game data can't be used:{0}", e);
+            Logger.LogError($"login failed, the game data can't be used:{e}");
             player = null;
             if (errorCode == 0)
             {
                 errorCode = GameDataError;
             }
         }
+
         ComputeContext.battleManager.postMsg(MsgDir.Logic2UI, MsgID.LoginOK, MsgLevel.CannotDiscard, true, [player, errorCode, login, args[7]]);
     }
 
@@ -75,6 +76,7 @@ public sealed partial class BattleManager
         {
             player.setExploitInfo(login.exploitinfo_);
         }
+
         PlayerManager.CreatePlayerManager();
         PlayerManager.player = player;
         return player;

@@ -11,8 +11,6 @@ public sealed partial class BattleManager : LogicObject
     public delegate void ChangeStepToBattleEvent();
     public delegate void BattleEndEvent();
 
-    public const string MyFileName = "BattleManager";
-
     private static readonly List<MsgID> _idToRcv = [MsgID.SkillNames, MsgID.SkillStatusValues, MsgID.LoginOK, MsgID.StartNow];
 
     /// <summary>The table of the current battle, none between battles.</summary>
@@ -87,9 +85,10 @@ public sealed partial class BattleManager : LogicObject
     {
         if (table == null)
         {
-            Logger.LogFormat(MyFileName, 0, "Table is null");
+            Logger.Log("Table is null");
             return null;
         }
+
         return table.getPlayer(playerID);
     }
 
@@ -104,6 +103,7 @@ public sealed partial class BattleManager : LogicObject
                 table.getPlayerByPos(killer.builderPos)?.killMonster(monster);
             }
         }
+
         table.countMonster(monster);
     }
 
@@ -116,10 +116,11 @@ public sealed partial class BattleManager : LogicObject
             Logger.Assert(false, "Table is null");
             return;
         }
-        int round = table.roundInfo.curround_;
+
+        var round = table.roundInfo.curround_;
         table.computePlayerExploit(ComputeContext.scriptDataManager.getLevelInfo(round), round, true, pos);
         long op = LogicTime.frameCount;
-        byte won = pos == table.enemyKingPos ? (byte)1 : (byte)0;
+        var won = pos == table.enemyKingPos ? (byte)1 : (byte)0;
         CommandLayer.Instance.getNetRequestListener()?.pvcShowDown(op, PlayerManager.player.playerID, round, won, 0);
 
         var showdownInfos = new LinkedList<ShowDownPack>();
@@ -129,11 +130,13 @@ public sealed partial class BattleManager : LogicObject
             {
                 continue;
             }
+
             var pack = player.createShowDownPack();
             pack.win_ = player.eastOrWest != pos ? (byte)1 : (byte)0;
             pack.lumber_ = player.totalCutLumbers;
             showdownInfos.AddLast(pack);
         }
+
         ComputeResponseListener.doShowDown(showdownInfos, table.roundInfo.step_, 0, null, op, null);
     }
 
@@ -149,6 +152,7 @@ public sealed partial class BattleManager : LogicObject
                     {
                         return;
                     }
+
                     answer(MsgID.SkillNames, named.monsterID, named.getStatusNames());
                     break;
                 case MsgID.SkillStatusValues:
@@ -156,6 +160,7 @@ public sealed partial class BattleManager : LogicObject
                     {
                         return;
                     }
+
                     var skillName = (string)msg.args[1];
                     answer(MsgID.SkillStatusValues, valued.monsterID, skillName, valued.getSkillStatusValues(skillName));
                     break;

@@ -58,6 +58,7 @@ public sealed partial class CommandLayer
         {
             return pvcReql_;
         }
+
         return ComputeContext.battleManager is { _replay: true } ? null : reql_;
     }
 

@@ -8,8 +8,6 @@ namespace Ostrel.Game;
 /// </summary>
 public class Hero : Monster
 {
-    public new const string MyFileName = "Hero";
-
     /// <summary>What the hero wears; none before the first upgrade.</summary>
     public HeroEquipmentPack equipmentPack;
 
@@ -42,7 +40,7 @@ public class Hero : Monster
         var known = Math.Min(monsterBasic.upgradeInfo?.attacks?.Length ?? 0, monsterBasic.upgradeInfo?.hps?.Length ?? 0);
         if (heroLevel > Math.Max(known, 1))
         {
-            Logger.LogErrorFormat(MyFileName, 0, "{0} has no level {1}, takes {2}", name, heroLevel, known);
+            Logger.LogError($"{name} has no level {heroLevel}, takes {known}");
             heroLevel = known;
         }
 
@@ -59,9 +57,9 @@ public class Hero : Monster
             hp = monsterBasic.hp;
         }
 
-        Logger.LogFormat(MyFileName, 0, "{0} HP:{1} minAttack:{2} maxAttack:{3} monsterID:{4}", name, hp, minAttack, maxAttack, monsterID);
+        Logger.Log($"{name} HP:{hp} minAttack:{minAttack} maxAttack:{maxAttack} monsterID:{monsterID}");
         makeHpFull(heroLevel >= 2 ? 193 : 203);
-        setPosition(posV2, MyFileName, 218, buildMoveEnd);
+        setPosition(posV2, buildMoveEnd);
         takeOffEquipments();
         addSkillComputer();
         this.equipmentPack = equipmentPack;
@@ -103,7 +101,7 @@ public class Hero : Monster
             packSkillComputer.sendToPlayerPos = sendToPlayerPos;
             ComputeContext.battleManager.skillManager.addAuraOrLoopSkill(packSkillComputer);
             skills.Add(packSkillComputer);
-            Logger.LogFormat(MyFileName, 0, "Hero equip:monsterName={0}, equipName={1}", basicName, auraName);
+            Logger.Log($"Hero equip:monsterName={basicName}, equipName={auraName}");
         }
 
         if (skills.Count > 0)
@@ -155,7 +153,7 @@ public class Hero : Monster
         mpChangeRate = monsterBasic.mpRecover;
         if (ComputeContext.HPAndSkillDebug)
         {
-            Logger.LogFormat(MyFileName, 0, "{0} HP={1} hpChangeRate:{2}", name, hp, hpChangeRate);
+            Logger.Log($"{name} HP={hp} hpChangeRate:{hpChangeRate}");
         }
 
         resetBaseField();

@@ -38,17 +38,20 @@ public sealed class King : Monster
             addHpChangeRate(upLVAddHPRecover * (kinghprecoverlv_ - curHPRecoverLV));
             curHPRecoverLV = kinghprecoverlv_;
         }
+
         if (curAttackLV < kingattacklv_)
         {
             curAttackLV = kingattacklv_;
             minAttack = monsterBasic.minAttack + upLVAddAttack * kingattacklv_;
             maxAttack = monsterBasic.maxAttack + upLVAddAttack * kingattacklv_;
         }
+
         if (curHPLV < kinghplv_)
         {
             hp += upLVAddHP * (kinghplv_ - curHPLV);
             curHPLV = kinghplv_;
         }
+
         var battle = KingBattle.Instance;
         if (battle.isNeedRecord)
         {

@@ -47,43 +47,50 @@ public sealed partial class KingBattle
         {
             return;
         }
+
         if (isNeedRecord)
         {
             KingRec.Instance?.saveCtrl(round, step, p, controllerId);
         }
+
         control.lastControllerID = controllerId;
         if (p != myKingPos)
         {
             return;
         }
+
         var name = getPlayerName(controllerId);
         if (!SceneSwitcher.is1V1 && controllerId != myPlayerID)
         {
             showAlert(Texts.Get("SystemMsgTitle") + name + Texts.Get("StartControlKing"));
         }
+
         getKingMonster(p)?.postMsg(MsgDir.Logic2UI, MsgID.KingController, MsgLevel.CannotDiscard, true, [round, controllerId, name]);
     }
 
     /// <summary>I ask for the control of a king.</summary>
     public void requestKingControl(KingPos p)
     {
-        int round = curround;
-        long controller = getKingController(p, round);
+        var round = curround;
+        var controller = getKingController(p, round);
         if (controller == myPlayerID)
         {
             showAlert(Texts.Get("SystemMsgTitle") + Texts.Get("AlreadyControl"));
             return;
         }
+
         var handler = requestHandler_;
         if (handler == null)
         {
             notifyUIPromptConfirmDialog(p, round, controller);
             return;
         }
+
         if (controller != 0)
         {
             showAlert(Texts.Get("SystemMsgTitle") + Texts.Get("Requesting") + getPlayerName(controller) + Texts.Get("DeliverControl"));
         }
+
         handler.requestKingControl(p, round, KingOPType.Request);
     }
 
@@ -112,6 +119,7 @@ public sealed partial class KingBattle
         {
             return;
         }
+
         UIManager.SetCatchKingControlNotice(true);
         controlgraber_ = controlgraber;
         confirmBtnFlashing_ = true;
@@ -122,18 +130,20 @@ public sealed partial class KingBattle
     {
         if (round != curround)
         {
-            Logger.LogFormat(MyFileName, 0, "saveSelectMonsterID, round:{0} != curround_:{1}", round, curround);
+            Logger.Log($"saveSelectMonsterID, round:{round} != curround_:{curround}");
             return;
         }
+
         if (getKC(p, round) is not { } control)
         {
             return;
         }
+
         control.userSelectMonsterID = monsterID;
         control.userSelectMonsterName = name;
         if (monsterID != 0)
         {
-            Logger.LogFormat(MyFileName, 0, "target change, saveSelectMonsterID monsterID:{0} name:{1}", monsterID, name);
+            Logger.Log($"target change, saveSelectMonsterID monsterID:{monsterID} name:{name}");
         }
     }
 
@@ -151,6 +161,7 @@ public sealed partial class KingBattle
         {
             return null;
         }
+
         lock (kcLock_)
         {
             var rounds = p == KingPos.East ? eastRoundCtrl_ : westRoundCtrl_;
@@ -158,6 +169,7 @@ public sealed partial class KingBattle
             {
                 rounds[round] = control = new KingCtrl();
             }
+
             return control;
         }
     }
@@ -169,6 +181,7 @@ public sealed partial class KingBattle
             eastRoundCtrl_.Clear();
             westRoundCtrl_.Clear();
         }
+
         confirmBtnFlashing_ = false;
         controlgraber_ = 0;
     }

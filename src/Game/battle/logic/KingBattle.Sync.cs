@@ -49,6 +49,7 @@ public sealed partial class KingBattle
         {
             return;
         }
+
         var handler = requestHandler_;
         if (handler != null)
         {
@@ -67,11 +68,13 @@ public sealed partial class KingBattle
         {
             return;
         }
+
         getKingMonster(p)?.postMsg(MsgDir.Logic2UI, MsgID.TreatKingEffect, MsgLevel.CannotDiscard, false, [playerID, getPlayerName(playerID)]);
         lock (treatPlayerLock_)
         {
             (p == KingPos.East ? eastTreatPlayers_ : westTreatPlayers_).AddLast(playerID);
         }
+
         if (isNeedRecord)
         {
             KingRec.Instance?.saveTreatment(curround, step, p, playerID);
@@ -85,6 +88,7 @@ public sealed partial class KingBattle
         {
             return;
         }
+
         var player = Array.Find(table.players, seated =>
             seated != null && seated.eastOrWest == king.kingPos && seated != PlayerManager.myPlayer && !hasTreated(seated.playerID));
         if (player != null)
@@ -120,8 +124,9 @@ public sealed partial class KingBattle
         {
             return;
         }
+
         reportDeadMonsters_.AddLast(deadInfo);
-        Logger.LogFormat(MyFileName, 0, "addDeadMonster {0} total:{1}", deadInfo.monster_?.name, reportDeadMonsters_.Count);
+        Logger.Log($"addDeadMonster {deadInfo.monster_?.name} total:{reportDeadMonsters_.Count}");
     }
 
     /// <summary>Deaths that the server confirmed.</summary>
@@ -136,6 +141,7 @@ public sealed partial class KingBattle
             wKingAttackers.Clear();
             return;
         }
+
         dropSettledDeaths();
 
         // The handler may keep the pack for later, so it gets the lists and the next hits fill new ones.
@@ -154,6 +160,7 @@ public sealed partial class KingBattle
             east = new(eastTreatPlayers_);
             west = new(westTreatPlayers_);
         }
+
         handler.sendSyncKingCmd(myPlayerID, round, east, west, pack, 0, 0);
     }
 
@@ -164,6 +171,7 @@ public sealed partial class KingBattle
         {
             return;
         }
+
         updateSyncRound(curround);
         doKingSyncPack(kingSyncPack, roundInfo);
         treat(eRemediedPlayers, KingPos.East);
@@ -172,7 +180,7 @@ public sealed partial class KingBattle
         // A player who treated before is passed over there.
         void treat(LinkedList<long> remedied, KingPos side)
         {
-            foreach (long playerID in remedied ?? [])
+            foreach (var playerID in remedied ?? [])
             {
                 doTreatment(playerID, side, 1);
             }
@@ -183,14 +191,16 @@ public sealed partial class KingBattle
     {
         if (kingSyncPack == null)
         {
-            Logger.LogErrorFormat(MyFileName, 0, "doKingSyncPack, kingSyncPack == null");
+            Logger.LogError("doKingSyncPack, kingSyncPack == null");
             return;
         }
+
         if (eastKingMonster_ == null || westKingMonster_ == null)
         {
-            Logger.LogErrorFormat(MyFileName, 0, "doKingSyncPack,  eastKingMonster_ == null || westKingMonster_ == null");
+            Logger.LogError("doKingSyncPack,  eastKingMonster_ == null || westKingMonster_ == null");
             return;
         }
+
         var info = ComputeContext.scriptDataManager.scriptData.kingUpgradeInfo;
         eastKingMonster_.syncFieldNoMP(kingSyncPack.ekinghp_, kingSyncPack.ekingattacklv_, kingSyncPack.ekinghplv_, kingSyncPack.ekinghprecoverlv_,
             info.upLVAddHPRecover, info.upLVAddAttack, info.upLVAddHP);
@@ -198,15 +208,17 @@ public sealed partial class KingBattle
             info.upLVAddHPRecover, info.upLVAddAttack, info.upLVAddHP);
         if (!isBattleStep(step))
         {
-            Logger.LogFormat(MyFileName, 0, "doKingSyncPack, step:{0} != (byte)CommandLayer.RoundStep.Battle", step);
+            Logger.Log($"doKingSyncPack, step:{step} != (byte)CommandLayer.RoundStep.Battle");
             return;
         }
+
         var pendingManager = ComputeContext.battleManager?.pendingManager;
         if (pendingManager == null)
         {
-            Logger.LogErrorFormat(MyFileName, 0, "doKingSyncPack, pendingManager == null");
+            Logger.LogError("doKingSyncPack, pendingManager == null");
             return;
         }
+
         pendingManager.addDelayHPs(kingSyncPack.ekinghparray_, kingSyncPack.wkinghparray_, kingSyncPack.serverms_);
         if (roundInfo != null && kingSyncPack.deadmonsters_ is { Count: > 0 })
         {
@@ -234,9 +246,10 @@ public sealed partial class KingBattle
             if (report.reported_ && report.monster_ is not { isDead: false, destroyed: false })
             {
                 reportDeadMonsters_.Remove(node);
-                Logger.LogFormat(MyFileName, 0, "reportDeadMonsters_.Remove {0} Total:{1}", report.monster_?.name, reportDeadMonsters_.Count);
+                Logger.Log($"reportDeadMonsters_.Remove {report.monster_?.name} Total:{reportDeadMonsters_.Count}");
                 report.monster_ = null;
             }
+
             report.reported_ = true;
             node = next;
         }
@@ -249,6 +262,7 @@ public sealed partial class KingBattle
             eastTreatPlayers_.Clear();
             westTreatPlayers_.Clear();
         }
+
         reportDeadMonsters_.Clear();
         eKingAttackers.Clear();
         wKingAttackers.Clear();

@@ -43,8 +43,6 @@ public sealed partial class KingBattle
     /// <summary>The kind of both kings.</summary>
     public static string KingMonsterName = "King";
 
-    public const string MyFileName = "KingBattle";
-
     private static KingBattle ins_;
 
     private ComputeResponseHandler responseHander_;
@@ -87,6 +85,7 @@ public sealed partial class KingBattle
             {
                 return _pvcRequestHandler;
             }
+
             return ComputeContext.battleManager is { _replay: true } ? null : _requestHandler;
         }
     }
@@ -114,6 +113,7 @@ public sealed partial class KingBattle
         {
             return;
         }
+
         battle.eastKingMonster_?.logicDestroy("KingBattle");
         battle.westKingMonster_?.logicDestroy("KingBattle");
         battle.forget();
@@ -135,6 +135,7 @@ public sealed partial class KingBattle
         {
             return KingPos.West;
         }
+
         Logger.Assert(name == "EastKing", "King name should be EastKing or WestKing");
         return KingPos.East;
     }
@@ -235,7 +236,7 @@ public sealed partial class KingBattle
         skillRes_ = null;
         forgetControl();
         forgetReports();
-        Logger.LogFormat(MyFileName, 0, "reset_i reportDeadMonsters_.Clear");
+        Logger.Log("reset_i reportDeadMonsters_.Clear");
     }
 
     private static bool isBattleStep(byte step) => (RoundStep)step == RoundStep.Battle;

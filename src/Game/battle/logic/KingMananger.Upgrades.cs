@@ -41,11 +41,13 @@ public sealed partial class KingMananger
             Logger.Assert(false, "player is not exsits:kingPos=" + kingPos);
             return false;
         }
+
         if (PlayerManager.player == null)
         {
             Logger.Assert(false, "player is not exsits");
             return false;
         }
+
         return tryGetPrice(type, out var price) && PlayerManager.player.lumbers >= price.lumber;
     }
 
@@ -68,17 +70,20 @@ public sealed partial class KingMananger
                 wUpKingRound = table.roundInfo.curround_;
             }
         }
+
         setPlayerOPSeq(playerOpSeq, false);
         var type = (UPKingType)upLVType;
         if (!tryGetPrice(type, out var price) || curLv > price.maxLevel || king.getCurLevel(upLVType) >= curLv)
         {
             return false;
         }
+
         if (App._pvc)
         {
             raise(king, type, curLv, price.perLevel);
             player.saveRoundLumber(price.lumber);
         }
+
         player.changeLumber(-price.lumber, false, true);
         player.changeIncomes(price.income, false);
         return true;
@@ -94,12 +99,14 @@ public sealed partial class KingMananger
         {
             return;
         }
-        int missed = (int)(op - playerOpSeq_) - (isSync ? 0 : 1);
+
+        var missed = (int)(op - playerOpSeq_) - (isSync ? 0 : 1);
         if (missed >= 1 && info is { } prices)
         {
             PlayerManager.player.changeLumber(-prices.upAttackNeedLumber * missed, false, true);
             PlayerManager.player.changeIncomes(missed * prices.upAttackAddGold, false);
         }
+
         playerOpSeq_ = op;
     }
 
@@ -108,14 +115,14 @@ public sealed partial class KingMananger
         switch (type)
         {
             case UPKingType.UpHP:
-                int addedHP = perLevel * (curLv - king.curHPLV);
-                int percent = king.residualHP == king.hp ? 100 : Math.Min(king.residualHP * 100 / king.hp, 100);
+                var addedHP = perLevel * (curLv - king.curHPLV);
+                var percent = king.residualHP == king.hp ? 100 : Math.Min(king.residualHP * 100 / king.hp, 100);
                 king.hp += addedHP;
                 king.addResidualHP(addedHP * percent / 100, null, UpgradeCaller, null);
                 king.curHPLV = curLv;
                 break;
             case UPKingType.UpRecover:
-                int addedRecovery = perLevel * (curLv - king.curHPRecoverLV);
+                var addedRecovery = perLevel * (curLv - king.curHPRecoverLV);
                 king.curHPRecoverLV = curLv;
                 king.addHpChangeRate(addedRecovery);
                 break;

@@ -23,7 +23,6 @@ public sealed partial class KingMananger
         Start = 2,
     }
 
-    public const string MyFileName = "KingMananger";
     public const string King_Immo = "k_xianji_xp";
     public const string King_QuakeGround = "k_jianta_xp";
     public const string king_ShockWave = "k_chongjibo_xp";
@@ -44,16 +43,18 @@ public sealed partial class KingMananger
         {
             return;
         }
+
         if (KingBattle.Instance.isNeedRecord)
         {
             KingRec.Instance?.saveSkillName(KingBattle.Instance.curround, eSkillNames, wSkillNames, startRounds);
         }
-        int count = Math.Min(startRounds.Count, Math.Min(eSkillNames.Count, wSkillNames.Count));
+
+        var count = Math.Min(startRounds.Count, Math.Min(eSkillNames.Count, wSkillNames.Count));
         if (count != startRounds.Count || count != eSkillNames.Count || count != wSkillNames.Count)
         {
-            Logger.LogErrorFormat(MyFileName, 0, "king skills of unequal length:east={0} west={1} rounds={2}", eSkillNames.Count, wSkillNames.Count,
-                startRounds.Count);
+            Logger.LogError($"king skills of unequal length:east={eSkillNames.Count} west={wSkillNames.Count} rounds={startRounds.Count}");
         }
+
         foreach (var ((east, west), round) in eSkillNames.Zip(wSkillNames).Zip(startRounds))
         {
             eastKingSkillInfos.Add(new SkillInfo(round, east));
@@ -123,6 +124,7 @@ public sealed partial class KingMananger
         {
             return;
         }
+
         if (sos == StartOrStop.Stop)
         {
             sacrifice.stopSacrifice(king);
@@ -140,28 +142,32 @@ public sealed partial class KingMananger
     /// <summary>A king holds the schedule's first entries: those it has are skipped.</summary>
     private static string addKingSkill(King king, List<SkillInfo> schedule, int round)
     {
-        int held = king?.skillComputers?.Length ?? 0;
+        var held = king?.skillComputers?.Length ?? 0;
         if (king == null || held == schedule.Count)
         {
             return null;
         }
+
         string starting = null;
         var added = new List<SkillComputer>();
-        int visited = 0;
+        var visited = 0;
         foreach (var info in schedule)
         {
             if (info.round > round)
             {
                 break;
             }
+
             if (info.round == round)
             {
                 starting = info.skillName;
             }
+
             if (++visited <= held || ComputeContext.scriptDataManager.getSkillComputer(info.skillName) is not { } prototype)
             {
                 continue;
             }
+
             var computer = prototype.clone();
             computer.monsterID = king.monsterID;
             computer.sendToPlayerPos = king.sendToPlayerPos;
@@ -171,10 +177,12 @@ public sealed partial class KingMananger
                 ComputeContext.battleManager.skillManager.addAuraOrLoopSkill(computer);
             }
         }
+
         if (added.Count > 0)
         {
             king.skillComputers = [.. king.skillComputers ?? [], .. added];
         }
+
         return starting;
     }
 }

@@ -24,12 +24,14 @@ public abstract partial class LogicObject
         {
             return;
         }
-        int frame = LogicTime.frameCount;
+
+        var frame = LogicTime.frameCount;
         if (type == MsgDir.UI2Logic && level != MsgLevel.CannotDiscard)
         {
             Logger.Assert(false, "Invalid para, should not remove logic msg if timeout");
             level = MsgLevel.CannotDiscard;
         }
+
         lock (msg_)
         {
             if (type == MsgDir.Logic2UI && frame != lastPostTimeoutCheck_)
@@ -37,10 +39,12 @@ public abstract partial class LogicObject
                 lastPostTimeoutCheck_ = frame;
                 dropExpired();
             }
+
             if (overwriteIfExists && overwrite(msg_[(int)type], id, args))
             {
                 return;
             }
+
             var item = new MsgItem { id = id, args = args, timeoutMS = timeoutOf(level), next = msg_[(int)type] };
             if (item.timeoutMS > 0)
             {
@@ -48,6 +52,7 @@ public abstract partial class LogicObject
                 item.stopWatch = Stopwatch.StartNew();
 #pragma warning restore RS0030
             }
+
             msg_[(int)type] = item;
         }
     }
@@ -62,11 +67,13 @@ public abstract partial class LogicObject
         {
             return null;
         }
+
         if (idToRcv.Count == 0)
         {
             Logger.Assert(false, "idToFetch.Length");
             return null;
         }
+
         lock (msg_)
         {
             if (type == MsgDir.Logic2UI && Frame.Number != lastRcvTimeoutCheck_)
@@ -74,6 +81,7 @@ public abstract partial class LogicObject
                 lastRcvTimeoutCheck_ = Frame.Number;
                 dropExpired();
             }
+
             MsgItem fetched = null, before = null;
             for (var item = msg_[(int)type]; item != null;)
             {
@@ -92,11 +100,14 @@ public abstract partial class LogicObject
                     {
                         before.next = following;
                     }
+
                     item.next = fetched;
                     fetched = item;
                 }
+
                 item = following;
             }
+
             return fetched;
         }
     }
@@ -141,6 +152,7 @@ public abstract partial class LogicObject
                 return true;
             }
         }
+
         return false;
     }
 
@@ -151,7 +163,7 @@ public abstract partial class LogicObject
         for (var item = msg_[(int)MsgDir.Logic2UI]; item != null; item = item.next)
         {
 #pragma warning disable RS0030 // see postMsg
-            bool expired = item.timeoutMS > 0 && item.stopWatch.ElapsedMilliseconds > item.timeoutMS;
+            var expired = item.timeoutMS > 0 && item.stopWatch.ElapsedMilliseconds > item.timeoutMS;
 #pragma warning restore RS0030
             if (!expired)
             {
@@ -172,12 +184,13 @@ public abstract partial class LogicObject
     {
         lock (msg_)
         {
-            for (int i = 0; i < msg_.Length; i++)
+            for (var i = 0; i < msg_.Length; i++)
             {
                 for (var item = msg_[i]; item != null; item = item.next)
                 {
                     item.args = null;
                 }
+
                 msg_[i] = null;
             }
         }

@@ -27,6 +27,7 @@ public abstract partial class LogicObject
         {
             return null;
         }
+
         lock (lbLock)
         {
             var behaviour = getLogicBehaviour_i<T>();
@@ -35,6 +36,7 @@ public abstract partial class LogicObject
                 behaviour = new T();
                 newlb_ = new LBItem(behaviour, newlb_);
             }
+
             return behaviour;
         }
     }
@@ -45,6 +47,7 @@ public abstract partial class LogicObject
         {
             return null;
         }
+
         lock (lbLock)
         {
             return getLogicBehaviour_i<T>();
@@ -57,6 +60,7 @@ public abstract partial class LogicObject
         {
             return;
         }
+
         lock (lbLock)
         {
             removelb_ = new LBItem(lb, removelb_);
@@ -70,10 +74,12 @@ public abstract partial class LogicObject
         {
             return;
         }
+
         if (newlb_ != null || removelb_ != null)
         {
             relinkBehaviours();
         }
+
         for (var item = lb_; item != null && !destroyed_; item = item.next)
         {
             item.lb.fixedUpdate(this);
@@ -87,13 +93,15 @@ public abstract partial class LogicObject
         {
             return;
         }
+
         destroyed_ = true;
         var monster = getMonster();
         if (monster != null)
         {
-            Logger.LogFormat("LogicObject", 0, "Start LogicDestroy:{0}, caller:{1}", monster.name, caller);
+            Logger.Log($"Start LogicDestroy:{monster.name}, caller:{caller}");
             PlayerControllerLogic._removeDestroyedAgent(monster);
         }
+
         LBItem chain;
         lock (lbLock)
         {
@@ -109,12 +117,15 @@ public abstract partial class LogicObject
                 {
                     last = last.next;
                 }
+
                 last.next = lb_;
             }
+
             newlb_ = null;
             removelb_ = null;
             lb_ = null;
         }
+
         clearMessages();
         while (chain != null)
         {
@@ -142,6 +153,7 @@ public abstract partial class LogicObject
                     return found;
                 }
             }
+
             return null;
         }
     }
@@ -155,6 +167,7 @@ public abstract partial class LogicObject
                 return true;
             }
         }
+
         return false;
     }
 
@@ -168,6 +181,7 @@ public abstract partial class LogicObject
                 newlb_ = item.next;
                 insert(item);
             }
+
             for (; removelb_ != null; removelb_ = removelb_.next)
             {
                 unlink(removelb_.lb);
@@ -186,6 +200,7 @@ public abstract partial class LogicObject
             before = after;
             after = after.next;
         }
+
         item.next = after;
         if (before == null)
         {
@@ -206,6 +221,7 @@ public abstract partial class LogicObject
             {
                 continue;
             }
+
             if (before == null)
             {
                 lb_ = item.next;
@@ -214,6 +230,7 @@ public abstract partial class LogicObject
             {
                 before.next = item.next;
             }
+
             return;
         }
     }

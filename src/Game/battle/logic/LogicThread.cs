@@ -7,8 +7,6 @@ namespace Ostrel.Game;
 /// <summary>Runs the logic frames of one entry object on a thread of their own, 32 a second in normal play.</summary>
 public sealed class LogicThread
 {
-    public const string MyFileName = "LogicThread";
-
     /// <summary>Leaves the main thread and the connections their share when the logic falls behind.</summary>
     private const double MinWaitMS = 10;
     private const int LongPauseSleepMS = 20;
@@ -28,15 +26,17 @@ public sealed class LogicThread
             Logger.Assert(false, "no entry");
             return;
         }
+
         if (t_ != null)
         {
             stop();
         }
+
         toStop_ = false;
         entry_ = entry;
         t_ = new Thread(threadRun) { Name = "LogicThread", IsBackground = true };
         t_.Start();
-        Logger.LogFormat(MyFileName, 0, "start LogicThread");
+        Logger.Log("start LogicThread");
     }
 
     /// <summary>Waits for the frame in progress. Never call it from the logic thread itself.</summary>
@@ -45,7 +45,7 @@ public sealed class LogicThread
         toStop_ = true;
         t_?.Join();
         t_ = null;
-        Logger.LogFormat(MyFileName, 0, "stop LogicThread");
+        Logger.Log("stop LogicThread");
     }
 
     /// <summary>Drops the lag that has built up, at the end of the next frame.</summary>
@@ -61,26 +61,29 @@ public sealed class LogicThread
             {
                 if (PauseCheck.Instance.restartTimeout)
                 {
-                    Logger.LogFormat(MyFileName, 0, "exit process...");
+                    Logger.Log("exit process...");
                     App.Instance.quitStep_ = App.QuitStep.ProcessQuit;
                     PauseCheck.quit();
                     return;
                 }
+
                 PauseCheck.Instance.toLogout = true;
                 if (!toStop_)
                 {
                     Thread.Sleep(LongPauseSleepMS);
                 }
+
                 continue;
             }
 
-            bool wasHeld = false;
+            var wasHeld = false;
             while (isHeld())
             {
                 if (App._pvcPaused)
                 {
                     PlayerControllerLogic._initMiniMapDot();
                 }
+
                 Thread.Sleep(GateSleepMS);
                 wasHeld = true;
                 if (toStop_)
@@ -88,26 +91,29 @@ public sealed class LogicThread
                     return;
                 }
             }
+
             if (toStop_)
             {
                 return;
             }
 
             pace.begin(FrameManager.adjustedFrameCount, wasHeld);
-            double start = watch.Elapsed.TotalMilliseconds;
+            var start = watch.Elapsed.TotalMilliseconds;
             runFrame();
             LogicTime.incFrameCount();
-            double wait = pace.waitAfter(watch.Elapsed.TotalMilliseconds - start);
+            var wait = pace.waitAfter(watch.Elapsed.TotalMilliseconds - start);
             if (wait < MinWaitMS || resetTicks_ || (App._pvc && App._quickRun))
             {
                 wait = MinWaitMS;
             }
+
             if (toStop_)
             {
                 return;
             }
+
             Thread.Sleep((int)wait);
-            bool forgive = resetTicks_;
+            var forgive = resetTicks_;
             resetTicks_ = false;
             pace.end(watch.Elapsed.TotalMilliseconds - start, forgive);
         }
@@ -120,8 +126,9 @@ public sealed class LogicThread
         {
             return true;
         }
+
         var bm = ComputeContext.battleManager;
-        bool waitsForNobody = App._pvc || bm is { _replay: true } || bm?.table is { isPVC: true };
+        var waitsForNobody = App._pvc || bm is { _replay: true } || bm?.table is { isPVC: true };
         return waitsForNobody && (App._pvcPaused || PauseCheck.isPaused);
     }
 
@@ -134,7 +141,7 @@ public sealed class LogicThread
         }
         catch (Exception e)
         {
-            Logger.LogErrorFormat(MyFileName, 0, "{0}>>{1}", e.Message, e.StackTrace);
+            Logger.LogError($"{e.Message}>>{e.StackTrace}");
         }
     }
 

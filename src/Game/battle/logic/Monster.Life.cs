@@ -120,7 +120,7 @@ public partial class Monster
             return;
         }
 
-        Logger.LogFormat(MyFileName, 0, "Monster:{0} is dead, caller:{1}", name, caller);
+        Logger.Log($"Monster:{name} is dead, caller:{caller}");
         if (caller == DeadCaller.Skill && !isSummonMonster)
         {
             Logger.Assert(false, name);
@@ -210,14 +210,14 @@ public partial class Monster
             var kings = KingBattle.Instance;
             if (kings.myKingPos != kingPos || !kings.checkWaitingTutorialHeal)
             {
-                Logger.LogFormat(MyFileName, 0, "Pvc showdown:monsterID={0}", monsterID);
+                Logger.Log($"Pvc showdown:monsterID={monsterID}");
                 BattleManager.pvcShowDown(kingPos);
             }
 
             return;
         }
 
-        Logger.LogFormat(MyFileName, 0, "{0} residualHP_<=0 srcMonster:{1}, caller:{2} point:{3}", name, srcMonster?.name ?? "", caller, point);
+        Logger.Log($"{name} residualHP_<=0 srcMonster:{srcMonster?.name ?? ""}, caller:{caller} point:{point}");
         if (!isKing)
         {
             residualHP_ = 0;
@@ -273,7 +273,7 @@ public partial class Monster
     {
         if (killer == null)
         {
-            Logger.LogFormat(MyFileName, 0, "Not found player killed it:monsterID={0}", monsterID);
+            Logger.Log($"Not found player killed it:monsterID={monsterID}");
             return 0;
         }
 
@@ -284,14 +284,14 @@ public partial class Monster
 
         if (killer.builderPos == 0)
         {
-            Logger.LogFormat(MyFileName, 0, "Not found player killed it:monsterID={0} kingPos={1}", monsterID, kingPos);
+            Logger.Log($"Not found player killed it:monsterID={monsterID} kingPos={kingPos}");
             return 0;
         }
 
         var player = ComputeContext.battleManager.table?.getPlayerByPos(killer.builderPos);
         if (player == null)
         {
-            Logger.LogFormat(MyFileName, 0, "Not found player killed it:monsterID={0}, srcPlayerPos={1}", monsterID, killer.builderPos);
+            Logger.Log($"Not found player killed it:monsterID={monsterID}, srcPlayerPos={killer.builderPos}");
             return 0;
         }
 
@@ -325,7 +325,7 @@ public partial class Monster
     {
         if (ComputeContext.HPAndSkillDebug)
         {
-            Logger.LogFormat(MyFileName, 0, "{0} residualHP_:{1} caller:{2}", name, residualHP_, caller);
+            Logger.Log($"{name} residualHP_:{residualHP_} caller:{caller}");
         }
     }
 
@@ -337,6 +337,6 @@ public partial class Monster
         }
 
         var steps = logParas is { Length: > 0 } ? " logParas:" + string.Join(",", logParas.Take(6)) : "";
-        Logger.LogFormat(MyFileName, 0, "{0} add HP:{1} by:{2} caller:{3}{4}", name, point, srcMonster?.name ?? "", caller, steps);
+        Logger.Log($"{name} add HP:{point} by:{srcMonster?.name ?? ""} caller:{caller}{steps}");
     }
 }

@@ -12,7 +12,7 @@ public partial class Monster
         switch (type)
         {
             case SkillType.kSummonFront or SkillType.kSummonBack:
-                Logger.LogFormat(MyFileName, 0, "{0} skill {1} summon:{2} monster:{3}.", name, skillName, type, addSkillMonster?.name);
+                Logger.Log($"{name} skill {skillName} summon:{type} monster:{addSkillMonster?.name}.");
                 postToLogic(this, MsgID.SummonSkill, skillName, type == SkillType.kSummonFront, addSkillMonster);
                 break;
             case SkillType.kFreeze or SkillType.kNet when !isKing:
@@ -66,7 +66,7 @@ public partial class Monster
             case SkillType.kSummonFront or SkillType.kSummonBack:
                 foreach (var monster in added ?? [])
                 {
-                    Logger.LogFormat(MyFileName, 0, "{0} skill {1} summon:{2} monster:{3}.", name, skillName, type, monster.name);
+                    Logger.Log($"{name} skill {skillName} summon:{type} monster:{monster.name}.");
                 }
 
                 postToLogic(this, MsgID.SummonSkills, skillName, added ?? []);

@@ -1,3 +1,4 @@
+using System.Runtime.CompilerServices;
 using KingPos = Ostrel.Game.KingBattle.KingPos;
 using RoundStep = Ostrel.Game.CommandLayer.RoundStep;
 
@@ -135,7 +136,7 @@ public partial class Monster
     /// Places the monster. Path finding and the record hear of every move, but not of the first placement, when they don't
     /// know the monster yet.
     /// </summary>
-    public void setPosition(V2 v, string fileName, int line, bool buildMoveEnd)
+    public void setPosition(V2 v, bool buildMoveEnd, [CallerFilePath] string fileName = "", [CallerLineNumber] int line = 0)
     {
         if (!position_.setLogicPosition(groundSeat(), v, out var old))
         {
@@ -149,7 +150,7 @@ public partial class Monster
 
         if (debug || AstarPathBehaviour.pathDetailLog)
         {
-            Logger.LogFormat(MyFileName, 0, "set monster:{4} position:{0}_{1} at {2}:{3}", v.x, v.z, fileName, line, name);
+            Logger.Log($"set monster:{name} position:{v.x}_{v.z} at {fileName}:{line}");
         }
 
         if (old != AstarDef.v2Zero)
@@ -162,7 +163,7 @@ public partial class Monster
     {
         Logger.Assert(isWoodMonster, name);
         position_.removeFromStagingArea();
-        Logger.LogFormat(MyFileName, 0, "removeFromStagingArea:{0} {1} {2}", name, monsterID, inStagingArea);
+        Logger.Log($"removeFromStagingArea:{name} {monsterID} {inStagingArea}");
     }
 
     /// <summary>Moves the view position on; false when it stands still and the view knows it.</summary>

@@ -130,7 +130,7 @@ public partial class Monster
     {
         if (ComputeContext.HPAndSkillDebug && change != 0)
         {
-            Logger.LogFormat(MyFileName, 0, format, name, now, change, caller);
+            Logger.Log(string.Format(format, name, now, change, caller));
         }
     }
 }

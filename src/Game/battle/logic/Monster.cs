@@ -32,8 +32,6 @@ public partial class Monster : LogicObject, IDisposable, IComparable<Monster>
         Remove,
     }
 
-    public const string MyFileName = "Monster";
-
     /// <summary>Height of the staging area.</summary>
     public const int SPOffsetY = -8500;
 
@@ -201,7 +199,7 @@ public partial class Monster : LogicObject, IDisposable, IComparable<Monster>
             Record.Instance.saveRecWoodMonsterPos(monsterID, v);
         }
 
-        Logger.LogFormat(MyFileName, 0, "changeToPlayerPos {0} to:{1} by:{2}", name, v, caller);
+        Logger.Log($"changeToPlayerPos {name} to:{v} by:{caller}");
     }
 
     /// <summary>Makes the monster as good as new, but for what equipment and build-time skills gave it.</summary>
@@ -211,9 +209,7 @@ public partial class Monster : LogicObject, IDisposable, IComparable<Monster>
         resetBaseField();
         if (ComputeContext.HPAndSkillDebug)
         {
-            Logger.LogFormat(MyFileName, 0,
-                "{0} HP:{1} hpChangeRate:{2} minAttack:{3} maxAttack:{4} moveSpeed:{5} mp:{6} mpChangeRate:{7} pos:{8} eulerAngleY:{9}",
-                name, hp, hpChangeRate, minAttack, maxAttack, moveSpeed, mp, mpChangeRate, logicPosV2, eulerAngleY);
+            Logger.Log($"{name} HP:{hp} hpChangeRate:{hpChangeRate} minAttack:{minAttack} maxAttack:{maxAttack} moveSpeed:{moveSpeed} mp:{mp} mpChangeRate:{mpChangeRate} pos:{logicPosV2} eulerAngleY:{eulerAngleY}");
         }
     }
 

@@ -51,7 +51,7 @@ public sealed class MonsterPosition
         inStagingArea = basic.isWoodMonster;
         if (inStagingArea)
         {
-            Logger.LogFormat("MonsterPosition", 0, "monster:{0}_{1} inStagingArea=true", id, basic.name);
+            Logger.Log($"monster:{id}_{basic.name} inStagingArea=true");
         }
     }
 
@@ -59,7 +59,7 @@ public sealed class MonsterPosition
     {
         get
         {
-            long point = Volatile.Read(ref logicPoint_);
+            var point = Volatile.Read(ref logicPoint_);
             return new AstarDef.V2((int)(point >> 32), (int)point);
         }
         private set => Volatile.Write(ref logicPoint_, (long)value.x << 32 | (uint)value.z);
@@ -83,14 +83,17 @@ public sealed class MonsterPosition
         {
             return (int)(AstartYRef.yFor1v1(sendToPlayerPos, inStagingArea, v) * Unit);
         }
+
         if (inStagingArea)
         {
             return Monster.SPOffsetY;
         }
+
         if (v.z < StairsZFrom || v.x is >= PKGroundXFrom and <= PKGroundXTo)
         {
             return 0;
         }
+
         return v.z >= StairsZTo ? StairsYTo : (v.z * StairsYTo - StairsZFrom * StairsYTo) / (StairsZTo - StairsZFrom);
     }
 
@@ -104,6 +107,7 @@ public sealed class MonsterPosition
             {
                 return false;
             }
+
             logicPosV2 = v;
             logicPosY_ = computeY(sendToPlayerPos, inStagingArea, v);
             return true;
@@ -135,15 +139,18 @@ public sealed class MonsterPosition
                 v3 = uiV3_;
                 return;
             }
+
             (x, y, z) = (target.x, logicPosY_, target.z);
         }
+
         float dx = x - uiPosV2_.x, dy = y - uiPosY_, dz = z - uiPosV2_.z;
-        float squared = dx * dx + dy * dy + dz * dz;
+        var squared = dx * dx + dy * dy + dz * dz;
         float stride = 1;
         if (squared < OffsetDistThr)
         {
             stride = glide(squared);
         }
+
         if (stride < 1)
         {
             (x, y, z) = (uiPosV2_.x + dx * stride, uiPosY_ + dy * stride, uiPosV2_.z + dz * stride);
@@ -152,6 +159,7 @@ public sealed class MonsterPosition
         {
             followSpeed = 0;
         }
+
         uiPosV2_.x = (int)x;
         uiPosV2_.z = (int)z;
         uiPosY_ = (int)y;
@@ -164,12 +172,13 @@ public sealed class MonsterPosition
     {
         get
         {
-            int frame = Frame.Number;
+            var frame = Frame.Number;
             if (frame != lastVisionFrame_)
             {
                 lookUp();
                 lastVisionFrame_ = frame;
             }
+
             return logicInVision_ || uiInVision_;
         }
     }
@@ -178,15 +187,16 @@ public sealed class MonsterPosition
     private float glide(float squared)
     {
 #pragma warning disable RS0030 // the view's way of following; the logic never reads it
-        float length = MathF.Sqrt(squared);
+        var length = MathF.Sqrt(squared);
 #pragma warning restore RS0030
-        float speed = length / SmoothDelaySec;
+        var speed = length / SmoothDelaySec;
         if (followSpeed > 0)
         {
             speed = (followSpeed * 3 + speed) * 0.25f;
         }
+
         followSpeed = speed;
-        float covered = speed * Frame.Delta;
+        var covered = speed * Frame.Delta;
         return length > covered ? covered / length : 1;
     }
 
@@ -197,6 +207,7 @@ public sealed class MonsterPosition
         {
             uiInVision_ = isSeen(uiV3_);
         }
+
         if (!uiInVision_)
         {
             var logic = logicPosV2;

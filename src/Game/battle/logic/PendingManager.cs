@@ -31,8 +31,6 @@ public sealed class PendingManager : LogicBehaviour
         public int frame;
     }
 
-    public const string MyFileName = "PendingManager";
-
     private readonly LinkedList<Pending> pendingKingMPs = new();
     private readonly LinkedList<PendingSkill> pendingSkills = new();
 
@@ -54,6 +52,7 @@ public sealed class PendingManager : LogicBehaviour
         {
             return;
         }
+
         if (table.isFighting())
         {
             doPending();
@@ -81,11 +80,13 @@ public sealed class PendingManager : LogicBehaviour
             reportKingHit(frame, monster, hp, srcMonster);
             return;
         }
+
         if (frame == 0)
         {
             monster.addResidualHP(hp, srcMonster, caller, logParas);
             return;
         }
+
         var item = removeFirstItemFromFree() ?? new Pending();
         item.frame = LogicTime.frameCount + frame;
         item.hp = hp;
@@ -131,7 +132,7 @@ public sealed class PendingManager : LogicBehaviour
     /// </summary>
     public void doPending()
     {
-        int now = LogicTime.frameCount;
+        var now = LogicTime.frameCount;
         applyHitPoints(now);
         for (var node = pendingKingMPs.First; node != null;)
         {
@@ -141,8 +142,10 @@ public sealed class PendingManager : LogicBehaviour
                 node.Value.monster.residualMP += node.Value.hp;
                 pendingKingMPs.Remove(node);
             }
+
             node = next;
         }
+
         for (var node = pendingSkills.First; node != null;)
         {
             var item = node.Value;
@@ -151,17 +154,20 @@ public sealed class PendingManager : LogicBehaviour
                 node = node.Next;
                 continue;
             }
+
             item.skillComputer.delayCompute(item.srcMonster, item.targetMonster);
             var next = node.Next;
             if (node.List != null)
             {
                 pendingSkills.Remove(node);
             }
+
             node = next;
         }
+
         if (delayEKingHPs_ != null || delayWKingHPs_ != null)
         {
-            long serverTime = NetNtp.servertTimeMillis();
+            var serverTime = NetNtp.servertTimeMillis();
             applyServerHP(delayEKingHPs_, KingBattle.Instance.eastKingMonster_, serverTime);
             applyServerHP(delayWKingHPs_, KingBattle.Instance.westKingMonster_, serverTime);
         }
@@ -179,6 +185,7 @@ public sealed class PendingManager : LogicBehaviour
                 item = next;
                 continue;
             }
+
             item.monster.addResidualHP(item.hp, item.srcMonster, item.caller, item.logParas);
             unlink(item, before);
             addNewItemForFree(item);
@@ -196,6 +203,7 @@ public sealed class PendingManager : LogicBehaviour
                 before = before.next;
             }
         }
+
         if (before != null)
         {
             before.next = item.next;
@@ -210,9 +218,10 @@ public sealed class PendingManager : LogicBehaviour
     {
         if (srcMonster == null)
         {
-            Logger.LogErrorFormat(MyFileName, 0, "a change of a king without a cause can't be reported:{0} {1}", king.name, hp);
+            Logger.LogError($"a change of a king without a cause can't be reported:{king.name} {hp}");
             return;
         }
+
         srcMonster.attackKingCount++;
 
         // The wire has 16 bits; a deadly blow beyond them must not arrive as a heal.
@@ -239,6 +248,7 @@ public sealed class PendingManager : LogicBehaviour
         {
             return;
         }
+
         for (var node = values.First; node != null;)
         {
             var next = node.Next;
@@ -247,6 +257,7 @@ public sealed class PendingManager : LogicBehaviour
                 king.updateKingHPByServer(node.Value.hp_);
                 values.Remove(node);
             }
+
             node = next;
         }
     }
@@ -274,6 +285,7 @@ public sealed class PendingManager : LogicBehaviour
             freeHeader_ = item.next;
             item.next = null;
         }
+
         return item;
     }
 }

@@ -12,7 +12,8 @@ public sealed partial class Player
         {
             return;
         }
-        int gold = m.basicGold;
+
+        var gold = m.basicGold;
         curRoundKillLeakedMonsters += gold / 2;
         if (m.isComputerMonster && m.leaked)
         {
@@ -22,14 +23,17 @@ public sealed partial class Player
             {
                 return;
             }
-            bool ofMyPartner = table.is2V2 && PlayerManager.player != null && m.builderPos == PlayerManager.player.position + 1;
+
+            var ofMyPartner = table.is2V2 && PlayerManager.player != null && m.builderPos == PlayerManager.player.position + 1;
             if (builder.playerID == playerID || ofMyPartner)
             {
                 killMonsters++;
                 return;
             }
+
             gold = gold * builder.bonusPercents / 100;
         }
+
         if (gold != 0)
         {
             changeGold(gold, false, true);
@@ -39,6 +43,7 @@ public sealed partial class Player
                 postMsg(MsgDir.Logic2UI, MsgID.ShowGold, MsgLevel.Animation, false, [m, gold]);
             }
         }
+
         killMonsters++;
     }
 
@@ -51,11 +56,11 @@ public sealed partial class Player
     /// <summary>The bonus percentage and the military exploit of a round.</summary>
     public void computeExploit(int levelTroops, int curRound, int protectKingBonus, bool isShowdown, int lumberCount, int maxLumber)
     {
-        int extra = App.isHighDifficulty ? HighDifficultyTroops : 0;
-        int army = troops + extra;
+        var extra = App.isHighDifficulty ? HighDifficultyTroops : 0;
+        var army = troops + extra;
         bonusPercents = Math.Max(Math.Min(share(army * 100, levelTroops), 100) - leakedMonsters, 0);
 
-        int exploit = share((curRound < 4 ? levelTroops : army) * 80, levelTroops - extra)
+        var exploit = share((curRound < 4 ? levelTroops : army) * 80, levelTroops - extra)
             + share(totalCutLumbers * 5, protectKingBonus)
             + Math.Min(curRoundKillLeakedMonsters, 4 * curRound);
         totalExploit += withoutLeaks(exploit);
@@ -65,6 +70,7 @@ public sealed partial class Player
         {
             militaryExploit += 4 * curRound * roundLumber[0] / lumberCount;
         }
+
         curRoundKillLeakedMonsters = 0;
 
         // A round table may hold 0 here; such a term counts nothing, and the rest of the round end goes on.
@@ -102,10 +108,7 @@ public sealed partial class Player
             killmonstergold_ = killMonsterGolds,
             killmonstercount_ = killMonsters,
         };
-        Logger.LogFormat(MyFileName, 0,
-            "playerid_={0} food_={1} foodlimit_={2} gold_={3} lumber_={4} spirit_={5} techefficiency_={6} totalincome_={7} killmonstergold_={8} killmonstercount_={9}",
-            pack.playerid_, pack.food_, pack.foodlimit_, pack.gold_, pack.lumber_, pack.spirit_, pack.techefficiency_, pack.totalincome_,
-            pack.killmonstergold_, pack.killmonstercount_);
+        Logger.Log($"playerid_={pack.playerid_} food_={pack.food_} foodlimit_={pack.foodlimit_} gold_={pack.gold_} lumber_={pack.lumber_} spirit_={pack.spirit_} techefficiency_={pack.techefficiency_} totalincome_={pack.totalincome_} killmonstergold_={pack.killmonstergold_} killmonstercount_={pack.killmonstercount_}");
         return pack;
     }
 
@@ -118,10 +121,12 @@ public sealed partial class Player
             sprite = new Sprite((position << 24) + sprits.Count + 1, this);
             addSpirit_r(sprite);
         }
+
         if (isSave)
         {
             recording?.saveRecFeller(sprite.spriteID, position);
         }
+
         return sprite;
     }
 

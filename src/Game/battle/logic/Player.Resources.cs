@@ -35,6 +35,7 @@ public sealed partial class Player
                 {
                     return;
                 }
+
                 _techs = value;
                 recording?.saveRecTech(value, position);
             }
@@ -148,6 +149,7 @@ public sealed partial class Player
             {
                 _usedLumbers -= lumber;
             }
+
             if (change(ref _lumber, lumber, isSetValue) && isSaveRecord)
             {
                 recording?.saveRecLumber(_lumber, position);
@@ -178,6 +180,7 @@ public sealed partial class Player
         {
             return false;
         }
+
         value = Math.Max(isSetValue ? amount : value + amount, 0);
         return true;
     }

@@ -23,7 +23,6 @@ public sealed partial class Player : LogicObject, IComparable<Player>
         Chinese = 1,
     }
 
-    public const string MyFileName = "Player";
     private const int RoundLumberCount = 5;
 
     /// <summary>The account id; for an invisible partner its position + 1000.</summary>
@@ -161,10 +160,12 @@ public sealed partial class Player : LogicObject, IComparable<Player>
         {
             return;
         }
+
         if (statPack.exploitinfo_ != null)
         {
             setExploitInfo(statPack.exploitinfo_);
         }
+
         exp = statPack.experience_;
         expthr = statPack.expthr_;
         level = statPack.level_;

@@ -7,8 +7,6 @@ namespace Ostrel.Game;
 /// </summary>
 public partial class PlayerManager
 {
-    private const string MyFileName = "PlayerManager";
-
     private static Player player_;
     private static PlayerManager ins_;
 

@@ -9,8 +9,6 @@ public partial class ScriptData
     public const byte MinArmorType = 1;
     public const byte MaxArmorType = 6;
 
-    private const string MyFileName = "ScriptData";
-
     public MonsterBasic[] playerMonsterBasics;
     public MonsterBasic[] heroBasics;
     public MonsterBasic[] woodBasics;
@@ -129,7 +127,7 @@ public partial class ScriptData
         checkRanges(basic);
         AttackDelayMetaManager.getAgentMeta(basic.name, out var delayTime, out var speed);
         basic.speed = speed;
-        Logger.LogFormat(MyFileName, 0, "Effect:name={0} speed={1} delayTime={2} level={3}", basic.name, speed, delayTime, basic.level);
+        Logger.Log($"Effect:name={basic.name} speed={speed} delayTime={delayTime} level={basic.level}");
         if (delayTime != 0)
         {
             basic.delayFrame = delayTime / ComputeContext.FIX_UPDATE_TIME;

@@ -75,7 +75,7 @@ public partial class ScriptDataManager
     private static T missing<T>(string format, int id)
         where T : class
     {
-        Logger.LogFormat(MyFileName, 0, format, id);
+        Logger.Log(string.Format(format, id));
         return null;
     }
 }

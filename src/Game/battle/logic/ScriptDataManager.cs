@@ -6,7 +6,6 @@ public partial class ScriptDataManager
     public const string dataFileName = "ScriptData.txt";
     public const string equipmentFileName = "equipment.txt";
 
-    private const string MyFileName = "ScriptDataManager";
     private const int LastPKLevel = -10;
 
     public readonly Dictionary<string, MonsterBasic> monsterBasicDic = [];
@@ -36,7 +35,7 @@ public partial class ScriptDataManager
         var listener = Logger.assertionFailed;
         Logger.assertionFailed = fault =>
         {
-            Logger.LogErrorFormat(MyFileName, 0, "{0}: {1}", file, fault);
+            Logger.LogError($"{file}: {fault}");
             listener?.Invoke(file + ": " + fault);
         };
         try

@@ -29,23 +29,27 @@ public sealed partial class Sprite
             Logger.Assert(false, "Player is null");
             return;
         }
-        int now = LogicTime.frameCount;
+
+        var now = LogicTime.frameCount;
         if (App._pvc && App.countPaused)
         {
             lastCutFrame = now;
             return;
         }
+
         spriteInfo ??= ComputeContext.scriptDataManager.scriptData.spriteInfo;
         if ((now - lastCutFrame) * ComputeContext.FIX_UPDATE_TIME < spriteInfo.cutLumberIntervalMS)
         {
             return;
         }
-        int lumber = player.cutLumberPerTimes;
+
+        var lumber = player.cutLumberPerTimes;
         player.changeLumber(lumber, false, false);
         if (App._pvc)
         {
             player.totalCutLumbers += lumber;
         }
+
         lastCutFrame = now;
         if (player.isMyPlayer && !ComputeContext.battleManager.networkDisconnected_)
         {
@@ -60,17 +64,18 @@ public sealed partial class Sprite
     {
         spriteInfo ??= ComputeContext.scriptDataManager.scriptData.spriteInfo;
         int interval = spriteInfo.cutLumberIntervalMS;
-        int frameMS = ComputeContext.FIX_UPDATE_TIME;
-        int now = LogicTime.frameCount;
-        int total = intervalMS + frameMS * (now - lastCutFrame);
-        int cuts = interval > 0 ? total / interval : 0;
-        int restFrames = (total - cuts * interval) / frameMS;
+        var frameMS = ComputeContext.FIX_UPDATE_TIME;
+        var now = LogicTime.frameCount;
+        var total = intervalMS + frameMS * (now - lastCutFrame);
+        var cuts = interval > 0 ? total / interval : 0;
+        var restFrames = (total - cuts * interval) / frameMS;
         lastCutFrame = restFrames > 0 ? now - restFrames : now;
         if (cuts < 1)
         {
             return;
         }
-        int lumber = cuts * player.cutLumberPerTimes;
+
+        var lumber = cuts * player.cutLumberPerTimes;
         player.changeLumber(lumber, false, true);
         player.totalCutLumbers += lumber;
     }

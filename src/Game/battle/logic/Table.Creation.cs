@@ -14,10 +14,12 @@ public sealed partial class Table
         {
             Logger.Assert(false, "monster no position:" + monsterPack.id_ + "_" + basic.name);
         }
+
         if (basic.isWoodMonster)
         {
             Logger.Assert(false, "This function cannot create wood monster:" + monsterPack.id_ + "_" + basic.name);
         }
+
         if (basic.isHero)
         {
             addHero(monsterPack.id_, player.position);
@@ -32,22 +34,26 @@ public sealed partial class Table
                 monster.buff = null;
                 monster.skillComputers = null;
             }
+
             place();
             if (monster.getLogicBehaviour<FighterLogic>() is { } fighter)
             {
                 fighter.OriginalPositionV2 = posV2;
             }
+
             return monster;
         }
+
         if (getMonster_i(monsterPack.id_) != null)
         {
             return null;
         }
+
         monster = basic.isHero
             ? new Hero(monsterPack.id_, basic, player.eastOrWest, player.position)
             : new Monster(monsterPack.id_, basic, player.eastOrWest, player.position);
         place();
-        Logger.LogFormat(MyFileName, 0, "createMonster_i:{0}", monster.name);
+        Logger.Log($"createMonster_i:{monster.name}");
         return monster;
 
         void place()
@@ -58,9 +64,10 @@ public sealed partial class Table
             }
             else
             {
-                monster.setPosition(posV2, MyFileName, 0, false);
+                monster.setPosition(posV2, false);
                 monster.addSkillComputer();
             }
+
             addMonster_p(monster.monsterID, monster, true);
         }
     }
@@ -72,19 +79,22 @@ public sealed partial class Table
         {
             return null;
         }
+
         if (woodMonstersInStagingArea_.TryGetValue(monsterID, out var waiting))
         {
             waiting.changeToPlayerPos(battletowhompos, 3, true);
             return null;
         }
+
         var monster = newMonster(monsterID, monsterName, player);
         if (monster == null)
         {
             return null;
         }
+
         monster.changeToPlayerPos(battletowhompos, 4, false);
         addWoodMonster_p(monsterID, monster, true);
-        Logger.LogFormat(MyFileName, 0, "createWoodMonsterInStagingArea_i:{0}", monster.name);
+        Logger.Log($"createWoodMonsterInStagingArea_i:{monster.name}");
         return monster;
     }
 
@@ -95,7 +105,8 @@ public sealed partial class Table
         {
             return;
         }
-        bool inField = monsterDic_.TryGetValue(monsterID, out var fielded);
+
+        var inField = monsterDic_.TryGetValue(monsterID, out var fielded);
         if (woodMonstersInStagingArea_.TryGetValue(monsterID, out var monster))
         {
             monster.changeToPlayerPos(battletowhompos, 5, true);
@@ -103,6 +114,7 @@ public sealed partial class Table
             {
                 return;
             }
+
             addMonster_p(monsterID, monster, false);
         }
         else if (inField)
@@ -117,10 +129,12 @@ public sealed partial class Table
             {
                 return;
             }
+
             addMonster_p(monsterID, monster, true);
             monster.changeToPlayerPos(battletowhompos, 7, true);
         }
-        Logger.LogFormat(MyFileName, 0, "createWoodMonsterInField_i:{0}", monster.name);
+
+        Logger.Log($"createWoodMonsterInField_i:{monster.name}");
     }
 
     /// <summary>The caller holds the table lock. The king's id is its side.</summary>
@@ -128,7 +142,7 @@ public sealed partial class Table
     {
         var king = new King((int)pos, dataManager.getMonsterBasic(monsterName), pos, 0);
         addMonster_p(king.monsterID, king, false);
-        Logger.LogFormat(MyFileName, 0, "monsterDic.Add:{0} type:{1} monsterID:{2}", king.name, king.basicType, king.monsterID);
+        Logger.Log($"monsterDic.Add:{king.name} type:{king.basicType} monsterID:{king.monsterID}");
         return king;
     }
 
@@ -140,7 +154,8 @@ public sealed partial class Table
         {
             return null;
         }
-        int id = getMonsterID(parent.builderPos, IDType.SummonMonster);
+
+        var id = getMonsterID(parent.builderPos, IDType.SummonMonster);
         var monster = new Monster(id, basic, parent.kingPos, parent.builderPos);
         monster.addSkillComputer();
         addMonster_p(id, monster, false);
@@ -148,8 +163,8 @@ public sealed partial class Table
         {
             countPK(monster.kingPos == enemyKingPos, 1);
         }
-        Logger.LogFormat(MyFileName, 0, "monsterDic.Add:{0} type:{1} monsterID:{2} eastMonsterCount:{3} westMonsterCount:{4}", monster.name,
-            monster.basicType, id, eastMonsterCount, westMonsterCount);
+
+        Logger.Log($"monsterDic.Add:{monster.name} type:{monster.basicType} monsterID:{id} eastMonsterCount:{eastMonsterCount} westMonsterCount:{westMonsterCount}");
         return monster;
     }
 
@@ -158,7 +173,7 @@ public sealed partial class Table
     {
         foreach (var monster in createSystemMonsters(player, monsterName, count, IDType.PKMonster))
         {
-            Logger.LogFormat(MyFileName, 0, "createPKMonster_i:{0}", monster.name);
+            Logger.Log($"createPKMonster_i:{monster.name}");
         }
     }
 
@@ -183,25 +198,28 @@ public sealed partial class Table
         {
             return created;
         }
+
         var side = player.eastOrWest == enemyKingPos ? PlayerManager.player.eastOrWest : enemyKingPos;
-        byte idSeat = idType == IDType.PKMonster ? (byte)0 : player.position;
-        for (int i = 0; i < count; i++)
+        var idSeat = idType == IDType.PKMonster ? (byte)0 : player.position;
+        for (var i = 0; i < count; i++)
         {
             var monster = new Monster(getMonsterID(idSeat, idType), basic, side, player.position);
             addMonster_p(monster.monsterID, monster, false);
             monster.addSkillComputer();
             created.Add(monster);
         }
+
         return created;
     }
 
     private Monster takeBackRemoved(int monsterID)
     {
-        int index = removeMonsters_.FindIndex(monster => monster.monsterID == monsterID);
+        var index = removeMonsters_.FindIndex(monster => monster.monsterID == monsterID);
         if (index < 0)
         {
             return null;
         }
+
         var monster = removeMonsters_[index];
         removeMonsters_.RemoveAt(index);
         return monster;
@@ -213,7 +231,8 @@ public sealed partial class Table
         {
             return false;
         }
-        Logger.LogErrorFormat(MyFileName, 0, "already dispatched wood monster:{0}_{1}", monsterID, monsterName);
+
+        Logger.LogError($"already dispatched wood monster:{monsterID}_{monsterName}");
         return true;
     }
 
@@ -228,8 +247,9 @@ public sealed partial class Table
         var basic = data.getMonsterBasic(monsterName);
         if (basic == null)
         {
-            Logger.LogErrorFormat(MyFileName, 0, "Not found basic:monsterName={0}", monsterName);
+            Logger.LogError($"Not found basic:monsterName={monsterName}");
         }
+
         return basic;
     }
 }

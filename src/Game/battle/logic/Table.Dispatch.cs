@@ -22,9 +22,9 @@ public sealed partial class Table
     {
         if (waitingForBuildEndResponse_)
         {
-            Logger.LogFormat(MyFileName, 0, "reportBuildEnd, already waitingForBuildEndResponse round:{0} step:{1}", roundInfo.curround_,
-                roundInfo.step_);
+            Logger.Log($"reportBuildEnd, already waitingForBuildEndResponse round:{roundInfo.curround_} step:{roundInfo.step_}");
         }
+
         lock (_tl)
         {
             waitingForBuildEndResponse_ = true;
@@ -33,8 +33,10 @@ public sealed partial class Table
             {
                 addMonster_p(pair.Key, pair.Value, false);
             }
+
             woodMonstersInStagingArea_.Clear();
         }
+
         buryRemoved();
         PlayerControllerLogic.handleLoadMsgFromUI();
 
@@ -65,6 +67,7 @@ public sealed partial class Table
                 otherMonsters.AddLast(monster.toPosPack());
             }
         }
+
         CommandLayer.Instance.getRequestListener()?.buildFinish(me.playerID, createRoundInfo(), existed, myMonsters, otherMonsters, myWoodMonsters,
             me.toSyncPack());
     }
@@ -81,31 +84,33 @@ public sealed partial class Table
             {
                 continue;
             }
+
             if (sortIntoLane(monster))
             {
                 countDispatched(monster);
             }
         }
+
         removeWithoutPlayer();
-        Logger.LogFormat(MyFileName, 0, "dispatchToBattleField eastMonsterCount:{0} westMonsterCount:{1} round:{2} step:{3}", eastMonsterCount,
-            westMonsterCount, roundInfo.curround_, roundInfo.step_);
+        Logger.Log($"dispatchToBattleField eastMonsterCount:{eastMonsterCount} westMonsterCount:{westMonsterCount} round:{roundInfo.curround_} step:{roundInfo.step_}");
         if (is2V2)
         {
             shareWithPartners();
         }
+
         foreach (var player in players)
         {
             if (player == null)
             {
                 continue;
             }
+
             var creeps = filled(tmpComputerMonsters_[player.position]);
             var woodMonsters = filled(tmpWoodMonsters_[player.position]);
             BattleLogicDelegate.Instance.showComputerMonster(player.playerID, creeps, woodMonsters);
-            Logger.LogFormat(MyFileName, 0,
-                "dispatchToBattleField playerId:{0} playerPosition:{1} computerMonsters:{2} woodMonsters:{3} round:{4} step:{5}", player.playerID,
-                player.position, creeps?.Count ?? 0, woodMonsters?.Count ?? 0, roundInfo.curround_, roundInfo.step_);
+            Logger.Log($"dispatchToBattleField playerId:{player.playerID} playerPosition:{player.position} computerMonsters:{creeps?.Count ?? 0} woodMonsters:{woodMonsters?.Count ?? 0} round:{roundInfo.curround_} step:{roundInfo.step_}");
         }
+
         clearLanes();
 
         static List<Monster> filled(List<Monster> lane) => lane is { Count: > 0 } ? lane : null;
@@ -127,15 +132,17 @@ public sealed partial class Table
                 addWoodMonster_p(monster.monsterID, monster, true);
             }
         }
+
         var listener = CommandLayer.Instance.getRequestListener();
         if (listener == null || held.Count == 0)
         {
             return;
         }
+
         var round = createRoundInfo();
         foreach (var monster in held)
         {
-            Logger.LogFormat(MyFileName, 0, "to notify hookWoodMonster:{0}", monster.name);
+            Logger.Log($"to notify hookWoodMonster:{monster.name}");
             var pack = new WoodMonsterPack { id_ = monster.monsterID, name_ = monster.basicName };
             listener.woodMonsterCreated(me.playerID, pack, round, me.lumbers, me.incomes);
         }
@@ -149,7 +156,8 @@ public sealed partial class Table
         {
             return null;
         }
-        byte mySeat = PlayerManager.player.position;
+
+        var mySeat = PlayerManager.player.position;
         var counts = new Dictionary<short, short>();
         foreach (var monster in monsters)
         {
@@ -158,12 +166,15 @@ public sealed partial class Table
             {
                 continue;
             }
+
             while (basic.parentBasic != null)
             {
                 basic = basic.parentBasic;
             }
+
             counts[basic.mID] = (short)(counts.GetValueOrDefault(basic.mID) + 1);
         }
+
         return counts;
     }
 
@@ -174,20 +185,24 @@ public sealed partial class Table
         {
             return addToLane(tmpComputerMonsters_, monster, monster.builderPos);
         }
+
         if (!monster.isWoodMonster)
         {
             return true;
         }
-        byte seat = monster.sendToPlayerPos;
+
+        var seat = monster.sendToPlayerPos;
         if (seat == 0)
         {
-            Logger.LogErrorFormat(MyFileName, 0, "woodMonster:{0} no battleToPos:{1}", monster.name, seat);
+            Logger.LogError($"woodMonster:{monster.name} no battleToPos:{seat}");
             return false;
         }
+
         if (!addToLane(tmpWoodMonsters_, monster, seat))
         {
             return false;
         }
+
         if (woodMonstersInStagingArea_.ContainsKey(monster.monsterID))
         {
             lock (_tl)
@@ -195,11 +210,13 @@ public sealed partial class Table
                 removeWoodMonster_p(monster.monsterID, false);
             }
         }
+
         monster.removeFromStagingArea();
         if (monster.basicSkillNames is { Length: > 0 } && monster.skillComputers == null)
         {
             monster.addSkillComputer();
         }
+
         dispatchedWoodMonsters_[monster.monsterID] = 0;
         return true;
     }
@@ -211,13 +228,14 @@ public sealed partial class Table
             tmpNoPlayerMonsters_.Add(monster);
             return false;
         }
+
         (lanes[seat] ??= []).Add(monster);
         return true;
     }
 
     private void countDispatched(Monster monster)
     {
-        bool ofEnemySide = monster.kingPos == enemyKingPos;
+        var ofEnemySide = monster.kingPos == enemyKingPos;
         if (step == RoundStep.PK)
         {
             countPK(ofEnemySide, 1);
@@ -234,6 +252,7 @@ public sealed partial class Table
         {
             return;
         }
+
         lock (_tl)
         {
             foreach (var monster in tmpNoPlayerMonsters_)
@@ -241,24 +260,27 @@ public sealed partial class Table
                 removeMonster_i(null, monster.monsterID, false, "noPlayer", true);
             }
         }
+
         foreach (var monster in tmpNoPlayerMonsters_)
         {
             monster.logicDestroy("noPlayer");
         }
+
         tmpNoPlayerMonsters_.Clear();
     }
 
     /// <summary>Two against two: the server sends wood monsters to the real players; the partner's lane takes the rear half.</summary>
     private void shareWithPartners()
     {
-        for (int seat = 1; seat < SeatCount - 1; seat += 2)
+        for (var seat = 1; seat < SeatCount - 1; seat += 2)
         {
             var lane = tmpWoodMonsters_[seat];
             if (lane is not { Count: >= 2 })
             {
                 continue;
             }
-            int kept = lane.Count / 2;
+
+            var kept = lane.Count / 2;
             var partnerLane = lane.GetRange(kept, lane.Count - kept);
             lane.RemoveRange(kept, lane.Count - kept);
             tmpWoodMonsters_[seat + 1] = partnerLane;

@@ -35,6 +35,7 @@ public sealed partial class Table
             {
                 continue;
             }
+
             player.fixedUpdate();
             if (player.eastOrWest == KingPos.East)
             {
@@ -45,6 +46,7 @@ public sealed partial class Table
                 west++;
             }
         }
+
         eastPlayerCount = east;
         westPlayerCount = west;
 
@@ -52,20 +54,21 @@ public sealed partial class Table
         {
             monster.fixedUpdate();
         }
+
         jobPerFrame();
     }
 
     /// <summary>After a monster's death: tells the server when nothing is left where it was counted.</summary>
     public void countMonster(Monster monster)
     {
-        bool countedMine = monster.kingPos == enemyKingPos == (step != RoundStep.PK);
+        var countedMine = monster.kingPos == enemyKingPos == (step != RoundStep.PK);
         var listener = CommandLayer.Instance.getRequestListener();
         if (listener == null || (countedMine ? myMonsterCount : enemyMonsterCount) != 0)
         {
             return;
         }
-        Logger.LogFormat(MyFileName, 0, "eastMonsterCount={0} westMonsterCount={1} playerID={2} round={3} step={4}", eastMonsterCount,
-            westMonsterCount, PlayerManager.player.playerID, roundInfo.curround_, roundInfo.step_);
+
+        Logger.Log($"eastMonsterCount={eastMonsterCount} westMonsterCount={westMonsterCount} playerID={PlayerManager.player.playerID} round={roundInfo.curround_} step={roundInfo.step_}");
         reportBattle(listener);
         if (PKManagerLogic.battling)
         {
@@ -83,23 +86,27 @@ public sealed partial class Table
                 {
                     continue;
                 }
+
                 foreach (var sprite in player.sprits)
                 {
                     sprite.computeLumbers();
                 }
             }
         }
+
         if (++count < JobFrames)
         {
             return;
         }
+
         count = 0;
-        int mineAlive = regenerate(PlayerManager.player.eastOrWest);
+        var mineAlive = regenerate(PlayerManager.player.eastOrWest);
         var listener = CommandLayer.Instance.getRequestListener();
         if (listener == null || !isFighting())
         {
             return;
         }
+
         if (step == RoundStep.PK)
         {
             reportPK(listener);
@@ -113,13 +120,14 @@ public sealed partial class Table
     /// <returns>The counted monsters of my side that are alive.</returns>
     private int regenerate(KingPos mySide)
     {
-        int mineAlive = 0;
+        var mineAlive = 0;
         foreach (var monster in monsters)
         {
             if (monster.isDead)
             {
                 continue;
             }
+
             regenerateMana(monster);
             if (monster.hpChangeRate != 0)
             {
@@ -127,13 +135,16 @@ public sealed partial class Table
                 {
                     continue;
                 }
+
                 monster.addResidualHP(monster.hpChangeRate, monster.lastMonster, RegenerationCaller, null);
             }
+
             if (monster.isCountMonster && monster.kingPos == mySide)
             {
                 mineAlive++;
             }
         }
+
         return mineAlive;
     }
 
@@ -144,7 +155,8 @@ public sealed partial class Table
         {
             return;
         }
-        int hundredths = monster.mpChangePercent * monster.mp;
+
+        var hundredths = monster.mpChangePercent * monster.mp;
         monster.residualMP += hundredths / 100;
         monster.surplusChangeMP += (short)(hundredths % 100);
         if (monster.surplusChangeMP > 100)
@@ -152,6 +164,7 @@ public sealed partial class Table
             monster.residualMP++;
             monster.surplusChangeMP -= 100;
         }
+
         monster.residualMP += monster.mpChangeRate;
     }
 
@@ -161,11 +174,11 @@ public sealed partial class Table
         {
             return;
         }
+
         lastStep = roundInfo.step_;
         reportBattle(listener);
         PKManagerLogic.reportResult();
-        Logger.LogFormat(MyFileName, 0, "eastMonsterCount={0} westMonsterCount={1} round={2} pk", eastMonsterCount, westMonsterCount,
-            roundInfo.curround_);
+        Logger.Log($"eastMonsterCount={eastMonsterCount} westMonsterCount={westMonsterCount} round={roundInfo.curround_} pk");
     }
 
     private void reportClearedLane(RequestListener listener, int mineAlive)
@@ -174,8 +187,9 @@ public sealed partial class Table
         {
             return;
         }
+
         lastRound = roundInfo.curround_;
-        Logger.LogFormat(MyFileName, 0, "monsterCount={0} playerID={1} round={2}", mineAlive, PlayerManager.player.playerID, roundInfo.curround_);
+        Logger.Log($"monsterCount={mineAlive} playerID={PlayerManager.player.playerID} round={roundInfo.curround_}");
         reportBattle(listener);
     }
 
@@ -189,6 +203,7 @@ public sealed partial class Table
                 killCount.AddLast(player.toSyncPack());
             }
         }
+
         var me = PlayerManager.player;
         listener.battleInfo(me.playerID, me.eastOrWest, myMonsterCount, enemyMonsterCount, createRoundInfo(), killCount);
     }

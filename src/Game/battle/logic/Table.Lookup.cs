@@ -12,11 +12,12 @@ public sealed partial class Table
 
         public int Compare(Monster x, Monster y)
         {
-            int difference = y.level - x.level;
+            var difference = y.level - x.level;
             if (difference == 0)
             {
                 difference = y.basicGold - x.basicGold;
             }
+
             return difference != 0 ? difference : y.monsterID - x.monsterID;
         }
     }
@@ -28,11 +29,12 @@ public sealed partial class Table
 
         public int Compare(Monster x, Monster y)
         {
-            int difference = y.basicGold - x.basicGold;
+            var difference = y.basicGold - x.basicGold;
             if (difference == 0)
             {
                 difference = y.level - x.level;
             }
+
             return difference != 0 ? difference : y.monsterID - x.monsterID;
         }
     }
@@ -49,6 +51,7 @@ public sealed partial class Table
         {
             return monster;
         }
+
         monster = withID(newBuildMonsters_, monsterID) ?? withID(newWoodMonsters_, monsterID);
         return monster ?? woodMonstersInStagingArea_[monsterID];
     }
@@ -60,6 +63,7 @@ public sealed partial class Table
         {
             return monster;
         }
+
         lock (_tl)
         {
             return withID(newBuildMonsters_, monsterID);
@@ -81,7 +85,7 @@ public sealed partial class Table
         var found = new List<Monster>();
         lock (_tl)
         {
-            byte mySeat = PlayerManager.myPlayer.position;
+            var mySeat = PlayerManager.myPlayer.position;
             if (!woodMonster)
             {
                 foreach (var monster in newBuildMonsters_)
@@ -89,11 +93,13 @@ public sealed partial class Table
                     collect(monster, monster.isPlayerMonster);
                 }
             }
+
             for (var field = monsterDic_.GetSafeEnumerator(); field.MoveNext();)
             {
                 var monster = field.Current.Value;
                 collect(monster, woodMonster ? monster.isWoodMonster : monster.isPlayerMonster);
             }
+
             if (woodMonster)
             {
                 for (var waiting = woodMonstersInStagingArea_.GetSafeEnumerator(); waiting.MoveNext();)
@@ -110,6 +116,7 @@ public sealed partial class Table
                 }
             }
         }
+
         found.Sort(MonsterLvComp.Instance);
         return found;
     }
@@ -123,8 +130,9 @@ public sealed partial class Table
         {
             return 0;
         }
+
         var mySide = KingBattle.Instance.myKingPos;
-        int lumber = 0;
+        var lumber = 0;
         lock (_tl)
         {
             for (var waiting = woodMonstersInStagingArea_.GetSafeEnumerator(); waiting.MoveNext();)
@@ -136,6 +144,7 @@ public sealed partial class Table
                 }
             }
         }
+
         return lumber;
     }
 
@@ -148,6 +157,7 @@ public sealed partial class Table
                 return monster;
             }
         }
+
         return null;
     }
 }

@@ -34,14 +34,17 @@ public sealed partial class Table
         {
             return drawFromSeat(monsterID, targetMonsterID, sendToPlayerPos, caller);
         }
-        if (!monsterRandArrPos_.TryGetValue(monsterID, out int pos))
+
+        if (!monsterRandArrPos_.TryGetValue(monsterID, out var pos))
         {
             pos = ComputeContext.battleManager?.table?.iniRandPos(monsterID) ?? 0;
         }
+
         if (pos >= RandomCount)
         {
             pos = 0;
         }
+
         monsterRandArrPos_[monsterID] = pos + 1;
         return randArr_[pos];
     }
@@ -54,23 +57,25 @@ public sealed partial class Table
             monsterRandArrPos_.Clear();
             return;
         }
+
         foreach (var random in randoms_)
         {
             random?.init(StableIRandom.DefaultSeed);
         }
-        Logger.LogFormat(MyFileName, 0, "resetRandom");
+
+        Logger.Log("resetRandom");
     }
 
     private static int drawFromSeat(int monsterID, int targetMonsterID, byte sendToPlayerPos, int caller)
     {
         Logger.Assert(monsterID <= (int)KingBattle.KingPos.West || sendToPlayerPos != 0);
         var random = randoms_[sendToPlayerPos] ??= new StableIRandom(StableIRandom.DefaultSeed);
-        int drawn = random.Next();
+        var drawn = random.Next();
         if (ComputeContext.HPAndSkillDebug && !isKingID(monsterID) && !isKingID(targetMonsterID))
         {
-            Logger.LogFormat(MyFileName, 0, "monsterID:{0} targetMonsterID:{4} randomInt:{1} sendToPlayerPos:{2} by {3}", monsterID, drawn,
-                sendToPlayerPos, caller, targetMonsterID);
+            Logger.Log($"monsterID:{monsterID} targetMonsterID:{targetMonsterID} randomInt:{drawn} sendToPlayerPos:{sendToPlayerPos} by {caller}");
         }
+
         return drawn;
 
         static bool isKingID(int id) => id is (int)KingBattle.KingPos.East or (int)KingBattle.KingPos.West;
@@ -78,7 +83,7 @@ public sealed partial class Table
 
     private int iniRandPos(int monsterID)
     {
-        int sum = monsterID + tableID + roundInfo.curround_ + roundInfo.step_;
+        var sum = monsterID + tableID + roundInfo.curround_ + roundInfo.step_;
         return (int)(Math.Abs(sum * 11L) % RandomCount);
     }
 
@@ -86,11 +91,12 @@ public sealed partial class Table
     {
         int[] table = [.. randomTableStart, .. Enumerable.Range(0, RandomCount).Except(randomTableStart)];
         var random = new StableIRandom(StableIRandom.DefaultSeed);
-        for (int last = RandomCount - 1; last > randomTableStart.Length; last--)
+        for (var last = RandomCount - 1; last > randomTableStart.Length; last--)
         {
-            int other = randomTableStart.Length + random.Next(last + 1 - randomTableStart.Length);
+            var other = randomTableStart.Length + random.Next(last + 1 - randomTableStart.Length);
             (table[last], table[other]) = (table[other], table[last]);
         }
+
         return table;
     }
 }

@@ -67,20 +67,23 @@ public sealed partial class Table
         monster ??= getMonster_i(monsterID);
         if (monster == null)
         {
-            Logger.LogFormat(MyFileName, 0, "{1} removeMonster failed, monsterID:{0}", monsterID, desc);
+            Logger.Log($"{desc} removeMonster failed, monsterID:{monsterID}");
             return null;
         }
-        Logger.LogFormat(MyFileName, 0, "{1} removeMonster OK, monsterID:{0}", monsterID, desc);
+
+        Logger.Log($"{desc} removeMonster OK, monsterID:{monsterID}");
         foreach (var computer in monster.skillComputers ?? [])
         {
             computer.removeAura(monster);
         }
+
         monster.skillComputers = null;
         removeMonster_p(monsterID);
         if (isNeedRecord && isSave && !monster.isComputerMonster && step is RoundStep.Building or RoundStep.PKBuilding)
         {
             Record.Instance.saveDestoryMonster(monsterID, monster.isUpgrade, woodMonsterToStagingArea);
         }
+
         if (monster.isWoodMonster)
         {
             if (woodMonsterToStagingArea)
@@ -96,6 +99,7 @@ public sealed partial class Table
         {
             removeHero(monsterID);
         }
+
         return monster;
     }
 
@@ -108,6 +112,7 @@ public sealed partial class Table
             removeMonster_i(null, monster.monsterID, false, "DoSyncResult", true);
             destoryMonsters.Add(monster);
         }
+
         removeMonsters_.Clear();
     }
 
@@ -120,9 +125,11 @@ public sealed partial class Table
             {
                 removeMonster_i(monster, monster.monsterID, false, "monsterIsDead", true);
             }
+
             monster.logicDestroy("monsterIsDead");
         }
-        bool ofEnemySide = monster.kingPos == enemyKingPos;
+
+        var ofEnemySide = monster.kingPos == enemyKingPos;
         if (step == RoundStep.PK)
         {
             countPK(ofEnemySide, -1);
@@ -131,8 +138,8 @@ public sealed partial class Table
         {
             countFight(ofEnemySide, -1);
         }
-        Logger.LogFormat(MyFileName, 0, "monsterIsDead:{0} eastMonsterCount:{1} westMonsterCount:{2} round:{3} step:{4}", monster.name,
-            eastMonsterCount, westMonsterCount, roundInfo.curround_, roundInfo.step_);
+
+        Logger.Log($"monsterIsDead:{monster.name} eastMonsterCount:{eastMonsterCount} westMonsterCount:{westMonsterCount} round:{roundInfo.curround_} step:{roundInfo.step_}");
     }
 
     /// <summary>Takes over what the view ordered since the last logic frame.</summary>
@@ -144,8 +151,10 @@ public sealed partial class Table
             {
                 commitOrders("swapCacheMonster");
             }
+
             buryRemoved();
         }
+
         PlayerControllerLogic.handleLoadMsgFromUI();
     }
 
@@ -166,6 +175,7 @@ public sealed partial class Table
             {
                 allHeros_.Remove(node);
             }
+
             node = next;
         }
     }
@@ -188,10 +198,12 @@ public sealed partial class Table
         {
             addWoodMonster_p(monster.monsterID, monster, true);
         }
+
         foreach (var monster in newBuildMonsters_)
         {
             addMonster_p(monster.monsterID, monster, true);
         }
+
         foreach (var monster in removeMonsters_)
         {
             if (!monster.isDead)
@@ -200,6 +212,7 @@ public sealed partial class Table
                 toDestroyMonsters_.Add(monster);
             }
         }
+
         newWoodMonsters_.Clear();
         newBuildMonsters_.Clear();
     }
@@ -211,6 +224,7 @@ public sealed partial class Table
         {
             monster.setDead(Monster.DeadCaller.Remove);
         }
+
         toDestroyMonsters_.Clear();
     }
 
@@ -252,6 +266,7 @@ public sealed partial class Table
                 type = (byte)type;
                 break;
         }
+
         return sequence + (type << IDTypeShift) + (roundInfo.curround_ << RoundShift) + (pos << SeatShift);
     }
 }

@@ -38,6 +38,7 @@ public sealed partial class Table
                 monsterCount = 0;
                 pkMonsterCount = 0;
             }
+
             roundInfo.curround_ = info.curround_;
             roundInfo.step_ = info.step_;
             roundInfo.opseq_ = info.opseq_;
@@ -46,24 +47,26 @@ public sealed partial class Table
             {
                 PKManagerLogic.resetPKPosition();
             }
+
             if (old == (info.curround_, info.step_))
             {
-                Logger.LogFormat(MyFileName, 0, "setRoundInfo, curround:{0}, step:{1}, caller:{2}", info.curround_, info.step_, caller);
+                Logger.Log($"setRoundInfo, curround:{info.curround_}, step:{info.step_}, caller:{caller}");
             }
             else
             {
-                Logger.LogFormat(MyFileName, 0, "start resetFrame, curround:{0}, step:{1}, caller:{2}", info.curround_, info.step_, caller);
+                Logger.Log($"start resetFrame, curround:{info.curround_}, step:{info.step_}, caller:{caller}");
                 Logger.resetFrame();
                 isNotifiedSendWoodMonster = false;
             }
         }
+
         if (isFightingStep(old.step) && old != lastNotify2_)
         {
             ComputeContext.battleManager.notifyBattleEnd();
-            Logger.LogFormat(MyFileName, 0, "notifyBattleEnd lastNotifyRound_:{0}, lastNotifyStep_:{1}, round_:{2}, step_:{3}", lastNotify2_.round,
-                lastNotify2_.step, old.round, old.step);
+            Logger.Log($"notifyBattleEnd lastNotifyRound_:{lastNotify2_.round}, lastNotifyStep_:{lastNotify2_.step}, round_:{old.round}, step_:{old.step}");
             lastNotify2_ = old;
         }
+
         return true;
     }
 
@@ -75,9 +78,9 @@ public sealed partial class Table
         {
             return;
         }
+
         ComputeContext.battleManager.notifyStepToBattle();
-        Logger.LogFormat(MyFileName, 0, "notifyStepToBattle lastNotifyRound_:{0}, lastNotifyStep_:{1}, roundInfo.curround_:{2}, roundInfo.step_:{3}",
-            lastNotify1_.round, lastNotify1_.step, roundInfo.curround_, roundInfo.step_);
+        Logger.Log($"notifyStepToBattle lastNotifyRound_:{lastNotify1_.round}, lastNotifyStep_:{lastNotify1_.step}, roundInfo.curround_:{roundInfo.curround_}, roundInfo.step_:{roundInfo.step_}");
         lastNotify1_ = now;
     }
 
@@ -91,10 +94,11 @@ public sealed partial class Table
                 monster.resetField();
                 continue;
             }
+
             toDestroyMonsters_.Add(monster);
-            Logger.LogFormat(MyFileName, 0, "monsterDic.Remove:{0} type:{1} player:{2} monsterID:{3}", monster.name, monster.basicType,
-                monster.builderPos, monster.monsterID);
+            Logger.Log($"monsterDic.Remove:{monster.name} type:{monster.basicType} player:{monster.builderPos} monsterID:{monster.monsterID}");
         }
+
         if (toDestroyMonsters_.Count > 0)
         {
             lock (_tl)
@@ -104,13 +108,16 @@ public sealed partial class Table
                     removeMonster_i(monster, monster.monsterID, false, "roundEnd", false);
                 }
             }
+
             foreach (var monster in toDestroyMonsters_)
             {
                 monster.setDead(Monster.DeadCaller.Network);
                 monster.logicDestroy("roundEnd");
             }
+
             toDestroyMonsters_.Clear();
         }
+
         myMonsterCount = 0;
         enemyMonsterCount = 0;
         lastStep = 0;
@@ -127,6 +134,7 @@ public sealed partial class Table
                 player.killMonsterGolds = 0;
             }
         }
+
         foreach (var monster in monsters)
         {
             foreach (var computer in monster.skillComputers ?? [])
@@ -143,6 +151,7 @@ public sealed partial class Table
         {
             monster.resetField();
         }
+
         if (App._pvc)
         {
             foreach (var player in players)
@@ -150,6 +159,7 @@ public sealed partial class Table
                 player?.moveRoundNumber();
             }
         }
+
         resetRandom();
         count = 0;
     }

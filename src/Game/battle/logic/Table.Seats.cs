@@ -16,7 +16,7 @@ public sealed partial class Table
         }
         else
         {
-            Logger.LogFormat(MyFileName, 0, "player.position={0}, players.Count={1}", player.position, SeatCount);
+            Logger.Log($"player.position={player.position}, players.Count={SeatCount}");
         }
     }
 
@@ -28,13 +28,15 @@ public sealed partial class Table
         {
             return;
         }
-        byte seat = player.position;
+
+        var seat = player.position;
         players[seat] = null;
         if (is2V2 && seat + 1 < SeatCount)
         {
             players[seat + 1] = null;
         }
-        Logger.LogFormat(MyFileName, 0, "Remove player:playerID={0} playerPos={1} caller={2}", playerID, seat, caller);
+
+        Logger.Log($"Remove player:playerID={playerID} playerPos={seat} caller={caller}");
 
         var removed = new List<Monster>();
         lock (_tl)
@@ -45,10 +47,11 @@ public sealed partial class Table
                 {
                     removeMonster_i(monster, monster.monsterID, false, "removePlayer", true);
                     removed.Add(monster);
-                    Logger.LogFormat(MyFileName, 0, "monsterDic.Remove:{0}", monster.name);
+                    Logger.Log($"monsterDic.Remove:{monster.name}");
                 }
             }
         }
+
         foreach (var monster in removed)
         {
             monster.logicDestroy("removePlayer");
@@ -65,6 +68,7 @@ public sealed partial class Table
                 return player;
             }
         }
+
         return null;
     }
 
@@ -74,13 +78,14 @@ public sealed partial class Table
         {
             return players[pos];
         }
-        Logger.LogFormat(MyFileName, 0, "pos={0}, players.Length={1}", pos, SeatCount);
+
+        Logger.Log($"pos={pos}, players.Length={SeatCount}");
         return null;
     }
 
     public Player getPlayerByMonsterID(int monsterID)
     {
-        byte seat = getPos(monsterID);
+        var seat = getPos(monsterID);
         return seat < SeatCount ? players[seat] : null;
     }
 
@@ -102,13 +107,14 @@ public sealed partial class Table
     {
         enemyPlayer = null;
         friendPlayer = null;
-        int difference = 0;
+        var difference = 0;
         foreach (var player in players)
         {
             if (player == null)
             {
                 continue;
             }
+
             if (player.eastOrWest == enemyKingPos)
             {
                 enemyPlayer ??= player;
@@ -120,6 +126,7 @@ public sealed partial class Table
                 difference++;
             }
         }
+
         return difference;
     }
 
@@ -136,11 +143,13 @@ public sealed partial class Table
                 cache.Clear();
             }
         }
+
         clearDispatch();
         foreach (var monster in toDestroyMonsters_)
         {
             monster.logicDestroy("tableDestroy");
         }
+
         toDestroyMonsters_.Clear();
         foreach (var player in players)
         {
@@ -149,6 +158,7 @@ public sealed partial class Table
                 player.logicDestroy(" ");
             }
         }
+
         logicDestroy(" ");
         players = null;
         monsterDic_ = null;
@@ -164,6 +174,7 @@ public sealed partial class Table
             {
                 toDestroyMonsters_.Add(pair.Value);
             }
+
             registry.Clear();
         }
     }

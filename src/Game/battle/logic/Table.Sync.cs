@@ -11,19 +11,22 @@ public sealed partial class Table
     {
         if (step is not (RoundStep.Building or RoundStep.PKBuilding))
         {
-            Logger.LogFormat(MyFileName, 0, "no need syncTable, roundInfo.step:" + roundInfo.step_);
+            Logger.Log($"no need syncTable, roundInfo.step:{roundInfo.step_}");
             return;
         }
+
         var listener = CommandLayer.Instance.getRequestListener();
         if (listener == null)
         {
-            Logger.LogFormat(MyFileName, 0, "no need syncTable, requestListener == null");
+            Logger.Log("no need syncTable, requestListener == null");
             return;
         }
+
         lock (_tl)
         {
             commitOrders("sendSyncRequest");
         }
+
         buryRemoved();
 
         var me = PlayerManager.player;
@@ -33,7 +36,7 @@ public sealed partial class Table
         var myWoodMonsters = new LinkedList<WoodMonsterPack>();
         foreach (var monster in monsters)
         {
-            bool mine = monster.builderPos == me.position;
+            var mine = monster.builderPos == me.position;
             if (monster.isPlayerMonster)
             {
                 if (mine)
@@ -50,6 +53,7 @@ public sealed partial class Table
                 monsterIDs.AddLast(monster.monsterID);
             }
         }
+
         foreach (var pair in woodMonstersInStagingArea_)
         {
             var monster = pair.Value;
@@ -58,8 +62,8 @@ public sealed partial class Table
                 myWoodMonsters.AddLast(monster.toWoodPack());
             }
         }
-        Logger.LogFormat(MyFileName, 0, "syncMonsters monsterIDs:{0} myPlayerMonsters:{1} myWoodMonsters:{2} round:{3} step:{4}", monsterIDs.Count,
-            myMonsters.Count, myWoodMonsters.Count, roundInfo.curround_, roundInfo.step_);
+
+        Logger.Log($"syncMonsters monsterIDs:{monsterIDs.Count} myPlayerMonsters:{myMonsters.Count} myWoodMonsters:{myWoodMonsters.Count} round:{roundInfo.curround_} step:{roundInfo.step_}");
         listener.syncMonsters(me.playerID, createRoundInfo(), monsterIDs, myMonsters, otherMonsters, myWoodMonsters, me.toSyncPack());
     }
 
@@ -70,6 +74,7 @@ public sealed partial class Table
         {
             return;
         }
+
         PlayerManager.player.cutLumber(intervalSec * 1000);
         heal(KingPos.East);
         heal(KingPos.West);
@@ -85,15 +90,16 @@ public sealed partial class Table
     /// <param name="pos">At a showdown the side whose king fell.</param>
     public void computePlayerExploit(LevelInfo levelInfo, int round, bool isShowdown, KingPos pos)
     {
-        int levelTroops = levelInfo.troops * (App.isHighDifficulty ? 2 : 1);
-        int maxLumber = isShowdown ? getMaxLumber(pos) : 0;
-        int lumberCount = isShowdown ? getLumberCount(pos, maxLumber) : 0;
+        var levelTroops = levelInfo.troops * (App.isHighDifficulty ? 2 : 1);
+        var maxLumber = isShowdown ? getMaxLumber(pos) : 0;
+        var lumberCount = isShowdown ? getLumberCount(pos, maxLumber) : 0;
         foreach (var player in players)
         {
             if (player == null)
             {
                 continue;
             }
+
             player.changeGold(addGoldByKingPerPlayer + levelInfo.protectKingBonus + player.incomes, false, true);
             player.computeExploit(levelTroops, round, levelInfo.protectKingBonus, isShowdown, lumberCount, maxLumber);
         }
@@ -102,13 +108,14 @@ public sealed partial class Table
     /// <summary>The most lumber that one player against that side spent in the last rounds. Leaves each one's sum in his first entry.</summary>
     public int getMaxLumber(KingPos pos)
     {
-        int most = 0;
+        var most = 0;
         foreach (var player in ratedAgainst(pos))
         {
             var lumber = player.roundLumber;
             lumber[0] += lumber[1] + lumber[2] + lumber[3];
             most = Math.Max(most, lumber[0]);
         }
+
         return most;
     }
 

@@ -14,10 +14,12 @@ public sealed partial class Table
         {
             Logger.Assert(false, "This function cannot create wood monster:" + basic.name);
         }
+
         if (basic.isHero)
         {
             return addHeroFromUI(player, basic, posV2, heroLevel);
         }
+
         Monster monster;
         lock (_tl)
         {
@@ -25,11 +27,13 @@ public sealed partial class Table
             {
                 return null;
             }
+
             monster = orderMonster(player, basic, posV2);
             newBuildMonsters_.Add(monster);
         }
+
         monster.addSkillComputer();
-        Logger.LogFormat(MyFileName, 0, "monsterDic.Add:{0} type:{1}", monster.name, monster.basicType);
+        Logger.Log($"monsterDic.Add:{monster.name} type:{monster.basicType}");
         return monster;
     }
 
@@ -42,13 +46,15 @@ public sealed partial class Table
             {
                 return null;
             }
-            int id = getMonsterID(player.position, IDType.PlayerCreatedMonster);
+
+            var id = getMonsterID(player.position, IDType.PlayerCreatedMonster);
             hero = new Hero(id, basic, player.eastOrWest, player.position);
             newBuildMonsters_.Add(hero);
             addHero(id, hero.builderPos);
         }
+
         hero.upgrade(heroLevel, PlayerManager.Instance.getHeroEquipment(basic.name), posV2, false);
-        Logger.LogFormat(MyFileName, 0, "monsterDic.Add:{0} type:{1}", hero.name, hero.basicType);
+        Logger.Log($"monsterDic.Add:{hero.name} type:{hero.basicType}");
         return hero;
     }
 
@@ -60,6 +66,7 @@ public sealed partial class Table
         {
             Logger.Assert(false, "This function cannot create wood monster:" + basic.name);
         }
+
         posV2 = default;
         Monster monster;
         lock (_tl)
@@ -68,31 +75,35 @@ public sealed partial class Table
             {
                 return null;
             }
+
             var old = getMonster_i(fromMonsterID);
             if (old == null)
             {
-                Logger.LogFormat(MyFileName, 0, "upgradeMonsterFromUI failed, fromMonsterID:{0}", fromMonsterID);
+                Logger.Log($"upgradeMonsterFromUI failed, fromMonsterID:{fromMonsterID}");
                 return null;
             }
-            int id = getMonsterID(player.position, IDType.PlayerCreatedMonster);
+
+            var id = getMonsterID(player.position, IDType.PlayerCreatedMonster);
             if (id == fromMonsterID || getMonster_i(id) != null)
             {
-                Logger.LogErrorFormat(MyFileName, 0, "existed newMonsterID:{0} fromMonsterID:{1}", id, fromMonsterID);
+                Logger.LogError($"existed newMonsterID:{id} fromMonsterID:{fromMonsterID}");
                 return null;
             }
+
             posV2 = placeOfReplacement(old);
             withdraw(old);
             old.isUpgrade = true;
-            Logger.LogFormat(MyFileName, 0, "upgradeMonsterFromUI remove monster:{0}", old.name);
+            Logger.Log($"upgradeMonsterFromUI remove monster:{old.name}");
 
             basic.parentBasic = old.monsterBasic;
             monster = new Monster(id, basic, player.eastOrWest, player.position);
-            monster.setPosition(posV2, MyFileName, 0, false);
+            monster.setPosition(posV2, false);
             monster.isUsed = old.isUsed;
             newBuildMonsters_.Add(monster);
         }
+
         monster.addSkillComputer();
-        Logger.LogFormat(MyFileName, 0, "upgradeMonsterFromUI monsterDic.Add:{0} type:{1}", monster.name, monster.basicType);
+        Logger.Log($"upgradeMonsterFromUI monsterDic.Add:{monster.name} type:{monster.basicType}");
         return monster;
     }
 
@@ -108,18 +119,21 @@ public sealed partial class Table
             {
                 return null;
             }
+
             var monster = getMonster_i(monsterID);
             if (monster == null)
             {
-                Logger.LogFormat(MyFileName, 0, "removeMonster failed, monsterID:{0}", monsterID);
+                Logger.Log($"removeMonster failed, monsterID:{monsterID}");
                 return null;
             }
-            Logger.LogFormat(MyFileName, 0, "removeMonster OK, monster:{0}", monster.name);
+
+            Logger.Log($"removeMonster OK, monster:{monster.name}");
             withdraw(monster);
             if (monster.isHero)
             {
                 removeHero(monsterID);
             }
+
             return monster;
         }
     }
@@ -138,8 +152,9 @@ public sealed partial class Table
             else
             {
                 hookWoodMonsters_.Add(monster);
-                Logger.LogFormat(MyFileName, 0, "hookWoodMonsters_.Add:{0}", monster.name);
+                Logger.Log($"hookWoodMonsters_.Add:{monster.name}");
             }
+
             return monster;
         }
     }
@@ -154,6 +169,7 @@ public sealed partial class Table
                 return true;
             }
         }
+
         return false;
     }
 
@@ -162,8 +178,8 @@ public sealed partial class Table
     {
         lock (_tl)
         {
-            byte mySeat = PlayerManager.myPlayer.position;
-            int found = newBuildMonsters_.Count(matches);
+            var mySeat = PlayerManager.myPlayer.position;
+            var found = newBuildMonsters_.Count(matches);
             for (var field = monsterDic_.GetSafeEnumerator(); field.MoveNext();)
             {
                 if (matches(field.Current.Value))
@@ -171,6 +187,7 @@ public sealed partial class Table
                     found++;
                 }
             }
+
             return found;
 
             bool matches(Monster monster) => monster.basicName == monsterName && monster.builderPos == mySeat == mine;
@@ -183,7 +200,7 @@ public sealed partial class Table
         var found = new List<Monster>();
         lock (_tl)
         {
-            byte mySeat = PlayerManager.myPlayer.position;
+            var mySeat = PlayerManager.myPlayer.position;
             found.AddRange(newBuildMonsters_.Where(isOther));
             for (var field = monsterDic_.GetSafeEnumerator(); field.MoveNext();)
             {
@@ -195,6 +212,7 @@ public sealed partial class Table
 
             bool isOther(Monster monster) => monster.isPlayerMonster && monster.builderPos != mySeat && isPresent(monster);
         }
+
         found.Sort(MonsterLGoldComp.Instance);
         return found;
     }
@@ -207,9 +225,10 @@ public sealed partial class Table
             var monster = getMonster_i(pack.id_);
             if (monster == null)
             {
-                Logger.LogFormat(MyFileName, 0, "saveBattleToPos monster:{0}_{1} not found", pack.id_, pack.name_);
+                Logger.Log($"saveBattleToPos monster:{pack.id_}_{pack.name_} not found");
                 continue;
             }
+
             monster.changeToPlayerPos(pack.battletowhompos_, 1, true);
         }
     }
@@ -220,9 +239,10 @@ public sealed partial class Table
         var monster = getMonsterFromUI(monsterPack.id_);
         if (monster == null)
         {
-            Logger.LogFormat(MyFileName, 0, "monster:{0} not found", monsterPack.id_);
+            Logger.Log($"monster:{monsterPack.id_} not found");
             return;
         }
+
         monster.changeToPlayerPos(monsterPack.battletowhompos_, 2, true);
     }
 
@@ -230,8 +250,9 @@ public sealed partial class Table
     {
         if (waitingForBuildEndResponse_)
         {
-            Logger.LogFormat(MyFileName, 0, "Failed to create {0} when waitingForBuildEndResponse_", name);
+            Logger.Log($"Failed to create {name} when waitingForBuildEndResponse_");
         }
+
         return waitingForBuildEndResponse_;
     }
 
@@ -239,27 +260,29 @@ public sealed partial class Table
     {
         if (waitingForBuildEndResponse_)
         {
-            Logger.LogFormat(MyFileName, 0, "Failed to remove {0} when waitingForBuildEndResponse_", monsterID);
+            Logger.Log($"Failed to remove {monsterID} when waitingForBuildEndResponse_");
         }
+
         return waitingForBuildEndResponse_;
     }
 
     private Monster orderMonster(Player player, MonsterBasic basic, AstarDef.V2 posV2)
     {
-        int id = getMonsterID(player.position, IDType.PlayerCreatedMonster);
+        var id = getMonsterID(player.position, IDType.PlayerCreatedMonster);
         var monster = new Monster(id, basic, player.eastOrWest, player.position);
-        monster.setPosition(posV2, MyFileName, 0, false);
+        monster.setPosition(posV2, false);
         return monster;
     }
 
     /// <summary>Moves a monster from the build orders, if it is still there, to the removals.</summary>
     private void withdraw(Monster monster)
     {
-        int index = newBuildMonsters_.FindIndex(other => other.monsterID == monster.monsterID);
+        var index = newBuildMonsters_.FindIndex(other => other.monsterID == monster.monsterID);
         if (index >= 0)
         {
             newBuildMonsters_.RemoveAt(index);
         }
+
         removeMonsters_.Add(monster);
     }
 
@@ -273,6 +296,7 @@ public sealed partial class Table
         {
             return old.logicPosV2;
         }
+
         var view = old.transformPosition;
         old.updateUIPosition(ref view);
         return old.uiPosV2;

@@ -19,7 +19,6 @@ public sealed partial class Table : LogicObject
     /// <summary>A hero on the table and its seat.</summary>
     public readonly record struct MonsterIDAndPos(int monsterID, byte playerPos);
 
-    public const string MyFileName = "Table";
     internal const int SeatCount = 9;
 
     private const int Rule1V1 = 71, Rule2V2 = 72, Rule4V4 = 73, RulePVC = 74;
@@ -134,6 +133,7 @@ public sealed partial class Table : LogicObject
             {
                 return addGoldByKing / 2;
             }
+
             return isPVC4V4 ? addGoldByKing / 4 : addGoldByKing;
         }
     }

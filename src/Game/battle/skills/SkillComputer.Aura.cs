@@ -75,7 +75,7 @@ public abstract partial class SkillComputer
         skillToMonsters ??= [];
         if (ComputeContext.HPAndSkillDebug)
         {
-            Logger.LogFormat(MyFileName, 0, "{0} auraCompute monsters:{1}  skillToMonsters:{2}", skillName, foundCount, skillToMonsters.Count);
+            Logger.Log($"{skillName} auraCompute monsters:{foundCount}  skillToMonsters:{skillToMonsters.Count}");
         }
 
         if (foundCount == 0 && skillToMonsters.Count == 0)
@@ -104,7 +104,7 @@ public abstract partial class SkillComputer
 
         if (ComputeContext.HPAndSkillDebug)
         {
-            Logger.LogFormat(MyFileName, 0, "{0} removeAura, compareDic:{1}", skillName, inside.Count);
+            Logger.Log($"{skillName} removeAura, compareDic:{inside.Count}");
         }
 
         removeAura(inside, skillMonster);
@@ -112,7 +112,7 @@ public abstract partial class SkillComputer
         skillToMonsters.AddRange(reached_);
         if (ComputeContext.HPAndSkillDebug)
         {
-            Logger.LogFormat(MyFileName, 0, "{0} skillName:{1} count:{2}", skillMonster.name, skillName, skillToMonsters.Count);
+            Logger.Log($"{skillMonster.name} skillName:{skillName} count:{skillToMonsters.Count}");
         }
 
         return true;
@@ -152,7 +152,7 @@ public abstract partial class SkillComputer
 
         if (ComputeContext.HPAndSkillDebug && removed.Count > 0)
         {
-            Logger.LogFormat(MyFileName, 0, "Remove aura:skillName={0} skillMonster={1} count={2}", skillName, skillMonster.name, removed.Count);
+            Logger.Log($"Remove aura:skillName={skillName} skillMonster={skillMonster.name} count={removed.Count}");
         }
 
         return removed;

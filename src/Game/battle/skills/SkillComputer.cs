@@ -32,8 +32,6 @@ public abstract partial class SkillComputer : IComparable<SkillComputer>
     public const string SHOCK_EFFECT = "_Shock";
     public const string SUCK_BLOOD_EFFECT = "Common_XiXue";
 
-    private const string MyFileName = "SkillComputer";
-
     /// <summary>The prototype's place in the load order, from 1; the effects on a monster are keyed by it.</summary>
     public int skillID;
     public string skillName;

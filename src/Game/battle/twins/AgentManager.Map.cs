@@ -20,16 +20,19 @@ public sealed partial class AgentManager<T>
             {
                 continue;
             }
+
             if (mapI >= maxMapItems)
             {
                 return;
             }
+
             monster.dotColor = dotColor;
-            byte color = dotColor;
+            var color = dotColor;
             if (changeDotColorByMyBuilderPos != 0 && monster.kingPos == changeDotColorByMyKingPos)
             {
                 color = monster.builderPos == changeDotColorByMyBuilderPos ? PlayerControllerLogic.Own : PlayerControllerLogic.Ally;
             }
+
             mapInfos[mapI++] = new MapInfo
             {
                 monsterID = monster.monsterID,
@@ -51,8 +54,9 @@ public sealed partial class AgentManager<T>
             Logger.Assert(false, "invalid waypoints");
             return null;
         }
+
         Monster first = null;
-        int farthest = -1;
+        var farthest = -1;
         long nearest = 0;
         for (var agent = agents_.GetEnumerator(); agent.MoveNext();)
         {
@@ -62,12 +66,14 @@ public sealed partial class AgentManager<T>
             {
                 continue;
             }
-            int index = Array.FindIndex(waypoints, waypoint => waypoint == target);
+
+            var index = Array.FindIndex(waypoints, waypoint => waypoint == target);
             if (index < 0)
             {
                 continue;
             }
-            long distance = V2.distSquare(monster.logicPosV2, waypoints[index].posV2);
+
+            var distance = V2.distSquare(monster.logicPosV2, waypoints[index].posV2);
             if (index > farthest || (index == farthest && distance < nearest))
             {
                 first = monster;
@@ -75,6 +81,7 @@ public sealed partial class AgentManager<T>
                 nearest = distance;
             }
         }
+
         return first;
     }
 

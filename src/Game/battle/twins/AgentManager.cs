@@ -3,8 +3,6 @@ namespace Ostrel.Game;
 /// <summary>The creeps or the fighters of one seat, by monster id. Every client walks them in the same order.</summary>
 public sealed partial class AgentManager<T> where T : AgentLogic
 {
-    private const string MyFileName = "AgentManager";
-
     private readonly StableIKeyHash<T> agents_ = new();
     private bool executing_;
 
@@ -19,7 +17,8 @@ public sealed partial class AgentManager<T> where T : AgentLogic
         {
             return;
         }
-        Logger.LogFormat(MyFileName, 0, "Add agent:{0}", md.name);
+
+        Logger.Log($"Add agent:{md.name}");
         agents_[md.monsterID] = agent;
     }
 
@@ -29,12 +28,14 @@ public sealed partial class AgentManager<T> where T : AgentLogic
         {
             return;
         }
+
         if (agents_.TryGetValue(monsterID, out var agent))
         {
             isOfSeat(agent.getMonsterData(), playerPos);
             agents_.Remove(monsterID);
         }
-        Logger.LogFormat(MyFileName, 0, "removeAgent agent:{0}", monsterID);
+
+        Logger.Log($"removeAgent agent:{monsterID}");
     }
 
     public bool getAgent(int monsterID, out T agent) => agents_.TryGetValue(monsterID, out agent);
@@ -51,14 +52,14 @@ public sealed partial class AgentManager<T> where T : AgentLogic
     /// <summary>Agents can't be added or removed while the walk lasts.</summary>
     public void executeAction(Action<T> action)
     {
-        bool canceled = false;
+        var canceled = false;
         executeAction(action, ref canceled);
     }
 
     /// <summary>Stops as soon as the action has set <paramref name="canceled"/>.</summary>
     public void executeAction(Action<T> action, ref bool canceled)
     {
-        bool outer = executing_;
+        var outer = executing_;
         executing_ = true;
         try
         {
@@ -90,7 +91,8 @@ public sealed partial class AgentManager<T> where T : AgentLogic
                 Logger.Assert(false, logic.name());
             }
         }
-        Logger.LogFormat(MyFileName, 0, "{0} agentManager respawn count:{1}", player.playerID, monsters.Count);
+
+        Logger.Log($"{player.playerID} agentManager respawn count:{monsters.Count}");
         player.postMsg(MsgDir.Logic2UI, MsgID.Respawn, MsgLevel.CannotDiscard, true, monsters);
     }
 
@@ -101,12 +103,14 @@ public sealed partial class AgentManager<T> where T : AgentLogic
         {
             return;
         }
+
         for (var agent = agents_.GetEnumerator(); agent.MoveNext();)
         {
             var logic = agent.Current.Value;
             isOfSeat(logic.getMonsterData(), playerPos);
             logic.logicDestroy();
         }
+
         agents_.Clear();
     }
 
@@ -123,6 +127,7 @@ public sealed partial class AgentManager<T> where T : AgentLogic
         {
             return true;
         }
+
         Logger.Assert(false, "md.sendToPlayerPos:" + md.sendToPlayerPos + " != playerPos:" + playerPos + " " + md.name);
         return false;
     }

@@ -29,7 +29,7 @@ public sealed class BarrackBlock(V2 center, V2 size)
     /// <summary>Frees the block unless another monster holds it.</summary>
     public void Reset(int monsterID)
     {
-        int occupant = usedBy_;
+        var occupant = usedBy_;
         if (occupant == monsterID || occupant == Reserved)
         {
             Interlocked.CompareExchange(ref usedBy_, 0, occupant);

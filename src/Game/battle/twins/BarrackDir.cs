@@ -33,11 +33,13 @@ public sealed class BarrackDir(BarrackDir.Type type)
             Logger.Assert(false, "no such seat:" + position);
             return new BarrackDir(Type.kUnk);
         }
-        int place = (position - 1) % 4;
+
+        var place = (position - 1) % 4;
         if (aisle)
         {
             return new BarrackDir(place < 2 ? Type.kLeft : Type.kRight);
         }
+
         return new BarrackDir(place % 2 == 0 ? Type.kUp : Type.kDown);
     }
 }

@@ -24,13 +24,13 @@ public sealed class BarrackLogic
     public BarrackLogic(Bounds bounds, Vector3 localScale)
     {
         range_ = new BarrackBlock(AstarDef.v3ToV2(bounds.Centre), AstarDef.v3ToV2(bounds.Size));
-        V2 scale = AstarDef.v3ToV2(localScale);
+        var scale = AstarDef.v3ToV2(localScale);
         width_segment = (scale.x + kSegmentLength - 1) / kSegmentLength;
         height_segment = (scale.z + kSegmentLength - 1) / kSegmentLength;
         blocks_ = new BarrackBlock[width_segment, height_segment];
-        for (int w = 0; w < width_segment; w++)
+        for (var w = 0; w < width_segment; w++)
         {
-            for (int h = 0; h < height_segment; h++)
+            for (var h = 0; h < height_segment; h++)
             {
                 V2 center = new(range_.min.x + kBlockHalfWidth + w * kSegmentLength, range_.min.z + kBlockHalfWidth + h * kSegmentLength);
                 blocks_[w, h] = new BarrackBlock(center, new V2(kSegmentLength, kSegmentLength));
@@ -55,6 +55,7 @@ public sealed class BarrackLogic
         {
             return false;
         }
+
         wIndex = dx / kSegmentLength;
         hIndex = dz / kSegmentLength;
         return true;
@@ -67,6 +68,7 @@ public sealed class BarrackLogic
         {
             return blocks_[w, h].center;
         }
+
         Logger.Assert(false, "no block:" + w + "_" + h);
         return AstarDef.v2Zero;
     }

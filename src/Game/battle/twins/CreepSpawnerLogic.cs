@@ -3,7 +3,6 @@ namespace Ostrel.Game;
 /// <summary>Places creeps at the start of a lane and sets them on their way.</summary>
 public sealed class CreepSpawnerLogic
 {
-    private const string MyFileName = "CreepSpawnerLogic";
     /// <summary>Creeps come in within so much of the middle of their entry, on each axis.</summary>
     public const int kRangeX = 6500, kRangeZ = 5000;
     private const int kMaxOffset = 200;
@@ -31,16 +30,16 @@ public sealed class CreepSpawnerLogic
     /// <summary>In a PK the creep joins its side's line-up instead.</summary>
     public void spawn(AgentManager<CreepLogic> creepMgr, Monster monsterData, bool pk, byte playerPos)
     {
-        V2 point = pk ? PKManagerLogic.getLineupPosition(monsterData.kingPos) : position_ + nextOffset();
-        monsterData.setPosition(point, MyFileName, 0, false);
+        var point = pk ? PKManagerLogic.getLineupPosition(monsterData.kingPos) : position_ + nextOffset();
+        monsterData.setPosition(point, false);
         var creep = monsterData.addLogicBehaviour<CreepLogic>();
         if (creep == null)
         {
-            Logger.LogFormat(MyFileName, 0, "spawn failed, pk:{0}, monster:{1} destroyed:{2} dead:{3}", pk, monsterData.name, monsterData.destroyed,
-                monsterData.isDead);
+            Logger.Log($"spawn failed, pk:{pk}, monster:{monsterData.name} destroyed:{monsterData.destroyed} dead:{monsterData.isDead}");
             return;
         }
-        Logger.LogFormat(MyFileName, 0, "spawn, pk:{0}, monster:{1}", pk, monsterData.name);
+
+        Logger.Log($"spawn, pk:{pk}, monster:{monsterData.name}");
         creep.init(creepMgr, waypoints_, monsterData, playerPos);
     }
 
@@ -62,12 +61,13 @@ public sealed class CreepSpawnerLogic
 
     private static int[] drawOffsets()
     {
-        int[] offsets = new int[kMaxOffset];
-        for (int i = 0; i < kMaxOffset; i += 2)
+        var offsets = new int[kMaxOffset];
+        for (var i = 0; i < kMaxOffset; i += 2)
         {
             offsets[i] = AgentHelper.RandomRange(-kRangeX, kRangeX);
             offsets[i + 1] = AgentHelper.RandomRange(-kRangeZ, kRangeZ);
         }
+
         return offsets;
     }
 }

@@ -3,8 +3,6 @@ namespace Ostrel.Game;
 /// <summary>Gives each lumberjack of a player a tree of his own, at which he stays until the battle ends.</summary>
 public sealed class FellerSpawnerLogic
 {
-    private const string MyFileName = "FellerSpawnerLogic";
-
     /// <summary>The placed lumberjacks in the order of their creation. The main thread builds some and the logic others, so it is also the lock.</summary>
     private readonly List<Sprite> logicFellers_ = [];
     private Vector3[] treePositions_, treeAngles_;
@@ -21,6 +19,7 @@ public sealed class FellerSpawnerLogic
             Logger.Assert(false, "a place and an angle for each tree are needed");
             return;
         }
+
         treePositions_ = treePositions;
         treeAngles_ = treeAngles;
         forest_i_ = 0;
@@ -35,6 +34,7 @@ public sealed class FellerSpawnerLogic
         {
             return null;
         }
+
         lock (logicFellers_)
         {
             if (!getTree(out var position, out var angles))
@@ -42,6 +42,7 @@ public sealed class FellerSpawnerLogic
                 Logger.Assert(false, "getTree failed");
                 return null;
             }
+
             lumberjackData.position = position;
             lumberjackData.angles = angles;
             logicFellers_.Add(lumberjackData);
@@ -78,7 +79,7 @@ public sealed class FellerSpawnerLogic
 
     private bool getTree(out Vector3 position, out Vector3 angles)
     {
-        bool isFree = treePositions_ != null && forest_i_ < treePositions_.Length;
+        var isFree = treePositions_ != null && forest_i_ < treePositions_.Length;
         position = isFree ? treePositions_[forest_i_] : default;
         angles = isFree ? treeAngles_[forest_i_++] : default;
         return isFree;

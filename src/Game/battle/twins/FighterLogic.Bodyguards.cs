@@ -15,15 +15,20 @@ public sealed partial class FighterLogic
             Logger.Assert(false, "nobody summoned by " + monsterDataName_);
             return;
         }
+
         if (!monster.isSummonMonster)
+        {
             return;
-        Logger.LogFormat(MyFileName, 0, "fighter {0} summoning bodyguard:{1}", monsterDataName_, monster.name);
-        FighterLogic bodyguard = PlayerControllerLogic._doGeneratePlayerMonster(monster);
+        }
+
+        Logger.Log($"fighter {monsterDataName_} summoning bodyguard:{monster.name}");
+        var bodyguard = PlayerControllerLogic._doGeneratePlayerMonster(monster);
         if (bodyguard is null)
         {
             Logger.Assert(false, "no logic for the bodyguard " + monster.name);
             return;
         }
+
         if (monster_data_.leaked)
         {
             monster.leaked = true;
@@ -34,16 +39,22 @@ public sealed partial class FighterLogic
         {
             bodyguard.setCurrentStateWithID(AgentStateID.WalkToPortal);
         }
+
         bodyguard.bodyGuardParent_ = this;
         (bodyguards_ ??= new()).AddLast(bodyguard);
         if (KingBattle.Instance.step == AstarPathBehaviour.PKState)
         {
             if (prey_ is not null && prey_.posV2 != AstarDef.v2Zero)
+            {
                 bodyguard.pkWalk(prey_.transformName, prey_.posV2);
+            }
             else
+            {
                 bodyguard.pkWalk(PKManagerLogic.GroundName, PKManagerLogic.pkGround);
+            }
         }
-        Logger.LogFormat(MyFileName, 0, "create {0} fighter bodyguard. monster:{1}", monsterDataName_, monster.name);
+
+        Logger.Log($"create {monsterDataName_} fighter bodyguard. monster:{monster.name}");
     }
 
     public void removeBodyGuard(FighterLogic bodyguard) => bodyguards_?.Remove(bodyguard);
@@ -52,10 +63,15 @@ public sealed partial class FighterLogic
     private void destroyBodyguards()
     {
         if (bodyguards_ is not { Count: > 0 } leaving)
+        {
             return;
+        }
+
         bodyguards_ = new();
-        foreach (FighterLogic bodyguard in leaving)
+        foreach (var bodyguard in leaving)
+        {
             bodyguard.logicDestroy();
+        }
     }
 
     private void leaveSummoner()

@@ -6,8 +6,6 @@ namespace Ostrel.Game;
 /// </summary>
 public sealed partial class FighterLogic : AgentLogic
 {
-    private const string MyFileName = "FighterLogic";
-
     private Vector3 original_posV3_;
     private V2 original_posV2_;
     private int original_eulerAngleY_;
@@ -35,7 +33,10 @@ public sealed partial class FighterLogic : AgentLogic
         set
         {
             if (monster_data_ is not null)
+            {
                 monster_data_.eulerAngleY = value;
+            }
+
             original_eulerAngleY_ = value;
         }
     }
@@ -47,6 +48,7 @@ public sealed partial class FighterLogic : AgentLogic
             Logger.Assert(false, "a fighter without a portal");
             return;
         }
+
         monitor_ = portal;
         portal_ = portal.getTransform();
     }
@@ -55,19 +57,27 @@ public sealed partial class FighterLogic : AgentLogic
     public override bool loadMonsterData(Monster monster)
     {
         if (monster_data_ is not null)
+        {
             return true;
+        }
+
         if (monster is null || monster.logicPosV2 == AstarDef.v2Zero)
         {
             Logger.Assert(false, "a fighter without a place:" + monster?.name);
             return false;
         }
+
         if (!base.loadMonsterData(monster))
+        {
             return false;
+        }
+
         if (original_posV2_ == AstarDef.v2Zero)
         {
             rememberPlace(monster.logicPosV2);
             original_eulerAngleY_ = monster.eulerAngleY;
         }
+
         path_finder_.setMonster(this, monster);
         generateBehavior();
         return true;
@@ -76,7 +86,10 @@ public sealed partial class FighterLogic : AgentLogic
     public override void generateBehavior()
     {
         if (behavior_initialized_)
+        {
             return;
+        }
+
         behavior_initialized_ = true;
 
         add(new AgentIdle(this), (AgentConditionID.SawAgent, AgentStateID.Walk));
@@ -85,7 +98,7 @@ public sealed partial class FighterLogic : AgentLogic
         add(new FighterWalkToPortal(this, path_finder_, monitor_), (AgentConditionID.ReachedAgent, AgentStateID.Idle), (AgentConditionID.SawAgent, AgentStateID.Walk));
         add(new AgentPKWalk(this, path_finder_), (AgentConditionID.LostAgent, AgentStateID.WalkToPKPoint), (AgentConditionID.SawAgent, AgentStateID.Walk));
         addState(new AgentDeath());
-        Logger.LogFormat(MyFileName, 0, "fighter {0} make FSM done.", monsterDataName_);
+        Logger.Log($"fighter {monsterDataName_} make FSM done.");
         setCurrentStateWithID(AgentStateID.Idle);
     }
 
@@ -93,9 +106,12 @@ public sealed partial class FighterLogic : AgentLogic
     public override void respawn()
     {
         if (monster_data_.isDead)
+        {
             monster_data_.resetField();
+        }
+
         monster_data_.leaked = false;
-        Logger.LogFormat(MyFileName, 0, "respawn:{0} at pos: {1}", monsterDataName_, original_posV2_);
+        Logger.Log($"respawn:{monsterDataName_} at pos: {original_posV2_}");
         destroyBodyguards();
         resetStatus();
         changeStateWhenLostAgent(AgentStateID.WalkToPortal);
@@ -108,20 +124,25 @@ public sealed partial class FighterLogic : AgentLogic
     public void walkToPortal()
     {
         if (monster_data_ is not { isDead: false, leaked: false } || current_state_id_ == AgentStateID.WalkToPortal)
+        {
             return;
-        Logger.LogFormat(MyFileName, 0, "fighter {0} walkToPortal at {1}.", monsterDataName_, monster_data_.logicPosV2);
+        }
+
+        Logger.Log($"fighter {monsterDataName_} walkToPortal at {monster_data_.logicPosV2}.");
         prey_ = portal_;
         if (current_state_id_ != AgentStateID.kSkillState)
         {
             setCurrentStateWithID(AgentStateID.WalkToPortal);
             return;
         }
+
         if (current_state_ is not AgentLockUp lockUp)
         {
             Logger.Assert(false, "frozen without a lock:" + monsterDataName_);
             return;
         }
-        Logger.LogFormat(MyFileName, 0, "fighter {0} change state to walk protal at {1}. waiting for skill lockup.", monsterDataName_, monster_data_.logicPosV2);
+
+        Logger.Log($"fighter {monsterDataName_} change state to walk protal at {monster_data_.logicPosV2}. waiting for skill lockup.");
         lockUp.setPrevious(getStateWithID(AgentStateID.WalkToPortal), true);
     }
 
@@ -129,7 +150,7 @@ public sealed partial class FighterLogic : AgentLogic
     public void moveToDestination(V2 position, int angle)
     {
         path_finder_?.stopAt(monster_data_, position, angle, "moveToDestination");
-        Logger.LogFormat(MyFileName, 0, "{0} setPosition:{1}_{2}", monsterDataName_, position.x, position.z);
+        Logger.Log($"{monsterDataName_} setPosition:{position.x}_{position.z}");
     }
 
     public void changeStateToIdle()
@@ -159,7 +180,10 @@ public sealed partial class FighterLogic : AgentLogic
     private void add(BaseState state, params ReadOnlySpan<(AgentConditionID condition, AgentStateID next)> transitions)
     {
         foreach (var (condition, next) in transitions)
+        {
             state.addCondition(condition, next);
+        }
+
         addState(state);
     }
 }

@@ -87,7 +87,7 @@ public sealed class FighterRally
     {
         resetRound();
         leak_monster_monitor = null;
-        int slot = Array.IndexOf(rally_array_, this);
+        var slot = Array.IndexOf(rally_array_, this);
         if (slot >= 0)
         {
             rally_array_[slot] = null;
@@ -97,18 +97,19 @@ public sealed class FighterRally
     private static Tuple<int, int>[] buildOffsets()
     {
         var random = new StableIRandom(StableIRandom.DefaultSeed);
-        int xRange = SceneSwitcher.is1V1 ? kXRange1v1 : kXRange;
-        int zRange = SceneSwitcher.is1V1 ? kZRange1v1 : kZRange;
+        var xRange = SceneSwitcher.is1V1 ? kXRange1v1 : kXRange;
+        var zRange = SceneSwitcher.is1V1 ? kZRange1v1 : kZRange;
         var places = new List<(long key, Tuple<int, int> offset)>();
-        for (int x = -xRange; x <= xRange; x++)
+        for (var x = -xRange; x <= xRange; x++)
         {
-            for (int z = -zRange; z <= zRange; z++)
+            for (var z = -zRange; z <= zRange; z++)
             {
                 long beside = Math.Abs(x) % kXLength + Math.Abs(z) % kZLength;
-                long key = (((beside << 16) + random.Next(RandomBound)) << 32) + x * 65536L + z;
+                var key = (((beside << 16) + random.Next(RandomBound)) << 32) + x * 65536L + z;
                 places.Add((key, new Tuple<int, int>(x * GridUnit, z * GridUnit)));
             }
         }
+
         return [.. places.OrderBy(place => place.key).Select(place => place.offset)];
     }
 }

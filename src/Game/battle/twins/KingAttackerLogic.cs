@@ -52,7 +52,7 @@ public sealed class KingAttackerLogic : LogicBehaviour
     /// <summary>Tells and forgets.</summary>
     public static bool rcvKingAttacked(int monsterID)
     {
-        bool attacked = kingAttacked_[monsterID];
+        var attacked = kingAttacked_[monsterID];
         kingAttacked_[monsterID] = false;
         return attacked;
     }
@@ -75,12 +75,14 @@ public sealed class KingAttackerLogic : LogicBehaviour
         {
             return;
         }
-        KingBattle battle = KingBattle.Instance;
-        int round = battle.curround;
+
+        var battle = KingBattle.Instance;
+        var round = battle.curround;
         if (battle.isNeedRecord && myData.isKing)
         {
             KingRec.Instance?.saveTarget(round, battle.step, kingPos, enemyData.monsterID);
         }
+
         myData_ = myData;
         enemyData_ = enemyData;
         saveRotationStep(enemyData.logicPosV2);
@@ -100,12 +102,14 @@ public sealed class KingAttackerLogic : LogicBehaviour
         {
             return;
         }
+
         stopRotation();
         myData_?.exitFight();
         if (myData_ is { isKing: false })
         {
             myData_ = null;
         }
+
         enemyData_ = null;
         status_ = newS;
     }
@@ -118,11 +122,13 @@ public sealed class KingAttackerLogic : LogicBehaviour
         {
             return;
         }
+
         myData_ ??= m;
         if (lastAttackFrame_ > 0)
         {
             lastAttackFrame_ += frames;
         }
+
         if (myData_ is { isKing: true })
         {
             myData_.postMsg(MsgDir.Logic2UI, MsgID.FreezeSkill, MsgLevel.Effect, true);
@@ -138,7 +144,7 @@ public sealed class KingAttackerLogic : LogicBehaviour
         lastLookAt_ = target;
         moveInfo_ ??= new AstarMoveInfo();
         moveInfo_.resetMoveStepInfo();
-        if (AstarMath.computeRotationY(myData_.logicPosV2, target, out int angle))
+        if (AstarMath.computeRotationY(myData_.logicPosV2, target, out var angle))
         {
             moveInfo_.saveRotationStep(myData_.monsterID, TargetTurn, angle, myData_.eulerAngleY, true);
         }
@@ -151,6 +157,7 @@ public sealed class KingAttackerLogic : LogicBehaviour
         {
             return;
         }
+
         moveInfo_.resetMoveStepInfo();
         moveInfo_.saveRotationStep(myData_.monsterID, RestTurn, defaultAngleY, myData_.eulerAngleY, false);
     }
@@ -163,22 +170,26 @@ public sealed class KingAttackerLogic : LogicBehaviour
         {
             return;
         }
+
         if (status_ != Status.DEAD && myData_.isDead)
         {
             die();
             return;
         }
+
         if (freezeFrames_ >= 1)
         {
             freezeFrames_--;
             return;
         }
+
         if (status_ == Status.NONE && !myData_.isKing)
         {
             // It was frozen on its way, in a fight of its own, which goes on.
             myData_ = null;
             return;
         }
+
         if (enemyData_ == null || status_ != Status.ATTACK)
         {
             myData_.exitFight();
@@ -186,19 +197,23 @@ public sealed class KingAttackerLogic : LogicBehaviour
             {
                 turn();
             }
+
             return;
         }
+
         if (myData_.attackRate != attackRate_)
         {
             takeAttackRate();
         }
-        V2 moved = enemyData_.logicPosV2 - lastLookAt_;
+
+        var moved = enemyData_.logicPosV2 - lastLookAt_;
         if (Math.Abs(moved.x) > LookAgainDistance || Math.Abs(moved.z) > LookAgainDistance)
         {
             saveRotationStep(enemyData_.logicPosV2);
         }
-        bool onlyTurns = turn();
-        int now = LogicTime.frameCount;
+
+        var onlyTurns = turn();
+        var now = LogicTime.frameCount;
         if (!onlyTurns && attackIntervalFrames_ >= 1 && (lastAttackFrame_ < 1 || now - lastAttackFrame_ >= attackIntervalFrames_))
         {
             strike(myData_, enemyData_, now);
@@ -219,6 +234,7 @@ public sealed class KingAttackerLogic : LogicBehaviour
         {
             myData_.getLogicBehaviour<KingControllerLogic>()?.endBattle();
         }
+
         status_ = Status.DEAD;
         myData_.exitFight();
         stopRotation();
@@ -231,7 +247,8 @@ public sealed class KingAttackerLogic : LogicBehaviour
         {
             return false;
         }
-        AstarRotation next = moveInfo_.frameRotationArr[moveInfo_.frameRotArrI++];
+
+        var next = moveInfo_.frameRotationArr[moveInfo_.frameRotArrI++];
         myData_.eulerAngleY = next.angleY;
         return next.onlyR;
     }
@@ -245,6 +262,7 @@ public sealed class KingAttackerLogic : LogicBehaviour
         {
             kingAttacked_[target.monsterID] = true;
         }
+
         attacker.postMsg(MsgDir.Logic2UI, MsgID.KingAttackEffect, MsgLevel.Animation, true, target);
     }
 
@@ -260,6 +278,7 @@ public sealed class KingAttackerLogic : LogicBehaviour
         {
             (myData_.isKing ? myData_ : enemyData_).postMsg(MsgDir.Logic2UI, MsgID.PvcKingAttack, MsgLevel.CannotDiscard, true);
         }
+
         if (myData_.isKing && battle.myKingPos == kingPos)
         {
             PlayerManager.player.postMsg(MsgDir.Logic2UI, MsgID.RepKingView, MsgLevel.Effect, true);

@@ -26,24 +26,26 @@ public sealed partial class KingControllerLogic
         {
             return 0;
         }
-        int nearest = 0;
-        long least = long.MaxValue;
+
+        var nearest = 0;
+        var least = long.MaxValue;
         foreach (var monster in king.attackingKingMonsters_)
         {
-            long distance = V2.distSquare(monster.logicPosV2, fromPos);
+            var distance = V2.distSquare(monster.logicPosV2, fromPos);
             if (distance < least)
             {
                 least = distance;
                 nearest = monster.monsterID;
             }
         }
+
         return nearest;
     }
 
     /// <summary>A unit sets out to attack this king. The first one of a round begins his fight.</summary>
     public void battleStart(Monster monster, AttackKing ak)
     {
-        int round = KingBattle.Instance.curround;
+        var round = KingBattle.Instance.curround;
         if (kingBattleRound_ < round)
         {
             if (pathFinding_ == null)
@@ -51,6 +53,7 @@ public sealed partial class KingControllerLogic
                 pathFinding_ = new AstarCylinderObject();
                 pathFinding_.setMonster(null, myData_);
             }
+
             KingBattle.Instance.clearOldSyncInfo(kingPos_);
             needToSyncHPFromServer_ = false;
             skillName_ ??= KingMananger.Instance.getSkillName(kingPos_, round);
@@ -58,6 +61,7 @@ public sealed partial class KingControllerLogic
             kingBattleRound_ = round;
             chooseWhoPlays();
         }
+
         battlingMonsters_[monster.monsterID] = new AttackerInfo { monster = monster, ak = ak };
         if (monster.basicName == NucheName && !battlingNuche_.Contains(monster))
         {
@@ -69,7 +73,7 @@ public sealed partial class KingControllerLogic
     public void checkBattlingMonsters()
     {
         attackingKingMonsters_.Clear();
-        int attacking = 0;
+        var attacking = 0;
         for (var info = battlingMonsters_.GetEnumerator(); info.MoveNext();)
         {
             var monster = info.Current.Value.monster;
@@ -79,10 +83,12 @@ public sealed partial class KingControllerLogic
                 tmpIdList_.Add(info.Current.Key);
                 continue;
             }
+
             if (monster.residualHP < 1)
             {
                 needToSyncHPFromServer_ = true;
             }
+
             if (monster.imFighting == myData_)
             {
                 attacking++;
@@ -92,20 +98,24 @@ public sealed partial class KingControllerLogic
                 }
             }
         }
-        foreach (int id in tmpIdList_)
+
+        foreach (var id in tmpIdList_)
         {
             battlingMonsters_.Remove(id);
         }
+
         tmpIdList_.Clear();
 
         if (battlingMonsters_.Count == 0 && myData_.eulerAngleY != RestAngle && !attacker_.attacking)
         {
             attacker_.resetRotationStep(RestAngle);
         }
+
         if (attacking > 0)
         {
             needToSyncHPFromServer_ = true;
         }
+
         KingBattle.Instance.setKingAttackerCount(kingPos_, attacking, battlingMonsters_.Count);
         playByComputer();
     }
@@ -117,6 +127,7 @@ public sealed partial class KingControllerLogic
         {
             handleTargetChange(target, true);
         }
+
         if ((robotControl || robotUpKing_) && battlingMonsters_.Count > 0)
         {
             KingRobotControl.upgradeKing(myData_, battlingMonsters_, skillName_);
@@ -136,28 +147,32 @@ public sealed partial class KingControllerLogic
         {
             return;
         }
+
         var me = PlayerManager.player;
-        int players = 0;
-        int robots = 0;
-        long firstHuman = long.MaxValue;
+        var players = 0;
+        var robots = 0;
+        var firstHuman = long.MaxValue;
         foreach (var player in table.players)
         {
             if (player == null)
             {
                 continue;
             }
-            bool isRobot = player.playerType == PlayerType.Robot;
+
+            var isRobot = player.playerType == PlayerType.Robot;
             if (player.eastOrWest == kingPos_)
             {
                 players++;
                 robots += isRobot ? 1 : 0;
             }
+
             if (player.eastOrWest == me.eastOrWest && !isRobot)
             {
                 firstHuman = Math.Min(firstHuman, player.playerID);
             }
         }
-        bool isMyTurn = firstHuman == me.playerID;
+
+        var isMyTurn = firstHuman == me.playerID;
         if (kingPos_ != me.eastOrWest)
         {
             if (isMyTurn && robots == players)

@@ -33,15 +33,17 @@ public sealed partial class KingControllerLogic
         {
             return;
         }
-        KingBattle battle = KingBattle.Instance;
-        int other = (int)KingBattle.opposite(kingPos_);
-        bool isHit = KingAttackerLogic.rcvKingAttacked((int)kingPos_);
-        bool isOtherHit = KingAttackerLogic.rcvKingAttacked(other);
-        int now = LogicTime.frameCount;
+
+        var battle = KingBattle.Instance;
+        var other = (int)KingBattle.opposite(kingPos_);
+        var isHit = KingAttackerLogic.rcvKingAttacked((int)kingPos_);
+        var isOtherHit = KingAttackerLogic.rcvKingAttacked(other);
+        var now = LogicTime.frameCount;
         if (syncFrame_ == 0)
         {
             syncFrame_ = now;
         }
+
         if (now - syncFrame_ > SyncFrames
             || (isHit && battle.getAttackingKingCount((int)kingPos_) is >= 1 and <= FewAttackers)
             || (isOtherHit && battle.getAttackingKingCount(other) is >= 1 and <= FewAttackers
@@ -59,8 +61,9 @@ public sealed partial class KingControllerLogic
         {
             return;
         }
-        int hp = myData_.residualHP;
-        int second = Logger.frameTime_.Second;
+
+        var hp = myData_.residualHP;
+        var second = Logger.frameTime_.Second;
         if (second != lastDecCheckSec_)
         {
             if (hp < lastSecHP_)
@@ -68,10 +71,12 @@ public sealed partial class KingControllerLogic
                 decHPPerSec_[decHPI_] = lastSecHP_ - hp;
                 decHPI_ = (decHPI_ + 1) % decHPPerSec_.Length;
             }
+
             lastDecCheckSec_ = second;
             lastSecHP_ = hp;
         }
-        bool warning = isDying(hp);
+
+        var warning = isDying(hp);
         myData_.postMsg(MsgDir.Logic2UI, MsgID.LowHpWarning, warning ? MsgLevel.Effect : MsgLevel.CannotDiscard, true, warning ? inDanger : safe);
     }
 
@@ -81,9 +86,10 @@ public sealed partial class KingControllerLogic
         {
             return true;
         }
-        int seconds = 0;
-        int lost = 0;
-        foreach (int loss in decHPPerSec_)
+
+        var seconds = 0;
+        var lost = 0;
+        foreach (var loss in decHPPerSec_)
         {
             if (loss > 0)
             {
@@ -91,6 +97,7 @@ public sealed partial class KingControllerLogic
                 lost += loss;
             }
         }
+
         return seconds > 0 && hp < WarnSeconds * lost / seconds;
     }
 

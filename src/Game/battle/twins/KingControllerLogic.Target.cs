@@ -27,20 +27,23 @@ public sealed partial class KingControllerLogic
     {
         if (kclogic_[(int)kingPos] is not { } king)
         {
-            Logger.LogFormat(MyFileName, 0, "{0} saveRecordTarget:{1} kingLogic == null", kingPos, targetId);
+            Logger.Log($"{kingPos} saveRecordTarget:{targetId} kingLogic == null");
             return;
         }
+
         if (king.attacker_ == null)
         {
-            Logger.LogFormat(MyFileName, 0, "{0} saveRecordTarget:{1} kingLogic.attacker_ == null", kingPos, targetId);
+            Logger.Log($"{kingPos} saveRecordTarget:{targetId} kingLogic.attacker_ == null");
             return;
         }
-        bool isRegistered = king.battlingMonsters_.TryGetValue(targetId, out var info);
+
+        var isRegistered = king.battlingMonsters_.TryGetValue(targetId, out var info);
         if (isRegistered)
         {
             king.attacker_.startAttack(king.myData_, info.monster, kingPos);
         }
-        Logger.LogFormat(MyFileName, 0, "{0} saveRecordTarget:{1} attacker==null:{2}", king.myData_.name, targetId, !isRegistered);
+
+        Logger.Log($"{king.myData_.name} saveRecordTarget:{targetId} attacker==null:{!isRegistered}");
     }
 
     /// <summary>
@@ -53,8 +56,9 @@ public sealed partial class KingControllerLogic
         {
             return false;
         }
-        KingBattle battle = KingBattle.Instance;
-        bool hasCtrl = battle.hasKingControl(battle.myKingPos, battle.curround);
+
+        var battle = KingBattle.Instance;
+        var hasCtrl = battle.hasKingControl(battle.myKingPos, battle.curround);
         if (hasCtrl || userSelect)
         {
             myData_.postMsg(MsgDir.UI2Logic, MsgID.KingAttackTarget, MsgLevel.CannotDiscard, true, attackingMonster, userSelect);
@@ -63,7 +67,8 @@ public sealed partial class KingControllerLogic
         {
             attack(attackingMonster);
         }
-        Logger.LogFormat(MyFileName, 0, "{0} find a new attack target:{1} userSelect:{2} hasCtrl:{3}", myData_.name, attackingMonster.name, userSelect, hasCtrl);
+
+        Logger.Log($"{myData_.name} find a new attack target:{attackingMonster.name} userSelect:{userSelect} hasCtrl:{hasCtrl}");
         return true;
     }
 
@@ -71,11 +76,12 @@ public sealed partial class KingControllerLogic
     /// <param name="saveToKingBattle">He also prefers its kind from now on.</param>
     public void handleTargetChange(Monster attackingMonster, bool saveToKingBattle)
     {
-        KingBattle battle = KingBattle.Instance;
+        var battle = KingBattle.Instance;
         if (saveToKingBattle)
         {
             battle.saveSelectMonster(kingPos_, kingBattleRound_, attackingMonster.monsterID, attackingMonster.basicName);
         }
+
         battle.requestHandler_?.reportAttackTargetChange(kingPos_, kingBattleRound_, attackingMonster.monsterID,
             saveToKingBattle ? attackingMonster.basicName : "N/A");
         attack(attackingMonster);
@@ -90,16 +96,18 @@ public sealed partial class KingControllerLogic
     /// <summary>Another player controls the king and has chosen a target.</summary>
     private void followController()
     {
-        KingBattle battle = KingBattle.Instance;
+        var battle = KingBattle.Instance;
         if (isReplaying || battle.hasKingControl(kingPos_, kingBattleRound_))
         {
             return;
         }
-        int selected = battle.getSelectMonsterID(kingPos_, kingBattleRound_);
+
+        var selected = battle.getSelectMonsterID(kingPos_, kingBattleRound_);
         if (selected == 0 || selected == selectMonsterID_)
         {
             return;
         }
+
         selectMonsterID_ = selected;
         if (battlingMonsters_.TryGetValue(selected, out var info) && info.ak.getMonsterData() is { isDead: false } monster)
         {
@@ -115,21 +123,25 @@ public sealed partial class KingControllerLogic
         {
             return true;
         }
+
         if (battlingMonsters_.Count > 0)
         {
             if (enemy != null)
             {
                 attacker_.stopRotation();
             }
+
             if (!isReplaying && chooseTarget())
             {
                 return true;
             }
         }
+
         if (enemy != null)
         {
             attacker_.endAttack(KingAttackerLogic.Status.NONE);
         }
+
         return false;
     }
 
@@ -138,7 +150,7 @@ public sealed partial class KingControllerLogic
     {
         AstarMonsterSearch.searchSurroundings(myData_, kingViewDist, true, TargetSearch, out var candidates);
         addNuches(candidates);
-        string preferredKind = KingBattle.Instance.getSelectMonsterName(kingPos_);
+        var preferredKind = KingBattle.Instance.getSelectMonsterName(kingPos_);
         Monster preferred = null;
         Monster other = null;
         foreach (var monster in candidates)
@@ -149,6 +161,7 @@ public sealed partial class KingControllerLogic
                 best = monster;
             }
         }
+
         return take(preferred) || take(other);
 
         bool take(Monster candidate) =>
@@ -168,6 +181,7 @@ public sealed partial class KingControllerLogic
             {
                 candidates.Add(node.Value);
             }
+
             node = next;
         }
     }

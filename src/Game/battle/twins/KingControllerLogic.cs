@@ -15,7 +15,6 @@ public sealed partial class KingControllerLogic : LogicBehaviour
         public AttackKing ak;
     }
 
-    private const string MyFileName = "KingControllerLogic";
     private const int RestAngle = 180;
 
     /// <summary>How long a freezing skill holds a king: a second.</summary>
@@ -60,10 +59,12 @@ public sealed partial class KingControllerLogic : LogicBehaviour
         {
             return;
         }
+
         if (myData_ == null)
         {
             bind((King)lo.getMonster());
         }
+
         takeSkillName();
         if (kingBattleRound_ > 0)
         {
@@ -75,6 +76,7 @@ public sealed partial class KingControllerLogic : LogicBehaviour
                 return;
             }
         }
+
         handleMessages();
         if (skill_.isBusy)
         {
@@ -98,11 +100,13 @@ public sealed partial class KingControllerLogic : LogicBehaviour
         {
             return;
         }
+
         myData_.postMsg(MsgDir.Logic2UI, MsgID.EndBattle, MsgLevel.CannotDiscard, true);
         if (isMyKing)
         {
             forgetLosses();
         }
+
         forgetAttackers();
         attacker_.endAttack(myData_.isDead ? KingAttackerLogic.Status.DEAD : KingAttackerLogic.Status.NONE);
         attacker_.resetRotationStep(RestAngle);
@@ -118,6 +122,7 @@ public sealed partial class KingControllerLogic : LogicBehaviour
         {
             kclogic_[(int)kingPos_] = null;
         }
+
         attacker_?.logicDestroy();
         myData_ = null;
         selectMonsterID_ = 0;
@@ -135,10 +140,10 @@ public sealed partial class KingControllerLogic : LogicBehaviour
     {
         if (p != kingPos_ || roundID != kingBattleRound_)
         {
-            Logger.LogFormat(MyFileName, 0, "onSkillResponseEvent kingPos or round error, p:{0} roundID:{1} skillName:{2} kingPos_:{3} battlingRound_:{4}",
-                p, roundID, skillname, kingPos_, kingBattleRound_);
+            Logger.Log($"onSkillResponseEvent kingPos or round error, p:{p} roundID:{roundID} skillName:{skillname} kingPos_:{kingPos_} battlingRound_:{kingBattleRound_}");
             return;
         }
+
         skillName_ ??= skillname;
         var table = ComputeContext.battleManager.table;
         List<Monster> hit = monsterIds == null ? null : [.. monsterIds.Select(table.getMonsterFromLogic).Where(monster => monster != null)];
@@ -159,13 +164,13 @@ public sealed partial class KingControllerLogic : LogicBehaviour
         Logger.Assert(king.isKing, "King type error.");
         kingPos_ = (KingPos)king.monsterID;
         kclogic_[king.monsterID] = this;
-        Vector3 place = kingPos_ == KingPos.East ? KingLoad.eastKingPos : KingLoad.westKingPos;
-        king.setPosition(AstarDef.v3ToV2(place), MyFileName, 0, false);
+        var place = kingPos_ == KingPos.East ? KingLoad.eastKingPos : KingLoad.westKingPos;
+        king.setPosition(AstarDef.v3ToV2(place), false);
         king.eulerAngleY = RestAngle;
         attacker_ = king.getLogicBehaviour<KingAttackerLogic>();
         attacker_.initKingData(king);
 
-        KingBattle battle = KingBattle.Instance;
+        var battle = KingBattle.Instance;
         battle.saveKingMonster(king);
         battle.skillRes_ += onSkillResponseEvent;
         skill_.init(kingPos_, king, attacker_);
@@ -189,6 +194,7 @@ public sealed partial class KingControllerLogic : LogicBehaviour
         {
             attackers.Add(info.Current.Value.ak);
         }
+
         endBattle();
         foreach (var attacker in attackers)
         {

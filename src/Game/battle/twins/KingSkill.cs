@@ -70,16 +70,18 @@ public sealed class KingSkill
             KingBattle.Instance.requestHandler_?.performMagic(kingPos_, KingBattle.Instance.curround, KingMananger.king_ShockWave, targetDir.x, targetDir.z,
                 new LinkedList<int>(monsters.Select(monster => monster.monsterID)));
         }
+
         attacker_.endAttack(KingAttackerLogic.Status.WAVE);
         waveTargetDir_ = targetDir;
         monsters_ = monsters;
         moveInfo_ ??= new AstarMoveInfo();
         moveInfo_.resetMoveStepInfo();
-        V2 position = myData_.logicPosV2;
-        if (AstarMath.computeRotationY(position, position + targetDir, out int angle))
+        var position = myData_.logicPosV2;
+        if (AstarMath.computeRotationY(position, position + targetDir, out var angle))
         {
             moveInfo_.saveRotationStep(myData_.monsterID, WaveTurn, angle, myData_.eulerAngleY, true);
         }
+
         curStep_ = Step.Rotating;
         record(KingMananger.king_ShockWave, targetDir);
     }
@@ -92,13 +94,15 @@ public sealed class KingSkill
             Logger.Assert(false, "no quake:" + myData_.name);
             return;
         }
+
         reportToServer_ = monsters == null;
         if (monsters == null)
         {
             Logger.Assert(quake.range >= 1, "range:" + quake.range);
-            int distance = SceneSwitcher.is1V1 ? QuakeRange1v1 : quake.range * AstarDef.RangeUnit;
+            var distance = SceneSwitcher.is1V1 ? QuakeRange1v1 : quake.range * AstarDef.RangeUnit;
             AstarMonsterSearch.searchSurroundings(myData_, distance, true, QuakeSearch, out monsters);
         }
+
         freeze(monsters, quake, battlingMonsters);
         KingMananger.Instance.quakeGround(kingPos_, reportToServer_, monsters);
         attacker_.endAttack(KingAttackerLogic.Status.SHAKE);
@@ -110,6 +114,7 @@ public sealed class KingSkill
         {
             notifyUIToQuakeGround();
         }
+
         record(KingMananger.King_QuakeGround, default);
     }
 
@@ -123,13 +128,16 @@ public sealed class KingSkill
                 reset(false);
                 attacker_.endAttack(KingAttackerLogic.Status.NONE);
             }
+
             return;
         }
+
         if (moveInfo_.frameRotArrI < moveInfo_.frameRotArrCount)
         {
             myData_.eulerAngleY = moveInfo_.frameRotationArr[moveInfo_.frameRotArrI++].angleY;
             return;
         }
+
         KingMananger.Instance.shockWave(kingPos_, waveTargetDir_.x, waveTargetDir_.z, monsters_);
         curStep_ = Step.Emiting;
         skillEndFrame_ = LogicTime.frameCount + WaveFrames;
@@ -158,6 +166,7 @@ public sealed class KingSkill
         {
             switchSacrifice(StartOrStop.Stop);
         }
+
         curStep_ = Step.None;
         waveTargetDir_ = AstarDef.v2Zero;
         skillEndFrame_ = 0;
@@ -180,12 +189,14 @@ public sealed class KingSkill
             Logger.Assert(false, "no wave:" + myData_.name);
             return [];
         }
+
         Logger.Assert(wave.range >= 1 && wave.width >= 1, "range:" + wave.range + " width:" + wave.width);
-        int length = wave.range * AstarDef.RangeUnit;
+        var length = wave.range * AstarDef.RangeUnit;
         if (SceneSwitcher.is1V1)
         {
             length /= 2;
         }
+
         AstarMonsterSearch.searchFrontMonsters(myData_, length, wave.width * AstarDef.RangeUnit, true, direction, WaveSearch, out var found);
         return found ?? [];
     }
@@ -193,8 +204,8 @@ public sealed class KingSkill
     /// <summary>Units that fight the king stand still; others are frozen by the skill itself.</summary>
     private static void freeze(List<Monster> monsters, KingQuakeGround quake, StableIKeyHash<KingControllerLogic.AttackerInfo> battlingMonsters)
     {
-        int frames = FrameManager.msToFixedFrames(quake.durationMS);
-        int bossFrames = FrameManager.msToFixedFrames(quake.bossDurationMS);
+        var frames = FrameManager.msToFixedFrames(quake.durationMS);
+        var bossFrames = FrameManager.msToFixedFrames(quake.bossDurationMS);
         foreach (var monster in monsters)
         {
             if (battlingMonsters.TryGetValue(monster.monsterID, out var info))
@@ -213,7 +224,7 @@ public sealed class KingSkill
 
     private void record(string skillName, V2 direction)
     {
-        KingBattle battle = KingBattle.Instance;
+        var battle = KingBattle.Instance;
         if (battle.isNeedRecord)
         {
             KingRec.Instance?.saveSkill(battle.curround, battle.step, kingPos_, skillName, direction.x, direction.z);

@@ -5,7 +5,6 @@ namespace Ostrel.Game;
 /// <summary>Notices creeps that got through a player's lane and sends them on to his side's king.</summary>
 public sealed class LeakMonitorLogic : LogicBehaviour
 {
-    private const string MyFileName = "LeakMonitorLogic";
     private const int scan_radius_ = 10000;
 
     /// <summary>The side whose king leaked creeps attack; unknown until the monitor has its place.</summary>
@@ -36,8 +35,10 @@ public sealed class LeakMonitorLogic : LogicBehaviour
                 {
                     return true;
                 }
+
                 leakedMonsters_.RemoveFirst();
             }
+
             return false;
         }
     }
@@ -59,16 +60,19 @@ public sealed class LeakMonitorLogic : LogicBehaviour
         {
             return;
         }
+
         if (newCreeps_.Count > 0)
         {
             takeNewLanes();
         }
+
         if (KingBattle.Instance.step != (byte)CommandLayer.RoundStep.Battle)
         {
             return;
         }
-        int round = KingBattle.Instance.curround;
-        for (int seat = 0; seat < creeps_.Length; seat++)
+
+        var round = KingBattle.Instance.curround;
+        for (var seat = 0; seat < creeps_.Length; seat++)
         {
             if (creeps_[seat] is { } lane && scan(lane))
             {
@@ -81,27 +85,30 @@ public sealed class LeakMonitorLogic : LogicBehaviour
     public void notifyAllFighterDeath()
     {
         Monster king = KingBattle.Instance.getKingMonster(east_or_west);
-        for (int seat = 0; seat < creeps_.Length; seat++)
+        for (var seat = 0; seat < creeps_.Length; seat++)
         {
-            int playerPos = seat;
+            var playerPos = seat;
             creeps_[seat]?.executeAction(creep =>
             {
                 if (creep == null)
                 {
                     return;
                 }
+
                 if (creep.getAttackKing() == null)
                 {
                     Logger.Assert(false, "no AttackKing:" + creep.name());
                     return;
                 }
-                Monster monster = creep.getMonsterData();
+
+                var monster = creep.getMonsterData();
                 if (monster.leaked)
                 {
                     return;
                 }
+
                 attackKing(creep, king, monster);
-                Logger.LogFormat(MyFileName, 0, "agent {0} go and attack playerPos:{1}", monster.name, playerPos);
+                Logger.Log($"agent {monster.name} go and attack playerPos:{playerPos}");
             });
         }
     }
@@ -112,10 +119,12 @@ public sealed class LeakMonitorLogic : LogicBehaviour
         {
             newCreeps_.Clear();
         }
-        for (int seat = 0; seat < creeps_.Length; seat++)
+
+        for (var seat = 0; seat < creeps_.Length; seat++)
         {
             creeps_[seat]?.cleanAll((byte)seat);
         }
+
         leakedMonsters_.Clear();
     }
 
@@ -129,6 +138,7 @@ public sealed class LeakMonitorLogic : LogicBehaviour
             {
                 creeps_[playerPos] ??= creeps;
             }
+
             newCreeps_.Clear();
         }
     }
@@ -137,11 +147,11 @@ public sealed class LeakMonitorLogic : LogicBehaviour
     /// <returns>Whether one of them leaked now.</returns>
     private bool scan(AgentManager<CreepLogic> lane)
     {
-        bool hasLeaked = false;
+        var hasLeaked = false;
         CreepLogic before = null;
         for (var creep = lane.leakHeader; creep != null; creep = creep.leakNext_)
         {
-            Monster monster = creep.getMonsterData();
+            var monster = creep.getMonsterData();
             if (monster is not { leaked: false, destroyed: false, isDead: false })
             {
                 if (before == null)
@@ -152,8 +162,10 @@ public sealed class LeakMonitorLogic : LogicBehaviour
                 {
                     before.leakNext_ = creep.leakNext_;
                 }
+
                 continue;
             }
+
             before = creep;
             if (isNear(monster.logicPosV2))
             {
@@ -161,6 +173,7 @@ public sealed class LeakMonitorLogic : LogicBehaviour
                 hasLeaked = true;
             }
         }
+
         return hasLeaked;
     }
 
@@ -174,7 +187,7 @@ public sealed class LeakMonitorLogic : LogicBehaviour
         leakedMonsters_.AddLast(monster);
         creep.setLeaked(king);
         attackKing(creep, king, monster);
-        Logger.LogFormat(MyFileName, 0, "agent {0} go and attack king.", monster.name);
+        Logger.Log($"agent {monster.name} go and attack king.");
     }
 
     private static void attackKing(CreepLogic creep, Monster king, Monster monster)
@@ -183,6 +196,7 @@ public sealed class LeakMonitorLogic : LogicBehaviour
         {
             Logger.Assert(false, "a creep that can't attack a king:" + monster.name);
         }
+
         creep.changeStateToLeakWithKing(king);
         creep.goAndAttackKing(creep.getAttackKing(), king, monster);
     }

@@ -46,21 +46,23 @@ public sealed partial class PKManagerLogic
 
     private void lineup()
     {
-        Logger.LogFormat(MyFileName, 0, "lineup start");
+        Logger.Log("lineup start");
         if (PlayerManager.player == null)
         {
-            Logger.LogErrorFormat(MyFileName, 0, "player == null");
+            Logger.LogError("player == null");
             return;
         }
+
         lineUpFrames_ = FrameManager.msToFixedFrames(LineUpMS);
         agents_ = [];
         PlayerControllerLogic._getAllAgents(ref agents_);
-        Logger.LogFormat(MyFileName, 0, "_getAllAgents agents_:{0}", agents_.Count);
-        foreach (int id in agents_.Keys)
+        Logger.Log($"_getAllAgents agents_:{agents_.Count}");
+        foreach (var id in agents_.Keys)
         {
             AstarMonsterSearch.stopViewSearch(id, "PK");
         }
-        Logger.LogFormat(MyFileName, 0, "stopViewSearch");
+
+        Logger.Log("stopViewSearch");
         initLineupPositions();
 
         eastLineup_ = false;
@@ -73,45 +75,49 @@ public sealed partial class PKManagerLogic
             }
             else
             {
-                Logger.LogErrorFormat(MyFileName, 0, "md == null:{0}", agent.name());
+                Logger.LogError($"md == null:{agent.name()}");
             }
         }
+
         if (!eastLineup_ || !westLineup_)
         {
             lineUpFrames_ = ShortLineUpFrames;
         }
+
         if (getRound("lineup") is { } round)
         {
-            Logger.LogFormat(MyFileName, 0, "lineup round:{0} step:{1}", round.curround_, round.step_);
+            Logger.Log($"lineup round:{round.curround_} step:{round.step_}");
         }
     }
 
     private static void lineup(IAgent agent, Monster monster)
     {
-        bool east = monster.kingPos == KingPos.East;
-        int facing = east ? FaceWest : FaceEast;
+        var east = monster.kingPos == KingPos.East;
+        var facing = east ? FaceWest : FaceEast;
         if (monster.isWoodMonster)
         {
             monster.eulerAngleY = facing;
             return;
         }
-        V2 position = getLineupPosition(monster.kingPos);
+
+        var position = getLineupPosition(monster.kingPos);
         if (agent.getPathFinder() is { } pathFinder)
         {
             pathFinder.stopAt(monster, position, facing, "PK");
         }
         else
         {
-            monster.setPosition(position, MyFileName, 0, false);
+            monster.setPosition(position, false);
             monster.eulerAngleY = facing;
         }
+
         eastLineup_ |= east;
         westLineup_ |= !east;
     }
 
     private static V2 takePlace(V2 camp, GridIndex[] places, ref int next)
     {
-        GridIndex place = places[next];
+        var place = places[next];
         next = (next + 1) % places.Length;
         return camp + new V2(place.x * AstarDef.GridCellSize, place.z * AstarDef.GridCellSize);
     }
@@ -123,6 +129,7 @@ public sealed partial class PKManagerLogic
             eastLineUpLocals_ = initLineupPosition(PKManager.eastCampRange.pgr, PKManager.eastCampPos, EastSeed);
             eastPosI_ = 0;
         }
+
         if (westLineUpLocals_ == null)
         {
             westLineUpLocals_ = initLineupPosition(PKManager.westCampRange.pgr, PKManager.westCampPos, WestSeed);
@@ -133,21 +140,22 @@ public sealed partial class PKManagerLogic
     /// <summary>All cells inside the camp's edge. Chance orders those that are equally good, the same way on every client.</summary>
     private static GridIndex[] initLineupPosition(AstarDef.PlaneGridRange range, V2 camp, int seed)
     {
-        GridIndex middle = AstarDef.pointToGrid(camp);
+        var middle = AstarDef.pointToGrid(camp);
         var random = new StableIRandom(seed);
         var places = new List<(long key, GridIndex place)>();
-        for (int x = range.fromIndex.x + 1; x < range.toIndex.x; x++)
+        for (var x = range.fromIndex.x + 1; x < range.toIndex.x; x++)
         {
-            for (int z = range.fromIndex.z + 1; z < range.toIndex.z; z++)
+            for (var z = range.fromIndex.z + 1; z < range.toIndex.z; z++)
             {
-                int dx = x - middle.x;
-                int dz = z - middle.z;
-                int beside = Math.Abs(dx) % PreferXGrids + Math.Abs(dz) % PreferZGrids;
+                var dx = x - middle.x;
+                var dz = z - middle.z;
+                var beside = Math.Abs(dx) % PreferXGrids + Math.Abs(dz) % PreferZGrids;
                 long rank = 2 * beside + (Math.Abs(dx) > NearColumns ? 1 : 0);
-                long key = (((rank << 16) + random.Next(RandomBound)) << 32) + dx * 65536L + dz;
+                var key = (((rank << 16) + random.Next(RandomBound)) << 32) + dx * 65536L + dz;
                 places.Add((key, new GridIndex(dx, dz)));
             }
         }
+
         return [.. places.OrderBy(entry => entry.key).Select(entry => entry.place)];
     }
 }

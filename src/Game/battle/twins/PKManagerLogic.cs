@@ -16,8 +16,6 @@ public sealed partial class PKManagerLogic : LogicBehaviour
         ReportResult = 3,
     }
 
-    public const string MyFileName = "PKManagerLogic";
-
     /// <summary>The "WP_h" in the names makes units approach a point in their own width.</summary>
     public const string GroundName = "pkGroundWP_h";
     private const string EastCampName = "eastCampWP_h", WestCampName = "westCampWP_h";
@@ -47,29 +45,33 @@ public sealed partial class PKManagerLogic : LogicBehaviour
         var battle = ComputeContext.battleManager;
         if (battle == null)
         {
-            Logger.LogErrorFormat(MyFileName, 0, "startPK battleMan == null");
+            Logger.LogError("startPK battleMan == null");
             return;
         }
+
         if (battle.table?.roundInfo == null)
         {
-            Logger.LogErrorFormat(MyFileName, 0, "startPK table == null || table.roundInfo == null");
+            Logger.LogError("startPK table == null || table.roundInfo == null");
             return;
         }
+
         var round = battle.table.roundInfo;
         if (round.step_ != (byte)RoundStep.PK)
         {
-            Logger.LogErrorFormat(MyFileName, 0, "startPK table.roundInfo.step_:{0} != PK", round.step_);
+            Logger.LogError($"startPK table.roundInfo.step_:{round.step_} != PK");
             return;
         }
+
         if (battle.table.addLogicBehaviour<PKManagerLogic>() == null)
         {
-            Logger.LogErrorFormat(MyFileName, 0, "startPK round:{0} step:{1} pk==null", round.curround_, round.step_);
+            Logger.LogError($"startPK round:{round.curround_} step:{round.step_} pk==null");
             return;
         }
+
         step_ = PKStep.None;
         agents_ = null;
         pkStartFrame_ = LogicTime.frameCount;
-        Logger.LogFormat(MyFileName, 0, "startPK round:{0} step:{1} pkStartFrame:{2} step_:{3}", round.curround_, round.step_, pkStartFrame_, step_);
+        Logger.Log($"startPK round:{round.curround_} step:{round.step_} pkStartFrame:{pkStartFrame_} step_:{step_}");
     }
 
     public void fixedUpdate(LogicObject lo)
@@ -78,6 +80,7 @@ public sealed partial class PKManagerLogic : LogicBehaviour
         {
             return;
         }
+
         switch (step_)
         {
             case PKStep.None:
@@ -90,6 +93,7 @@ public sealed partial class PKManagerLogic : LogicBehaviour
                     startBattle();
                     step_ = PKStep.Battling;
                 }
+
                 break;
             default:
                 if (getRound("FixedUpdate") is not { } round)
@@ -99,8 +103,9 @@ public sealed partial class PKManagerLogic : LogicBehaviour
                 else if (round.step_ != (byte)RoundStep.PK)
                 {
                     resetState();
-                    Logger.LogFormat(MyFileName, 0, "FixedUpdate close PK, round:{0} step:{1}", round.curround_, round.step_);
+                    Logger.Log($"FixedUpdate close PK, round:{round.curround_} step:{round.step_}");
                 }
+
                 break;
         }
     }
@@ -120,11 +125,12 @@ public sealed partial class PKManagerLogic : LogicBehaviour
     {
         if (battleFinished)
         {
-            int i = LogicTime.frameCount % PKManager.wayPoints.Length;
+            var i = LogicTime.frameCount % PKManager.wayPoints.Length;
             name = "PKWP:" + i;
             pos = PKManager.wayPoints[i];
             return;
         }
+
         if (reachedTarget != pkGround)
         {
             name = GroundName;
@@ -133,9 +139,9 @@ public sealed partial class PKManagerLogic : LogicBehaviour
         }
 
         // Straight on, into the other side's camp.
-        int facing = monster.eulerAngleY;
+        var facing = monster.eulerAngleY;
         facing += facing >= 360 ? -360 : facing < 0 ? 360 : 0;
-        bool toWest = facing is > 180 or < 0;
+        var toWest = facing is > 180 or < 0;
         name = toWest ? WestCampName : EastCampName;
         pos = toWest ? PKManager.westCampPos : PKManager.eastCampPos;
     }
@@ -148,7 +154,7 @@ public sealed partial class PKManagerLogic : LogicBehaviour
 
     public void resetState()
     {
-        Logger.LogFormat(MyFileName, 0, "resetState");
+        Logger.Log("resetState");
         pkStartFrame_ = 0;
         step_ = PKStep.None;
         agents_ = null;
@@ -170,11 +176,13 @@ public sealed partial class PKManagerLogic : LogicBehaviour
         {
             return;
         }
+
         foreach (var agent in agents_.Values)
         {
             agent.pkWalk(GroundName, pkGround);
         }
-        Logger.LogFormat(MyFileName, 0, "startBattle round:{0} step:{1}", round.curround_, round.step_);
+
+        Logger.Log($"startBattle round:{round.curround_} step:{round.step_}");
     }
 
     /// <summary>The table's round; none, and a line in the log, when the battle is being taken down.</summary>
@@ -185,7 +193,8 @@ public sealed partial class PKManagerLogic : LogicBehaviour
         {
             return round;
         }
-        Logger.LogFormat(MyFileName, 0, battle == null ? "{0} battleMan == null" : "{0} table == null || table.roundInfo == null", caller);
+
+        Logger.Log($"{caller} {(battle == null ? "battleMan == null" : "table == null || table.roundInfo == null")}");
         return null;
     }
 }

@@ -38,26 +38,31 @@ public sealed partial class PlayerControllerLogic
     {
         if (table_room_.roundInfo == null)
         {
-            Logger.LogFormat(MyFileName, 0, "table_room_ == null || table_room_.roundInfo == null pvc:{0}", App._pvc);
+            Logger.Log($"table_room_ == null || table_room_.roundInfo == null pvc:{App._pvc}");
             return;
         }
-        bool isStopped = App._pvcPaused || App._editorIsPaused;
+
+        var isStopped = App._pvcPaused || App._editorIsPaused;
         if ((App._pvc || isReplaying) && (isStopped || App.countPaused))
         {
             if (countTargetFrame_ > 0 && !isStopped)
             {
                 countTargetFrame_++;
             }
+
             return;
         }
+
         if (countTargetFrame_ < 1 || !checkBuildAvailable())
         {
             return;
         }
+
         if (wantsAutoBuild())
         {
             autoBuild();
         }
+
         if (!isReplaying && LogicTime.frameCount >= countTargetFrame_)
         {
             buildEnd();
@@ -69,12 +74,13 @@ public sealed partial class PlayerControllerLogic
     {
         if (player_ == null || current_level_information_ == null || !isMine)
         {
-            Logger.LogFormat(MyFileName, 0, "final count down is done. but Logic action or player is not ready.");
+            Logger.Log("final count down is done. but Logic action or player is not ready.");
             return;
         }
+
         stopFinalCountDown();
         ComputeContext.battleManager.table.reportBuildEnd();
-        Logger.LogFormat(MyFileName, 0, "player {1} round {0} time up!", (int)current_level_information_.level, player_.playerID);
+        Logger.Log($"player {player_.playerID} round {(int)current_level_information_.level} time up!");
     }
 
     private void stopFinalCountDown()
@@ -101,13 +107,15 @@ public sealed partial class PlayerControllerLogic
             {
                 continue;
             }
-            bool isGuarded = false;
+
+            var isGuarded = false;
             controller.fighter_manager_.executeAction(fighter => isGuarded |= isOnMyBlocks(fighter.getMonsterData().logicPosV2));
             if (isGuarded)
             {
                 return true;
             }
         }
+
         return false;
     }
 
@@ -116,8 +124,8 @@ public sealed partial class PlayerControllerLogic
     /// <summary>The last of the player's kinds that he can pay, and once more with what is left.</summary>
     private void autoBuild()
     {
-        int gold = player_.golds;
-        for (int n = 0; n < AutoBuilds; n++)
+        var gold = player_.golds;
+        for (var n = 0; n < AutoBuilds; n++)
         {
             for (var name = player_.buildMonsterNames?.Last; name != null; name = name.Previous)
             {
@@ -126,7 +134,8 @@ public sealed partial class PlayerControllerLogic
                 {
                     continue;
                 }
-                V2 point = barrackLogics_[0].autoBuildPos + new V2(n * AutoBuildDistance, 0);
+
+                var point = barrackLogics_[0].autoBuildPos + new V2(n * AutoBuildDistance, 0);
                 player_.postMsg(MsgDir.Logic2UI, MsgID.AutoBuild, MsgLevel.UIMessage, false, name.Value, point);
                 gold -= basic.gold;
                 break;

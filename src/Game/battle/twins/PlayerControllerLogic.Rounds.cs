@@ -33,6 +33,7 @@ public sealed partial class PlayerControllerLogic
                     {
                         AstarMonsterSearch.mouseSelectLogic((V2)msg.args[0], (int)msg.args[1], (V2)msg.args[2], out _);
                     }
+
                     break;
                 case MsgID.LoadFighterMonster:
                     loadFighter((Monster)msg.args[0]);
@@ -62,24 +63,26 @@ public sealed partial class PlayerControllerLogic
         {
             return;
         }
+
         Logger.Assert(record.bulidSec > 0, "Invalid buildSec:" + record.bulidSec);
-        int guided = UITutorialHook.preRoundBuildSecondAction(record.level);
+        var guided = UITutorialHook.preRoundBuildSecondAction(record.level);
         if (guided > 0)
         {
             record.bulidSec = guided;
         }
+
         current_level_information_ = record;
         if (isMine)
         {
             timeCountDown = record.bulidSec;
         }
-        Logger.LogFormat(MyFileName, 0,
-            "start new round!Info[buildSec:{0},level:{1},step:{2},monster:{3},number:{4},player:{5},playerName:{6},position:{7}]",
-            (int)record.bulidSec, (int)record.level, step, record.monsterName, (int)record.number, player_.playerID, player_.playerName, player_.position);
+
+        Logger.Log($"start new round!Info[buildSec:{(int)record.bulidSec},level:{(int)record.level},step:{step},monster:{record.monsterName},number:{(int)record.number},player:{player_.playerID},playerName:{player_.playerName},position:{player_.position}]");
         if (step == (byte)RoundStep.PKBuilding || record.level > 1)
         {
             resetRound();
         }
+
         player_.postMsg(MsgDir.Logic2UI, MsgID.RoundBegin, MsgLevel.CannotDiscard, true, record, step);
     }
 
@@ -97,12 +100,13 @@ public sealed partial class PlayerControllerLogic
     /// <summary>Once a round, a player who has no fighter left sees how far the creeps have come.</summary>
     private void checkCameraFollow()
     {
-        int round = table_room_.roundInfo.curround_;
+        var round = table_room_.roundInfo.curround_;
         if (myFighters_ != 0 || table_room_.roundInfo.step_ != (byte)RoundStep.Battle || viewFollowRound_ >= round || creeps_manager_.agentCount == 0)
         {
             return;
         }
-        Monster creep = creeps_manager_.getViewFollowCreep(creepSpawnerLogic_.waypoints);
+
+        var creep = creeps_manager_.getViewFollowCreep(creepSpawnerLogic_.waypoints);
         if (creep != null)
         {
             player_.postMsg(MsgDir.Logic2UI, MsgID.ViewFollow, MsgLevel.UIMessage, true, creep);
@@ -119,19 +123,22 @@ public sealed partial class PlayerControllerLogic
         }
         // An id beyond 32 bits never reports: all clients elect by the same rule.
         long reporter = int.MaxValue;
-        bool hasEarned = false;
+        var hasEarned = false;
         foreach (var player in table_room_.players)
         {
             if (player?.playerType == Player.PlayerType.Player)
             {
                 reporter = Math.Min(reporter, player.playerID);
             }
+
             hasEarned |= isEarningRobot(player);
         }
+
         if (!hasEarned || reporter != player_.playerID)
         {
             return;
         }
+
         LinkedList<SyncPack> robotInfo = new();
         foreach (var player in table_room_.players)
         {
@@ -140,6 +147,7 @@ public sealed partial class PlayerControllerLogic
                 robotInfo.AddLast(new SyncPack { playerid_ = player.playerID, killmonstergold_ = player.killMonsterGolds });
             }
         }
+
         CommandLayer.Instance.getRequestListener()?.send_ROBOT_KILL_MONSTER_GOLD(table_room_.roundInfo, robotInfo);
         sendRKGFrameThr_ = LogicTime.frameCount + KillGoldFrames;
 
@@ -153,7 +161,8 @@ public sealed partial class PlayerControllerLogic
         {
             return;
         }
-        Logger.LogFormat(MyFileName, 0, "player {0} create sprite {1}.", player_.playerID, record.spriteID);
+
+        Logger.Log($"player {player_.playerID} create sprite {record.spriteID}.");
         fellerSpawnerLogic_.spawn(player_.playerID, record);
     }
 }

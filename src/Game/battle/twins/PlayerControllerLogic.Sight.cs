@@ -65,6 +65,7 @@ public sealed partial class PlayerControllerLogic
                 return true;
             }
         }
+
         return false;
     }
 
@@ -74,20 +75,23 @@ public sealed partial class PlayerControllerLogic
     /// </summary>
     public override bool visibleToMe(out bool pk)
     {
-        byte step = KingBattle.Instance.step;
+        var step = KingBattle.Instance.step;
         pk = (RoundStep)step is RoundStep.PKBuilding or RoundStep.PKBuildEnd or RoundStep.PK;
         if (isReplaying || App.allVisible)
         {
             return true;
         }
+
         if (player_ == null || leakMonitorLogic_ == null || PlayerManager.player is not { } me)
         {
             return false;
         }
+
         if (player_.eastOrWest == me.eastOrWest || pk)
         {
             return true;
         }
+
         return step == (byte)RoundStep.Battle
             && (hasLeaked || (portalMonitorLogic_?.fighterLeakedRound >= KingBattle.Instance.curround && ourTeamLeaked(player_.eastOrWest)));
     }
@@ -106,6 +110,7 @@ public sealed partial class PlayerControllerLogic
             {
                 return false;
             }
+
             saved = mapInfoSavedTimes_;
             (mapInfoUI_, mapInfoPublic_) = (mapInfoPublic_, mapInfoUI_);
             dots = new ReadOnlySpan<MapInfo>(mapInfoUI_, 0, publicMapI_);
@@ -117,18 +122,19 @@ public sealed partial class PlayerControllerLogic
     {
         mapInfoLogic_ ??= new MapInfo[MaxMapItems];
         logicMapI_ = 0;
-        byte fogType = FogAll;
-        bool open = false;
-        bool seesAll = isReplaying || App.allVisible;
+        var fogType = FogAll;
+        var open = false;
+        var seesAll = isReplaying || App.allVisible;
         foreach (var controller in allPlayerControllers_)
         {
             if (controller?.player_ == null)
             {
                 continue;
             }
-            if (controller.visibleToMe(out bool pk))
+
+            if (controller.visibleToMe(out var pk))
             {
-                int highest = addDots(controller, pk, seesAll, out int creeps);
+                var highest = addDots(controller, pk, seesAll, out var creeps);
                 if (pk)
                 {
                     open = true;
@@ -139,11 +145,13 @@ public sealed partial class PlayerControllerLogic
                     open = true;
                 }
             }
+
             if (controller.summonerSpawnerLogic_ is { } spawner && spawner.visibleToMe(out _))
             {
                 spawner.saveMapInfo(Enemy, MaxMapItems, mapInfoLogic_, ref logicMapI_);
             }
         }
+
         publishFog(seesAll ? FogAll : fogType, open || seesAll);
         lock (mapInfoLock_)
         {
@@ -156,17 +164,18 @@ public sealed partial class PlayerControllerLogic
     /// <returns>The greatest height on which one of the seat's creeps stands.</returns>
     private int addDots(PlayerControllerLogic controller, bool pk, bool seesAll, out int creeps)
     {
-        byte color = controller == this ? Own : controller.player_.eastOrWest == player_.eastOrWest ? Ally : Enemy;
-        bool onlyLeaked = color == Enemy && !pk && !seesAll;
-        int before = logicMapI_;
+        var color = controller == this ? Own : controller.player_.eastOrWest == player_.eastOrWest ? Ally : Enemy;
+        var onlyLeaked = color == Enemy && !pk && !seesAll;
+        var before = logicMapI_;
         controller.fighter_manager_.saveMapInfo(onlyLeaked, color, 0, KingPos.Unk, MaxMapItems, mapInfoLogic_, ref logicMapI_, out _);
         if (!pk && color == Own)
         {
             myFighters_ = logicMapI_ - before;
         }
+
         before = logicMapI_;
         controller.creeps_manager_.saveMapInfo(onlyLeaked, Enemy, pk ? seat : (byte)0, pk ? player_.eastOrWest : KingPos.Unk, MaxMapItems,
-            mapInfoLogic_, ref logicMapI_, out int highest);
+            mapInfoLogic_, ref logicMapI_, out var highest);
         creeps = logicMapI_ - before;
         return highest;
     }
@@ -177,9 +186,10 @@ public sealed partial class PlayerControllerLogic
         {
             return;
         }
+
         fogType_ = fogType;
         fogOpen_ = open;
         player_.postMsg(MsgDir.Logic2UI, MsgID.FogState, MsgLevel.CannotDiscard, true, fogType, open);
-        Logger.LogFormat(MyFileName, 0, "fogType:{0} fogOpen:{1}", fogType, open);
+        Logger.Log($"fogType:{fogType} fogOpen:{open}");
     }
 }

@@ -20,6 +20,7 @@ public sealed partial class PlayerControllerLogic
             {
                 return barrackLogics_[0].direction.eulerAngleY;
             }
+
             Logger.Assert(false, "a seat without build areas");
             return 0;
         }
@@ -44,12 +45,13 @@ public sealed partial class PlayerControllerLogic
     /// <summary>A monster's logic is being destroyed.</summary>
     public static void _removeDestroyedAgent(Monster monsterData)
     {
-        byte position = monsterData.sendToPlayerPos;
+        var position = monsterData.sendToPlayerPos;
         if (ofSeat(position) is not { player_: not null } controller)
         {
             return;
         }
-        byte step = KingBattle.Instance.step;
+
+        var step = KingBattle.Instance.step;
         controller.player_.postMsg(MsgDir.Logic2UI, MsgID.UIDestroyMonster, MsgLevel.CannotDiscard, false, monsterData, step);
         if (monsterData.isCountMonster)
         {
@@ -63,7 +65,8 @@ public sealed partial class PlayerControllerLogic
                 controller.transitionFightersToKing();
             }
         }
-        Logger.LogFormat(MyFileName, 0, "_removeDestroyedAgent monster:{0} step:{1}", monsterData.name, step);
+
+        Logger.Log($"_removeDestroyedAgent monster:{monsterData.name} step:{step}");
     }
 
     /// <summary>Adds every unit of every seat.</summary>
@@ -101,11 +104,13 @@ public sealed partial class PlayerControllerLogic
         {
             return false;
         }
+
         if (controller.leakMonitorLogic_?.leakedAlive == true)
         {
             return true;
         }
-        byte mate = (byte)(playerPos % 2 == 1 ? playerPos + 1 : playerPos - 1);
+
+        var mate = (byte)(playerPos % 2 == 1 ? playerPos + 1 : playerPos - 1);
         return ofSeat(mate)?.leakMonitorLogic_ is { } leaks && !controller.barrackLogics_[0].isInside(originalPosV2) && leaks.leakedAlive;
     }
 
@@ -123,6 +128,7 @@ public sealed partial class PlayerControllerLogic
             doGenerateWoodMonster(monsterData);
             return null;
         }
+
         Logger.Assert(posV2 != AstarDef.v2Zero, monsterData.name);
         monsterData.eulerAngleY = getFighterDirection(posV2.x, posV2.z);
         return addFighterComponent(monsterData);
@@ -133,15 +139,17 @@ public sealed partial class PlayerControllerLogic
         var fighter = monsterData.addLogicBehaviour<FighterLogic>();
         if (fighter == null)
         {
-            Logger.LogFormat(MyFileName, 0, "addFighterComponent failed, playerID:{0}, monster:{1}", ID, monsterData.name);
+            Logger.Log($"addFighterComponent failed, playerID:{ID}, monster:{monsterData.name}");
             return null;
         }
-        Logger.LogFormat(MyFileName, 0, "addFighterComponent OK, playerID:{0}, monster:{1}", ID, monsterData.name);
+
+        Logger.Log($"addFighterComponent OK, playerID:{ID}, monster:{monsterData.name}");
         fighter.initPortal(portalMonitorLogic_);
         if (!takeFighter(fighter, monsterData))
         {
             return null;
         }
+
         addUIPending(monsterData, "PCtrlLAddFighter");
         return fighter;
     }
@@ -153,6 +161,7 @@ public sealed partial class PlayerControllerLogic
         {
             return;
         }
+
         if (monster.getLogicBehaviour<FighterLogic>() is { } fighter)
         {
             takeFighter(fighter, monster);
@@ -163,10 +172,11 @@ public sealed partial class PlayerControllerLogic
     {
         if (!fighter.loadMonsterData(monster))
         {
-            Logger.LogFormat(MyFileName, 0, "loadMonsterData failed, playerID:{0}, monster:{1}", ID, monster.name);
+            Logger.Log($"loadMonsterData failed, playerID:{ID}, monster:{monster.name}");
             return false;
         }
-        Logger.LogFormat(MyFileName, 0, "loadMonsterData OK, playerID:{0}, monster:{1}", ID, monster.name);
+
+        Logger.Log($"loadMonsterData OK, playerID:{ID}, monster:{monster.name}");
         fighter_manager_.addAgent(fighter, monster, seat);
         return true;
     }
@@ -186,6 +196,7 @@ public sealed partial class PlayerControllerLogic
         {
             return;
         }
+
         doGeneratePlayerMonster(monster, monster.logicPosV2);
         if (!isMine)
         {
@@ -197,28 +208,28 @@ public sealed partial class PlayerControllerLogic
     {
         if (fromMonster == null || toMonster == null || player_ == null)
         {
-            Logger.LogFormat(MyFileName, 0, "failed execute upgrade monster command form network. fromMonster or toMonster is null.");
+            Logger.Log("failed execute upgrade monster command form network. fromMonster or toMonster is null.");
             return;
         }
+
         if (fromMonster.builderPos != seat || !checkBuildAvailable() || !upgradeMonsterModel(fromMonster, toMonster))
         {
             return;
         }
+
         if (fromMonster.isHero)
         {
-            Logger.LogFormat(MyFileName, 0, "Hero {0} upgraded. Level:{1} -> {2},HP:{3} -> {4}, posV2:{5} id:{6} -> {7}", fromMonster.basicName,
-                (int)fromMonster.level, (int)toMonster.level, (int)fromMonster.hp, (int)toMonster.hp, toMonster.logicPosV2, fromMonster.monsterID,
-                toMonster.monsterID);
+            Logger.Log($"Hero {fromMonster.basicName} upgraded. Level:{(int)fromMonster.level} -> {(int)toMonster.level},HP:{(int)fromMonster.hp} -> {(int)toMonster.hp}, posV2:{toMonster.logicPosV2} id:{fromMonster.monsterID} -> {toMonster.monsterID}");
         }
         else
         {
-            Logger.LogFormat(MyFileName, 0, "Monster {0} upgrade to {1} command from:{2}", fromMonster.basicName, toMonster.basicName, "Network");
+            Logger.Log($"Monster {fromMonster.basicName} upgrade to {toMonster.basicName} command from:{"Network"}");
         }
     }
 
     private bool upgradeMonsterModel(Monster oldMonster, Monster newMonster)
     {
-        newMonster.setPosition(oldMonster.logicPosV2, MyFileName, 0, false);
+        newMonster.setPosition(oldMonster.logicPosV2, false);
         newMonster.eulerAngleY = oldMonster.eulerAngleY;
         return addFighterComponent(newMonster) != null;
     }
@@ -238,8 +249,8 @@ public sealed partial class PlayerControllerLogic
         {
             return;
         }
-        Logger.LogFormat(MyFileName, 0, "playerID({0}) create computer monster. computerMonsters={1}, woodMonsters={2}, curRound={3}", playerID,
-            computerMonsters?.Count ?? 0, woodMonsters?.Count ?? 0, table_room_.roundInfo.curround_);
+
+        Logger.Log($"playerID({playerID}) create computer monster. computerMonsters={computerMonsters?.Count ?? 0}, woodMonsters={woodMonsters?.Count ?? 0}, curRound={table_room_.roundInfo.curround_}");
         handleMsgFromUI();
         fighter_manager_.executeAction(static fighter => fighter.changeStateToIdle());
         stopFinalCountDown();
@@ -249,14 +260,16 @@ public sealed partial class PlayerControllerLogic
             assailant_generator_.initGenerator(computerMonsters, woodMonsters);
             return;
         }
+
         foreach (var monster in computerMonsters ?? [])
         {
-            Logger.LogFormat(MyFileName, 0, "PK buildCreep, computer monster:{0}", monster.name);
+            Logger.Log($"PK buildCreep, computer monster:{monster.name}");
             buildCreep(monster);
         }
+
         foreach (var monster in woodMonsters ?? [])
         {
-            Logger.LogFormat(MyFileName, 0, "PK buildCreep, wood monster:{0}", monster.name);
+            Logger.Log($"PK buildCreep, wood monster:{monster.name}");
             buildCreep(monster);
         }
     }
@@ -268,11 +281,13 @@ public sealed partial class PlayerControllerLogic
         {
             return;
         }
+
         all_creep_death_committed_ = true;
         if (table_room_.roundInfo.step_ == (byte)RoundStep.PK)
         {
             return;
         }
+
         LinkedList<Monster> toFollow = new();
         fighter_manager_.executeAction(fighter =>
         {
@@ -280,6 +295,7 @@ public sealed partial class PlayerControllerLogic
             {
                 toFollow.AddLast(monster);
             }
+
             fighter.walkToPortal();
         });
         if (toFollow.Count > 0)

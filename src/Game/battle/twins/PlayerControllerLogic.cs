@@ -9,8 +9,6 @@ namespace Ostrel.Game;
 /// </summary>
 public sealed partial class PlayerControllerLogic : UIPendingMonsters, LogicBehaviour, CreepGenerator
 {
-    public const string MyFileName = "PlayerControllerLogic";
-
     /// <summary>By seat; written when a seat is taken or given up.</summary>
     private static readonly PlayerControllerLogic[] allPlayerControllers_ = new PlayerControllerLogic[Table.SeatCount];
 
@@ -72,7 +70,8 @@ public sealed partial class PlayerControllerLogic : UIPendingMonsters, LogicBeha
         {
             return (RoundStep)table_room_.roundInfo.step_ is RoundStep.Building or RoundStep.PKBuilding;
         }
-        Logger.LogFormat(MyFileName, 0, "player_==null:{0} || table_room_==null", player_ == null);
+
+        Logger.Log($"player_==null:{player_ == null} || table_room_==null");
         return false;
     }
 
@@ -90,6 +89,7 @@ public sealed partial class PlayerControllerLogic : UIPendingMonsters, LogicBeha
         {
             return;
         }
+
         player_ = player;
         table_room_ = table;
         fighter_manager_ = fighterManager;
@@ -105,11 +105,12 @@ public sealed partial class PlayerControllerLogic : UIPendingMonsters, LogicBeha
         {
             myPlayerController_ = this;
         }
+
         buildPlayer();
         initEventHook();
         isSeated_ = true;
         allPlayerControllers_[player.position] = this;
-        Logger.LogFormat(MyFileName, 0, "initWithData, player:{0}", player.playerID);
+        Logger.Log($"initWithData, player:{player.playerID}");
     }
 
     public void fixedUpdate(LogicObject owner)
@@ -118,10 +119,12 @@ public sealed partial class PlayerControllerLogic : UIPendingMonsters, LogicBeha
         {
             return;
         }
+
         if (isMine || table_room_.isPVC1V1 || table_room_.isPVC4V4 || table_room_.isTutorial)
         {
             handleMsgFromUI();
         }
+
         if (isMine)
         {
             FinalCountDown();
@@ -129,10 +132,12 @@ public sealed partial class PlayerControllerLogic : UIPendingMonsters, LogicBeha
             checkCameraFollow();
             sendRobotKillGolds();
         }
+
         if (!checkBuildAvailable())
         {
             assailant_generator_?.generatePerioldly();
         }
+
         if (fightersMayLeave && allCreepsLeak())
         {
             transitionFightersToKing();
@@ -146,13 +151,15 @@ public sealed partial class PlayerControllerLogic : UIPendingMonsters, LogicBeha
         {
             myPlayerController_ = null;
         }
-        for (int i = 0; i < allPlayerControllers_.Length; i++)
+
+        for (var i = 0; i < allPlayerControllers_.Length; i++)
         {
             if (ReferenceEquals(allPlayerControllers_[i], this))
             {
                 allPlayerControllers_[i] = null;
             }
         }
+
         releaseEventHook();
         releaseContext();
         assailant_generator_?.Dispose();
@@ -168,10 +175,11 @@ public sealed partial class PlayerControllerLogic : UIPendingMonsters, LogicBeha
             controller?.player_?.removeLogicBehaviour(controller);
             controller?.logicDestroy();
         }
+
         Array.Clear(allPlayerControllers_);
         myPlayerController_ = null;
         countTargetFrame_ = 0;
-        Logger.LogFormat(MyFileName, 0, "cleanup");
+        Logger.Log("cleanup");
     }
 
     /// <summary>For a battle that nobody watches.</summary>
@@ -196,15 +204,16 @@ public sealed partial class PlayerControllerLogic : UIPendingMonsters, LogicBeha
                 fellerSpawnerLogic_?.spawn(player_.playerID, lumberjack);
             }
         }
-        LevelInfo round = ComputeContext.scriptDataManager.getLevelInfo(table_room_.roundInfo.curround_);
+
+        var round = ComputeContext.scriptDataManager.getLevelInfo(table_room_.roundInfo.curround_);
         if (round != null && round.level == 1)
         {
             onNetworkRoundBeginEvent(round, (byte)RoundStep.Loading);
-            Logger.LogFormat(MyFileName, 0, "build {0} {1} pos:{2} player done.", player_.playerID, player_.playerName, player_.position);
+            Logger.Log($"build {player_.playerID} {player_.playerName} pos:{player_.position} player done.");
         }
         else
         {
-            Logger.LogErrorFormat(MyFileName, 0, "failed to load player. the round information not match.");
+            Logger.LogError("failed to load player. the round information not match.");
         }
     }
 
@@ -240,13 +249,14 @@ public sealed partial class PlayerControllerLogic : UIPendingMonsters, LogicBeha
 
     private void releaseContext()
     {
-        Logger.LogFormat(MyFileName, 0, "releaseContext playerPosition:{0}", seat);
+        Logger.Log($"releaseContext playerPosition:{seat}");
         isSeated_ = false;
         if (leakMonitorLogic_ != null)
         {
             leakMonitorLogic_.logicDestroy();
             player_?.removeLogicBehaviour(leakMonitorLogic_);
         }
+
         portalMonitorLogic_?.logicDestroy();
         summonerSpawnerLogic_?.logicDestroy();
         creepSpawnerLogic_?.logicDestroy();

@@ -3,8 +3,6 @@ namespace Ostrel.Game;
 /// <summary>The portal at a lane's end: sends each fighter that reaches it to a free spot before its side's king.</summary>
 public sealed class PortalMonitorLogic
 {
-    private const string MyFileName = "PortalMonitorLogic";
-
     private AgentAndTransform waypoint_, transform_;
 
     /// <summary>Shared by all portals of the side, so that no two fighters get the same spot.</summary>
@@ -41,15 +39,17 @@ public sealed class PortalMonitorLogic
     {
         if (agent == null)
         {
-            Logger.LogFormat(MyFileName, 0, "agent == null");
+            Logger.Log("agent == null");
             return null;
         }
-        Monster monster = agent.getMonsterData();
+
+        var monster = agent.getMonsterData();
         if (agent is not FighterLogic fighter)
         {
-            Logger.LogFormat(MyFileName, 0, "Agent {0} is not fighter.", monster?.name);
+            Logger.Log($"Agent {monster?.name} is not fighter.");
             return null;
         }
+
         player_?.postMsg(MsgDir.Logic2UI, MsgID.PortalEffect, MsgLevel.Effect, true, 1, monster.logicPosV2);
         return changeFighterToDestination(fighter, monster);
     }
@@ -74,22 +74,23 @@ public sealed class PortalMonitorLogic
         {
             return null;
         }
-        KingBattle battle = KingBattle.Instance;
+
+        var battle = KingBattle.Instance;
         if (battle.step != (byte)CommandLayer.RoundStep.Battle)
         {
-            Logger.LogFormat(MyFileName, 0, "changeFighterToDestination step:{0} error, monster:{1}", battle.step, monster.name);
+            Logger.Log($"changeFighterToDestination step:{battle.step} error, monster:{monster.name}");
             return null;
         }
+
         monster.leaked = true;
         leakedRound_ = Math.Max(leakedRound_, battle.curround);
         fighter.changeStateWhenLostAgent(AgentStateID.Idle);
         fighter.changeStateToIdle();
 
         var offset = fighter_rally_.getOffset();
-        V2 destination = staging_area_position_ + new V2(offset.first, offset.second);
+        var destination = staging_area_position_ + new V2(offset.first, offset.second);
         fighter.moveToDestination(destination, staging_area_euler_);
-        Logger.LogFormat(MyFileName, 0, "fighter {0} move to rally. DstPos:{1}_{2}, SaPos:{3}_{4}, monsterData={5}", fighter.name(), destination.x,
-            destination.z, staging_area_position_.x, staging_area_position_.z, monster.name);
+        Logger.Log($"fighter {fighter.name()} move to rally. DstPos:{destination.x}_{destination.z}, SaPos:{staging_area_position_.x}_{staging_area_position_.z}, monsterData={monster.name}");
         fighter_rally_.attachFighter(fighter);
         return new AgentAndTransform { transformName = staging_area_name_, posV2 = destination };
     }

@@ -3,8 +3,6 @@ namespace Ostrel.Game;
 /// <summary>Where the wood monsters that a player bought wait for the battle.</summary>
 public sealed class SummonerSpawnerLogic : UIPendingMonsters
 {
-    private const string MyFileName = "SummonerSpawnerLogic";
-
     /// <summary>Half the sides of the ground around the spawner, in its own units, on the big map and on the small one.</summary>
     private const float max_range_x_ = 10, max_range_z_ = 17, max_range_1v1_ = 5;
 
@@ -28,15 +26,16 @@ public sealed class SummonerSpawnerLogic : UIPendingMonsters
     /// <returns>None when the player can't afford it.</returns>
     public Monster summoning(long playerID, string monsterName, Monster monsterData, byte step)
     {
-        V2 point = AstarDef.v3ToV2(getNewPosition());
+        var point = AstarDef.v3ToV2(getNewPosition());
         monsterData ??= ui_action_?.createWoodMonster(playerID, monsterName, point.x, point.z);
         if (monsterData == null)
         {
             return null;
         }
-        monsterData.setPosition(point, MyFileName, 0, false);
+
+        monsterData.setPosition(point, false);
         addUIPending(monsterData, "Summoning");
-        Logger.LogFormat(MyFileName, 0, "summoning:{0} by playerID:{1}", monsterData.name, playerID);
+        Logger.Log($"summoning:{monsterData.name} by playerID:{playerID}");
         return monsterData;
     }
 
@@ -46,7 +45,7 @@ public sealed class SummonerSpawnerLogic : UIPendingMonsters
         var (x, z) = SceneSwitcher.is1V1
             ? AgentHelper.RandomPoint(max_range_1v1_, max_range_1v1_)
             : AgentHelper.RandomPoint(max_range_x_, max_range_z_);
-        Vector3 turned = Space.Rotate(rotation_, new Vector3(x * scale_.X, 0, z * scale_.Z));
+        var turned = Space.Rotate(rotation_, new Vector3(x * scale_.X, 0, z * scale_.Z));
         return new Vector3(position_.X + turned.X, position_.Y + turned.Y, position_.Z + turned.Z);
     }
 
@@ -57,6 +56,7 @@ public sealed class SummonerSpawnerLogic : UIPendingMonsters
         {
             return true;
         }
+
         return player_ != null && PlayerManager.player is { } me && (player_.eastOrWest == me.eastOrWest || pk);
     }
 
@@ -64,7 +64,7 @@ public sealed class SummonerSpawnerLogic : UIPendingMonsters
 
     public void releaseAllSummoner()
     {
-        Logger.LogFormat(MyFileName, 0, "releaseAllSummoner");
+        Logger.Log("releaseAllSummoner");
         clearUIPendings("SummonReleaseAll");
     }
 

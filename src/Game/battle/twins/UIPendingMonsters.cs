@@ -43,7 +43,8 @@ public abstract class UIPendingMonsters
         {
             return false;
         }
-        bool isSummoner = summoning();
+
+        var isSummoner = summoning();
         lock (lock_)
         {
             MonsterItem before = null;
@@ -64,28 +65,32 @@ public abstract class UIPendingMonsters
                     {
                         before.next = next;
                     }
+
                     if (isSummoner && isWaiting(item.monster))
                     {
                         item.next = removed_;
                         removed_ = item;
                     }
                 }
+
                 item = next;
             }
         }
+
         return true;
     }
 
     /// <summary>A dot for every monster that has no view of its own yet.</summary>
     public void saveMapInfo(byte dotColor, int maxMapItems, PlayerControllerLogic.MapInfo[] mapInfos, ref int mapI)
     {
-        bool isSummoner = summoning();
+        var isSummoner = summoning();
         lock (lock_)
         {
             for (var item = monsters_; item != null && mapI < maxMapItems; item = item.next)
             {
                 mapInfos[mapI++] = dotOf(item.monster, dotColor);
             }
+
             MonsterItem before = null;
             for (var item = removed_; item != null; item = item.next)
             {
@@ -99,12 +104,15 @@ public abstract class UIPendingMonsters
                     {
                         before.next = item.next;
                     }
+
                     continue;
                 }
+
                 if (mapI >= maxMapItems)
                 {
                     return;
                 }
+
                 mapInfos[mapI++] = dotOf(item.monster, dotColor);
                 before = item;
             }
@@ -128,15 +136,18 @@ public abstract class UIPendingMonsters
         {
             return false;
         }
-        int create = monster.toCreateUIComponent;
+
+        var create = monster.toCreateUIComponent;
         if (create == 0 && !forSelf)
         {
             return true;
         }
+
         if (create >= 0)
         {
             toShow.Add(monster);
         }
+
         return false;
     }
 

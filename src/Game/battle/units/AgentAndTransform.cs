@@ -26,9 +26,15 @@ public sealed class AgentAndTransform
     public static bool operator ==(AgentAndTransform a, AgentAndTransform b)
     {
         if (a is null || b is null)
+        {
             return a is null && b is null;
+        }
+
         if (a.monster is null || b.monster is null)
+        {
             return a.monster is null && b.monster is null && a.transformPos_ == b.transformPos_;
+        }
+
         return a.monster.monsterID == b.monster.monsterID;
     }
 

@@ -6,7 +6,6 @@ namespace Ostrel.Game;
 /// </summary>
 public sealed class AgentAttack : FightState
 {
-    private const string MyFileName = "AgentAttack";
     private const int TurnCaller = 1;
 
     /// <summary>The hit for which a skipped one was last logged.</summary>
@@ -19,11 +18,14 @@ public sealed class AgentAttack : FightState
 
     public override void onEnter()
     {
-        int sinceHit = lastAttackFrame_ == 0 ? 0 : LogicTime.frameCount - lastAttackFrame_;
-        Logger.LogFormat(MyFileName, 0, "Agent enter attack:{0} lastAttackFrame_:{1} attackIntervalFrames_:{2}", md_?.name, sinceHit, md_?.attackIntervalFrames);
+        var sinceHit = lastAttackFrame_ == 0 ? 0 : LogicTime.frameCount - lastAttackFrame_;
+        Logger.Log($"Agent enter attack:{md_?.name} lastAttackFrame_:{sinceHit} attackIntervalFrames_:{md_?.attackIntervalFrames}");
         is_active_ = true;
         if (agent_ is null)
+        {
             Logger.Assert(false, "agent_ == null");
+        }
+
         moveInfo_.resetMoveStepInfo();
     }
 
@@ -33,12 +35,13 @@ public sealed class AgentAttack : FightState
         if (prey_?.agent is { } preyAgent)
         {
             preyAgent.detachAttacker(agent_);
-            Logger.LogFormat(MyFileName, 0, "{0} exit attack:{1}", md_?.name, prey_);
+            Logger.Log($"{md_?.name} exit attack:{prey_}");
         }
         else
         {
-            Logger.LogFormat(MyFileName, 0, "{0} exit attack", md_?.name);
+            Logger.Log($"{md_?.name} exit attack");
         }
+
         md_?.exitFight();
         prey_ = null;
         sqrMagnitudeThr_ = 0;
@@ -66,29 +69,44 @@ public sealed class AgentAttack : FightState
     public override void fixedUpdate(AgentAndTransform prey)
     {
         if (md_ is null || agent_ is null || md_.isDead)
+        {
             return;
-        int interval = md_.attackIntervalFrames;
-        bool hitDue = LogicTime.frameCount - lastAttackFrame_ >= interval;
+        }
+
+        var interval = md_.attackIntervalFrames;
+        var hitDue = LogicTime.frameCount - lastAttackFrame_ >= interval;
         if ((interval == 0 || hitDue) && !checkPrey(prey))
+        {
             return;
+        }
+
         if (prey_?.monster is not { isDead: false } target)
+        {
             return;
-        bool onlyTurns = turn();
+        }
+
+        var onlyTurns = turn();
         if (interval >= 1 && hitDue && !onlyTurns)
+        {
             strike(target);
+        }
         else if (ComputeContext.HPAndSkillDebug && lastAttackLogFrame_ != lastAttackFrame_)
+        {
             logSkippedHit(interval, onlyTurns);
+        }
     }
 
     public void updateEnemyData(AgentAndTransform npc)
     {
         if (npc is null || npc != prey_)
+        {
             takePrey(npc, errorRangeAllowed: true, out _);
+        }
     }
 
     public bool checkPeryAvailable()
     {
-        string reason = prey_ switch
+        var reason = prey_ switch
         {
             null => "{0} LostAgent prey_==null",
             { agent: null } => "{0} LostAgent prey_.agent==null",
@@ -98,7 +116,10 @@ public sealed class AgentAttack : FightState
             _ => null,
         };
         if (reason is null)
+        {
             return true;
+        }
+
         lose(reason);
         return false;
     }
@@ -111,20 +132,28 @@ public sealed class AgentAttack : FightState
             lose(LostAgentFormat);
             return false;
         }
+
         updateEnemyData(prey);
         if (!checkPeryAvailable())
+        {
             return false;
-        AstarDef.V2 position = prey_.monster.logicPosV2;
+        }
+
+        var position = prey_.monster.logicPosV2;
         if (sqrMagnitudeThr_ == 0 || position == prey_last_pos_)
+        {
             return true;
+        }
+
         prey_last_pos_ = position;
         if (distanceSquare(position) > sqrMagnitudeThr_)
         {
-            Logger.LogFormat(MyFileName, 0, "prey moved away, agent:{0}, prey:{1}", md_.name, prey_);
+            Logger.Log($"prey moved away, agent:{md_.name}, prey:{prey_}");
             dropTarget();
             agent_.transitionWithCondition(AgentConditionID.LostAgent);
             return false;
         }
+
         saveRotationStep(position);
         return true;
     }
@@ -132,13 +161,13 @@ public sealed class AgentAttack : FightState
     private void lose(string reason)
     {
         dropTarget();
-        Logger.LogFormat(MyFileName, 0, reason, md_.name);
+        Logger.Log(string.Format(reason, md_.name));
         agent_.transitionWithCondition(AgentConditionID.LostAgent);
     }
 
     private void logSkippedHit(int interval, bool onlyTurns)
     {
         lastAttackLogFrame_ = lastAttackFrame_;
-        Logger.LogFormat(MyFileName, 0, "{0} waits to hit, lastAttackFrame_:{1} interval:{2} onlyTurns:{3}", md_.name, lastAttackFrame_, interval, onlyTurns);
+        Logger.Log($"{md_.name} waits to hit, lastAttackFrame_:{lastAttackFrame_} interval:{interval} onlyTurns:{onlyTurns}");
     }
 }

@@ -39,6 +39,7 @@ public sealed class AgentDeath : BaseState
                     intervalMS_ = (int)(agent.animation.getDieLength() * 1000);
                     agent.animation.die(1);
                 }
+
                 stepper_ = DeathStepper.kAnimation;
                 break;
             case DeathStepper.kAnimation:
@@ -55,18 +56,29 @@ public sealed class AgentDeath : BaseState
         agent.removeAllSkillEmitter();
         agent.getEmitter()?.excuteDeathEffect();
         if (!agent.transform.Alive())
+        {
             return;
-        Vector3 position = agent.transform.Position;
+        }
+
+        var position = agent.transform.Position;
         if (Camera.Main is { } camera)
+        {
             moveStep_ = Vector3.Normalize(position - camera.Object.Position) * kMoveDownSpeed;
+        }
+
         if (agent.getSoundProvider() is { } sounds)
+        {
             AudioManager.playAudioAt(sounds.DeathID, position, sounds.DeathDelay);
+        }
     }
 
     public void doUpdateAnimationTimesup()
     {
         if (!stepIsOver())
+        {
             return;
+        }
+
         intervalMS_ += kDeathMS;
         stepper_ = DeathStepper.kMoveDown;
     }
@@ -75,9 +87,13 @@ public sealed class AgentDeath : BaseState
     public void doMoveDown(Agent agent)
     {
         if (stepIsOver())
+        {
             stepper_ = DeathStepper.kDone;
+        }
         else if (agent.transform.Alive())
+        {
             agent.transform.Position += moveStep_ * Frame.EffectSteps;
+        }
     }
 
     private bool stepIsOver() => (Frame.RealTime - startTime_) * 1000 >= intervalMS_;

@@ -3,8 +3,6 @@ namespace Ostrel.Game;
 /// <summary>A unit's state machine: one slot for each state, and the current one.</summary>
 public abstract class AgentFSM : LogicBehaviour
 {
-    private const string MyFileName = "AgentFSM";
-
     protected readonly BaseState[] states_ = new BaseState[(int)AgentStateID.kMaxID];
     protected AgentStateID current_state_id_;
     protected BaseState current_state_;
@@ -23,9 +21,10 @@ public abstract class AgentFSM : LogicBehaviour
     {
         if (theState is null)
         {
-            Logger.LogErrorFormat(MyFileName, 0, "unit state machine add new state failed. the state is null.");
+            Logger.LogError("unit state machine add new state failed. the state is null.");
             return;
         }
+
         states_[(int)theState.ID] = theState;
         if (current_state_ is null)
         {
@@ -54,25 +53,32 @@ public abstract class AgentFSM : LogicBehaviour
     public void setCurrentStateWithID(AgentStateID stateID)
     {
         if (states_[(int)stateID] is { } state)
+        {
             setCurrentState(state);
+        }
     }
 
     public void checkCondition(AgentConditionID conditionID)
     {
-        AgentStateID next = current_state_?.obtainStateWithCondition(conditionID) ?? AgentStateID.None;
+        var next = current_state_?.obtainStateWithCondition(conditionID) ?? AgentStateID.None;
         if (states_[(int)next] is { } state)
+        {
             setCurrentState(state);
+        }
         else
-            Logger.LogErrorFormat(MyFileName, 0, "failed to get state. conditionID={0}, currentID={1}, stateID={2}", conditionID, current_state_id_, next);
+        {
+            Logger.LogError($"failed to get state. conditionID={conditionID}, currentID={current_state_id_}, stateID={next}");
+        }
     }
 
     public virtual void logicDestroy()
     {
-        for (int i = 0; i < states_.Length; i++)
+        for (var i = 0; i < states_.Length; i++)
         {
             states_[i]?.cleanup();
             states_[i] = null;
         }
+
         current_state_ = null;
         current_state_id_ = AgentStateID.None;
     }
@@ -80,7 +86,9 @@ public abstract class AgentFSM : LogicBehaviour
     /// <summary>Every state starts afresh, because the unit is put back to its place for a new round.</summary>
     public virtual void resetStatus()
     {
-        for (int i = 0; i < states_.Length; i++)
+        for (var i = 0; i < states_.Length; i++)
+        {
             states_[i]?.reset();
+        }
     }
 }

@@ -3,8 +3,6 @@ namespace Ostrel.Game;
 /// <summary>Hidden: out of path finding, out of all searches and out of the combined picture.</summary>
 public sealed class AgentHide : BaseState
 {
-    private const string MyFileName = "AgentHide";
-
     private readonly AgentLogic agent_;
     private readonly MeshRenderer mesh_renderer_;
     private BaseState previous_state_;
@@ -22,10 +20,13 @@ public sealed class AgentHide : BaseState
     public static AgentHide hideAgent(string skillName, AgentLogic agent, MeshRenderer renderer)
     {
         ArgumentNullException.ThrowIfNull(agent);
-        BaseState state = agent.getStateWithID(AgentStateID.kHideState) ?? new AgentHide(agent, renderer);
+        var state = agent.getStateWithID(AgentStateID.kHideState) ?? new AgentHide(agent, renderer);
         if (state is not AgentHide)
+        {
             Logger.Assert(false, "the hidden state's place is taken");
-        Logger.LogFormat(MyFileName, 0, "agent {0} add skill {1}", agent.name(), skillName);
+        }
+
+        Logger.Log($"agent {agent.name()} add skill {skillName}");
         return state as AgentHide;
     }
 
@@ -34,10 +35,11 @@ public sealed class AgentHide : BaseState
         ArgumentNullException.ThrowIfNull(agent);
         if (agent.getStateWithID(AgentStateID.kHideState) is not AgentHide hide)
         {
-            Logger.LogFormat(MyFileName, 0, "agent {0} failed. skill={1}, state={2}", agent.name(), skillName, agent.CurrentStateID);
+            Logger.Log($"agent {agent.name()} failed. skill={skillName}, state={agent.CurrentStateID}");
             return;
         }
-        Logger.LogFormat(MyFileName, 0, "agent {0} remove skill {1}", agent.name(), skillName);
+
+        Logger.Log($"agent {agent.name()} remove skill {skillName}");
         hide.reset();
     }
 
@@ -49,7 +51,9 @@ public sealed class AgentHide : BaseState
         is_active_ = true;
         agent_.getPathFinder()?.logicDestroy();
         if (mesh_renderer_ is not null)
+        {
             CombinerManager.removeRenderer(mesh_renderer_);
+        }
     }
 
     /// <summary>Every hide makes its own state, so this one leaves its place.</summary>
@@ -64,13 +68,23 @@ public sealed class AgentHide : BaseState
     public override void reset()
     {
         if (previous_state_ is not null)
+        {
             agent_.setCurrentState(previous_state_);
+        }
+
         if (agent_.getPathFinder() is { } pathFinder && agent_.getMonsterData() is { } monster)
+        {
             pathFinder.setMonster(agent_, monster);
+        }
         else
+        {
             Logger.Assert(false, "a shown unit needs its monster and path finding");
+        }
+
         if (mesh_renderer_ is not null)
+        {
             CombinerManager.addRenderer(mesh_renderer_);
+        }
     }
 
     public override void cleanup() => agent_.removeState(state_id_);

@@ -3,8 +3,6 @@ namespace Ostrel.Game;
 /// <summary>The unit stands and watches until a monster comes into view.</summary>
 public sealed class AgentIdle : BaseState
 {
-    private const string MyFileName = "AgentIdle";
-
     private IAgent agent_;
     private AstarCylinderObject path_finder_;
     private Monster md_;
@@ -17,6 +15,7 @@ public sealed class AgentIdle : BaseState
             Logger.Assert(false, "agent == null");
             return;
         }
+
         agent_ = agent;
         path_finder_ = agent.getPathFinder();
         md_ = agent.getMonsterData();
@@ -27,12 +26,16 @@ public sealed class AgentIdle : BaseState
         is_active_ = true;
         if (agent_ is null || path_finder_ is null)
         {
-            Logger.LogErrorFormat(MyFileName, 0, "failed to enter idle. agentIsNull:{0}, path finderIsNull:{1}", agent_ is null, path_finder_ is null);
+            Logger.LogError($"failed to enter idle. agentIsNull:{agent_ is null}, path finderIsNull:{path_finder_ is null}");
             return;
         }
+
         md_ ??= agent_.getMonsterData();
         if (path_finder_.targetSet)
+        {
             path_finder_.stop("AgentIdleEnter");
+        }
+
         AstarMonsterSearch.startViewSearch(md_.monsterID, 0, monsterInView, "AgentIdleEnter");
     }
 
@@ -40,7 +43,9 @@ public sealed class AgentIdle : BaseState
     {
         is_active_ = false;
         if (md_ is not null)
+        {
             AstarMonsterSearch.stopViewSearch(md_.monsterID, "AgentIdleExit");
+        }
     }
 
     public override void cleanup()
@@ -54,7 +59,9 @@ public sealed class AgentIdle : BaseState
 
     public void monsterInView(AgentAndTransform target)
     {
-        if (takeSeenTarget(agent_, target, MyFileName, "{0} sawAgent"))
+        if (takeSeenTarget(agent_, target))
+        {
             agent_.transitionWithCondition(AgentConditionID.SawAgent);
+        }
     }
 }

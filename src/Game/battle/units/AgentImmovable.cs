@@ -3,7 +3,6 @@ namespace Ostrel.Game;
 /// <summary>Netted: the unit is pinned to its place, but strikes whatever comes into its reach.</summary>
 public sealed class AgentImmovable : FightState
 {
-    private const string MyFileName = "AgentImmovable";
     private const int TurnCaller = 2;
 
     private AgentLogic logic_;
@@ -28,14 +27,20 @@ public sealed class AgentImmovable : FightState
     public static AgentImmovable immovableAgent(string skillName, AgentLogic agent)
     {
         ArgumentNullException.ThrowIfNull(agent);
-        BaseState candidate = agent.CurrentState;
-        AgentImmovable immovable = agent.getStateWithID(AgentStateID.kImmoveable) as AgentImmovable ?? new AgentImmovable(agent);
+        var candidate = agent.CurrentState;
+        var immovable = agent.getStateWithID(AgentStateID.kImmoveable) as AgentImmovable ?? new AgentImmovable(agent);
         immovable.addSkill(skillName);
-        Logger.LogFormat(MyFileName, 0, "agent {0} add skill {1}, count={2}", agent.name(), skillName, immovable.hold_.count);
+        Logger.Log($"agent {agent.name()} add skill {skillName}, count={immovable.hold_.count}");
         if (immovable.isActive)
+        {
             return immovable;
+        }
+
         if (candidate != immovable)
+        {
             immovable.setPrevious(candidate);
+        }
+
         immovable.commit();
         return immovable;
     }
@@ -43,14 +48,15 @@ public sealed class AgentImmovable : FightState
     public static void moveableAgent(string skillName, AgentLogic agent)
     {
         ArgumentNullException.ThrowIfNull(agent);
-        BaseState state = agent.CurrentStateID == AgentStateID.kImmoveable ? agent.CurrentState : agent.getStateWithID(AgentStateID.kImmoveable);
+        var state = agent.CurrentStateID == AgentStateID.kImmoveable ? agent.CurrentState : agent.getStateWithID(AgentStateID.kImmoveable);
         if (state is not AgentImmovable immovable)
         {
-            Logger.LogFormat(MyFileName, 0, "agent {0} failed. skill={1}, state={2}", agent.name(), skillName, agent.CurrentStateID);
+            Logger.Log($"agent {agent.name()} failed. skill={skillName}, state={agent.CurrentStateID}");
             return;
         }
+
         immovable.removeSkill(skillName);
-        Logger.LogFormat(MyFileName, 0, "agent {0} remove skill {1}, count={2}", agent.name(), skillName, immovable.hold_.count);
+        Logger.Log($"agent {agent.name()} remove skill {skillName}, count={immovable.hold_.count}");
         immovable.reset();
     }
 
@@ -69,9 +75,13 @@ public sealed class AgentImmovable : FightState
             recover();
             return;
         }
+
         is_active_ = true;
         if (md_.agentSaved)
+        {
             stopAnimation();
+        }
+
         AstarMonsterSearch.startViewSearch(md_.monsterID, 0, onMonsterInView, "AgentImmovable");
     }
 
@@ -94,7 +104,9 @@ public sealed class AgentImmovable : FightState
         last_attack_rate_ = original_attack_rate_;
         moveInfo_.resetMoveStepInfo();
         if (logic_.CurrentStateID == state_id_)
+        {
             recover();
+        }
     }
 
     public override void cleanup()
@@ -116,65 +128,96 @@ public sealed class AgentImmovable : FightState
     public override void fixedUpdate(AgentAndTransform prey)
     {
         if (md_ is null || agent_ is null || md_.isDead || md_.basicAttackRadius == 0)
+        {
             return;
-        int now = LogicTime.frameCount;
+        }
+
+        var now = LogicTime.frameCount;
         long distance = 0;
-        bool checkDue = attackIntervalFrames_ == 0 || now - lastAttackFrame_ >= attackIntervalFrames_;
+        var checkDue = attackIntervalFrames_ == 0 || now - lastAttackFrame_ >= attackIntervalFrames_;
         if (checkDue && !checkPrey(prey, out distance))
+        {
             return;
+        }
+
         if (prey_ is null)
+        {
             return;
+        }
+
         if (distance > attack_range_thr_)
         {
-            Logger.LogFormat(MyFileName, 0, "{0} attack range not enough, prey:{1}, D={2},R={3}", md_.name, prey_, distance, attack_range_thr_);
+            Logger.Log($"{md_.name} attack range not enough, prey:{prey_}, D={distance},R={attack_range_thr_}");
             lastAttackFrame_ = now;
             return;
         }
+
         if (prey_.monster is not { isDead: false } target)
+        {
             return;
-        bool onlyTurns = turn();
+        }
+
+        var onlyTurns = turn();
         if (md_.attackRate != last_attack_rate_)
         {
             last_attack_rate_ = md_.attackRate;
             attackIntervalFrames_ = md_.attackIntervalFrames;
         }
+
         if (!onlyTurns && attackIntervalFrames_ >= 1 && now - lastAttackFrame_ >= attackIntervalFrames_)
+        {
             strike(target);
+        }
     }
 
     public void updateEnemyData(AgentAndTransform npc)
     {
         if (prey_ is not null && npc == prey_)
+        {
             return;
-        if (takePrey(npc, errorRangeAllowed: false, out long reach))
+        }
+
+        if (takePrey(npc, errorRangeAllowed: false, out var reach))
+        {
             attack_range_thr_ = reach;
+        }
     }
 
     public bool checkPeryAvailable()
     {
         if (prey_ is { agent: not null, monster: { isDead: false, destroyed: false } })
+        {
             return true;
+        }
+
         dropTarget();
-        Logger.LogFormat(MyFileName, 0, LostAgentFormat, md_.name);
+        Logger.Log(string.Format(LostAgentFormat, md_.name));
         return false;
     }
 
     public void onMonsterInView(AgentAndTransform target)
     {
-        bool isOffer = is_active_ && target is not null && agent_ is not null && target != agent_.getTarget();
-        takeSeenTarget(agent_, target, MyFileName, "{0} sawAgent {1}");
+        var isOffer = is_active_ && target is not null && agent_ is not null && target != agent_.getTarget();
+        takeSeenTarget(agent_, target);
         if (isOffer)
+        {
             resetMoveInfor();
+        }
     }
 
     public void resetMoveInfor()
     {
         moveInfo_.resetMoveStepInfo();
         if (prey_?.monster is not { } monster)
+        {
             return;
+        }
+
         md_.enterFight(monster);
         if (prey_.agent is not null)
+        {
             saveRotationStep(monster.logicPosV2);
+        }
     }
 
     /// <summary>
@@ -187,25 +230,33 @@ public sealed class AgentImmovable : FightState
         if (prey is null)
         {
             dropTarget();
-            Logger.LogFormat(MyFileName, 0, LostAgentFormat, md_.name);
+            Logger.Log(string.Format(LostAgentFormat, md_.name));
             lastAttackFrame_ = LogicTime.frameCount;
             return false;
         }
+
         updateEnemyData(prey);
         if (!checkPeryAvailable())
+        {
             return false;
+        }
+
         distance = distanceSquare(prey_last_pos_);
-        AstarDef.V2 position = prey_.monster.logicPosV2;
+        var position = prey_.monster.logicPosV2;
         if (sqrMagnitudeThr_ == 0 || position == prey_last_pos_)
+        {
             return true;
+        }
+
         prey_last_pos_ = position;
         if (distance > sqrMagnitudeThr_)
         {
-            Logger.LogFormat(MyFileName, 0, "prey moved away, agent:{0}, prey:{1}", md_.name, prey_);
+            Logger.Log($"prey moved away, agent:{md_.name}, prey:{prey_}");
             dropTarget();
             lastAttackFrame_ = LogicTime.frameCount;
             return false;
         }
+
         saveRotationStep(position);
         return true;
     }
@@ -213,17 +264,25 @@ public sealed class AgentImmovable : FightState
     private void stopAnimation()
     {
         if (md_.isDead || md_.destroyed)
+        {
             ComputeContext.battleManager?.postMsg(LogicInfo.MsgDir.Logic2UI, LogicInfo.MsgID.StopAnimation, LogicInfo.MsgLevel.Animation, false, [md_]);
+        }
         else
+        {
             md_.postMsg(LogicInfo.MsgDir.Logic2UI, LogicInfo.MsgID.StopAnimation, LogicInfo.MsgLevel.Animation, false, null);
+        }
     }
 
     private void recover()
     {
-        BaseState previous = hold_.previous;
+        var previous = hold_.previous;
         if (hold_.release())
-            Logger.LogFormat(MyFileName, 0, "agent={0} remove stateID={1}, previousID={2}", logic_.name(), state_id_, previous.ID);
+        {
+            Logger.Log($"agent={logic_.name()} remove stateID={state_id_}, previousID={previous.ID}");
+        }
         else
-            Logger.LogFormat(MyFileName, 0, "failed to recover state of AgentImmovable. Agent={0}, skillCount={1}", logic_.name(), hold_.count);
+        {
+            Logger.Log($"failed to recover state of AgentImmovable. Agent={logic_.name()}, skillCount={hold_.count}");
+        }
     }
 }

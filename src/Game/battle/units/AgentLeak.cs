@@ -6,8 +6,6 @@ namespace Ostrel.Game;
 /// </summary>
 public sealed class AgentLeak : BaseState
 {
-    private const string MyFileName = "AgentLeak";
-
     private IAgent agent_;
     private Monster monster_data_;
     private Monster king_;
@@ -44,16 +42,29 @@ public sealed class AgentLeak : BaseState
             Logger.Assert(false, "no md");
             return;
         }
+
         if (!king_controller_added_)
+        {
             addKingController();
+        }
+
         if (king_ is not null && attack_king_ is not null)
+        {
             agent_?.goAndAttackKing(attack_king_, king_, monster_data_);
+        }
         else
+        {
             Logger.Assert(false, $"king_==null:{king_ is null} attack_king_==null:{attack_king_ is null}");
+        }
+
         if (agent_ is null)
+        {
             Logger.Assert(false, "no agent_");
+        }
         else
+        {
             AstarMonsterSearch.startViewSearch(monster_data_.monsterID, 0, monsterInView, "AgentLeakEnter");
+        }
     }
 
     public override void onExit()
@@ -74,15 +85,22 @@ public sealed class AgentLeak : BaseState
     public override void fixedUpdate(AgentAndTransform prey)
     {
         if (monster_data_ is not { isDead: false } || path_finder_ is null || path_finder_.targetSet || king_attacker_?.enemy is { isKing: true })
+        {
             return;
+        }
+
         if (king_ is not null && attack_king_ is not null)
+        {
             agent_?.goAndAttackKing(attack_king_, king_, monster_data_);
+        }
     }
 
     public void monsterInView(AgentAndTransform target)
     {
-        if (takeSeenTarget(agent_, target, MyFileName, "{0} SawAgent"))
+        if (takeSeenTarget(agent_, target))
+        {
             agent_.transitionWithCondition(AgentConditionID.SawAgent);
+        }
     }
 
     private void stop()
@@ -90,6 +108,8 @@ public sealed class AgentLeak : BaseState
         attack_king_?.stop("AgentLeakExit");
         king_attacker_?.endAttack(KingAttackerLogic.Status.NONE);
         if (monster_data_ is not null)
+        {
             AstarMonsterSearch.stopViewSearch(monster_data_.monsterID, "AgentLeakExit");
+        }
     }
 }

@@ -3,8 +3,6 @@ namespace Ostrel.Game;
 /// <summary>Frozen: the unit neither moves nor strikes until the last freezing skill ends.</summary>
 public sealed class AgentLockUp : BaseState
 {
-    private const string MyFileName = "AgentLockUp";
-
     private readonly AgentLogic agent_;
     private readonly StateHold hold_;
 
@@ -19,32 +17,37 @@ public sealed class AgentLockUp : BaseState
     public static AgentLockUp freezeAgent(string skillName, AgentLogic agent)
     {
         ArgumentNullException.ThrowIfNull(agent);
-        BaseState candidate = agent.CurrentState;
-        AgentLockUp lockUp = agent.getStateWithID(AgentStateID.kSkillState) as AgentLockUp ?? new AgentLockUp(agent);
+        var candidate = agent.CurrentState;
+        var lockUp = agent.getStateWithID(AgentStateID.kSkillState) as AgentLockUp ?? new AgentLockUp(agent);
         lockUp.addSkill(skillName);
         if (lockUp.isActive)
         {
-            Logger.LogFormat(MyFileName, 0, "agent {0} add skill {1}", agent.name(), skillName);
+            Logger.Log($"agent {agent.name()} add skill {skillName}");
             return lockUp;
         }
+
         if (candidate != lockUp)
+        {
             lockUp.setPrevious(candidate, false);
+        }
+
         lockUp.commit();
-        Logger.LogFormat(MyFileName, 0, "AgentLockup freezeAgent of {0}.skillName={1}", agent.name(), skillName);
+        Logger.Log($"AgentLockup freezeAgent of {agent.name()}.skillName={skillName}");
         return lockUp;
     }
 
     public static void activeAgent(string skillName, AgentLogic agent)
     {
         ArgumentNullException.ThrowIfNull(agent);
-        BaseState state = agent.CurrentStateID == AgentStateID.kSkillState ? agent.CurrentState : agent.getStateWithID(AgentStateID.kSkillState);
+        var state = agent.CurrentStateID == AgentStateID.kSkillState ? agent.CurrentState : agent.getStateWithID(AgentStateID.kSkillState);
         if (state is not AgentLockUp lockUp)
         {
-            Logger.LogFormat(MyFileName, 0, "active agent {0} failed. The agent is lockup state is not exist. skillName={1}, currentState={2}", agent.name(), skillName, agent.CurrentStateID);
+            Logger.Log($"active agent {agent.name()} failed. The agent is lockup state is not exist. skillName={skillName}, currentState={agent.CurrentStateID}");
             return;
         }
+
         lockUp.removeSkill(skillName);
-        Logger.LogFormat(MyFileName, 0, "AgentLockup activeAgent of {0}.skillName={1}, skillCount={2}", agent.name(), skillName, lockUp.hold_.count);
+        Logger.Log($"AgentLockup activeAgent of {agent.name()}.skillName={skillName}, skillCount={lockUp.hold_.count}");
         lockUp.reset();
     }
 
@@ -59,7 +62,10 @@ public sealed class AgentLockUp : BaseState
     public void setPrevious(BaseState previous, bool isForce)
     {
         if (!hold_.setPrevious(previous) || !isForce)
+        {
             return;
+        }
+
         agent_.setCurrentState(previous);
         cleanup();
     }
@@ -67,9 +73,13 @@ public sealed class AgentLockUp : BaseState
     public override void onEnter()
     {
         if (canReset())
+        {
             recover();
+        }
         else
+        {
             is_active_ = true;
+        }
     }
 
     public override void fixedUpdate(AgentAndTransform prey) { }
@@ -77,9 +87,13 @@ public sealed class AgentLockUp : BaseState
     public override void reset()
     {
         if (agent_.CurrentStateID == state_id_)
+        {
             recover();
+        }
         else
-            Logger.LogFormat(MyFileName, 0, "Agent {0} lockup state reset failed. currentStateID={1}", agent_.name(), agent_.CurrentStateID);
+        {
+            Logger.Log($"Agent {agent_.name()} lockup state reset failed. currentStateID={agent_.CurrentStateID}");
+        }
     }
 
     public override void cleanup()
@@ -90,10 +104,14 @@ public sealed class AgentLockUp : BaseState
 
     private void recover()
     {
-        BaseState previous = hold_.previous;
+        var previous = hold_.previous;
         if (hold_.release())
-            Logger.LogFormat(MyFileName, 0, "agent={0} remove stateID={1}, previousID={2}", agent_.name(), state_id_, previous.ID);
+        {
+            Logger.Log($"agent={agent_.name()} remove stateID={state_id_}, previousID={previous.ID}");
+        }
         else
-            Logger.LogFormat(MyFileName, 0, "failed to recover state of AgentLockUp. Agent={0}, skillCount={1}, previous_state_.ID={2}", agent_.name(), hold_.count, previous?.ID ?? AgentStateID.None);
+        {
+            Logger.Log($"failed to recover state of AgentLockUp. Agent={agent_.name()}, skillCount={hold_.count}, previous_state_.ID={previous?.ID ?? AgentStateID.None}");
+        }
     }
 }

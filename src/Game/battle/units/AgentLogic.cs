@@ -6,8 +6,6 @@ namespace Ostrel.Game;
 /// </summary>
 public abstract partial class AgentLogic : AgentFSM, IAgent
 {
-    private const string MyFileName = "AgentLogic";
-
     /// <summary>The current target, or null.</summary>
     protected AgentAndTransform prey_;
     protected AstarCylinderObject path_finder_;
@@ -39,7 +37,10 @@ public abstract partial class AgentLogic : AgentFSM, IAgent
     public AstarCylinderObject getPathFinder()
     {
         if (path_finder_ is null)
+        {
             Logger.Assert(false, "path_finder_ == null");
+        }
+
         return path_finder_;
     }
 
@@ -47,24 +48,34 @@ public abstract partial class AgentLogic : AgentFSM, IAgent
     {
         monsterDataName_ = monster.name;
         if (monster.logicPosV2 == AstarDef.v2Zero)
+        {
             Logger.Assert(false, "a unit without a place:" + monsterDataName_);
+        }
+
         monster_data_ = monster;
         path_finder_ ??= new AstarCylinderObject();
-        Logger.LogFormat(MyFileName, 0, "Agent loadMonsterData:{0} pos:{1}", monsterDataName_, monster.logicPosV2);
+        Logger.Log($"Agent loadMonsterData:{monsterDataName_} pos:{monster.logicPosV2}");
         return true;
     }
 
     public override void fixedUpdate(LogicObject lo)
     {
         if (monster_data_ is null)
+        {
             return;
+        }
+
         if (monster_data_.debug)
+        {
             AstarDef.ToSetBreakpoint = 1;
+        }
+
         if (monster_data_.isDead && current_state_id_ != AgentStateID.Dead)
         {
             die();
             return;
         }
+
         skillFixedUpdate();
         current_state_?.fixedUpdate(prey_);
     }
@@ -75,14 +86,17 @@ public abstract partial class AgentLogic : AgentFSM, IAgent
         if (targetNPC is not null)
         {
             if (targetNPC == prey_)
+            {
                 return true;
+            }
+
             if (prey_ is { monster.isDead: false, agent: not null } && prey_.agent.getAttackers().Contains(this))
             {
-                Logger.LogErrorFormat(MyFileName, 0, "{0} can't change target to {1}, is attacking old prey:{2}",
-                    monsterDataName_, targetNPC.transformName, prey_.transformName);
+                Logger.LogError($"{monsterDataName_} can't change target to {targetNPC.transformName}, is attacking old prey:{prey_.transformName}");
                 return false;
             }
         }
+
         prey_ = targetNPC;
         return true;
     }
@@ -90,8 +104,11 @@ public abstract partial class AgentLogic : AgentFSM, IAgent
     public void attachAttacker(IAgent attacker)
     {
         if (attacker is null || attackers_.Contains(attacker))
+        {
             return;
-        Logger.LogFormat(MyFileName, 0, "{0} attachAttacker:{1}", monsterDataName_, attacker.name());
+        }
+
+        Logger.Log($"{monsterDataName_} attachAttacker:{attacker.name()}");
         attackers_.AddLast(attacker);
     }
 
@@ -107,7 +124,10 @@ public abstract partial class AgentLogic : AgentFSM, IAgent
     public void pkWalk(string targetName, AstarDef.V2 targetPos)
     {
         if (current_state_id_ == AgentStateID.WalkToPKPoint)
+        {
             return;
+        }
+
         changeStateWhenLostAgent(AgentStateID.WalkToPKPoint);
         prey_ = new AgentAndTransform { transformName = targetName, posV2 = targetPos };
         setCurrentStateWithID(AgentStateID.WalkToPKPoint);
@@ -126,10 +146,13 @@ public abstract partial class AgentLogic : AgentFSM, IAgent
 
     public override void logicDestroy()
     {
-        Logger.LogFormat(MyFileName, 0, "logicDestroy monster:{0}", monsterDataName_);
+        Logger.Log($"logicDestroy monster:{monsterDataName_}");
         base.logicDestroy();
-        foreach (IAgent attacker in attackers_)
+        foreach (var attacker in attackers_)
+        {
             attacker.detachAttacker(this);
+        }
+
         path_finder_?.removeFromView();
         prey_ = null;
         path_finder_ = null;
@@ -143,24 +166,29 @@ public abstract partial class AgentLogic : AgentFSM, IAgent
     {
         if (monster_data_.isClearMonster)
         {
-            Logger.LogFormat(MyFileName, 0, "Call logicDestroy, monster:{0} logic", monsterDataName_);
+            Logger.Log($"Call logicDestroy, monster:{monsterDataName_} logic");
             logicDestroy();
             return;
         }
+
         if (states_[(int)AgentStateID.Dead] is not { } dead)
         {
             Logger.Assert(false, "no agentDeath:" + monsterDataName_);
             return;
         }
+
         setCurrentState(dead);
-        Logger.LogFormat(MyFileName, 0, "setCurrentState agentDeath:{0}", monsterDataName_);
+        Logger.Log($"setCurrentState agentDeath:{monsterDataName_}");
         path_finder_?.removeFromView();
     }
 
     private void rewireLostAgent(AgentStateID from, AgentStateID to)
     {
         if (states_[(int)from] is not { } state || state.obtainStateWithCondition(AgentConditionID.LostAgent) == to)
+        {
             return;
+        }
+
         state.removeCondition(AgentConditionID.LostAgent);
         state.addCondition(AgentConditionID.LostAgent, to);
     }

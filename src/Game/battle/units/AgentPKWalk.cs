@@ -5,8 +5,6 @@ namespace Ostrel.Game;
 /// </summary>
 public sealed class AgentPKWalk : BaseState
 {
-    private const string MyFileName = "AgentPKWalk";
-
     /// <summary>Two seconds.</summary>
     private const int StandStillFrames = 64;
 
@@ -37,9 +35,14 @@ public sealed class AgentPKWalk : BaseState
         lastPos_ = AstarDef.v2Zero;
         standsSince_ = 0;
         if (PKManagerLogic.pkGround == AstarDef.v2Zero)
+        {
             Logger.Assert(false, "pkWalkTarget==null");
+        }
         else
+        {
             setMoveDestination("pkGroundWP_h", PKManagerLogic.pkGround, "AgentPKWalk.onEnter");
+        }
+
         AstarMonsterSearch.startViewSearch(md_.monsterID, 0, onSawMonsterEvent, "AgentPKWalk.onEnter");
     }
 
@@ -53,7 +56,10 @@ public sealed class AgentPKWalk : BaseState
     public override void fixedUpdate(AgentAndTransform prey)
     {
         if (!battleFinished)
+        {
             return;
+        }
+
         if (md_.logicPosV2 != lastPos_)
         {
             lastPos_ = md_.logicPosV2;
@@ -70,8 +76,11 @@ public sealed class AgentPKWalk : BaseState
     public void setMoveDestination(string name, AstarDef.V2 destination, string desc)
     {
         if (path_finder_ is null)
+        {
             return;
-        AgentAndTransform target = path_finder_target_.target;
+        }
+
+        var target = path_finder_target_.target;
         target.monster = null;
         target.agent = null;
         target.transformName = name;
@@ -79,7 +88,9 @@ public sealed class AgentPKWalk : BaseState
         path_finder_target_.type = AstarDef.TargetType.Terminal;
         path_finder_.setTarget(path_finder_target_, onReachedTargetEvent, desc);
         if (!agent_.setTarget(target))
+        {
             Logger.Assert(false, "a PK point was refused as target");
+        }
     }
 
     public void stopMoving(string desc) => path_finder_?.stop(desc);
@@ -87,18 +98,22 @@ public sealed class AgentPKWalk : BaseState
     public void onReachedTargetEvent(AgentAndTransform target, AstarDef.ReachState state)
     {
         if (state == AstarDef.ReachState.Reached && is_active_)
+        {
             moveToNextPoint(target.posV2, battleFinished, "PKNext");
+        }
     }
 
     public void onSawMonsterEvent(AgentAndTransform target)
     {
-        if (takeSeenTarget(agent_, target, MyFileName, "{0} SawAgent"))
+        if (takeSeenTarget(agent_, target))
+        {
             agent_.transitionWithCondition(AgentConditionID.SawAgent);
+        }
     }
 
     private void moveToNextPoint(AstarDef.V2 from, bool finished, string desc)
     {
-        PKManagerLogic.nextTarget(md_, from, finished, out string name, out AstarDef.V2 next);
+        PKManagerLogic.nextTarget(md_, from, finished, out var name, out var next);
         setMoveDestination(name, next, desc);
     }
 }

@@ -6,8 +6,6 @@ namespace Ostrel.Game;
 /// </summary>
 public sealed class AgentTravel : AgentWalk
 {
-    private const string MyFileName = "AgentTravel";
-
     public AgentTravel(IAgent agent, AstarCylinderObject pathFinder)
         : base(agent, pathFinder)
     {
@@ -29,10 +27,13 @@ public sealed class AgentTravel : AgentWalk
     public override bool gotoNextWaypoint(string desc)
     {
         if (!laneIsOpen())
+        {
             return false;
+        }
+
         restartViewSearch();
         return true;
     }
 
-    protected override void trace(string format, params object[] args) => Logger.LogFormat(MyFileName, 0, format, args);
+    protected override void trace(string format, params object[] args) => Logger.Log(string.Format(format, args));
 }

@@ -6,8 +6,6 @@ namespace Ostrel.Game;
 /// </summary>
 public class AgentWalk : BaseState
 {
-    private const string MyFileName = "AgentWalk";
-
     protected IAgent agent_;
     protected AstarCylinderObject path_finder_;
     protected Monster md_;
@@ -22,7 +20,10 @@ public class AgentWalk : BaseState
     {
         state_id_ = AgentStateID.Walk;
         if (agent is null || pathFinder is null)
+        {
             Logger.Assert(false, "a walking unit needs its logic and path finding");
+        }
+
         agent_ = agent;
         path_finder_ = pathFinder;
         md_ = agent?.getMonsterData();
@@ -62,40 +63,56 @@ public class AgentWalk : BaseState
             Logger.Assert(false, "md_ == null");
             return;
         }
+
         if (md_.isDead)
         {
             stopPathFinder("isNoHealth");
             trace("{0} NoHealth", md_.name);
             return;
         }
-        AgentAndTransform target = agent_.getTarget();
+
+        var target = agent_.getTarget();
         if (target is null)
         {
             if (gotoNextWaypoint("peerAgentNull"))
+            {
                 return;
+            }
+
             trace("{0} peerAgent==null", md_.name);
         }
         else
         {
             // Whoever leaks leaves the lane's fight, and so does whoever stays behind.
-            Monster peer = target.monster;
+            var peer = target.monster;
             if (peer is null || (!peer.isDead && peer.leaked == md_.leaked) || gotoNextWaypoint("peerIsNoHealth"))
+            {
                 return;
+            }
+
             trace("{0} peerMd.isDead:{1} peerMd.leaked:{2} md_.leaked:{3}", md_.name, peer.isDead, peer.leaked, md_.leaked);
         }
+
         agent_.transitionWithCondition(AgentConditionID.LostAgent);
     }
 
     public void setPathTarget(AgentAndTransform pathTarget, string desc)
     {
         if (pathTarget is null || (pathTarget == path_finder_target_.target && path_finder_.targetSet))
+        {
             return;
+        }
+
         if (!agent_.setTarget(pathTarget))
         {
             if (pathTarget.agent is null)
+            {
                 Logger.Assert(false, "a point was refused as target");
+            }
+
             return;
         }
+
         path_finder_target_.stopWhenToKing = false;
         if (pathTarget.monster is not null)
         {
@@ -107,15 +124,17 @@ public class AgentWalk : BaseState
         {
             path_finder_target_.type = AstarDef.TargetType.WayPoint;
             path_finder_target_.target = pathTarget;
-            LinkedListNode<AgentAndTransform> waypoint = agent_.getWaypoint();
+            var waypoint = agent_.getWaypoint();
             if (waypoint is null)
             {
-                Logger.LogErrorFormat(MyFileName, 0, "{0} waypoint==null", md_.name);
+                Logger.LogError($"{md_.name} waypoint==null");
                 return;
             }
-            bool turnsIntoCorridor = pathTarget == waypoint.Value && waypoint.Next is not null && AstarObstacles.pathToKing1_ is not null;
+
+            var turnsIntoCorridor = pathTarget == waypoint.Value && waypoint.Next is not null && AstarObstacles.pathToKing1_ is not null;
             path_finder_target_.nextWayPoint = turnsIntoCorridor ? waypoint.Next.Value.posV2 : AstarDef.v2Zero;
         }
+
         path_finder_.setTarget(path_finder_target_, onReachedTargetEvent, desc);
     }
 
@@ -125,17 +144,25 @@ public class AgentWalk : BaseState
     {
         path_finder_target_?.target?.agent?.detachAttacker(agent_);
         if (path_finder_ is { targetSet: true })
+        {
             path_finder_.stop(desc);
+        }
     }
 
     /// <summary>Leaves a lost target for the lane's next waypoint. False when there is none, and always in the PK.</summary>
     public virtual bool gotoNextWaypoint(string desc)
     {
         if (!laneIsOpen())
+        {
             return false;
+        }
+
         restartViewSearch();
         if (agent_.getWaypoint() is not { } waypoint)
+        {
             return false;
+        }
+
         setPathTarget(waypoint.Value, desc);
         return true;
     }
@@ -144,10 +171,16 @@ public class AgentWalk : BaseState
     public bool checkMoveToNext(AgentAndTransform target)
     {
         if (!laneIsOpen() || target.monster is not null)
+        {
             return false;
-        LinkedListNode<AgentAndTransform> next = agent_.getWaypoint();
+        }
+
+        var next = agent_.getWaypoint();
         if (next is not null && next.Value == target)
+        {
             next = next.Next;
+        }
+
         if (next is null)
         {
             trace("{0} waypoint==null", md_.name);
@@ -157,6 +190,7 @@ public class AgentWalk : BaseState
         {
             setPathTarget(next.Value, "checkMoveToNext");
         }
+
         return true;
     }
 
@@ -164,19 +198,22 @@ public class AgentWalk : BaseState
     {
         if (agent_ is null)
         {
-            Logger.LogErrorFormat(MyFileName, 0, "{0} onReachedTargetEvent agent_ == null", md_?.name ?? "");
+            Logger.LogError($"{md_?.name ?? ""} onReachedTargetEvent agent_ == null");
             return;
         }
+
         if (target != agent_.getTarget())
         {
             trace("Target not same, {0} targetTransform: {1} curTarget: {2} state: {3}", md_.name, target?.transformName ?? "", agent_.getTarget()?.transformName ?? "", state);
             return;
         }
+
         if (!is_active_)
         {
-            Logger.LogErrorFormat(MyFileName, 0, "{0} onReachedTargetEvent isActive==false", md_.name);
+            Logger.LogError($"{md_.name} onReachedTargetEvent isActive==false");
             return;
         }
+
         switch (state)
         {
             case AstarDef.ReachState.Reached when target is not null && checkMoveToNext(target):
@@ -199,14 +236,23 @@ public class AgentWalk : BaseState
             Logger.Assert(false, "a view search needs a unit and a target");
             return;
         }
+
         if (!is_active_)
+        {
             trace("{0} failed to set target. isActive=false, target={1}", md_.name, target);
+        }
         else if (target == agent_.getTarget())
+        {
             trace("{0} same target:{1}", md_.name, target);
+        }
         else if (agent_.setTarget(target))
+        {
             setPathTarget(target, "monsterInView");
+        }
         else
+        {
             trace("{0} failed to set target:{1}", md_.name, target);
+        }
     }
 
     /// <summary>Detail that the plain walk keeps to itself.</summary>
@@ -222,6 +268,8 @@ public class AgentWalk : BaseState
     private void stopViewSearch()
     {
         if (md_ is not null)
+        {
             AstarMonsterSearch.stopViewSearch(md_.monsterID, "AgentWalkExit");
+        }
     }
 }

@@ -6,7 +6,6 @@ namespace Ostrel.Game;
 /// </summary>
 public sealed class AssailantGenerator : IDisposable
 {
-    private const string MyFileName = "AssailantGenerator";
     private const int FramesBetween = 3;
     private const int Near = 1;
 
@@ -23,8 +22,11 @@ public sealed class AssailantGenerator : IDisposable
         is_completed_ = false;
         monsters_.Clear();
         queueWood(woodMonsters, near: true);
-        foreach (Monster monster in computerMonsters ?? [])
+        foreach (var monster in computerMonsters ?? [])
+        {
             monsters_.AddLast(monster);
+        }
+
         queueWood(woodMonsters, near: false);
         next_generate_frame_ = LogicTime.frameCount;
     }
@@ -33,19 +35,24 @@ public sealed class AssailantGenerator : IDisposable
     public void generatePerioldly()
     {
         if (is_completed_ || monsters_ is null || monsters_.Count == 0 || !checkTime())
+        {
             return;
-        Monster monster = monsters_.First.Value;
+        }
+
+        var monster = monsters_.First.Value;
         monsters_.RemoveFirst();
         if (monster is null)
         {
             Logger.Assert(false, "monster == null");
             return;
         }
+
         if (builder_ is null)
         {
             Logger.Assert(false, "builder_ == null");
             return;
         }
+
         is_completed_ = monsters_.Count == 0;
         builder_.buildCreep(monster);
     }
@@ -56,7 +63,10 @@ public sealed class AssailantGenerator : IDisposable
     public bool checkTime()
     {
         if (LogicTime.frameCount < next_generate_frame_)
+        {
             return false;
+        }
+
         next_generate_frame_ = LogicTime.frameCount + FramesBetween;
         return true;
     }
@@ -70,11 +80,14 @@ public sealed class AssailantGenerator : IDisposable
 
     private void queueWood(List<Monster> woodMonsters, bool near)
     {
-        foreach (Monster monster in woodMonsters ?? [])
+        foreach (var monster in woodMonsters ?? [])
         {
             if (monster.basicFarOrNear == Near != near)
+            {
                 continue;
-            Logger.LogFormat(MyFileName, 0, "initGenerator, wood monster:{0}", monster.name);
+            }
+
+            Logger.Log($"initGenerator, wood monster:{monster.name}");
             monsters_.AddLast(monster);
         }
     }

@@ -3,8 +3,6 @@ namespace Ostrel.Game;
 /// <summary>Leads a leaked creep to the king and begins and ends its fight there.</summary>
 public sealed class AttackKing : LogicBehaviour
 {
-    private const string MyFileName = "AttackKing";
-
     private AstarCylinderObject pathFinder_;
     private KingControllerLogic king_;
     private Monster myData_;
@@ -21,31 +19,43 @@ public sealed class AttackKing : LogicBehaviour
     public void goAndAttackKing(AgentAndTransform lastWayPoint, Monster king, Monster myData, AstarCylinderObject path_finder)
     {
         if (myData is null || myData.isDead)
+        {
             return;
+        }
+
         if (SceneSwitcher.is1V1)
+        {
             shortenReach(myData);
+        }
+
         attacker_ = myData.getLogicBehaviour<KingAttackerLogic>();
         if (attacker_ is null)
         {
             Logger.Assert(false, "No Attacker Component");
             return;
         }
+
         if (path_finder is null)
         {
             Logger.Assert(false, "No AstarCylinderObject Component");
             return;
         }
+
         myData_ = myData;
         pathFinder_ = path_finder;
         king_ ??= king?.getLogicBehaviour<KingControllerLogic>();
         if (king_ is null)
+        {
             return;
+        }
+
         attacker_.walk(myData);
         if (myData.logicPosY > 0)
         {
             goAndAttackKing_i();
             return;
         }
+
         AstarDef.UserSetTarget wayPoint = new() { type = AstarDef.TargetType.WayPoint, target = lastWayPoint };
         pathFinder_.setTarget(wayPoint, onReachedLastWayPoint, "lastWayPoint");
     }
@@ -60,7 +70,10 @@ public sealed class AttackKing : LogicBehaviour
     public void fixedUpdate(LogicObject lo)
     {
         if (battlingRound_ <= 0)
+        {
             return;
+        }
+
         if (myData_.isDead || myData_.residualHP < 1)
         {
             pathFinder_?.stop("isDead");
@@ -81,10 +94,13 @@ public sealed class AttackKing : LogicBehaviour
     /// <summary>The local player touched a unit: his king turns on it, if he controls the king and it is in reach.</summary>
     public static bool setKingAttackTarget(Monster monster)
     {
-        KingBattle battle = KingBattle.Instance;
-        KingBattle.KingPos side = battle.myKingPos;
+        var battle = KingBattle.Instance;
+        var side = battle.myKingPos;
         if (monster.isCountMonster || monster.isKing || monster.kingPos == side || !battle.hasKingControl(side, battle.curround))
+        {
             return false;
+        }
+
         (monster.agent as Agent)?.syncPositionFromLogic();
         Monster king = battle.getKingMonster(side);
         return king is not null && KingControllerLogic.monsterInRangeUI(monster, king)
@@ -94,7 +110,9 @@ public sealed class AttackKing : LogicBehaviour
     private void onReachedLastWayPoint(AgentAndTransform target, AstarDef.ReachState state)
     {
         if (state == AstarDef.ReachState.Reached && target.posV2 != AstarDef.v2Zero)
+        {
             goAndAttackKing_i();
+        }
     }
 
     private void goAndAttackKing_i()
@@ -103,7 +121,10 @@ public sealed class AttackKing : LogicBehaviour
         kingPos_ = king_.kingPos;
         KingBattle.Instance.attackKingRound(kingPos_, battlingRound_);
         if (myData_.destroyed || king_.myData is not { isDead: false } king)
+        {
             return;
+        }
+
         AstarDef.UserSetTarget target = new()
         {
             type = AstarDef.TargetType.Monster,
@@ -117,18 +138,23 @@ public sealed class AttackKing : LogicBehaviour
     private void onReachedKing(AgentAndTransform target, AstarDef.ReachState state)
     {
         if (state != AstarDef.ReachState.Reached)
+        {
             return;
+        }
+
         if (myData_ is null || myData_.destroyed || battlingRound_ < 1)
         {
-            Logger.LogFormat(MyFileName, 0, "myData_==null:{0} battlingRound_<=0:{1}", myData_ is null, battlingRound_ <= 0);
+            Logger.Log($"myData_==null:{myData_ is null} battlingRound_<=0:{battlingRound_ <= 0}");
             return;
         }
+
         if (target.posV2 == AstarDef.v2Zero)
         {
-            Logger.LogFormat(MyFileName, 0, "target.transform == null, monster:{0}", myData_.name);
+            Logger.Log($"target.transform == null, monster:{myData_.name}");
             return;
         }
-        Logger.LogFormat(MyFileName, 0, "{0} startAttack {1}", myData_.name, king_.myData.name);
+
+        Logger.Log($"{myData_.name} startAttack {king_.myData.name}");
         attacker_.startAttack(myData_, king_.myData, kingPos_);
     }
 
@@ -136,8 +162,12 @@ public sealed class AttackKing : LogicBehaviour
     private static void shortenReach(Monster creep)
     {
         if (creep.attackRange > 400)
+        {
             creep.attackRange = 400;
+        }
         else if (creep.attackRange > 300)
+        {
             creep.attackRange = 300;
+        }
     }
 }

@@ -6,7 +6,6 @@ namespace Ostrel.Game;
 /// </summary>
 public abstract class BaseState
 {
-    private const string MyFileName = "BaseState";
     protected const string LostAgentFormat = "{0} LostAgent";
 
     protected readonly Dictionary<AgentConditionID, AgentStateID> state_map_ = [];
@@ -20,20 +19,27 @@ public abstract class BaseState
     public void addCondition(AgentConditionID condition, AgentStateID stateID)
     {
         if (!state_map_.TryAdd(condition, stateID))
-            Logger.LogErrorFormat(MyFileName, 0, "FSM Error: condition is already inside the map.");
+        {
+            Logger.LogError("FSM Error: condition is already inside the map.");
+        }
     }
 
     public void removeCondition(AgentConditionID condition)
     {
         if (!state_map_.Remove(condition))
-            Logger.LogErrorFormat(MyFileName, 0, "FSM Error: condition passed was not on this state map list.");
+        {
+            Logger.LogError("FSM Error: condition passed was not on this state map list.");
+        }
     }
 
     public AgentStateID obtainStateWithCondition(AgentConditionID condition)
     {
-        if (state_map_.TryGetValue(condition, out AgentStateID stateID))
+        if (state_map_.TryGetValue(condition, out var stateID))
+        {
             return stateID;
-        Logger.LogErrorFormat(MyFileName, 0, "failed to obtain state with condition! currentState= {1}, conditionID={0}", condition, state_id_);
+        }
+
+        Logger.LogError($"failed to obtain state with condition! currentState= {state_id_}, conditionID={condition}");
         return AgentStateID.None;
     }
 
@@ -61,29 +67,33 @@ public abstract class BaseState
     /// Offers the unit a monster that came into view. True when it took it; the caller then reports
     /// <see cref="AgentConditionID.SawAgent"/> as its last act, because that ends the state.
     /// </summary>
-    protected bool takeSeenTarget(IAgent agent, AgentAndTransform target, string fileName, string takenFormat)
+    protected bool takeSeenTarget(IAgent agent, AgentAndTransform target)
     {
         if (agent is null || target is null)
         {
             Logger.Assert(false, "a view search needs a unit and a target");
             return false;
         }
+
         if (!is_active_)
         {
-            Logger.LogFormat(fileName, 0, "{0} saw monster failed. isActive=false, target={1}", agent.name(), target);
+            Logger.Log($"{agent.name()} saw monster failed. isActive=false, target={target}");
             return false;
         }
+
         if (target == agent.getTarget())
         {
-            Logger.LogFormat(fileName, 0, "{0} same target:{1}", agent.name(), target);
+            Logger.Log($"{agent.name()} same target:{target}");
             return false;
         }
+
         if (!agent.setTarget(target))
         {
-            Logger.LogErrorFormat(fileName, 0, "{0} failed to set target:{1}", agent.name(), target);
+            Logger.LogError($"{agent.name()} failed to set target:{target}");
             return false;
         }
-        Logger.LogFormat(fileName, 0, takenFormat, agent.name(), target);
+
+        Logger.Log($"{agent.name()} sawAgent {target}");
         return true;
     }
 }

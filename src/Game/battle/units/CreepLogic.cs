@@ -6,7 +6,6 @@ namespace Ostrel.Game;
 /// </summary>
 public sealed class CreepLogic : AgentLogic
 {
-    private const string MyFileName = "CreepLogic";
     private const char NoWaypoint = '0';
 
     private static AstarDef.PlaneGridRange[] planes_ = new AstarDef.PlaneGridRange[10];
@@ -30,9 +29,13 @@ public sealed class CreepLogic : AgentLogic
             Logger.Assert(false, "invalid waypoints");
             return false;
         }
+
         followWaypoints(waypoints);
         if (!loadMonsterData(monsterData))
+        {
             return false;
+        }
+
         leakNext_ = manager.leakHeader;
         manager.leakHeader = this;
         manager.addAgent(this, monsterData, playerPos);
@@ -42,22 +45,31 @@ public sealed class CreepLogic : AgentLogic
     public override bool loadMonsterData(Monster monster)
     {
         if (!base.loadMonsterData(monster))
+        {
             return false;
+        }
+
         path_finder_.setMonster(this, monster);
         generateBehavior();
         if (KingBattle.Instance.step != AstarPathBehaviour.PKState)
+        {
             faceTarget();
+        }
+
         return true;
     }
 
     public override void generateBehavior()
     {
         if (behavior_initialized_)
+        {
             return;
+        }
+
         behavior_initialized_ = true;
 
         // In the PK a creep waits, without looking around, until it is sent to the PK ground.
-        bool waitsForPK = KingBattle.Instance.step == AstarPathBehaviour.PKState;
+        var waitsForPK = KingBattle.Instance.step == AstarPathBehaviour.PKState;
         if (waitsForPK)
         {
             AgentIdle idle = new(this);
@@ -84,7 +96,10 @@ public sealed class CreepLogic : AgentLogic
         addState(pkWalk);
 
         if (waitsForPK)
+        {
             return;
+        }
+
         prey_ = waypoints_.First.Value;
         setCurrentState(walk);
         leak.setKing(KingBattle.Instance.getKingMonster(monster_data_.kingPos == KingBattle.KingPos.East ? KingBattle.KingPos.West : KingBattle.KingPos.East));
@@ -99,11 +114,17 @@ public sealed class CreepLogic : AgentLogic
     /// </summary>
     public override LinkedListNode<AgentAndTransform> getWaypoint()
     {
-        AstarDef.GridIndex cell = AstarDef.pointToGrid(monster_data_.logicPosV2);
+        var cell = AstarDef.pointToGrid(monster_data_.logicPosV2);
         if (SceneSwitcher.is1V1)
+        {
             return waypointOfPlane(cell) ?? (monster_data_.leaked ? null : waypoints_.First?.Next);
+        }
+
         if (monster_data_.logicPosY >= MonsterPosition.kingPlaneY)
+        {
             return null;
+        }
+
         return AstarObstacles.inPlaneTypes(cell, AstarDef.PlaneType.PathToKing, AstarDef.PlaneType.MiddlePlane) switch
         {
             1 => waypoints_.Last,
@@ -114,20 +135,23 @@ public sealed class CreepLogic : AgentLogic
 
     public void changeStateToLeakWithKing(Monster king)
     {
-        Logger.LogFormat(MyFileName, 0, "changeStateToLeakWithKing:{0}, king={1}", monsterDataName_, king?.name);
+        Logger.Log($"changeStateToLeakWithKing:{monsterDataName_}, king={king?.name}");
         leakTo(king);
     }
 
     public void changeStateToLeak(bool moveLastWayPoint, KingBattle.KingPos teamType)
     {
-        Logger.LogFormat(MyFileName, 0, "changeStateToLeak:{0}", monsterDataName_);
+        Logger.Log($"changeStateToLeak:{monsterDataName_}");
         if (moveLastWayPoint)
         {
             prey_ = lastWayPoint;
             (getStateWithID(AgentStateID.Leak) as AgentLeak)?.setKing(KingBattle.Instance.getKingMonster(teamType));
         }
+
         if (current_state_id_ != AgentStateID.Leak)
+        {
             setCurrentStateWithID(AgentStateID.Leak);
+        }
     }
 
     public void setLeaked(Monster king)
@@ -137,55 +161,83 @@ public sealed class CreepLogic : AgentLogic
             Logger.Assert(false, "king is empty");
             return;
         }
-        Logger.LogFormat(MyFileName, 0, "creep: {0} leak to {1}", monsterDataName_, king.name);
+
+        Logger.Log($"creep: {monsterDataName_} leak to {king.name}");
         changeStateToLeakWithKing(king);
     }
 
     public override void goAndAttackKing(AttackKing attackKing, Monster targetKing, Monster monster)
     {
         if (attackKing is null || targetKing is null || monster is null)
+        {
             Logger.Assert(false, "a king's attacker, the king and the creep are needed");
+        }
         else
+        {
             attackKing.goAndAttackKing(lastWayPoint, targetKing, monster, path_finder_);
+        }
     }
 
     internal void followWaypoints(AgentAndTransform[] waypoints)
     {
         waypoints_.Clear();
-        foreach (AgentAndTransform waypoint in waypoints)
+        foreach (var waypoint in waypoints)
+        {
             waypoints_.AddLast(waypoint);
+        }
     }
 
     private void leakTo(Monster king)
     {
         if (getStateWithID(AgentStateID.Leak) is AgentLeak leak)
+        {
             leak.setKing(king);
+        }
         else
+        {
             Logger.Assert(false, "failed to leak.");
+        }
+
         if (current_state_id_ != AgentStateID.Leak)
+        {
             setCurrentStateWithID(AgentStateID.Leak);
+        }
     }
 
     private void faceTarget()
     {
         if (prey_.posV2 == AstarDef.v2Zero)
+        {
             Logger.Assert(false, "prey_.transformPos");
-        if (AstarMath.computeRotationY(monster_data_.logicPosV2, prey_.posV2, out int angle))
+        }
+
+        if (AstarMath.computeRotationY(monster_data_.logicPosV2, prey_.posV2, out var angle))
+        {
             monster_data_.eulerAngleY = (90 - angle + 360) % 360;
+        }
     }
 
     /// <summary>A plane of the small map may name the waypoint to which its ground leads.</summary>
     private LinkedListNode<AgentAndTransform> waypointOfPlane(AstarDef.GridIndex cell)
     {
-        AstarObstacles.getRangePlanes(cell, ref planes_, out int count);
-        char waypoint = NoWaypoint;
-        for (int i = 0; i < count; i++)
+        AstarObstacles.getRangePlanes(cell, ref planes_, out var count);
+        var waypoint = NoWaypoint;
+        for (var i = 0; i < count; i++)
+        {
             waypoint = (char)Math.Max(waypoint, planes_[i].path_to_wp);
+        }
+
         if (waypoint == NoWaypoint)
+        {
             return null;
-        LinkedListNode<AgentAndTransform> node = waypoints_.Last;
+        }
+
+        var node = waypoints_.Last;
         while (node is not null && !node.Value.transformName.EndsWith(waypoint))
+        {
             node = node.Previous;
+        }
+
         return node;
     }
 }

@@ -25,7 +25,10 @@ public abstract class FightState : BaseState
         state_id_ = stateID;
         turnCaller_ = turnCaller;
         if (agent is null)
+        {
             Logger.Assert(false, "agent == null");
+        }
+
         agent_ = agent;
         md_ = agent?.getMonsterData();
     }
@@ -34,8 +37,10 @@ public abstract class FightState : BaseState
     public void saveRotationStep(AstarDef.V2 target)
     {
         moveInfo_.resetMoveStepInfo();
-        if (AstarMath.computeRotationY(md_.logicPosV2, target, out int angle))
+        if (AstarMath.computeRotationY(md_.logicPosV2, target, out var angle))
+        {
             moveInfo_.saveRotationStep(md_.monsterID, turnCaller_, angle, md_.eulerAngleY, true);
+        }
     }
 
     /// <summary>Lets go of the old prey and takes hold of the new one, if that can be attacked.</summary>
@@ -46,7 +51,10 @@ public abstract class FightState : BaseState
         prey_ = npc;
         sqrMagnitudeThr_ = 0;
         if (npc is not { agent: not null, monster: { isDead: false, destroyed: false } prey })
+        {
             return false;
+        }
+
         npc.agent.attachAttacker(agent_);
         prey_last_pos_ = prey.logicPosV2;
         reach = AstarDef.getStopDistanceSquare(md_.attackRange, prey.basicAttackRadius & 0xFF, errorRangeAllowed, out _);
@@ -60,9 +68,9 @@ public abstract class FightState : BaseState
 
     protected long distanceSquare(AstarDef.V2 point)
     {
-        AstarDef.V2 from = md_.logicPosV2;
-        long x = (long)point.x - from.x;
-        long z = (long)point.z - from.z;
+        var from = md_.logicPosV2;
+        var x = (long)point.x - from.x;
+        var z = (long)point.z - from.z;
         return x * x + z * z;
     }
 
@@ -70,8 +78,11 @@ public abstract class FightState : BaseState
     protected bool turn()
     {
         if (moveInfo_.frameRotArrI >= moveInfo_.frameRotArrCount)
+        {
             return false;
-        AstarRotation step = moveInfo_.frameRotationArr[moveInfo_.frameRotArrI++];
+        }
+
+        var step = moveInfo_.frameRotationArr[moveInfo_.frameRotArrI++];
         md_.eulerAngleY = step.angleY;
         return step.onlyR;
     }
@@ -79,15 +90,18 @@ public abstract class FightState : BaseState
     /// <summary>One hit, and word of it to the view.</summary>
     protected void strike(Monster target)
     {
-        Monster attacker = md_;
+        var attacker = md_;
         lastAttackFrame_ = LogicTime.frameCount;
         attacker.fight(target);
         if (!attacker.agentSaved)
+        {
             return;
+        }
+
         if (attacker.isDead || attacker.destroyed)
         {
             // The hit cost the attacker its life: its own messages are no longer read.
-            BattleManager battle = ComputeContext.battleManager;
+            var battle = ComputeContext.battleManager;
             battle?.postMsg(LogicInfo.MsgDir.Logic2UI, LogicInfo.MsgID.AttackAnimation, LogicInfo.MsgLevel.Animation, false, [attacker, target]);
             battle?.postMsg(LogicInfo.MsgDir.Logic2UI, LogicInfo.MsgID.AttackEffect, LogicInfo.MsgLevel.Effect, false, [attacker, target]);
         }
@@ -101,6 +115,8 @@ public abstract class FightState : BaseState
     protected void dropTarget()
     {
         if (!agent_.setTarget(null))
+        {
             Logger.Assert(false, "a target could not be dropped");
+        }
     }
 }

@@ -35,21 +35,26 @@ public sealed class FighterMoveBehaviour : IDisposable
     public void move(Fighter fighter, Barrack[] barracks, bool filterFirst, bool showSelfEffect)
     {
         SceneObject dragObject = new(fighter.Name);
-        AgentMoveController controller = dragObject.Add<AgentMoveController>();
+        var controller = dragObject.Add<AgentMoveController>();
         if (!controller.Alive())
         {
             dragObject.ReleaseNow();
             return;
         }
+
         if (showSelfEffect)
+        {
             PlayersHelper.Instance.showMoveSelfEffectAt(fighter.transform.Position);
-        Monster monster = fighter.monster_data;
+        }
+
+        var monster = fighter.monster_data;
         if (App.Instance.logicVersion > 10 && barracks is { Length: 3 })
         {
             // Lane and aisle are different ground: a fighter stays on its own.
             fighter.syncPositionFromLogic();
             barracks = MoverHelper.checkInside(monster.uiPosV2, [barracks[0]]) ? [barracks[0]] : [barracks[1], barracks[2]];
         }
+
         controller.initMoveController(ComputeContext.battleManager.table, monster.name, barracks, onMonsterMovedEvent);
         controller.offsetEnable = false;
         controller.chassis.filterFirst = filterFirst;
@@ -61,11 +66,11 @@ public sealed class FighterMoveBehaviour : IDisposable
     /// <summary>The player let go of the dragged fighter.</summary>
     public void onMonsterMovedEvent(MoveDoneHandler drop)
     {
-        Drag drag = move_fighter_;
-        Fighter fighter = drag.fighter;
-        AstarDef.V2 dropPoint = AstarDef.v3ToV2(drop.position);
-        Barrack[] barracks = drop.moveController.barracks;
-        bool isDragged = drop.gameObject.Id == drag.objectId && PlayerControllerLogic.timeCountDown > 0;
+        var drag = move_fighter_;
+        var fighter = drag.fighter;
+        var dropPoint = AstarDef.v3ToV2(drop.position);
+        var barracks = drop.moveController.barracks;
+        var isDragged = drop.gameObject.Id == drag.objectId && PlayerControllerLogic.timeCountDown > 0;
 
         drop.chassis.monsterID = -1;
         drop.gameObject.ReleaseNow();
@@ -76,11 +81,11 @@ public sealed class FighterMoveBehaviour : IDisposable
             return;
         }
 
-        Monster monster = fighter?.monster_data;
+        var monster = fighter?.monster_data;
         if (fighter is not null && MoverHelper.checkInside(dropPoint, barracks))
         {
             fighter.syncPositionFromLogic();
-            AstarDef.V2 oldPoint = monster.uiPosV2;
+            var oldPoint = monster.uiPosV2;
 
             // The fighter stays in hand for a further move.
             move(fighter, barracks, false, false);
@@ -90,6 +95,7 @@ public sealed class FighterMoveBehaviour : IDisposable
                 return;
             }
         }
+
         clearMonster(monster, true, fighter);
     }
 
@@ -97,14 +103,23 @@ public sealed class FighterMoveBehaviour : IDisposable
     public void moveLogic(PlayerController controller, Monster monster, AstarDef.V2 posV2, bool isReplay)
     {
         if (monster is null || isReplay)
+        {
             return;
+        }
+
         if (monster.agent is not Fighter fighter)
         {
             if (!monster.isPlayerMonster)
+            {
                 return;
+            }
+
             if (monster.getLogicBehaviour<FighterLogic>() is { } logic)
+            {
                 logic.OriginalPositionV2 = posV2;
-            monster.setPosition(posV2, MoverHelper.MyFileName, 0, true);
+            }
+
+            monster.setPosition(posV2, true);
         }
         else if (FighterMoverManager.isMovable() && moveToTarget(controller, fighter, posV2, controller?.getMyBarracks()) is { } mover)
         {
@@ -120,21 +135,27 @@ public sealed class FighterMoveBehaviour : IDisposable
             clearMonster(last_selected_monster_, true, fighter);
             return null;
         }
-        Monster monster = fighter.monster_data;
+
+        var monster = fighter.monster_data;
         if (!FighterMoverManager.isMovable())
         {
             clearMonster(monster, true, fighter);
             return null;
         }
+
         fighter.modifyChassis(target);
-        MovingBehaviour mover = MovingBehaviour.moveTo(controller, fighter, time_counter_, target);
+        var mover = MovingBehaviour.moveTo(controller, fighter, time_counter_, target);
         if (mover is null)
         {
             Logger.Assert(false, "no mover:" + monster.name);
             return null;
         }
+
         if (View.PlayerManager.Instance.CurrentPlayer is { } current && current.isMyMonster(monster))
+        {
             last_selected_monster_ = monster;
+        }
+
         mover.Barracks = barracks;
         return mover;
     }
@@ -142,15 +163,23 @@ public sealed class FighterMoveBehaviour : IDisposable
     public void clearMonster(Monster monster, bool notify, Fighter fighter)
     {
         if (monster is not null && last_selected_monster_?.monsterID == monster.monsterID)
+        {
             last_selected_monster_ = null;
+        }
+
         if (notify)
+        {
             notifyMoveEnd(monster, fighter);
+        }
     }
 
     public void notifyMoveEnd(Monster monster, Fighter fighter)
     {
         if (move_done_handler_ is not { } handler)
+        {
             return;
+        }
+
         handler(monster ?? (fighter ?? move_fighter_.fighter)?.monster_data);
     }
 
@@ -162,26 +191,31 @@ public sealed class FighterMoveBehaviour : IDisposable
 
     private void order(Fighter fighter, Monster monster, AstarDef.V2 target, Barrack[] barracks)
     {
-        Table table = ComputeContext.battleManager?.table;
+        var table = ComputeContext.battleManager?.table;
         if (table is null)
         {
             clearMonster(monster, true, fighter);
             Logger.Assert(false, "table is null");
             return;
         }
+
         if (table.getPlayerByPos(monster.builderPos) is not { } player)
         {
             clearMonster(monster, true, fighter);
-            Logger.LogErrorFormat(MoverHelper.MyFileName, 0, "Player is null");
+            Logger.LogError("Player is null");
             return;
         }
+
         if (table.roundInfo.step_ is not ((byte)CommandLayer.RoundStep.Building or (byte)CommandLayer.RoundStep.PKBuilding))
         {
             clearMonster(monster, true, fighter);
-            Logger.LogFormat(MoverHelper.MyFileName, 0, "step is error:table.roundInfo.step_={0}", table.roundInfo.step_);
+            Logger.Log($"step is error:table.roundInfo.step_={table.roundInfo.step_}");
             return;
         }
+
         if (moveToTarget(View.PlayerManager.Instance.CurrentPlayer, fighter, target, barracks) is not null)
+        {
             UIAction.Instance.moveMonster(table, player, monster, target.x, target.z);
+        }
     }
 }

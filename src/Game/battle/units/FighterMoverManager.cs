@@ -11,7 +11,10 @@ public static class FighterMoverManager
         {
             // Drags come from the main thread and move notices from the logic thread.
             if (behaviour_ is null)
+            {
                 Interlocked.CompareExchange(ref behaviour_, new FighterMoveBehaviour(), null);
+            }
+
             return behaviour_;
         }
     }
@@ -27,7 +30,10 @@ public static class FighterMoverManager
     public static bool isMovable()
     {
         if (ComputeContext.battleManager?.table is { } table)
+        {
             return !table.waitingForBuildEndResponse && !table.isFighting();
+        }
+
         Logger.Assert(false, "no table");
         return false;
     }
@@ -38,7 +44,7 @@ public static class FighterMoverManager
     /// <summary>Applies a move that the server announced.</summary>
     public static void moveMonster(long playerID, Monster monster, AstarDef.V2 posV2)
     {
-        Logger.LogFormat(MoverHelper.MyFileName, 0, "{0} monsterID={1} move from {2} to {3}", playerID, monster.monsterID, monster.logicPosV2, posV2);
+        Logger.Log($"{playerID} monsterID={monster.monsterID} move from {monster.logicPosV2} to {posV2}");
         applyMove(playerID, monster, posV2, false);
     }
 
@@ -59,9 +65,12 @@ public static class FighterMoverManager
 
     private static void applyMove(long playerID, Monster monster, AstarDef.V2 posV2, bool isReplay)
     {
-        PlayerController controller = App.Instance.getPlayerWithPlayerID(playerID);
+        var controller = App.Instance.getPlayerWithPlayerID(playerID);
         if (controller is null)
+        {
             Logger.Assert(false, "nobody shows the player:" + playerID);
+        }
+
         (monster.agent as Fighter)?.modifyChassis(posV2);
         behaviour.moveLogic(controller, monster, posV2, isReplay);
     }

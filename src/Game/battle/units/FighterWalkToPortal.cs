@@ -6,8 +6,6 @@ namespace Ostrel.Game;
 /// </summary>
 public sealed class FighterWalkToPortal : BaseState
 {
-    private const string MyFileName = "FighterWalkToPortal";
-
     /// <summary>How long the fighter waits for its first look around: one second, at every play speed.</summary>
     private const int MaxFramesToLook = 32;
 
@@ -35,7 +33,10 @@ public sealed class FighterWalkToPortal : BaseState
         way_point_ = portal?.getWaypoint();
         staging_area_ = portal?.getTransform();
         if (staging_area_ is null)
+        {
             Logger.Assert(false, "a lane without a portal");
+        }
+
         md_ = agent.getMonsterData();
     }
 
@@ -59,6 +60,7 @@ public sealed class FighterWalkToPortal : BaseState
         {
             startWalk();
         }
+
         AstarMonsterSearch.startViewSearch(md_.monsterID, 0, onSawMonsterEvent, "Fighter.FighterWalkToPortal");
     }
 
@@ -79,20 +81,25 @@ public sealed class FighterWalkToPortal : BaseState
 
     public override void fixedUpdate(AgentAndTransform prey)
     {
-        bool pending = enterViewSearched != 0 || enterLogicFrame != 0;
+        var pending = enterViewSearched != 0 || enterLogicFrame != 0;
         if (pending && (md_.viewSearched != enterViewSearched || LogicTime.frameCount - enterLogicFrame > MaxFramesToLook))
         {
             startWalk();
             enterViewSearched = enterLogicFrame = 0;
             return;
         }
+
         if (agent_.reachedTargetWhenLeakedCreepAlive_ is not { } reached)
+        {
             return;
+        }
+
         if (leakedCreepAlive)
         {
             tellWhyFightersWait();
             return;
         }
+
         goToKingPlatform(reached);
         agent_.reachedTargetWhenLeakedCreepAlive_ = null;
     }
@@ -100,22 +107,33 @@ public sealed class FighterWalkToPortal : BaseState
     public void startWalk()
     {
         if (intent_staging_area_ is not null)
+        {
             setMoveDestination(intent_staging_area_, "Fighter.MoveToStagingArea");
+        }
         else if (way_point_ is not null && AstarObstacles.inXAlongPlane(AstarDef.pointToGrid(md_.logicPosV2)))
+        {
             setMoveDestination(way_point_, "portal.way_point_");
+        }
         else
+        {
             setMoveDestination(staging_area_, "Fighter.MoveToPortal");
+        }
     }
 
     public void setMoveDestination(AgentAndTransform destination, string desc)
     {
         if (path_finder_ is null || destination is null || md_ is not { destroyed: false, leaked: false })
+        {
             return;
+        }
+
         path_finder_target_.type = AstarDef.TargetType.Terminal;
         path_finder_target_.target = destination;
         path_finder_.setTarget(path_finder_target_, onReachedTargetEvent, desc);
         if (!agent_.setTarget(destination))
+        {
             Logger.Assert(false, "a portal was refused as target");
+        }
     }
 
     public void stopMoving(string desc) => path_finder_?.stop(desc);
@@ -124,41 +142,57 @@ public sealed class FighterWalkToPortal : BaseState
     {
         agent_.transitionWithCondition(AgentConditionID.ReachedAgent);
         if (staging_area_monitor_ is null || (intent_staging_area_ is not null && intent_staging_area_.transformName == target.transformName))
+        {
             return;
+        }
+
         intent_staging_area_ = staging_area_monitor_.setAgentReached(agent_);
     }
 
     public void onReachedTargetEvent(AgentAndTransform target, AstarDef.ReachState state)
     {
         if (state != AstarDef.ReachState.Reached || !is_active_)
+        {
             return;
+        }
+
         if (way_point_ is not null && target == way_point_)
         {
             setMoveDestination(staging_area_, "Fighter.MoveToPortal");
             return;
         }
-        Logger.LogFormat(MyFileName, 0, "agent {0} ReachedAgent.", agent_.name());
+
+        Logger.Log($"agent {agent_.name()} ReachedAgent.");
         if (leakedCreepAlive)
+        {
             agent_.reachedTargetWhenLeakedCreepAlive_ = target;
+        }
         else
+        {
             goToKingPlatform(target);
+        }
     }
 
     public void onSawMonsterEvent(AgentAndTransform target)
     {
-        if (takeSeenTarget(agent_, target, MyFileName, "{0} SawAgent target:"))
+        if (takeSeenTarget(agent_, target))
+        {
             agent_.transitionWithCondition(AgentConditionID.SawAgent);
+        }
     }
 
     /// <summary>Once a round, however many fighters wait.</summary>
     private void tellWhyFightersWait()
     {
-        KingBattle battle = KingBattle.Instance;
+        var battle = KingBattle.Instance;
         if (PlayerManager.myPlayer?.position != md_.builderPos || battle.goAfterLeakedKilledRound_ == battle.curround)
+        {
             return;
+        }
+
         battle.goAfterLeakedKilledRound_ = battle.curround;
-        string text = Texts.Get("GoAfterLeakedKilled");
-        BattleManager manager = ComputeContext.battleManager;
+        var text = Texts.Get("GoAfterLeakedKilled");
+        var manager = ComputeContext.battleManager;
         manager?.postMsg(LogicInfo.MsgDir.Logic2UI, LogicInfo.MsgID.ShowAlertMsg, LogicInfo.MsgLevel.UIMessage, false, [text, true]);
         manager?.postMsg(LogicInfo.MsgDir.Logic2UI, LogicInfo.MsgID.ShowAlertMsg, LogicInfo.MsgLevel.UIMessage, false, [text, false]);
     }

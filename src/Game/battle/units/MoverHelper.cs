@@ -4,15 +4,17 @@ namespace Ostrel.Game;
 public static class MoverHelper
 {
     /// <summary>The log name of everything that moves fighters in the build areas.</summary>
-    public const string MyFileName = "AgentMover";
 
     public static bool checkInside(AstarDef.V2 posV2, Barrack[] barracks)
     {
-        foreach (Barrack barrack in barracks ?? [])
+        foreach (var barrack in barracks ?? [])
         {
             if (barrack?.logic is { } logic && logic.isInside(posV2.x, posV2.z))
+            {
                 return true;
+            }
         }
+
         return false;
     }
 
@@ -20,10 +22,16 @@ public static class MoverHelper
     public static int getEulerAngleY(AstarDef.V2 posV2, Monster monster)
     {
         if (monster is null)
+        {
             return 0;
-        PlayerController controller = App.Instance.getPlayer(monster.builderPos);
+        }
+
+        var controller = App.Instance.getPlayer(monster.builderPos);
         if (controller?.Data is null || controller.Data.position != monster.builderPos)
+        {
             controller = Array.Find(App.Instance.players ?? [], player => player?.Data?.position == monster.builderPos);
+        }
+
         return controller?.Logic?.getFighterDirection(posV2.x, posV2.z) ?? 0;
     }
 }

@@ -62,12 +62,16 @@ public sealed class MovingBehaviour : LogicBehaviour, IDisposable
         get
         {
             lock (state_locker_)
+            {
                 return state_;
+            }
         }
         set
         {
             lock (state_locker_)
+            {
                 state_ = value;
+            }
         }
     }
 
@@ -76,13 +80,14 @@ public sealed class MovingBehaviour : LogicBehaviour, IDisposable
     /// <summary>Sends a fighter on its way, or turns it if it is walking already.</summary>
     public static MovingBehaviour moveTo(PlayerController controller, Fighter fighter, Stopwatch clock, AstarDef.V2 target)
     {
-        Monster monster = fighter.monster_data;
+        var monster = fighter.monster_data;
         if (monster.getLogicBehaviour<MovingBehaviour>() is { } walking)
         {
             walking.adjustTarget(target, true);
             return walking;
         }
-        MovingBehaviour mover = monster.addLogicBehaviour<MovingBehaviour>();
+
+        var mover = monster.addLogicBehaviour<MovingBehaviour>();
         mover?.initBehaviour(controller, fighter, clock, target);
         return mover;
     }
@@ -90,14 +95,15 @@ public sealed class MovingBehaviour : LogicBehaviour, IDisposable
     /// <summary>The centre of the block that holds the point.</summary>
     public static bool adjustMonsterPosV2(Barrack[] barracks, AstarDef.V2 posV2, out AstarDef.V2 outPos)
     {
-        foreach (Barrack barrack in barracks ?? [])
+        foreach (var barrack in barracks ?? [])
         {
-            if (barrack?.logic is { } logic && logic.getBlockIndex(posV2.x, posV2.z, out int w, out int h))
+            if (barrack?.logic is { } logic && logic.getBlockIndex(posV2.x, posV2.z, out var w, out var h))
             {
                 outPos = logic.getBlockCenter(w, h);
                 return true;
             }
         }
+
         outPos = AstarDef.v2Zero;
         return false;
     }
@@ -118,12 +124,17 @@ public sealed class MovingBehaviour : LogicBehaviour, IDisposable
         lock (state_locker_)
         {
             if (checkTarget && target == adjust_target_)
+            {
                 return;
+            }
+
             adjust_target_ = target;
 
             // A mover that the view hasn't prepared yet starts with the new target.
             if (!checkTarget || state_ != State.kInitialize)
+            {
                 state_ = State.kAdjustTarget;
+            }
         }
     }
 
@@ -135,7 +146,10 @@ public sealed class MovingBehaviour : LogicBehaviour, IDisposable
     public void fixedUpdate(LogicObject lo)
     {
         if (monster_ is null || lo != monster_)
+        {
             return;
+        }
+
         switch (Current)
         {
             case State.kAdjustTarget:
@@ -159,6 +173,7 @@ public sealed class MovingBehaviour : LogicBehaviour, IDisposable
             Dispose();
             return;
         }
+
         switch (Current)
         {
             case State.kInitialize:
@@ -172,7 +187,10 @@ public sealed class MovingBehaviour : LogicBehaviour, IDisposable
                 break;
             case State.kUIDone:
                 if (AgentMoveController.isMoving)
+                {
                     PlayersHelper.Instance.showMoveSelfEffectAt(target_v3_);
+                }
+
                 Dispose();
                 break;
         }
@@ -182,8 +200,11 @@ public sealed class MovingBehaviour : LogicBehaviour, IDisposable
     {
         OrbitManager.removeOrbitMover(onUpdate);
         if (monster_ is null)
+        {
             return;
-        Monster monster = monster_;
+        }
+
+        var monster = monster_;
         monster.removeLogicBehaviour(this);
         if (animation_ is not null)
         {
@@ -192,9 +213,11 @@ public sealed class MovingBehaviour : LogicBehaviour, IDisposable
                 walk_state_.Speed = old_animation_speed_;
                 walk_state_.Loop = old_loop_;
             }
+
             animation_.enable = true;
             animation_.standby();
         }
+
         animation_ = null;
         walk_state_ = null;
         FighterMoverManager.clearMonster(monster);
@@ -212,23 +235,28 @@ public sealed class MovingBehaviour : LogicBehaviour, IDisposable
             adjust_target_ = AstarDef.v2Zero;
             state_ = State.kMoving;
         }
+
         AstarBuildWalk.Instance.findPath(player_contoller_, monster_.monsterID, monster_.logicPosV2, target, out waypoints_);
         if (waypoints_ is null || waypoints_.Count == 0)
         {
             Logger.Assert(false, "no route in the build area:" + monster_.name);
             waypoints_ = new LinkedList<AstarDef.V2>([target]);
         }
+
         current_waypoint_ = waypoints_.First;
         target_v2_ = target;
         target_v3_ = AstarDef.v2ToV3(current_waypoint_.Value, 0);
         if (showTargetEffect)
+        {
             addInvoker(() => PlayersHelper.Instance.showMoveTargetEffectAt(AstarDef.v2ToV3(target_v2_, 0)));
+        }
+
         last_amount_ = time_counter_.ElapsedMilliseconds;
     }
 
     private void movingUpdate()
     {
-        int secondsLeft = PlayerControllerLogic.timeCountDown;
+        var secondsLeft = PlayerControllerLogic.timeCountDown;
         if (!FighterMoverManager.isMovable() || secondsLeft < 2)
         {
             change(State.kMoving, State.kLogicDone);
@@ -237,9 +265,11 @@ public sealed class MovingBehaviour : LogicBehaviour, IDisposable
 
         // Faster with every step, so that the fighter arrives before the battle begins.
         if (secondsLeft < kMinSecond)
+        {
             move_speed_ *= kFastSpeed;
+        }
 
-        Vector3 position = AstarDef.v2ToV3(monster_.logicPosV2, 0);
+        var position = AstarDef.v2ToV3(monster_.logicPosV2, 0);
         if (isNear(position.X, target_v3_.X) && isNear(position.Z, target_v3_.Z))
         {
             current_waypoint_ = current_waypoint_.Next;
@@ -248,45 +278,63 @@ public sealed class MovingBehaviour : LogicBehaviour, IDisposable
                 change(State.kMoving, State.kLogicDone);
                 return;
             }
+
             target_v3_ = AstarDef.v2ToV3(current_waypoint_.Value, 0);
         }
 
-        Vector3 way = target_v3_ - position;
-        int yaw = ((int)(Math.Atan2(way.X, way.Z) * 180 / Math.PI) + 360) % 360;
-        long now = time_counter_.ElapsedMilliseconds;
-        float step = (now - last_amount_) / 1000f * move_speed_;
+        var way = target_v3_ - position;
+        var yaw = ((int)(Math.Atan2(way.X, way.Z) * 180 / Math.PI) + 360) % 360;
+        var now = time_counter_.ElapsedMilliseconds;
+        var step = (now - last_amount_) / 1000f * move_speed_;
         last_amount_ = now;
-        float length = way.Length();
-        AstarDef.V2 next = AstarDef.v3ToV2(length <= step || length == 0 ? target_v3_ : position + way / length * step);
+        var length = way.Length();
+        var next = AstarDef.v3ToV2(length <= step || length == 0 ? target_v3_ : position + way / length * step);
         if (AstarPathBehaviour.pathDetailLog || monster_.debug)
-            Logger.LogFormat(MoverHelper.MyFileName, 0, "monsterID={0} move {1} => {2}, eulerAngleY={3}", monster_.monsterID, monster_.logicPosV2, next, yaw);
+        {
+            Logger.Log($"monsterID={monster_.monsterID} move {monster_.logicPosV2} => {next}, eulerAngleY={yaw}");
+        }
+
         placeFighter(next, false);
         if (monster_.eulerAngleY != yaw)
+        {
             monster_.eulerAngleY = yaw;
+        }
     }
 
     private void logicDone()
     {
         waypoints_ = null;
         current_waypoint_ = null;
-        AstarDef.V2 target = target_v2_;
+        var target = target_v2_;
         placeFighter(target, true);
         fighter_?.modifyChassis(target);
         if (fighter_?.fighterLogic is { } logic)
+        {
             logic.OriginalEulerAngleY = MoverHelper.getEulerAngleY(target, monster_);
+        }
         else
+        {
             Logger.Assert(false, "a fighter without logic:" + monster_.name);
+        }
+
         if (AstarPathBehaviour.pathDetailLog || monster_.debug)
-            Logger.LogFormat(MoverHelper.MyFileName, 0, "monsterID={0} move done. posV2={1}, eulerAngleY={2}", monster_.monsterID, target, monster_.eulerAngleY);
+        {
+            Logger.Log($"monsterID={monster_.monsterID} move done. posV2={target}, eulerAngleY={monster_.eulerAngleY}");
+        }
+
         change(State.kLogicDone, State.kUIDone);
     }
 
     private void placeFighter(AstarDef.V2 point, bool isEnd)
     {
         if (fighter_ is not null)
+        {
             fighter_.moveStep(point, isEnd);
+        }
         else
-            monster_.setPosition(point, MoverHelper.MyFileName, 0, isEnd);
+        {
+            monster_.setPosition(point, isEnd);
+        }
     }
 
     private void initialzie()
@@ -304,8 +352,10 @@ public sealed class MovingBehaviour : LogicBehaviour, IDisposable
                 old_animation_speed_ = Math.Min(walk_state_.Speed, 1);
                 walk_state_.Speed = old_animation_speed_ * kNormalSpeed;
             }
+
             animation_.impl?.CrossFade(WalkClip);
         }
+
         adjustTarget(adjust_target_, false);
     }
 
@@ -316,10 +366,17 @@ public sealed class MovingBehaviour : LogicBehaviour, IDisposable
             change(State.kMoving, State.kLogicDone);
             return;
         }
+
         if (!monster_.needRender)
+        {
             change(State.kMoving, State.kLogicDone);
+        }
+
         if (walk_state_ is not null && PlayerControllerLogic.timeCountDown < kMinSecond)
+        {
             walk_state_.Speed = old_animation_speed_ * kFastSpeed;
+        }
+
         fighter_.syncPositionFromLogic();
         swapInvoker()?.Invoke();
     }
@@ -330,21 +387,25 @@ public sealed class MovingBehaviour : LogicBehaviour, IDisposable
         lock (state_locker_)
         {
             if (state_ == from)
+            {
                 state_ = to;
+            }
         }
     }
 
     private void addInvoker(Action action)
     {
         lock (ui_invoker_locker_)
+        {
             ui_invoker_ += action;
+        }
     }
 
     private Action swapInvoker()
     {
         lock (ui_invoker_locker_)
         {
-            Action pending = ui_invoker_;
+            var pending = ui_invoker_;
             ui_invoker_ = null;
             return pending;
         }

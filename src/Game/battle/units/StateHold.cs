@@ -24,24 +24,36 @@ internal sealed class StateHold
         get
         {
             lock (skill_locker_)
+            {
                 return skill_name_.Count;
+            }
         }
     }
 
     public void add(string skillName)
     {
         if (string.IsNullOrEmpty(skillName))
+        {
             return;
+        }
+
         lock (skill_locker_)
+        {
             skill_name_.Add(skillName);
+        }
     }
 
     public void remove(string skillName)
     {
         if (string.IsNullOrEmpty(skillName))
+        {
             return;
+        }
+
         lock (skill_locker_)
+        {
             skill_name_.Remove(skillName);
+        }
     }
 
     /// <summary>
@@ -51,7 +63,10 @@ internal sealed class StateHold
     public bool setPrevious(BaseState offered)
     {
         if (offered is null || offered == previous || offered.ID == state_.ID || offered.getPrevious()?.ID == state_.ID)
+        {
             return false;
+        }
+
         previous = offered;
         return true;
     }
@@ -60,7 +75,10 @@ internal sealed class StateHold
     public bool release()
     {
         if (previous is null || previous.ID == state_.ID || count > 0)
+        {
             return false;
+        }
+
         agent_.setCurrentState(previous);
         return true;
     }
@@ -69,6 +87,8 @@ internal sealed class StateHold
     {
         previous = null;
         lock (skill_locker_)
+        {
             skill_name_.Clear();
+        }
     }
 }

@@ -8,7 +8,6 @@ namespace Ostrel.Game;
 /// </summary>
 public abstract partial class Agent : Component
 {
-    private const string MyFileName = "Agent";
     private const float SmallMapScale = 0.9f;
 
     /// <summary>World units a second that a figure of its own size walks when its clip runs at normal speed.</summary>
@@ -63,33 +62,39 @@ public abstract partial class Agent : Component
     {
         if (monster == null)
         {
-            Logger.LogErrorFormat(MyFileName, 0, "agent {0} monster data is null.", Object.Name);
+            Logger.LogError($"agent {Object.Name} monster data is null.");
             return false;
         }
+
         monster_data = monster;
         monster.agent = this;
         if (SceneSwitcher.is1V1 && monster.isPlayerMonster)
         {
             Object.LocalScale *= SmallMapScale;
         }
+
         if (animation != null)
         {
             animation.pace = Math.Clamp(monster.moveSpeed * SpeedUnit / (WalkClipSpeed * Object.LocalScale.Y), 0.8f, 2.2f);
         }
+
         renderer_ = Get<Renderer>();
         if (renderer_ is { } renderer)
         {
             monster.saveRenderBounds(renderer, Object);
             renderer.Enabled = false;
         }
+
         if (!monster.updateUIPosition(ref v3_))
         {
             v3_ = monster.transformPosition;
         }
+
         if (!monster.updateUIAngle(ref angle_))
         {
             angle_.Y = monster.eulerAngleY;
         }
+
         Object.Position = v3_;
         Object.Angles = angle_;
         return true;
@@ -102,6 +107,7 @@ public abstract partial class Agent : Component
         {
             Object.Position = v3_;
         }
+
         if (monster_data.updateUIAngle(ref angle_))
         {
             Object.Angles = angle_;
@@ -114,12 +120,14 @@ public abstract partial class Agent : Component
         {
             return;
         }
+
         int rate = monster_data.attackRate;
         if (rate != attackRate_ || speed_ != FrameManager.playSpeed)
         {
             AgentAnimation.checkAttackPeriod(animation, monster_data, speed_ != FrameManager.playSpeed);
             (attackRate_, speed_) = (rate, FrameManager.playSpeed);
         }
+
         animation.attack(0);
     }
 
@@ -130,11 +138,12 @@ public abstract partial class Agent : Component
     {
         if (monster_data == null)
         {
-            Logger.LogFormat(MyFileName, 0, "tryToDestroy:{0} monster_data_ == null", Object.Name);
+            Logger.Log($"tryToDestroy:{Object.Name} monster_data_ == null");
             return;
         }
+
         needRender_ = monster_data.needRender;
-        bool fights = battleStep is BuildEndStep or (byte)RoundStep.Battle or >= (byte)RoundStep.PKBuildEnd;
+        var fights = battleStep is BuildEndStep or (byte)RoundStep.Battle or >= (byte)RoundStep.PKBuildEnd;
         if (!deadWhenDisconn_ && needRender_ && fights)
         {
             death_to_update_ ??= new AgentDeath();
@@ -144,6 +153,7 @@ public abstract partial class Agent : Component
                 return;
             }
         }
+
         if (monster_data.destroyed || !monster_data.isPlayerMonster)
         {
             Object.release();
@@ -184,8 +194,9 @@ public abstract partial class Agent : Component
         {
             return;
         }
+
         var battle = ComputeContext.battleManager;
-        bool disconnected = battle is { networkDisconnected_: true };
+        var disconnected = battle is { networkDisconnected_: true };
         if (monster_data.isDead)
         {
             if (disconnected && death_to_update_ == null)
@@ -196,6 +207,7 @@ public abstract partial class Agent : Component
             {
                 tryToDestroy(battle?.table?.roundInfo.step_ ?? 0);
             }
+
             return;
         }
 
@@ -206,14 +218,17 @@ public abstract partial class Agent : Component
         {
             followLogic();
         }
+
         if (needRender_ && !disconnected)
         {
             readMessages(battle?.table);
         }
+
         if (renderer_ is { } renderer && renderer.Enabled != needRender_)
         {
             renderer.Enabled = needRender_;
         }
+
         onUpdate();
     }
 
@@ -233,19 +248,23 @@ public abstract partial class Agent : Component
             {
                 Object.Position = v3_;
             }
+
             return;
         }
+
         syncPositionFromLogic();
         logic_ ??= monster_data.getLogicBehaviour<AgentLogic>();
         if (logic_ == null || animation == null)
         {
             return;
         }
+
         if (!kingAttackerAdd_ && monster_data.leaked && !monster_data.isCountMonster && logic_.getKingAttacker() != null)
         {
             Object.Add<KingAttacker>().init(monster_data, animation);
             kingAttackerAdd_ = true;
         }
+
         animateState(logic_.CurrentStateID);
     }
 
@@ -271,6 +290,7 @@ public abstract partial class Agent : Component
                 {
                     animation.walk();
                 }
+
                 break;
             case AgentStateID.Idle:
             case AgentStateID.kSkillState:
@@ -296,6 +316,7 @@ public abstract partial class Agent : Component
                     break;
             }
         }
+
         if (animation is { isStandby: true } && (RoundStep)(table?.roundInfo.step_ ?? 0) is RoundStep.Battle or RoundStep.PK)
         {
             animation.idle(true);

@@ -68,11 +68,13 @@ public sealed class AgentAnimation
         {
             return;
         }
+
         if (standbyState_ == null)
         {
             idle(true);
             return;
         }
+
         switchTo(standbyState_, true);
     }
 
@@ -83,11 +85,13 @@ public sealed class AgentAnimation
         {
             return;
         }
+
         if (idleState_ == null)
         {
             impl_.Stop();
             return;
         }
+
         switchTo(idleState_, true);
     }
 
@@ -97,11 +101,13 @@ public sealed class AgentAnimation
         {
             return;
         }
+
         if (walkState_ != null)
         {
             // Nobody walks in step.
             walkState_.Speed = (WalkScale + Random.Shared.Next(100) / 1000f) * pace;
         }
+
         crossFadeQueued(Type.Walk, null);
     }
 
@@ -128,11 +134,13 @@ public sealed class AgentAnimation
         {
             return;
         }
+
         if (speed == 1)
         {
             crossFadeQueued(Type.Die, null);
             return;
         }
+
         dieState_.Speed = speed;
         switchTo(dieState_, false);
     }
@@ -158,14 +166,15 @@ public sealed class AgentAnimation
     /// <summary>Makes one attack clip last as long as the monster's attack does, and tells that time in logic frames.</summary>
     public static int checkAttackPeriod(AgentAnimation animation, Monster monster, bool speedChanged)
     {
-        int interval = monster.attackIntervalFrames;
-        float length = animation.getAttackLength();
+        var interval = monster.attackIntervalFrames;
+        var length = animation.getAttackLength();
         if (interval > 0 && length > 0
             && (speedChanged || (int)(length * FrameManager.adjustedFrameCount) > interval || monster.monsterBasic.landOrAir == MonsterBasic.AIR))
         {
-            float seconds = FrameManager.fixedFrameToMS(interval) / 1000f / (int)FrameManager.playSpeed;
+            var seconds = FrameManager.fixedFrameToMS(interval) / 1000f / (int)FrameManager.playSpeed;
             animation.attackSpeed = length / seconds;
         }
+
         return interval;
     }
 
@@ -185,6 +194,7 @@ public sealed class AgentAnimation
         {
             return;
         }
+
         if (!isPlaying)
         {
             wanted.Loop = type is Type.Idle or Type.Walk;
@@ -200,6 +210,7 @@ public sealed class AgentAnimation
                 state.Loop = false;
             }
         }
+
         wanted.Loop = false;
         impl_.CrossFade(name, Fade);
         pendingType_ = type;

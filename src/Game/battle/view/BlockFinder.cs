@@ -11,6 +11,7 @@ public sealed class BlockFinder(Barrack[] barracks)
         {
             return false;
         }
+
         if (baseV2 != AstarDef.v2Zero)
         {
             var first = Array.Find(barracks, barrack =>
@@ -20,44 +21,49 @@ public sealed class BlockFinder(Barrack[] barracks)
                 return true;
             }
         }
+
         return Array.Exists(barracks, barrack => findIn(barrack.logic, findResultInvoker));
     }
 
     /// <summary>From the middle row forwards, then backwards; in an aisle area by columns instead.</summary>
     private static bool findIn(BarrackLogic area, Action<V2> found)
     {
-        bool byColumns = area.direction.type is not (BarrackDir.Type.kUp or BarrackDir.Type.kDown);
-        int lines = byColumns ? area.width_segment : area.height_segment;
-        for (int line = lines / 2; line < lines; line++)
+        var byColumns = area.direction.type is not (BarrackDir.Type.kUp or BarrackDir.Type.kDown);
+        var lines = byColumns ? area.width_segment : area.height_segment;
+        for (var line = lines / 2; line < lines; line++)
         {
             if (findInLine(area, byColumns, line, found))
             {
                 return true;
             }
         }
-        for (int line = lines / 2; line >= 1; line--)
+
+        for (var line = lines / 2; line >= 1; line--)
         {
             if (findInLine(area, byColumns, line, found))
             {
                 return true;
             }
         }
+
         return false;
     }
 
     private static bool findInLine(BarrackLogic area, bool byColumns, int line, Action<V2> found)
     {
-        int length = byColumns ? area.height_segment : area.width_segment;
-        for (int i = 0; i < length; i++)
+        var length = byColumns ? area.height_segment : area.width_segment;
+        for (var i = 0; i < length; i++)
         {
             var (w, h) = byColumns ? (line, i) : (i, line);
             if (area.isBlockUsed(w, h) || area.isBlockUsed(w + 1, h) || area.isBlockUsed(w, h + 1) || area.isBlockUsed(w + 1, h + 1))
             {
                 continue;
             }
+
             found(area.getBlockCenter(w, h) + new V2(BarrackLogic.kBlockHalfWidth, BarrackLogic.kBlockHalfWidth));
             return true;
         }
+
         return false;
     }
 }

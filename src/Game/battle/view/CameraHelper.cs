@@ -25,6 +25,7 @@ public static partial class CameraHelper
         {
             return;
         }
+
         camera.Object.Position = camera.Object.Position with { Y = kDefaultHight };
         camera.Object.Angles = kEuler;
         (camera.Near, camera.Far, camera.FieldOfView) = (kNearClipPlane, kFarClipPlane, kFieldView);
@@ -37,6 +38,7 @@ public static partial class CameraHelper
         {
             return default;
         }
+
         Vector3 from = camera.Object.Position, way = camera.Object.Forward;
         return way.Y < 0 ? from - way * (from.Y / way.Y) : default;
     }
@@ -49,7 +51,8 @@ public static partial class CameraHelper
         {
             return;
         }
-        Vector3 at = camera.Object.Position;
+
+        var at = camera.Object.Position;
         camera.Object.Position = new Vector3(p.X, cameraY > 0 ? cameraY : at.Y, p.Z + (at.Z - getCurrentCenter().Z));
     }
 
@@ -62,26 +65,27 @@ public static partial class CameraHelper
     /// <summary>The point at the height of a unit's body below the pointer, on raised ground too.</summary>
     public static bool getMouseSelectPos(out Vector3 pos)
     {
-        if (!getPointerRay(out Ray ray) || !cut(ray, kBodyHeight, out pos))
+        if (!getPointerRay(out var ray) || !cut(ray, kBodyHeight, out pos))
         {
             pos = default;
             return false;
         }
-        float ground = MonsterPosition.computeY(0, false, AstarDef.v3ToV2(pos)) / 1000f;
+
+        var ground = MonsterPosition.computeY(0, false, AstarDef.v3ToV2(pos)) / 1000f;
         return ground <= 0 || cut(ray, kBodyHeight + ground, out pos);
     }
 
     /// <summary>The ray from the main camera through the pointer; false without a camera.</summary>
     public static bool getPointerRay(out Ray ray)
     {
-        Camera camera = Camera.Main;
+        var camera = Camera.Main;
         ray = camera.Alive() ? camera.ScreenRay(Input.Pointer) : default;
         return camera.Alive();
     }
 
     private static bool cut(Ray ray, float height, out Vector3 point)
     {
-        float way = ray.Direction.Y < 0 ? (height - ray.Origin.Y) / ray.Direction.Y : -1;
+        var way = ray.Direction.Y < 0 ? (height - ray.Origin.Y) / ray.Direction.Y : -1;
         point = way >= 0 ? ray.Origin + ray.Direction * way : default;
         return way >= 0;
     }
@@ -90,7 +94,7 @@ public static partial class CameraHelper
     {
         if (MainCamera is { } camera)
         {
-            Vector3 at = camera.Object.Position;
+            var at = camera.Object.Position;
             camera.Object.Position = at with { Y = Math.Clamp(at.Y + by, kMinHight, kDefaultHight) };
         }
     }

@@ -26,6 +26,7 @@ public sealed partial class FellerSpawner : Component
             Logger.Assert(false, "var not set");
             return null;
         }
+
         player_ = player;
         feller_root_ = fellerRoot;
         logic_ = new FellerSpawnerLogic();
@@ -41,8 +42,9 @@ public sealed partial class FellerSpawner : Component
         {
             return;
         }
+
         logic_.getFellers(ids_, positions_, angles_);
-        for (int i = 0; i < ids_.Count; i++)
+        for (var i = 0; i < ids_.Count; i++)
         {
             if (!felling_objs_.ContainsKey(ids_[i]))
             {
@@ -57,6 +59,7 @@ public sealed partial class FellerSpawner : Component
         {
             return null;
         }
+
         var feller = model.Make(FellerModel, feller_root_);
         feller.Position = position;
         feller.Angles = angles;

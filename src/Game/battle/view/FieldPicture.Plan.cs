@@ -12,22 +12,23 @@ public sealed partial class FieldPicture
 
     private void drawPlan(SKCanvas canvas)
     {
-        PlayerController[] seats = scene.GetInTree<Participant>(true).players;
-        for (int i = 0; i < seats.Length; i++)
+        var seats = scene.GetInTree<Participant>(true).players;
+        for (var i = 0; i < seats.Length; i++)
         {
             drawRoute(canvas, seats[i]);
             drawPlaces(canvas, seats[i]);
-            int seat = small && i > 0 ? 5 : i + 1;
-            SKPoint middle = at(seats[i].barracks[0].Object);
+            var seat = small && i > 0 ? 5 : i + 1;
+            var middle = at(seats[i].barracks[0].Object);
             write(canvas, seat.ToString(), middle.X, middle.Y + 16, 46, colourOf(sideOf(seats[i].Object)).WithAlpha(200), SKTextAlign.Center);
         }
-        foreach (KingPos side in new[] { KingPos.West, KingPos.East })
+
+        foreach (var side in new[] { KingPos.West, KingPos.East })
         {
             drawCrown(canvas, at(kingOf(side)), 3 * scale, side);
         }
 
-        float x = Width - 12;
-        foreach ((string word, SKColor colour) in new[] { ("gathering", SKColors.White), ("leaks", leakColour), ("portal", portalColour), ("way of the creeps", routeColour) })
+        var x = Width - 12;
+        foreach ((var word, var colour) in new[] { ("gathering", SKColors.White), ("leaks", leakColour), ("portal", portalColour), ("way of the creeps", routeColour) })
         {
             write(canvas, word, x, groundHeight + 21, 15, colour, SKTextAlign.Right);
             x -= 9 * word.Length + 20;
@@ -36,16 +37,17 @@ public sealed partial class FieldPicture
 
     private void drawRoute(SKCanvas canvas, PlayerController seat)
     {
-        SceneObject[] way = seat.creep_spawner.waypoints;
+        var way = seat.creep_spawner.waypoints;
         SKPoint[] points = [at(seat.creep_spawner.Object), .. way.Select(at), at(kingOf(sideOf(seat.Object)))];
-        using SKPaint route = line(routeColour.WithAlpha(210), 2.5f, 9, 7);
-        using SKPaint head = fill(routeColour);
-        for (int i = 1; i < points.Length; i++)
+        using var route = line(routeColour.WithAlpha(210), 2.5f, 9, 7);
+        using var head = fill(routeColour);
+        for (var i = 1; i < points.Length; i++)
         {
             canvas.DrawLine(points[i - 1], points[i], route);
             drawArrow(canvas, points[i - 1], points[i], head);
         }
-        using SKPaint entry = line(routeColour, 2);
+
+        using var entry = line(routeColour, 2);
         canvas.DrawRect(around(seat.creep_spawner.Object.Position, CreepSpawnerLogic.kRangeX / 500f, CreepSpawnerLogic.kRangeZ / 500f), entry);
     }
 
@@ -55,16 +57,16 @@ public sealed partial class FieldPicture
         canvas.Save();
         canvas.Translate((start.X + end.X) / 2, (start.Y + end.Y) / 2);
         canvas.RotateRadians(MathF.Atan2(end.Y - start.Y, end.X - start.X));
-        using SKPath head = polygon(new(Size, 0), new(-Size, Size * 0.7f), new(-Size * 0.5f, 0), new(-Size, -Size * 0.7f));
+        using var head = polygon(new(Size, 0), new(-Size, Size * 0.7f), new(-Size * 0.5f, 0), new(-Size, -Size * 0.7f));
         canvas.DrawPath(head, paint);
         canvas.Restore();
     }
 
     private void drawPlaces(SKCanvas canvas, PlayerController seat)
     {
-        using SKPaint leak = line(leakColour, 2, 6, 5);
-        using SKPaint portal = line(portalColour, 4);
-        using SKPaint gathering = line(SKColors.White.WithAlpha(190), 2, 3, 5);
+        using var leak = line(leakColour, 2, 6, 5);
+        using var portal = line(portalColour, 4);
+        using var gathering = line(SKColors.White.WithAlpha(190), 2, 3, 5);
         canvas.DrawRect(around(seat.leak_monster_monitor.Object.Position, 2 * LeakReach, 2 * LeakReach), leak);
         canvas.DrawCircle(at(seat.portal_monitor.Object), 1.8f * scale, portal);
         canvas.DrawRect(around(seat.portal_monitor.teleporter.Position, small ? 14 : 28, small ? 10 : 18), gathering);
@@ -73,12 +75,12 @@ public sealed partial class FieldPicture
 
     private static void drawCrown(SKCanvas canvas, SKPoint middle, float size, KingPos side)
     {
-        using SKPath crown = polygon(new(-1, 0.7f), new(-1.1f, -0.6f), new(-0.5f, 0), new(0, -0.95f), new(0.5f, 0), new(1.1f, -0.6f), new(1, 0.7f));
+        using var crown = polygon(new(-1, 0.7f), new(-1.1f, -0.6f), new(-0.5f, 0), new(0, -0.95f), new(0.5f, 0), new(1.1f, -0.6f), new(1, 0.7f));
         canvas.Save();
         canvas.Translate(middle);
         canvas.Scale(size);
-        using SKPaint gold = fill(new SKColor(0xff, 0xd2, 0x4a));
-        using SKPaint edge = line(colourOf(side), 0.22f);
+        using var gold = fill(new SKColor(0xff, 0xd2, 0x4a));
+        using var edge = line(colourOf(side), 0.22f);
         canvas.DrawPath(crown, edge);
         canvas.DrawPath(crown, gold);
         canvas.Restore();

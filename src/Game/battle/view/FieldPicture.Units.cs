@@ -16,13 +16,14 @@ public sealed partial class FieldPicture
     private static Group[] groupsOf(Table table)
     {
         List<Monster> units = [];
-        foreach (Monster monster in table.monsters)
+        foreach (var monster in table.monsters)
         {
             if (!monster.isDead && !monster.isKing)
             {
                 units.Add(monster);
             }
         }
+
         return [.. units.GroupBy(unit => (unit.kingPos, unit.basicName)).Select(group => new Group(group.Key.kingPos, group.First().monsterBasic, group.Count()))
             .OrderByDescending(group => group.count).ThenBy(group => group.kind.name, StringComparer.Ordinal)];
     }
@@ -30,15 +31,16 @@ public sealed partial class FieldPicture
     private void drawUnits(SKCanvas canvas, Table table)
     {
         List<(Monster unit, SKPoint middle, float radius)> units = [];
-        foreach (Monster monster in table.monsters)
+        foreach (var monster in table.monsters)
         {
             if (!monster.isDead && monster.logicPosV2 != AstarDef.v2Zero)
             {
-                float radius = Math.Max(SmallestRadius, AstarDef.RadiusLen[monster.basicAttackRadius] / 1000f * scale);
+                var radius = Math.Max(SmallestRadius, AstarDef.RadiusLen[monster.basicAttackRadius] / 1000f * scale);
                 units.Add((monster, at(monster.logicPosV2.x / 1000f, monster.logicPosV2.z / 1000f), radius));
             }
         }
-        foreach ((Monster unit, SKPoint middle, float radius) in units)
+
+        foreach ((var unit, var middle, var radius) in units)
         {
             if (unit.isKing)
             {
@@ -49,7 +51,8 @@ public sealed partial class FieldPicture
                 drawUnit(canvas, unit.monsterBasic, unit.kingPos, middle, radius);
             }
         }
-        foreach ((Monster unit, SKPoint middle, float radius) in units)
+
+        foreach ((var unit, var middle, var radius) in units)
         {
             drawHitPoints(canvas, unit, middle, unit.isKing ? radius * 2 : radius, unit.isKing ? 5 : 3);
         }
@@ -57,10 +60,10 @@ public sealed partial class FieldPicture
 
     private static void drawUnit(SKCanvas canvas, MonsterBasic kind, KingPos side, SKPoint middle, float radius)
     {
-        using SKPath shape = shapeOf(kind.type);
-        using SKPaint body = fill(colourOf(kind.name));
-        using SKPaint rim = line(colourOf(side), 0.6f);
-        using SKPaint edge = line(new SKColor(0x18, 0x18, 0x18), 0.16f);
+        using var shape = shapeOf(kind.type);
+        using var body = fill(colourOf(kind.name));
+        using var rim = line(colourOf(side), 0.6f);
+        using var edge = line(new SKColor(0x18, 0x18, 0x18), 0.16f);
         canvas.Save();
         canvas.Translate(middle);
         canvas.Scale(radius);
@@ -93,11 +96,12 @@ public sealed partial class FieldPicture
     /// <summary>The same colour for a kind in every picture.</summary>
     private static SKColor colourOf(string kind)
     {
-        uint mixed = 2166136261;
-        foreach (char letter in kind)
+        var mixed = 2166136261;
+        foreach (var letter in kind)
         {
             mixed = (mixed ^ letter) * 16777619;
         }
+
         return SKColor.FromHsl(mixed % 360, 55 + mixed / 360 % 4 * 12, 45 + mixed / 1440 % 4 * 11);
     }
 
@@ -108,10 +112,11 @@ public sealed partial class FieldPicture
         {
             return;
         }
-        float full = Math.Clamp(left / (float)most, 0, 1);
-        SKRect bar = SKRect.Create(middle.X - half, middle.Y - half - height - 3, half * 2, height);
-        using SKPaint lost = fill(new SKColor(0x30, 0x10, 0x10));
-        using SKPaint life = fill(SKColor.FromHsl(full * 115, 85, 50));
+
+        var full = Math.Clamp(left / (float)most, 0, 1);
+        var bar = SKRect.Create(middle.X - half, middle.Y - half - height - 3, half * 2, height);
+        using var lost = fill(new SKColor(0x30, 0x10, 0x10));
+        using var life = fill(SKColor.FromHsl(full * 115, 85, 50));
         canvas.DrawRect(bar, lost);
         bar.Right = bar.Left + bar.Width * full;
         canvas.DrawRect(bar, life);
@@ -120,12 +125,12 @@ public sealed partial class FieldPicture
     /// <summary>How much life the kings have left, at the right end of the caption.</summary>
     private void drawKings(SKCanvas canvas)
     {
-        float x = Width - 12;
-        foreach (KingPos side in new[] { KingPos.East, KingPos.West })
+        var x = Width - 12;
+        foreach (var side in new[] { KingPos.East, KingPos.West })
         {
             if (KingBattle.Instance.getKingMonster(side) is { } king)
             {
-                int percent = (int)(100L * king.residualHP_ / Math.Max(1, (int)king.hp));
+                var percent = (int)(100L * king.residualHP_ / Math.Max(1, (int)king.hp));
                 write(canvas, $"{side} {percent}%", x, groundHeight + 21, 17, colourOf(side), SKTextAlign.Right);
                 x -= 110;
             }
@@ -136,13 +141,13 @@ public sealed partial class FieldPicture
     private void drawGroups(SKCanvas canvas, Group[] groups)
     {
         const float ColumnWidth = Width / 2 / LegendColumns;
-        foreach (KingPos side in new[] { KingPos.West, KingPos.East })
+        foreach (var side in new[] { KingPos.West, KingPos.East })
         {
-            int i = 0;
-            foreach (Group group in groups.Where(group => group.side == side))
+            var i = 0;
+            foreach (var group in groups.Where(group => group.side == side))
             {
-                float x = (side == KingPos.West ? 0 : Width / 2) + i % LegendColumns * ColumnWidth + 18;
-                float y = groundHeight + CaptionHeight + i / LegendColumns * LegendLine + 8;
+                var x = (side == KingPos.West ? 0 : Width / 2) + i % LegendColumns * ColumnWidth + 18;
+                var y = groundHeight + CaptionHeight + i / LegendColumns * LegendLine + 8;
                 drawUnit(canvas, group.kind, side, new SKPoint(x, y), 6);
                 write(canvas, $"{group.count} {Texts.Get(group.kind.name)}", x + 13, y + 5, 13, SKColors.White);
                 i++;

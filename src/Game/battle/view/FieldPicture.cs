@@ -29,13 +29,14 @@ public sealed partial class FieldPicture : IDisposable
         small = scene.GetInTree<Participant>(true).players.Length == 2;
         from = new Vector2(float.MaxValue);
         to = new Vector2(float.MinValue);
-        foreach (SceneObject thing in scene.GetAllInTree<AstarMoveRange>(true).Select(plane => plane.Object).Concat(sceneryOf("Grove")))
+        foreach (var thing in scene.GetAllInTree<AstarMoveRange>(true).Select(plane => plane.Object).Concat(sceneryOf("Grove")))
         {
             var half = new Vector2(thing.LocalScale.X, thing.LocalScale.Z) / 2;
             var middle = new Vector2(thing.Position.X, thing.Position.Z);
             from = Vector2.Min(from, middle - half);
             to = Vector2.Max(to, middle + half);
         }
+
         from -= new Vector2(Margin);
         to += new Vector2(Margin);
         scale = Width / (to.X - from.X);
@@ -47,9 +48,9 @@ public sealed partial class FieldPicture : IDisposable
     /// <summary>Writes a PNG. With a table it shows the units and names round and step, without one it explains the map.</summary>
     public void save(string file, string caption, Table table = null)
     {
-        Group[] groups = table == null ? [] : groupsOf(table);
-        int lines = Math.Max(groups.Count(group => group.side == KingPos.West), groups.Count(group => group.side != KingPos.West));
-        using SKImage picture = paint(canvas =>
+        var groups = table == null ? [] : groupsOf(table);
+        var lines = Math.Max(groups.Count(group => group.side == KingPos.West), groups.Count(group => group.side != KingPos.West));
+        using var picture = paint(canvas =>
         {
             canvas.DrawImage(ground, 0, 0, SKSamplingOptions.Default);
             if (table == null)
@@ -63,10 +64,11 @@ public sealed partial class FieldPicture : IDisposable
                 drawKings(canvas);
                 caption += $"   round {table.roundInfo.curround_}, {(CommandLayer.RoundStep)table.roundInfo.step_}";
             }
+
             write(canvas, caption, 12, groundHeight + 21, 17, SKColors.White);
         }, table == null ? CaptionHeight : CaptionHeight + (lines + LegendColumns - 1) / LegendColumns * LegendLine);
-        using SKPixmap pixels = picture.PeekPixels();
-        using SKData data = pixels.Encode(new SKPngEncoderOptions(SKPngEncoderFilterFlags.Up, FastCompression));
+        using var pixels = picture.PeekPixels();
+        using var data = pixels.Encode(new SKPngEncoderOptions(SKPngEncoderFilterFlags.Up, FastCompression));
         Files.Replace(file, data.AsSpan());
     }
 
@@ -74,7 +76,7 @@ public sealed partial class FieldPicture : IDisposable
 
     private SKImage paint(Action<SKCanvas> draw, float below)
     {
-        using SKSurface surface = SKSurface.Create(new SKImageInfo((int)Width, (int)(groundHeight + below)));
+        using var surface = SKSurface.Create(new SKImageInfo((int)Width, (int)(groundHeight + below)));
         surface.Canvas.Clear(new SKColor(0x1d, 0x22, 0x26));
         draw(surface.Canvas);
         return surface.Snapshot();
@@ -86,7 +88,7 @@ public sealed partial class FieldPicture : IDisposable
 
     private SKRect around(Vector3 middle, float width, float depth)
     {
-        SKPoint corner = at(middle.X - width / 2, middle.Z + depth / 2);
+        var corner = at(middle.X - width / 2, middle.Z + depth / 2);
         return SKRect.Create(corner.X, corner.Y, width * scale, depth * scale);
     }
 

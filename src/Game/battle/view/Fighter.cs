@@ -3,8 +3,6 @@ namespace Ostrel.Game;
 /// <summary>The view of a fighter that a player built.</summary>
 public partial class Fighter : Agent
 {
-    private const string MyFileName = "Fighter";
-
     private FighterLogic fighterLogic_;
 
     /// <summary>The footprint; only fighters of the local player's side have one.</summary>
@@ -18,6 +16,7 @@ public partial class Fighter : Agent
         {
             return false;
         }
+
         fighterLogic_ = monster.getLogicBehaviour<FighterLogic>();
         return fighterLogic_ != null && base.loadMonsterData(monster);
     }
@@ -33,6 +32,7 @@ public partial class Fighter : Agent
             Object.Position = logic.OriginalPositionV3;
             Object.Yaw = logic.OriginalEulerAngleY;
         }
+
         Object.Active = true;
         animation?.standby();
     }
@@ -46,6 +46,7 @@ public partial class Fighter : Agent
         {
             logic.OriginalPositionV2 = posV2;
         }
+
         if (chassis.Alive())
         {
             chassis.modifyChunkDone(monster_data.monsterID, posV2);
@@ -60,12 +61,14 @@ public partial class Fighter : Agent
         {
             return;
         }
+
         bSave &= !table.isReplay;
         if (bSave)
         {
-            Logger.LogFormat(MyFileName, 0, "monster={0}, setPosition:{1}", monster_data.monsterID, posV2);
+            Logger.Log($"monster={monster_data.monsterID}, setPosition:{posV2}");
         }
-        monster_data.setPosition(posV2, MyFileName, 0, bSave);
+
+        monster_data.setPosition(posV2, bSave);
     }
 
     protected override void hidePlayerMonster() => Object.Active = false;

@@ -11,7 +11,7 @@ public sealed class FighterRestGround : Component
     /// <summary>Moves the ground to the cell under the pointer, if there is one.</summary>
     public void checkSelection()
     {
-        if (CameraHelper.getPointerRay(out Ray ray) && Collider.Nearest(ray, float.MaxValue, out RayHit hit))
+        if (CameraHelper.getPointerRay(out var ray) && Collider.Nearest(ray, float.MaxValue, out var hit))
         {
             Object.Position = hit.Collider.Object.Position;
         }
@@ -30,12 +30,12 @@ public sealed class FighterRestGround : Component
     /// <summary>What is left over beside the columns is shared between both edges; rows begin at the edge.</summary>
     private IEnumerator layCells(Bounds area)
     {
-        Vector3 size = area.Extents * 2;
-        int columns = (int)(size.X / CellSize);
-        int rows = (int)(size.Z / CellSize);
-        Vector3 scale = Object.WorldScale;
-        Vector3 first = area.Centre - area.Extents + new Vector3(HalfCell + size.X % CellSize / 2, 0, HalfCell);
-        for (int cell = 0; cell < columns * rows; cell++)
+        var size = area.Extents * 2;
+        var columns = (int)(size.X / CellSize);
+        var rows = (int)(size.Z / CellSize);
+        var scale = Object.WorldScale;
+        var first = area.Centre - area.Extents + new Vector3(HalfCell + size.X % CellSize / 2, 0, HalfCell);
+        for (var cell = 0; cell < columns * rows; cell++)
         {
             yield return Wait.Seconds(SecondsPerCell);
             var node = new SceneObject("Node" + (cell + 1), Object)

@@ -20,6 +20,7 @@ public sealed partial class KingAttacker : Component
         {
             return;
         }
+
         for (var msg = myData_.rcvMsg(MsgDir.Logic2UI, _idToRcv); msg != null; msg = msg.next)
         {
             if (attackRate_ != myData_.attackRate)
@@ -27,6 +28,7 @@ public sealed partial class KingAttacker : Component
                 attackRate_ = myData_.attackRate;
                 AgentAnimation.checkAttackPeriod(animation_, myData_, false);
             }
+
             animation_.attack(0);
         }
     }

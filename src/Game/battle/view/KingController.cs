@@ -19,15 +19,18 @@ public sealed partial class KingController : Component
         {
             return;
         }
+
         if (myData_.isDead)
         {
             animation_.die(1);
             return;
         }
+
         if (myData_.updateUIAngle(ref eulerAngles_))
         {
             Object.Angles = eulerAngles_;
         }
+
         animation_.idle(false);
     }
 
@@ -37,6 +40,7 @@ public sealed partial class KingController : Component
         {
             return false;
         }
+
         myData_ = king;
         animation_ = new AgentAnimation(Get<ModelAnimation>(), null);
         Object.Add<KingAttacker>().init(king, animation_);
@@ -44,10 +48,12 @@ public sealed partial class KingController : Component
         {
             Object.LocalScale *= 0.9f;
         }
+
         if (king.updateUIPosition(ref position_))
         {
             Object.Position = position_;
         }
+
         eulerAngles_.Y = Object.Yaw;
         king.saveRenderBounds(Get<Renderer>(), Object);
         return true;

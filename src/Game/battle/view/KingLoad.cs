@@ -31,8 +31,8 @@ public sealed class KingLoad : Component
     protected override void OnStarted()
     {
         state_ = LoadState.None;
-        Vector3 first = m_kingPosition1.Position;
-        Vector3 second = m_kingPosition2.Position;
+        var first = m_kingPosition1.Position;
+        var second = m_kingPosition2.Position;
         (westKingPos, eastKingPos) = first.X < second.X ? (first, second) : (second, first);
         StartRoutine(load());
     }
@@ -46,6 +46,7 @@ public sealed class KingLoad : Component
         {
             yield return null;
         }
+
         state_ = LoadState.OK;
 
         // Who is blue is known when the local player has his seat.
@@ -53,6 +54,7 @@ public sealed class KingLoad : Component
         {
             yield return null;
         }
+
         place(blue_king_name, true);
         place(red_king_name, false);
     }
@@ -65,6 +67,7 @@ public sealed class KingLoad : Component
             Logger.Assert(false, "no king:" + model);
             return;
         }
+
         var figure = king.Make(model, Object);
         figure.Position = side == KingBattle.KingPos.West ? westKingPos : eastKingPos;
         figure.Yaw = KingEulerY;

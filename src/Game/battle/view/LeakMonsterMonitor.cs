@@ -13,6 +13,7 @@ public sealed class LeakMonsterMonitor : Component
             logic.current_position = AstarDef.v3ToV2(Object.Position);
             logic.east_or_west = player.eastOrWest;
         }
+
         return logic;
     }
 }

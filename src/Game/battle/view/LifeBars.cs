@@ -18,19 +18,22 @@ public sealed class LifeBars
         {
             return;
         }
-        float scale = canvas.Height / 720f;
+
+        var scale = canvas.Height / 720f;
         foreach (var view in Agent.shown)
         {
             if (view.getMonsterData() is not { isDead: false } monster || !view.isDrawn)
             {
                 continue;
             }
-            float life = monster.residualHP_ / (float)Math.Max(1, (int)monster.hp);
+
+            var life = monster.residualHP_ / (float)Math.Max(1, (int)monster.hp);
             if (life >= 1)
             {
                 continue;
             }
-            Vector3 place = camera.WorldToScreen(view.transform.Position + new Vector3(0, monster.headerYOffset + 0.3f, 0));
+
+            var place = camera.WorldToScreen(view.transform.Position + new Vector3(0, monster.headerYOffset + 0.3f, 0));
             fill(0, -HalfWidth - 1, HalfWidth + 1, -1, Height + 1, Back);
             fill(4, -HalfWidth, -HalfWidth + HalfWidth * 2 * Math.Max(0, life), 0, Height, monster.kingPos == KingPos.West ? West : East);
             canvas.Draw(null, bar, Matrix3x2.CreateScale(scale) * Matrix3x2.CreateTranslation(MathF.Round(place.X), MathF.Round(place.Y)), 1, ClipArea.None);

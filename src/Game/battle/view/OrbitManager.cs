@@ -6,7 +6,6 @@ namespace Ostrel.Game;
 /// </summary>
 public sealed class OrbitManager : Component
 {
-    private const string MyFileName = "OrbitManager";
     private const string RootName = "_ORBIT_MANAGER_ROOT_";
 
     private static OrbitManager orbit_mgr_instance_;
@@ -83,6 +82,7 @@ public sealed class OrbitManager : Component
         {
             node = action_collector_.First;
         }
+
         while (node != null)
         {
             // Taken first, because a mover may take itself out.
@@ -90,6 +90,7 @@ public sealed class OrbitManager : Component
             run(node.Value);
             node = next;
         }
+
         run(once_executer_);
     }
 
@@ -103,7 +104,7 @@ public sealed class OrbitManager : Component
         }
         catch (Exception e)
         {
-            Logger.LogErrorFormat(MyFileName, 0, "OrbitManager update exception. msg:{0},src:{1},stack:{2}", e.Message, e.Source, e.StackTrace);
+            Logger.LogError($"OrbitManager update exception. msg:{e.Message},src:{e.Source},stack:{e.StackTrace}");
         }
     }
 }

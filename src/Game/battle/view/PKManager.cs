@@ -20,7 +20,7 @@ public sealed class PKManager : Component
         eastCampRange = Object.Child("East").Get<AstarMoveRange>();
         westCampPos = place("West");
         westCampRange = Object.Child("West").Get<AstarMoveRange>();
-        for (int i = 0; i < WayPointCount; i++)
+        for (var i = 0; i < WayPointCount; i++)
         {
             wayPoints[i] = place("WP" + (i + 1));
         }

@@ -13,16 +13,19 @@ public sealed partial class PlayerController
         {
             return;
         }
-        byte mine = PlayerManager.player?.position ?? 0;
-        bool forSelf = player_.position == mine || PlayerManager.partnership(player_.position);
+
+        var mine = PlayerManager.player?.position ?? 0;
+        var forSelf = player_.position == mine || PlayerManager.partnership(player_.position);
         if (logic_.getUIPendings(toCreateUIMonsters_, forSelf, "PCtrlUpdate"))
         {
             foreach (var monster in toCreateUIMonsters_)
             {
                 doGeneratePlayerMonster(monster);
             }
+
             toCreateUIMonsters_.Clear();
         }
+
         for (var msg = player_.rcvMsg(MsgDir.Logic2UI, _viewIdToRcv); msg != null; msg = msg.next)
         {
             if (msg.id == MsgID.Respawn)
@@ -45,17 +48,20 @@ public sealed partial class PlayerController
         {
             return;
         }
+
         Vector3 position = default;
         if (!monster.updateUIPosition(ref position))
         {
             position = monster.transformPosition;
         }
+
         var figure = ModelPrefabs.spawn(monster.basicName, position);
         if (figure == null)
         {
-            Logger.LogErrorFormat(MyFileName, 0, "failed to create character! name={0}", monster.name);
+            Logger.LogError($"failed to create character! name={monster.name}");
             return;
         }
+
         monster.gameObject = figure;
         figure.Name = monster.name;
         figure.Parent = monster.isCountMonster ? defenser_root_ : monster_root_;

@@ -6,8 +6,6 @@ namespace Ostrel.Game;
 /// </summary>
 public sealed partial class PlayerController : Component
 {
-    public const string MyFileName = "PlayerController";
-
     /// <summary>The version of the battle rules from which the lane's area is the third of five.</summary>
     private const int AisleVersion = 11;
 
@@ -50,7 +48,8 @@ public sealed partial class PlayerController : Component
         {
             return true;
         }
-        PlayerController mine = View.PlayerManager.Instance.CurrentPlayer;
+
+        var mine = View.PlayerManager.Instance.CurrentPlayer;
         return mine != this && getTeam() != (mine?.getTeam() ?? KingBattle.KingPos.West);
     }
 
@@ -74,14 +73,15 @@ public sealed partial class PlayerController : Component
     {
         if (player_ != null)
         {
-            Logger.LogFormat(MyFileName, 0, "initWithData failed for player_:{2}!=null, player:{0}_{1}", playerData.playerID, playerData.playerName,
-                player_.playerID);
+            Logger.Log($"initWithData failed for player_:{player_.playerID}!=null, player:{playerData.playerID}_{playerData.playerName}");
             return;
         }
+
         if (barracks.Length == 5)
         {
             barracks = App.Instance.logicVersion >= AisleVersion ? barracks[2..] : [barracks[0], barracks[1], barracks[4]];
         }
+
         player_ = playerData;
         table_room_ = roomTable;
 
@@ -101,7 +101,8 @@ public sealed partial class PlayerController : Component
         {
             Participant.getInstance?.showMyTeam(playerData.eastOrWest);
         }
-        Logger.LogFormat(MyFileName, 0, "initWithData OK, player:{0}_{1}", playerData.playerID, playerData.playerName);
+
+        Logger.Log($"initWithData OK, player:{playerData.playerID}_{playerData.playerName}");
     }
 
     protected override void OnCreated()
@@ -118,17 +119,19 @@ public sealed partial class PlayerController : Component
         {
             readLogicMessages();
         }
+
         updateViews();
     }
 
     /// <summary>The battle is over: the seat is free for the next one.</summary>
     protected override void OnDisabled()
     {
-        Logger.LogFormat(MyFileName, 0, "regainContext {0}", ID);
+        Logger.Log($"regainContext {ID}");
         foreach (var root in new[] { defenser_root_, monster_root_, feller_root_ })
         {
             ProtoExtension.releaseChildren(root);
         }
+
         ui_controller_ = false;
         player_ = null;
         table_room_ = null;

@@ -3,8 +3,6 @@ namespace Ostrel.Game;
 /// <summary>The portal at a lane's end.</summary>
 public sealed partial class PortalMonitor : Component
 {
-    private const string MyFileName = "PortalMonitor";
-
     /// <summary>Where fighters come out: the middle of the ground before their king. Its yaw is how they stand there.</summary>
     public SceneObject teleporter;
 
@@ -16,7 +14,7 @@ public sealed partial class PortalMonitor : Component
 
     public PortalMonitorLogic setPlayer(Player player)
     {
-        Logger.LogFormat(MyFileName, 0, "player set, id:{0}", player.playerID);
+        Logger.Log($"player set, id:{player.playerID}");
         Enabled = true;
         PortalMonitorLogic logic = new();
         logic.setPlayer(player, waypoint.Alive() ? targetAt(waypoint) : null, targetAt(Object), teleporter.Name,

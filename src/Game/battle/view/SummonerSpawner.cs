@@ -3,7 +3,6 @@ namespace Ostrel.Game;
 /// <summary>The middle of the ground on which a seat's wood monsters wait to be sent, and their views while they do.</summary>
 public sealed partial class SummonerSpawner : Component
 {
-    private const string MyFileName = "SummonerSpawner";
     private const int RestAngle = 180;
 
     private readonly List<(SceneObject obj, Monster monster)> woodMonsters_ = [];
@@ -27,6 +26,7 @@ public sealed partial class SummonerSpawner : Component
         {
             release(model, monster);
         }
+
         woodMonsters_.Clear();
     }
 
@@ -36,16 +36,19 @@ public sealed partial class SummonerSpawner : Component
         {
             return;
         }
+
         if (logic_.getUIPendings(toCreateUIMonsters_, App.allVisible || PlayerManager.partnership(player_.position), "SummonUpdate"))
         {
             foreach (var monster in toCreateUIMonsters_)
             {
                 summoning(monster);
             }
+
             toCreateUIMonsters_.Clear();
         }
-        bool hide = !logic_.visibleToMe(out _);
-        for (int i = woodMonsters_.Count - 1; i >= 0; i--)
+
+        var hide = !logic_.visibleToMe(out _);
+        for (var i = woodMonsters_.Count - 1; i >= 0; i--)
         {
             var (model, monster) = woodMonsters_[i];
             if (!monster.inStagingArea || monster.destroyed || hide)
@@ -68,18 +71,20 @@ public sealed partial class SummonerSpawner : Component
         {
             return;
         }
+
         Vector3 point = default;
         if (!monster.updateUIPosition(ref point))
         {
             point = monster.transformPosition;
         }
+
         var model = ModelPrefabs.spawn(monster.basicName, point with { Y = Object.Position.Y });
         if (model == null)
         {
-            Logger.LogErrorFormat(MyFileName, 0, "The summoner {0} model is not exist, playerID:{1}, monsterID={2}", monster.basicName, player_.playerID,
-                monster.monsterID);
+            Logger.LogError($"The summoner {monster.basicName} model is not exist, playerID:{player_.playerID}, monsterID={monster.monsterID}");
             return;
         }
+
         model.Yaw = RestAngle;
         model.Name = monster.name;
         model.Parent = Object;
@@ -94,6 +99,7 @@ public sealed partial class SummonerSpawner : Component
         {
             monster.gameObject = null;
         }
+
         model.release();
     }
 }

@@ -35,6 +35,7 @@ public sealed partial class VisibleDetector : Component
         {
             return false;
         }
+
         return isLeftOf(range.LowerRight, range.UpperRight, checkPoint) && isLeftOf(range.UpperLeft, range.LowerLeft, checkPoint);
     }
 
@@ -52,7 +53,7 @@ public sealed partial class VisibleDetector : Component
 
     protected override void OnUpdate()
     {
-        float shape = Screen.Width / (float)Screen.Height;
+        var shape = Screen.Width / (float)Screen.Height;
         if (Object.Position != previous_position_ || shape != previous_shape_)
         {
             previous_shape_ = shape;
@@ -92,8 +93,8 @@ public sealed partial class VisibleDetector : Component
     /// <summary>A corner that looks into the sky keeps its last place.</summary>
     private void cut(float x, float y, float height, ref Vector3 corner)
     {
-        Vector3 from = Object.Position;
-        Vector3 way = Camera.ViewportToWorld(new Vector3(x, y, 1)) - from;
+        var from = Object.Position;
+        var way = Camera.ViewportToWorld(new Vector3(x, y, 1)) - from;
         if (way.Y < 0)
         {
             corner = from + way * ((height - from.Y) / way.Y);

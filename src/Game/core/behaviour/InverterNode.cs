@@ -9,14 +9,20 @@ public class InverterNode(string name) : ILogicNode
     public void addChild(ITreeNode child)
     {
         if (childNode != null)
+        {
             throw new BehaviorException("Can't add more than a single child to InverterNode!");
+        }
+
         childNode = child;
     }
 
     public TreeStatus tick(TimeData time)
     {
         if (childNode == null)
+        {
             throw new BehaviorException("InverterNode must have a child node!");
+        }
+
         return childNode.tick(time) switch
         {
             TreeStatus.kSuccess => TreeStatus.kFailure,

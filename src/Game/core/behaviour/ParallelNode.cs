@@ -26,10 +26,17 @@ public class ParallelNode(string name, int numRequiredToFail, int numRequiredToS
                     break;
             }
         }
+
         if (required_to_succeed_ > 0 && succeeded >= required_to_succeed_)
+        {
             return TreeStatus.kSuccess;
+        }
+
         if (required_to_fail_ > 0 && failed >= required_to_fail_)
+        {
             return TreeStatus.kFailure;
+        }
+
         return TreeStatus.kRunning;
     }
 

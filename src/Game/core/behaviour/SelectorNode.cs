@@ -14,8 +14,11 @@ public class SelectorNode(string name) : ILogicNode
         {
             var status = child.tick(time);
             if (status != TreeStatus.kFailure)
+            {
                 return status;
+            }
         }
+
         return TreeStatus.kFailure;
     }
 

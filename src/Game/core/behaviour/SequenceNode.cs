@@ -14,8 +14,11 @@ public class SequenceNode(string name) : ILogicNode
         {
             var status = child.tick(time);
             if (status != TreeStatus.kSuccess)
+            {
                 return status;
+            }
         }
+
         return TreeStatus.kSuccess;
     }
 

@@ -19,7 +19,10 @@ public class TreeBuilder : IDisposable
     public TreeBuilder exe(string name, Func<TimeData, TreeStatus> func)
     {
         if (!hasOpenNode)
+        {
             throw new BehaviorException("Can't create an unnested ActionNode, it must be a leaf node.");
+        }
+
         parent_node_stack_.Peek().addChild(new ActionNode(name, func));
         return this;
     }
@@ -72,7 +75,10 @@ public class TreeBuilder : IDisposable
     {
         begin();
         if (hasOpenNode)
+        {
             parent_node_stack_.Peek().addChild(node);
+        }
+
         parent_node_stack_.Push(node);
         return this;
     }
@@ -80,6 +86,8 @@ public class TreeBuilder : IDisposable
     private void requireParentTree()
     {
         if (!hasOpenNode)
+        {
             throw new BehaviorException("Can't splice an unnested sub-tree, there must be a parent-tree.");
+        }
     }
 }

@@ -9,7 +9,6 @@ namespace Ostrel.Game;
 /// </summary>
 internal class GatewayPool
 {
-    private const string MyFileName = "GatewayPool";
     private const string StoredFile = "td_gateway.data";
     private const string TestFile = "gateway_config_for_test.txt";
     private const int DefaultPort = 80;
@@ -23,11 +22,12 @@ internal class GatewayPool
 
     public static GatewayPool load(NetPerference.GatewayInfo[] builtIn)
     {
-        NetPerference.GatewayInfo[] test = readTestFile();
+        var test = readTestFile();
         if (test.Length > 0)
         {
             return new GatewayPool { gateways = test, isFixed = true };
         }
+
         var pool = new GatewayPool();
         pool.merge(readStoredFile(), builtIn);
         return pool;
@@ -39,6 +39,7 @@ internal class GatewayPool
         {
             return;
         }
+
         var map = new NetBeanKVMap();
         map.setObjectList(NetBeanKVMap.KEY1, nodeList);
         var buf = new NetBuf();
@@ -49,17 +50,18 @@ internal class GatewayPool
         }
         catch (Exception e) when (e is IOException or UnauthorizedAccessException)
         {
-            Logger.LogErrorFormat(MyFileName, 0, "can't store the gateway list: {0}", e.Message);
+            Logger.LogError($"can't store the gateway list: {e.Message}");
         }
     }
 
     public NetPerference.GatewayInfo next(bool firstGet)
     {
-        NetPerference.GatewayInfo[] pool = gateways;
+        var pool = gateways;
         if (pool.Length == 0)
         {
             return null;
         }
+
         pos_ = (firstGet ? DateTime.Now.Millisecond : pos_ + 1) % pool.Length;
         return pool[pos_];
     }
@@ -70,26 +72,29 @@ internal class GatewayPool
         var seen = new HashSet<(string, int)>();
         NetPerference.GatewayInfo[] kept = [.. builtIn.Where(gateway => seen.Add((gateway.address, gateway.port)))];
         var byID = new SortedDictionary<string, NetPerference.GatewayInfo>(StringComparer.Ordinal);
-        foreach (NodeInfoPack node in nodes)
+        foreach (var node in nodes)
         {
-            int ip = node.configip_ != 0 ? node.configip_ : node.ip_;
-            int port = node.port_ == 0 ? DefaultPort : node.port_;
-            string address = dotted(ip);
+            var ip = node.configip_ != 0 ? node.configip_ : node.ip_;
+            var port = node.port_ == 0 ? DefaultPort : node.port_;
+            var address = dotted(ip);
             if (ip != 0 && !string.IsNullOrEmpty(node.nodeid_) && port is > 0 and <= ushort.MaxValue && seen.Add((address, port)))
             {
                 byID[node.nodeid_] = new NetPerference.GatewayInfo(node.nodeid_, address, port);
             }
         }
-        foreach (NetPerference.GatewayInfo gateway in kept)
+
+        foreach (var gateway in kept)
         {
             byID[gateway.id] = gateway;
         }
+
         if (byID.Count == 0 || byID.Values.SequenceEqual(gateways))
         {
             return false;
         }
+
         gateways = [.. byID.Values];
-        Logger.LogFormat(MyFileName, 0, "gateways: {0}", string.Join(", ", byID.Values));
+        Logger.Log($"gateways: {string.Join(", ", byID.Values)}");
         return true;
     }
 
@@ -102,19 +107,19 @@ internal class GatewayPool
     {
         try
         {
-            NetBeanKVMap map = readFile(StoredFile) is { } bytes ? NetBeanKVMap.unpack(NetBuf.wrap(bytes)) : null;
+            var map = readFile(StoredFile) is { } bytes ? NetBeanKVMap.unpack(NetBuf.wrap(bytes)) : null;
             return map?.getObjectList<NodeInfoPack>(NetBeanKVMap.KEY1, NodeInfoPack.stubID) ?? new LinkedList<NodeInfoPack>();
         }
         catch (InvalidDataException e)
         {
-            Logger.LogErrorFormat(MyFileName, 0, "{0} is damaged: {1}", StoredFile, e.Message);
+            Logger.LogError($"{StoredFile} is damaged: {e.Message}");
             return new LinkedList<NodeInfoPack>();
         }
     }
 
     private static NetPerference.GatewayInfo[] readTestFile()
     {
-        string text = readFile(TestFile) is { } bytes ? Encoding.Latin1.GetString(bytes) : "";
+        var text = readFile(TestFile) is { } bytes ? Encoding.Latin1.GetString(bytes) : "";
         return
         [
             .. text.Split('\r', '\n')
@@ -128,31 +133,32 @@ internal class GatewayPool
     // "G00001 10.0.0.1 8080", with single blanks, colons or semicolons between the fields.
     private static NetPerference.GatewayInfo parseLine(string line)
     {
-        string[] fields = line.Split(' ', ':', ';');
-        string wrong =
+        var fields = line.Split(' ', ':', ';');
+        var wrong =
             fields.Length != 3 ? "config error"
             : fields[0].Length != 6 || fields[0][0] != 'G' ? "ID error"
             : fields[1].Any(c => !char.IsAsciiDigit(c) && c != '.') || fields[1].Count(c => c == '.') != 3 ? "IP error(dotCount != 3)"
-            : !ushort.TryParse(fields[2], NumberStyles.None, CultureInfo.InvariantCulture, out ushort port) || port == 0 ? "port error"
+            : !ushort.TryParse(fields[2], NumberStyles.None, CultureInfo.InvariantCulture, out var port) || port == 0 ? "port error"
             : null;
         if (wrong != null)
         {
-            Logger.LogErrorFormat(MyFileName, 0, "parse gateway {0}, line:{1}", wrong, line);
+            Logger.LogError($"parse gateway {wrong}, line:{line}");
             return null;
         }
+
         return new NetPerference.GatewayInfo(fields[0], fields[1], int.Parse(fields[2], CultureInfo.InvariantCulture));
     }
 
     private static byte[] readFile(string name)
     {
-        string path = pathOf(name);
+        var path = pathOf(name);
         try
         {
             return File.Exists(path) ? File.ReadAllBytes(path) : null;
         }
         catch (Exception e) when (e is IOException or UnauthorizedAccessException)
         {
-            Logger.LogErrorFormat(MyFileName, 0, "loadPerference failed, cannot open file:{0}", path);
+            Logger.LogError($"loadPerference failed, cannot open file:{path}");
             return null;
         }
     }

@@ -6,7 +6,6 @@ namespace Ostrel.Game;
 /// </summary>
 public class NetConnAdmin
 {
-    private const string MyFileName = "NetConnAdmin";
     private const int DefaultPort = 80;
     private const int SyncKingCmd = 16;
 
@@ -28,9 +27,10 @@ public class NetConnAdmin
         {
             peerNodeConn_.Clear();
         }
-        string unique = $"{Guid.NewGuid()}|{NetNtp.currentTimeMillis()}";
+
+        var unique = $"{Guid.NewGuid()}|{NetNtp.currentTimeMillis()}";
         clientNodeID_ = $"c{Random.Shared.Next(int.MinValue, int.MaxValue):X}{CRC32.Compute(unique):X}";
-        log("****** ClientNodeID: {0} ******", clientNodeID_);
+        Logger.Log($"****** ClientNodeID: {clientNodeID_} ******");
     }
 
     /// <summary>Has a battle command also sent through the gateway, in case the direct link is slow.</summary>
@@ -44,6 +44,7 @@ public class NetConnAdmin
                 return;
             }
         }
+
         if (blockUIIfResend)
         {
             UIBlockCommand.Instance.registerBlockUICommand(command);
@@ -60,11 +61,12 @@ public class NetConnAdmin
         {
             return;
         }
-        bool udp = udpPort != 0;
-        int port = udp ? udpPort : tcpPort < 1 ? DefaultPort : tcpPort;
+
+        var udp = udpPort != 0;
+        var port = udp ? udpPort : tcpPort < 1 ? DefaultPort : tcpPort;
         lock (peerNodeConn_)
         {
-            if (!peerNodeConn_.TryGetValue(peerNodeID, out NetOneConn conn) || conn is NetUdpConn != udp || !conn.leadsTo(addr, port))
+            if (!peerNodeConn_.TryGetValue(peerNodeID, out var conn) || conn is NetUdpConn != udp || !conn.leadsTo(addr, port))
             {
                 conn?.stop(false);
                 conn = udp
@@ -72,6 +74,7 @@ public class NetConnAdmin
                     : new NetTcpConn(clientNodeID, peerNodeID, addr, port);
                 peerNodeConn_[peerNodeID] = conn;
             }
+
             conn.start();
         }
     }
@@ -93,8 +96,9 @@ public class NetConnAdmin
         {
             return false;
         }
+
         var kind = new GameAndCmd(gameName, commandID);
-        bool bothWays = isMultiDir(peerNodeID, targetNodeID, kind);
+        var bothWays = isMultiDir(peerNodeID, targetNodeID, kind);
         if (UIBlockCommand.Instance.isUIBlockCmd(kind))
         {
             retryTimes = int.MaxValue;
@@ -104,7 +108,7 @@ public class NetConnAdmin
         kvMap.setAttachment(attachment, true);
         writeBuf.flip();
         kvMap.pack(writeBuf);
-        byte[] packed = writeBuf.copy();
+        var packed = writeBuf.copy();
         if (bothWays)
         {
             // Its interval lets the gateway queue send the copy only once.
@@ -112,14 +116,15 @@ public class NetConnAdmin
                 new SendCmdAndData(targetNodeID, gameName, commandID, retryTimes, int.MaxValue, packed, kvMap, attachment),
                 overwriteIfExists);
         }
-        return getOneConn(peerNodeID, out NetOneConn conn)
+
+        return getOneConn(peerNodeID, out var conn)
             && conn.sendCmdRequest(
                 targetNodeID, gameName, commandID, packed, kvMap, overwriteIfExists, attachment, retryTimes, intervalMS);
     }
 
     /// <summary>Puts a command of the gateway queue on a gateway's link, for one send.</summary>
     public bool sendCmdRequestToGateway(string peerNodeID, SendCmdAndData hookedInfo) =>
-        getOneConn(peerNodeID, out NetOneConn conn)
+        getOneConn(peerNodeID, out var conn)
         && conn.sendCmdRequest(
             hookedInfo.targetNode, hookedInfo.gameID, hookedInfo.cmdID, hookedInfo.data, hookedInfo.kvMap,
             null, hookedInfo.attachment, 0, SendCmdAndData.DefaultRetryIntervalMS);
@@ -127,9 +132,9 @@ public class NetConnAdmin
     /// <summary>Claims the received commands with these ids from every link; null when there is no link.</summary>
     public void getCmdResponse(IReadOnlySet<int> myCmdIDs, out List<RcvCmdAndData> res)
     {
-        NetOneConn[] conns = links();
+        var conns = links();
         res = conns.Length == 0 ? null : [];
-        foreach (NetOneConn conn in conns)
+        foreach (var conn in conns)
         {
             conn.getCmdResponse(myCmdIDs, res);
         }
@@ -137,7 +142,7 @@ public class NetConnAdmin
 
     public void checkHealthByNetCompoent()
     {
-        foreach (NetOneConn conn in links())
+        foreach (var conn in links())
         {
             conn.checkLinkHealth();
         }
@@ -145,7 +150,7 @@ public class NetConnAdmin
 
     public void cancelCmdResend(string gameID, int commandID)
     {
-        foreach (NetOneConn conn in links())
+        foreach (var conn in links())
         {
             conn.cancelCmdResend(gameID, commandID);
         }
@@ -153,7 +158,7 @@ public class NetConnAdmin
 
     public void cancelAllCmdResend()
     {
-        foreach (NetOneConn conn in links())
+        foreach (var conn in links())
         {
             conn.cancelAllCmdResend();
         }
@@ -168,15 +173,15 @@ public class NetConnAdmin
         }
     }
 
-    public long getIdleMS(string peerNodeID) => getOneConn(peerNodeID, out NetOneConn conn) ? conn.getIdleMS() : -1;
+    public long getIdleMS(string peerNodeID) => getOneConn(peerNodeID, out var conn) ? conn.getIdleMS() : -1;
 
     public ConnState getConnState(string peerNodeID) =>
-        getOneConn(peerNodeID, out NetOneConn conn) ? conn.getConnState() : ConnState.ConnectIni;
+        getOneConn(peerNodeID, out var conn) ? conn.getConnState() : ConnState.ConnectIni;
 
     /// <summary>Stops one link, which stays and can be started again.</summary>
     public void stop(string peerNodeID, bool join)
     {
-        if (getOneConn(peerNodeID, out NetOneConn conn))
+        if (getOneConn(peerNodeID, out var conn))
         {
             conn.stop(join);
         }
@@ -185,38 +190,43 @@ public class NetConnAdmin
     /// <summary>Stops the links to compute nodes, at the end of a battle.</summary>
     public void stopCompute()
     {
-        log("Try to stop Compute conn...");
+        Logger.Log("Try to stop Compute conn...");
         KeyValuePair<string, NetOneConn>[] conns;
         lock (peerNodeConn_)
         {
             conns = [.. peerNodeConn_.Where(peer => peer.Key.StartsWith('C'))];
         }
-        foreach ((_, NetOneConn conn) in conns)
+
+        foreach ((_, var conn) in conns)
         {
             conn.stop(false);
         }
+
         NetPerference.Instance.computeNodeID_ = null;
-        log("stopCompute() OK");
+        Logger.Log("stopCompute() OK");
     }
 
     /// <summary>Stops every link, waits for its threads and forgets it.</summary>
     public void stopAll()
     {
-        log("Try to stop Network all threads...");
-        NetOneConn[] conns = links();
-        foreach (NetOneConn conn in conns)
+        Logger.Log("Try to stop Network all threads...");
+        var conns = links();
+        foreach (var conn in conns)
         {
             conn.stop(false);
         }
-        foreach (NetOneConn conn in conns)
+
+        foreach (var conn in conns)
         {
             conn.stop(true);
         }
+
         lock (peerNodeConn_)
         {
             peerNodeConn_.Clear();
         }
-        log("stopAll() OK");
+
+        Logger.Log("stopAll() OK");
     }
 
     // A fresh report on the kings goes both ways only while few units head for one of them: the reports of a
@@ -227,6 +237,7 @@ public class NetConnAdmin
         {
             return false;
         }
+
         lock (commandsToMultiDirs_)
         {
             if (!commandsToMultiDirs_.Contains(kind))
@@ -234,6 +245,7 @@ public class NetConnAdmin
                 return false;
             }
         }
+
         return kind.commandID != SyncKingCmd
             || getIdleMS(targetNodeID) is < 0 or > 1000
             || KingBattle.Instance.getGoingToKingCountByKingPos(1) < 4
@@ -247,6 +259,4 @@ public class NetConnAdmin
             return [.. peerNodeConn_.Values];
         }
     }
-
-    private static void log(string format, params object[] args) => Logger.LogFormat(MyFileName, 0, format, args);
 }

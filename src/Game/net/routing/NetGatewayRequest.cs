@@ -6,7 +6,6 @@ namespace Ostrel.Game;
 /// </summary>
 public class NetGatewayRequest
 {
-    private const string MyFileName = "NetGatewayRequest";
     private const string CommonProject = "COMN";
     private const int PlayerReportPropertyCmdID = -65534;
     private const short GameID = 13;
@@ -26,24 +25,29 @@ public class NetGatewayRequest
         {
             return;
         }
+
         cmd.kvMap.setAttachment(cmd.attachment, true);
         if (!isBeforeLogin(cmd.cmdID))
         {
             cmd.kvMap.setPlayInfoPack(PlayerManager.Instance.getMyPlayerInfoPack());
         }
+
         if (cmd.data == null)
         {
             pack(cmd);
         }
+
         lock (hookCmds_)
         {
             if (overwrite != null)
             {
                 remove(queued => overwrite(cmd, queued));
             }
+
             hookCmds_.AddLast(cmd);
         }
-        Logger.LogFormat(MyFileName, 0, "addCmdToGateway cmd:{0} etag:{1}", cmd.cmdID, cmd.etag);
+
+        Logger.Log($"addCmdToGateway cmd:{cmd.cmdID} etag:{cmd.etag}");
     }
 
     /// <summary>Sends what is due through this gateway. The caller lends the list.</summary>
@@ -55,16 +59,18 @@ public class NetGatewayRequest
             for (LinkedListNode<SendCmdAndData> node = hookCmds_.First, next; node != null; node = next)
             {
                 next = node.Next;
-                SendCmdAndData cmd = node.Value;
+                var cmd = node.Value;
                 if (!cmd.isDue)
                 {
                     continue;
                 }
+
                 if (RcvedEtag.isEtagRcved(RcvedEtag.StrMe, cmd.etag, cmd.cmdID, false))
                 {
                     hookCmds_.Remove(node);
                     continue;
                 }
+
                 due.Add(cmd);
                 if (!cmd.countSend())
                 {
@@ -72,13 +78,15 @@ public class NetGatewayRequest
                 }
             }
         }
-        foreach (SendCmdAndData cmd in due)
+
+        foreach (var cmd in due)
         {
             if (cmd.kvMap._prepareCallback == null || tryPackAgain(cmd))
             {
                 NetConnAdmin.Instance.sendCmdRequestToGateway(gatewayID, cmd);
             }
         }
+
         due.Clear();
     }
 
@@ -103,7 +111,7 @@ public class NetGatewayRequest
     {
         lock (hookCmds_)
         {
-            foreach (SendCmdAndData cmd in hookCmds_)
+            foreach (var cmd in hookCmds_)
             {
                 cmd.lastSendWatch = null;
             }
@@ -117,6 +125,7 @@ public class NetGatewayRequest
         {
             return;
         }
+
         var map = new NetBeanKVMap();
         map.setObject(NetBeanKVMap.KEY1, new ClientStatusPack
         {
@@ -129,7 +138,7 @@ public class NetGatewayRequest
         NetConnAdmin.Instance.sendCmdRequest(
             gatewayID, gatewayID, CommonProject, PlayerReportPropertyCmdID, new NetBuf(), map,
             SendCmdAndData.overwriteIfCommandExists, null, 0, SendCmdAndData.DefaultRetryIntervalMS);
-        Logger.LogFormat(MyFileName, 0, "sendClentStatusCmd to {0}", gatewayID);
+        Logger.Log($"sendClentStatusCmd to {gatewayID}");
     }
 
     // Login, gateway list and version check don't say who the player is.
@@ -145,11 +154,12 @@ public class NetGatewayRequest
         }
         catch (Exception e)
         {
-            Logger.LogErrorFormat(MyFileName, 0, "dropped {0}:{1}, can't be packed: {2}", cmd.gameID, cmd.cmdID, e);
+            Logger.LogError($"dropped {cmd.gameID}:{cmd.cmdID}, can't be packed: {e}");
             lock (hookCmds_)
             {
                 hookCmds_.Remove(cmd);
             }
+
             return false;
         }
     }

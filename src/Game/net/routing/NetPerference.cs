@@ -3,8 +3,6 @@ namespace Ostrel.Game;
 /// <summary>What the network side knows at present: player, battle, zone and the pool of gateways.</summary>
 public class NetPerference
 {
-    private const string MyFileName = "NetPerference";
-
     private readonly Lock etagLock_ = new();
     private int high32_;
     private long playerID_;
@@ -35,6 +33,7 @@ public class NetPerference
             {
                 NetGatewayRequest.sendClentStatusCmd(gateway, value);
             }
+
             Interlocked.Exchange(ref playerID_, value);
         }
     }
@@ -57,8 +56,9 @@ public class NetPerference
             high32_ = high32_ == int.MaxValue ? 0 : high32_ + 1;
             high = high32_;
         }
-        long seconds = NetNtp.currentTimeMillis() / 1000;
-        long tag = ((long)high << 32) + (seconds > uint.MaxValue ? seconds - uint.MaxValue : seconds);
+
+        var seconds = NetNtp.currentTimeMillis() / 1000;
+        var tag = ((long)high << 32) + (seconds > uint.MaxValue ? seconds - uint.MaxValue : seconds);
         return toMultiDir ? -tag : tag;
     }
 
@@ -75,8 +75,9 @@ public class NetPerference
     {
         if (pool_ == null)
         {
-            Logger.LogErrorFormat(MyFileName, 0, "gwConfig_ not load");
+            Logger.LogError("gwConfig_ not load");
         }
+
         pool_?.receive(nodeList, configInNetComp ?? []);
         nodeListFromNetwork = true;
     }
@@ -85,8 +86,9 @@ public class NetPerference
     {
         if (pool_ == null)
         {
-            Logger.LogErrorFormat(MyFileName, 0, "gwConfig_ not load");
+            Logger.LogError("gwConfig_ not load");
         }
+
         return pool_?.gateways ?? [];
     }
 
@@ -95,8 +97,9 @@ public class NetPerference
     {
         if (pool_ == null)
         {
-            Logger.LogErrorFormat(MyFileName, 0, "gwConfig_ not load");
+            Logger.LogError("gwConfig_ not load");
         }
+
         return pool_?.next(firstGet);
     }
 

@@ -21,21 +21,25 @@ public static class RcvedEtag
         {
             return false;
         }
+
         lock (etagMap_)
         {
             if (!rcved)
             {
                 return etagMap_.Contains((node, etag, commandID));
             }
+
             if (!etagMap_.Add((node, etag, commandID)))
             {
                 return true;
             }
+
             etagOrder_.Enqueue((node, etag, commandID));
             if (etagOrder_.Count > MaxSize)
             {
                 etagMap_.Remove(etagOrder_.Dequeue());
             }
+
             return false;
         }
     }

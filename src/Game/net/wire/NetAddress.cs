@@ -5,21 +5,20 @@ namespace Ostrel.Game;
 /// <summary>Turns the addresses of gateway lists into IP addresses.</summary>
 public static class NetAddress
 {
-    private const string MyFileName = "NetAddress";
-
     /// <summary>Host names to resolve in place of addresses that lists give, by the address as they write it.</summary>
     public static volatile IReadOnlyDictionary<string, string> domains = new Dictionary<string, string>();
 
     /// <summary>May take as long as a name look-up. An address whose host name fails is used as it stands.</summary>
     public static bool tryParse(string addr, out IPAddress ip)
     {
-        if (domains.TryGetValue(addr, out string domain) && tryResolve(domain, out ip))
+        if (domains.TryGetValue(addr, out var domain) && tryResolve(domain, out ip))
         {
-            Logger.LogFormat(MyFileName, 0, "tryParse domain:{0} => ipAddr:{1}", domain, ip);
+            Logger.Log($"tryParse domain:{domain} => ipAddr:{ip}");
             return true;
         }
-        bool parsed = IPAddress.TryParse(addr, out ip);
-        Logger.LogFormat(MyFileName, 0, "tryParse addr:{0} => ipAddr:{1} re:{2}", addr, ip, parsed);
+
+        var parsed = IPAddress.TryParse(addr, out ip);
+        Logger.Log($"tryParse addr:{addr} => ipAddr:{ip} re:{parsed}");
         return parsed;
     }
 
@@ -28,7 +27,7 @@ public static class NetAddress
         ip = null;
         try
         {
-            IPAddress[] answer = Dns.GetHostAddresses(domain);
+            var answer = Dns.GetHostAddresses(domain);
             if (answer.Length > 1)
             {
                 var preferred = NetResolution.isIPV6()
@@ -36,16 +35,18 @@ public static class NetAddress
                     : System.Net.Sockets.AddressFamily.InterNetwork;
                 ip = answer.FirstOrDefault(address => address.AddressFamily == preferred);
             }
+
             ip ??= answer.FirstOrDefault();
             if (ip == null)
             {
-                Logger.LogFormat(MyFileName, 0, "GetHostEntry failed, invalid domainName:{0}", domain);
+                Logger.Log($"GetHostEntry failed, invalid domainName:{domain}");
             }
         }
         catch (Exception e) when (e is System.Net.Sockets.SocketException or ArgumentException)
         {
-            Logger.LogFormat(MyFileName, 0, "GetHostEntry error:{0}, invalid domainName:{1}", e.Message, domain);
+            Logger.Log($"GetHostEntry error:{e.Message}, invalid domainName:{domain}");
         }
+
         return ip != null;
     }
 }

@@ -15,11 +15,12 @@ public partial class NetBeanKVMap
 
     private void packEntries(NetBuf buf)
     {
-        foreach (char c in KVMAP_TAG)
+        foreach (var c in KVMAP_TAG)
         {
             NetPackUtil.putNoTypeByte(buf, (byte)c);
         }
-        foreach ((sbyte key, BeanValueInfo info) in kvMap_)
+
+        foreach ((var key, var info) in kvMap_)
         {
             NetPackUtil.putNoTypeByte(buf, (byte)key);
             switch (info.value)
@@ -45,7 +46,7 @@ public partial class NetBeanKVMap
     public static NetBeanKVMap unpack(NetBuf buf)
     {
         var reader = new WireReader(buf.bytes, buf.pos);
-        NetBeanKVMap map = unpack(ref reader);
+        var map = unpack(ref reader);
         buf.pos = reader.Position;
         return map;
     }
@@ -56,6 +57,7 @@ public partial class NetBeanKVMap
         {
             return null;
         }
+
         reader.skip(KVMAP_TAG.Length);
         var map = new NetBeanKVMap();
         while (reader.Remaining >= 2)
@@ -66,12 +68,14 @@ public partial class NetBeanKVMap
             {
                 return null;
             }
+
             if (type != BeanValueType.BVT_NULL)
             {
                 reader.chargeEntry();
                 map.kvMap_[key] = new BeanValueInfo(type, readValue(ref reader, type));
             }
         }
+
         return map;
     }
 

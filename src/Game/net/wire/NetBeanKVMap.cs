@@ -103,9 +103,9 @@ public partial class NetBeanKVMap
     public NetBeanKVMap clone()
     {
         var result = new NetBeanKVMap();
-        foreach ((sbyte key, BeanValueInfo info) in entries())
+        foreach ((var key, var info) in entries())
         {
-            object value = info.value switch
+            var value = info.value switch
             {
                 byte[] bytes => bytes.Clone(),
                 LinkedList<short> list => copy(list),
@@ -117,16 +117,17 @@ public partial class NetBeanKVMap
             };
             result.saveReserved(key, info.type, value);
         }
+
         return result;
     }
 
     /// <summary>Takes over every entry of the other map; the values are shared afterwards.</summary>
     public void merge(NetBeanKVMap newKV)
     {
-        KeyValuePair<sbyte, BeanValueInfo>[] added = newKV.entries();
+        var added = newKV.entries();
         lock (kvMap_)
         {
-            foreach ((sbyte key, BeanValueInfo info) in added)
+            foreach ((var key, var info) in added)
             {
                 kvMap_[key] = info;
             }
@@ -172,7 +173,7 @@ public partial class NetBeanKVMap
     {
         lock (kvMap_)
         {
-            return kvMap_.TryGetValue(key, out BeanValueInfo info) && info.type == type ? info.value : null;
+            return kvMap_.TryGetValue(key, out var info) && info.type == type ? info.value : null;
         }
     }
 }

@@ -32,6 +32,7 @@ public class NetBuf
         {
             return null;
         }
+
         return pos == bytes.Length ? bytes : copy();
     }
 

@@ -58,6 +58,7 @@ public class NetByteBuffer
         {
             return;
         }
+
         if (buf.Length < newSize)
         {
             Array.Resize(ref buf, newSize);
@@ -70,11 +71,12 @@ public class NetByteBuffer
 
     public void moveToFront()
     {
-        int unread = bytesRemaining();
+        var unread = bytesRemaining();
         if (unread > 0)
         {
             Buffer.BlockCopy(buf, rpos, buf, 0, unread);
         }
+
         rpos = 0;
         wpos = unread;
     }
@@ -84,7 +86,7 @@ public class NetByteBuffer
 
     public void replace(byte key, byte rep, int start, bool firstOccuranceOnly)
     {
-        for (int i = find(key, start); i >= 0; i = find(key, i + 1))
+        for (var i = find(key, start); i >= 0; i = find(key, i + 1))
         {
             buf[i] = rep;
             if (firstOccuranceOnly)
@@ -136,11 +138,13 @@ public class NetByteBuffer
         {
             return 0;
         }
+
         long value = 0;
-        for (int i = 0; i < len; i++)
+        for (var i = 0; i < len; i++)
         {
             value = (value << 8) + buf[rpos++];
         }
+
         return value;
     }
 
@@ -157,11 +161,13 @@ public class NetByteBuffer
         {
             return 0;
         }
+
         long value = 0;
-        for (int i = 0; i < len; i++)
+        for (var i = 0; i < len; i++)
         {
             value = (value << 8) + buf[index + i];
         }
+
         return value;
     }
 
@@ -177,6 +183,7 @@ public class NetByteBuffer
         {
             Array.Resize(ref buf, buf.Length + Step);
         }
+
         buf[wpos++] = b;
     }
 
@@ -210,7 +217,7 @@ public class NetByteBuffer
     public void putString(string str)
     {
         makeRoom(str.Length);
-        foreach (char c in str)
+        foreach (var c in str)
         {
             buf[wpos++] = (byte)c;
         }
@@ -222,7 +229,8 @@ public class NetByteBuffer
         {
             Array.Resize(ref buf, buf.Length + Step);
         }
-        for (int shift = 8 * (len - 1); shift >= 0; shift -= 8)
+
+        for (var shift = 8 * (len - 1); shift >= 0; shift -= 8)
         {
             buf[wpos++] = (byte)(value >> shift);
         }
@@ -255,7 +263,7 @@ public class NetByteBuffer
 
     private void makeRoom(int count)
     {
-        int end = wpos + count;
+        var end = wpos + count;
         if (end > buf.Length)
         {
             Array.Resize(ref buf, (end + Step) & ~(Step - 1));

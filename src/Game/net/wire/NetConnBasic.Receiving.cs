@@ -15,14 +15,15 @@ public abstract partial class NetConnBasic
         {
             return;
         }
-        long now = clockMS;
+
+        var now = clockMS;
         List<int> unclaimed = null;
         lock (reslock_)
         {
             for (LinkedListNode<RcvCmdAndData> node = readCmds_.First, next; node != null; node = next)
             {
                 next = node.Next;
-                RcvCmdAndData command = node.Value;
+                var command = node.Value;
                 if (myCmdIDs.Contains(command.cmdID))
                 {
                     readCmds_.Remove(node);
@@ -35,9 +36,10 @@ public abstract partial class NetConnBasic
                 }
             }
         }
-        foreach (int commandID in unclaimed ?? [])
+
+        foreach (var commandID in unclaimed ?? [])
         {
-            log("Should receive command:{0} from {1}", commandID, peerNodeID_);
+            Logger.Log($"Should receive command:{commandID} from {peerNodeID_}");
         }
     }
 
@@ -47,6 +49,7 @@ public abstract partial class NetConnBasic
         {
             request_.Clear();
         }
+
         lock (reslock_)
         {
             readCmds_.Clear();
@@ -60,7 +63,7 @@ public abstract partial class NetConnBasic
     protected internal void saveReadResult(byte[] b, string desc)
     {
         readPack_.set(b);
-        bool understood = readPack_.unpack();
+        var understood = readPack_.unpack();
         if (readPack_.isMonomark())
         {
             if (readPack_.isHelloResponse())
@@ -71,9 +74,11 @@ public abstract partial class NetConnBasic
                     UIBlockCommand.Instance.responsedFromComputer();
                 }
             }
-            log("{0} read simple cmd from peer:{1} isHelloResponse:{2}", desc, name_, readPack_.isHelloResponse());
+
+            Logger.Log($"{desc} read simple cmd from peer:{name_} isHelloResponse:{readPack_.isHelloResponse()}");
             return;
         }
+
         if (understood && readPayload() is { } map)
         {
             saveCommand(map, desc);
@@ -96,32 +101,32 @@ public abstract partial class NetConnBasic
 
     private void saveCommand(NetBeanKVMap map, string desc)
     {
-        string source = readPack_.getSourceID();
-        int commandID = readPack_.getCommandID();
-        long etag = map.getEtag();
+        var source = readPack_.getSourceID();
+        var commandID = readPack_.getCommandID();
+        var etag = map.getEtag();
         map.setPeerNode(peerNodeID_, true);
-        log(
-            "{0} read command:{1} from {2} error:{3} {4} isRequest:{5} etag:{6}",
-            desc, commandID, name_, map.getErrorCode(), map.getErrorComment(), readPack_.isRequest(), etag);
+        Logger.Log($"{desc} read command:{commandID} from {name_} error:{map.getErrorCode()} {map.getErrorComment()} isRequest:{readPack_.isRequest()} etag:{etag}");
 
         if (toCompute || source.StartsWith('C'))
         {
             UIBlockCommand.Instance.responsedFromComputer();
         }
-        bool answersMe = !readPack_.isRequest();
+
+        var answersMe = !readPack_.isRequest();
         if (answersMe)
         {
             echoed();
         }
         // A broadcast with a negative tag was sent both directly and through a gateway, as an answer may be.
         // It carries the id of the command proper in its map.
-        bool broadcast = commandID == BroadcastCmd;
-        string node = answersMe || (broadcast && etag < 0) ? RcvedEtag.StrMe : source;
-        int filterID = broadcast ? map.getInt(NetBeanKVMap.KEY1) : commandID;
+        var broadcast = commandID == BroadcastCmd;
+        var node = answersMe || (broadcast && etag < 0) ? RcvedEtag.StrMe : source;
+        var filterID = broadcast ? map.getInt(NetBeanKVMap.KEY1) : commandID;
         if (RcvedEtag.isEtagRcved(node, etag, filterID, true))
         {
             return;
         }
+
         var command = new RcvCmdAndData(source, readPack_.getGameID(), commandID, map, clockMS);
         lock (reslock_)
         {

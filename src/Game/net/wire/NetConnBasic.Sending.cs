@@ -23,18 +23,21 @@ public abstract partial class NetConnBasic
     {
         if (gameID?.Length != TASK_PRJ_LEN)
         {
-            log("Invalid gameID:{0}", gameID);
+            Logger.Log($"Invalid gameID:{gameID}");
             return false;
         }
+
         if (packedData == null)
         {
-            log("packedData == null");
+            Logger.Log("packedData == null");
             return false;
         }
+
         if (attachment != null)
         {
             kvMap.setAttachment(attachment, true);
         }
+
         if (kvMap.getEtag() == 0)
         {
             return false;
@@ -48,16 +51,18 @@ public abstract partial class NetConnBasic
             {
                 remove(queued => overwriteIfExists(command, queued));
             }
+
             request_.AddLast(command);
         }
-        log("request_ add command:{0} etag:{1} to peer:{2}", commandID, command.etag, name_);
+
+        Logger.Log($"request_ add command:{commandID} etag:{command.etag} to peer:{name_}");
         event_.Set();
         return true;
     }
 
     public void cancelCmdResend(string gameID, int commandID)
     {
-        log("cancelCmdResend, gameID:{0} commandID:{1}", gameID, commandID);
+        Logger.Log($"cancelCmdResend, gameID:{gameID} commandID:{commandID}");
         lock (requestlock_)
         {
             remove(queued => queued.cmdID == commandID && queued.gameID == gameID);
@@ -66,7 +71,7 @@ public abstract partial class NetConnBasic
 
     public void cancelAllCmdResend()
     {
-        log("cancelAllCmdResend");
+        Logger.Log("cancelAllCmdResend");
         lock (requestlock_)
         {
             request_.Clear();
@@ -78,11 +83,12 @@ public abstract partial class NetConnBasic
     {
         lock (requestlock_)
         {
-            foreach (SendCmdAndData command in request_)
+            foreach (var command in request_)
             {
                 command.lastSendWatch = null;
             }
         }
+
         event_.Set();
     }
 
@@ -98,20 +104,24 @@ public abstract partial class NetConnBasic
         {
             command = takeDue(out repacked);
         }
+
         if (command?.kvMap._prepareCallback != null && !repacked && !repack(command))
         {
             lock (requestlock_)
             {
                 request_.Remove(command);
             }
+
             return false;
         }
+
         if (command == null)
         {
             if (!toStop_)
             {
                 event_.WaitOne(WaitMS);
             }
+
             return false;
         }
 
@@ -123,6 +133,7 @@ public abstract partial class NetConnBasic
         {
             UIBlockCommand.Instance.sendCmdToComputer(command.gameID, command.cmdID);
         }
+
         return true;
     }
 
@@ -134,17 +145,19 @@ public abstract partial class NetConnBasic
         for (LinkedListNode<SendCmdAndData> node = request_.First, next; node != null; node = next)
         {
             next = node.Next;
-            SendCmdAndData command = node.Value;
+            var command = node.Value;
             if (!command.isDue)
             {
                 continue;
             }
+
             if (RcvedEtag.isEtagRcved(RcvedEtag.StrMe, command.etag, command.cmdID, false))
             {
-                log("etag:{0} received {1} {2}:{3}", command.etag, name_, command.gameID, command.cmdID);
+                Logger.Log($"etag:{command.etag} received {name_} {command.gameID}:{command.cmdID}");
                 request_.Remove(node);
                 continue;
             }
+
             if (command.kvMap._cancelCommand != null)
             {
                 if (!stampAgain(command))
@@ -152,14 +165,18 @@ public abstract partial class NetConnBasic
                     request_.Remove(node);
                     continue;
                 }
+
                 repacked = true;
             }
+
             if (!command.countSend() || toGateway)
             {
                 request_.Remove(node);
             }
+
             return command;
         }
+
         return null;
     }
 
@@ -170,7 +187,7 @@ public abstract partial class NetConnBasic
         {
             if (command.kvMap._cancelCommand())
             {
-                log("_cancelCommand {0} {1}:{2}", name_, command.gameID, command.cmdID);
+                Logger.Log($"_cancelCommand {name_} {command.gameID}:{command.cmdID}");
                 return false;
             }
         }
@@ -179,6 +196,7 @@ public abstract partial class NetConnBasic
             logUnsendable(command, e);
             return false;
         }
+
         command.kvMap.setEtag(NetPerference.Instance.etag(true));
         return repack(command);
     }
@@ -201,8 +219,7 @@ public abstract partial class NetConnBasic
     }
 
     private void logUnsendable(SendCmdAndData command, Exception e) =>
-        Logger.LogErrorFormat(
-            MyFileName, 0, "dropped {0}:{1} to {2}, can't be packed: {3}", command.gameID, command.cmdID, name_, e);
+        Logger.LogError($"dropped {command.gameID}:{command.cmdID} to {name_}, can't be packed: {e}");
 
     private void remove(Func<SendCmdAndData, bool> unwanted)
     {

@@ -17,8 +17,6 @@ public abstract partial class NetConnBasic : NetOneConn
 
     public static readonly string HelloCmd_ = "@Hello";
 
-    private const string MyFileName = "NetConnBasic";
-
     protected readonly Lock statelock_ = new();
     protected string clientNodeID_;
     protected readonly string peerNodeID_;
@@ -67,10 +65,12 @@ public abstract partial class NetConnBasic : NetOneConn
         {
             return;
         }
+
         if (read_ != null || write_ != null)
         {
             stop(true);
         }
+
         lock (statelock_)
         {
             isReading_ = isWriting_ = true;
@@ -83,14 +83,15 @@ public abstract partial class NetConnBasic : NetOneConn
             read_ = new Thread(readThreadRun) { IsBackground = true, Name = "read " + name_ };
             write_ = new Thread(writeThreadRun) { IsBackground = true, Name = "write " + name_ };
         }
+
         read_.Start();
         write_.Start();
-        log("start Network, peer:{0}...", name_);
+        Logger.Log($"start Network, peer:{name_}...");
     }
 
     public void stop(bool join)
     {
-        log("Try to stop Network, peer:{0} toStop_:{1}...", name_, toStop_);
+        Logger.Log($"Try to stop Network, peer:{name_} toStop_:{toStop_}...");
         if (!toStop_)
         {
             toStop_ = true;
@@ -98,18 +99,20 @@ public abstract partial class NetConnBasic : NetOneConn
             closeSocket("stop request1");
             cancelConnecting();
         }
-        log("close Network, peer:{0}...", name_);
+
+        Logger.Log($"close Network, peer:{name_}...");
         if (join)
         {
             read_?.Join();
             read_ = null;
-            log("close read, peer:{0}...", name_);
+            Logger.Log($"close read, peer:{name_}...");
             write_?.Join();
             write_ = null;
             closeSocket("stop request2");
         }
+
         connWatch_?.Stop();
-        log("Stopped Network, peer:{0}...", name_);
+        Logger.Log($"Stopped Network, peer:{name_}...");
     }
 
     public bool isWorking() => isReading_ || isWriting_;
@@ -152,7 +155,7 @@ public abstract partial class NetConnBasic : NetOneConn
     /// </summary>
     protected bool isHelloDue(long lastHelloMS)
     {
-        long now = clockMS;
+        var now = clockMS;
         return now - lastEchoMS_ > HelloIntervalMS && now - lastHelloMS > HelloIntervalMS;
     }
 
@@ -171,12 +174,11 @@ public abstract partial class NetConnBasic : NetOneConn
             NetNtp.packNtpInfo(helloBuf_, peerNodeID_);
             helloBuf_.putString(clientNodeID_);
         }
-        int end = helloBuf_.getWritePos();
+
+        var end = helloBuf_.getWritePos();
         helloBuf_.putInt(CRC32.Compute(helloBuf_.getBuf(), 4, end - 4));
         helloBuf_.putInt(end, 0);
         helloBuf_.setWritePos(end + 4);
         return helloBuf_;
     }
-
-    private static void log(string format, params object[] args) => Logger.LogFormat(MyFileName, 0, format, args);
 }

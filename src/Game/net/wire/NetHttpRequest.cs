@@ -73,13 +73,14 @@ public class NetHttpRequest
     /// <summary>Finds the client's id in the first line.</summary>
     public void unpack()
     {
-        int index = 0;
-        if (!getline(data().AsSpan(0, length()), ref index, out string line))
+        var index = 0;
+        if (!getline(data().AsSpan(0, length()), ref index, out var line))
         {
             return;
         }
-        int start = line.IndexOf(PathMark, StringComparison.Ordinal) + PathMark.Length;
-        int end = line.IndexOf(VersionMark, StringComparison.Ordinal);
+
+        var start = line.IndexOf(PathMark, StringComparison.Ordinal) + PathMark.Length;
+        var end = line.IndexOf(VersionMark, StringComparison.Ordinal);
         is_valid_ = start >= PathMark.Length && end >= start;
         if (is_valid_)
         {
@@ -90,12 +91,13 @@ public class NetHttpRequest
     /// <summary>Reads up to the next carriage return, where the index stays; false for an empty line.</summary>
     public static bool getline(ReadOnlySpan<byte> bytes, ref int index, out string line)
     {
-        ReadOnlySpan<byte> rest = bytes[index..];
-        int size = rest.IndexOf((byte)'\r');
+        var rest = bytes[index..];
+        var size = rest.IndexOf((byte)'\r');
         if (size < 0)
         {
             size = rest.Length;
         }
+
         line = System.Text.Encoding.Latin1.GetString(rest[..size]);
         index += size;
         return size > 0;

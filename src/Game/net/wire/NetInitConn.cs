@@ -9,7 +9,6 @@ namespace Ostrel.Game;
 /// </summary>
 public class NetInitConn
 {
-    private const string MyFileName = "NetInitConn";
     private const int MaxRunning = 4;
     private const int ConnectTimeoutMS = 15000;
     private const int JoinMS = 50;
@@ -31,23 +30,26 @@ public class NetInitConn
         connID = 0;
         if (toStop_)
         {
-            log("Refuse connect request for toStop_=true, peer:{0}:{1}", addr, port);
+            Logger.Log($"Refuse connect request for toStop_=true, peer:{addr}:{port}");
             return false;
         }
+
         ConnInfo attempt;
         lock (lock_)
         {
-            ConnInfo existing = running_.Concat(queued_).FirstOrDefault(other => other.addrEquals(addr, port));
+            var existing = running_.Concat(queued_).FirstOrDefault(other => other.addrEquals(addr, port));
             if (existing != null)
             {
-                log("Existed connect request, peer {0}", existing);
+                Logger.Log($"Existed connect request, peer {existing}");
                 return false;
             }
+
             connID = ++id_;
             attempt = new ConnInfo(addr, port, connID) { callback = callback };
             queued_.Add(attempt);
         }
-        log("Add connect request, peer {0}", attempt);
+
+        Logger.Log($"Add connect request, peer {attempt}");
         return true;
     }
 
@@ -61,19 +63,21 @@ public class NetInitConn
             {
                 return;
             }
+
             attempt = queued_[0];
             queued_.RemoveAt(0);
             running_.Add(attempt);
             attempt.thread = new Thread(() => run(attempt)) { IsBackground = true, Name = "connect " + attempt.addr };
         }
-        log("Start connect thread for peer {0}", attempt);
+
+        Logger.Log($"Start connect thread for peer {attempt}");
         try
         {
             attempt.thread.Start();
         }
         catch (Exception e) when (e is ThreadStateException or OutOfMemoryException)
         {
-            log("thread start exception {1} peer {0}", attempt, e.Message);
+            Logger.Log($"thread start exception {e.Message} peer {attempt}");
             remove(attempt);
         }
     }
@@ -87,7 +91,8 @@ public class NetInitConn
             queued_.RemoveAll(other => other.connID == connID);
             attempt = running_.Find(other => other.connID == connID);
         }
-        log("NetInitConn stop: {0}", connID);
+
+        Logger.Log($"NetInitConn stop: {connID}");
         attempt?.close();
     }
 
@@ -95,18 +100,20 @@ public class NetInitConn
     public void stop()
     {
         toStop_ = true;
-        log("NetInitConn stop...");
+        Logger.Log("NetInitConn stop...");
         ConnInfo[] attempts;
         lock (lock_)
         {
             queued_.Clear();
             attempts = [.. running_];
         }
-        foreach (ConnInfo attempt in attempts)
+
+        foreach (var attempt in attempts)
         {
             attempt.close();
         }
-        foreach (ConnInfo attempt in attempts)
+
+        foreach (var attempt in attempts)
         {
             // A closed attempt ends by itself, and its link no longer takes the result.
             if (attempt.thread != Thread.CurrentThread && attempt.thread.ThreadState != ThreadState.Unstarted)
@@ -114,7 +121,8 @@ public class NetInitConn
                 attempt.thread.Join(JoinMS);
             }
         }
-        log("NetInitConn Stop OK");
+
+        Logger.Log("NetInitConn Stop OK");
         toStop_ = false;
     }
 
@@ -123,7 +131,7 @@ public class NetInitConn
         try
         {
             attempt.connectedID = connect(attempt) ? attempt.connID : -1;
-            log(attempt.connected ? "Connect OK, peer {0}" : "conn failed, peer {0}", attempt);
+            Logger.Log($"{(attempt.connected ? "Connect OK" : "conn failed")}, peer {attempt}");
             if (!attempt.callback(attempt))
             {
                 attempt.close();
@@ -131,13 +139,14 @@ public class NetInitConn
         }
         catch (Exception e)
         {
-            log("thread connect exception {1} peer {0}", attempt, e);
+            Logger.Log($"thread connect exception {e} peer {attempt}");
             attempt.close();
         }
         finally
         {
             remove(attempt);
         }
+
         initConnection();
     }
 
@@ -147,21 +156,21 @@ public class NetInitConn
         {
             running_.Remove(attempt);
         }
-        log("Remove thread, peer {0}", attempt);
+
+        Logger.Log($"Remove thread, peer {attempt}");
     }
 
     private bool connect(ConnInfo attempt)
     {
-        if (!NetAddress.tryParse(attempt.addr, out IPAddress ip))
+        if (!NetAddress.tryParse(attempt.addr, out var ip))
         {
-            log("App tryParse failed, peer {0}", attempt);
+            Logger.Log($"App tryParse failed, peer {attempt}");
             return false;
         }
-        log("Start sock.Connect to peer {0}", attempt);
+
+        Logger.Log($"Start sock.Connect to peer {attempt}");
         return attempt.connect(ip);
     }
-
-    private static void log(string format, params object[] args) => Logger.LogFormat(MyFileName, 0, format, args);
 
     /// <summary>One attempt to connect, and its socket.</summary>
     public class ConnInfo(string a, int p, int conn)
@@ -207,6 +216,7 @@ public class NetInitConn
                     return false;
                 }
             }
+
             try
             {
                 using var limit = new CancellationTokenSource(ConnectTimeoutMS);
@@ -214,10 +224,11 @@ public class NetInitConn
             }
             catch (Exception e) when (e is SocketException or OperationCanceledException or ObjectDisposedException)
             {
-                log("connect failed {0} error:{1}", this, e.Message);
+                Logger.Log($"connect failed {this} error:{e.Message}");
                 socket.Dispose();
                 return false;
             }
+
             lock (lock_)
             {
                 connected_ = !canceled_;
@@ -227,7 +238,7 @@ public class NetInitConn
 
         public void close()
         {
-            log("closing {0}", this);
+            Logger.Log($"closing {this}");
             lock (lock_)
             {
                 canceled_ = true;

@@ -8,7 +8,6 @@ namespace Ostrel.Game;
 /// </summary>
 public class NetNtp
 {
-    private const string MyFileName = "NetNtp";
     private const int StampsLength = 3 + 3 * 8;
     private const long ClockChangedMS = 30000;
     private const long StaleMS = 3000;
@@ -46,6 +45,7 @@ public class NetNtp
         {
             return;
         }
+
         consider(new TimeStamp(
             BinaryPrimitives.ReadInt64BigEndian(bytes[^24..]),
             BinaryPrimitives.ReadInt64BigEndian(bytes[^16..]),
@@ -58,16 +58,17 @@ public class NetNtp
         {
             return;
         }
-        TimeStamp held = ts_;
-        long change = held == null ? 0 : sample.timeOffset - held.timeOffset;
+
+        var held = ts_;
+        var change = held == null ? 0 : sample.timeOffset - held.timeOffset;
         if (change is >= ClockChangedMS or <= -ClockChangedMS)
         {
-            Logger.LogFormat(MyFileName, 0, "time changed a lot from:{0} to:{1}", held, sample);
+            Logger.Log($"time changed a lot from:{held} to:{sample}");
             ts_ = sample;
         }
         else if (held == null || sample.roundTripDelay < held.roundTripDelay)
         {
-            Logger.LogFormat(MyFileName, 0, "save ts:{0}", sample);
+            Logger.Log($"save ts:{sample}");
             ts_ = sample;
         }
     }
@@ -95,7 +96,7 @@ public class NetNtp
         {
             get
             {
-                long delay = (t3_ - t0_) - (t2_ - t1_);
+                var delay = (t3_ - t0_) - (t2_ - t1_);
                 return delay < 0 ? -delay : delay;
             }
         }

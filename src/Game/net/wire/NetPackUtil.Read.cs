@@ -72,7 +72,7 @@ public static partial class NetPackUtil
     private static T read<T>(NetBuf buf, Read<T> take)
     {
         var reader = new WireReader(buf.bytes, buf.pos);
-        T value = take(ref reader);
+        var value = take(ref reader);
         buf.pos = reader.Position;
         return value;
     }

@@ -12,7 +12,6 @@ namespace Ostrel.Game;
 public static partial class NetPackUtil
 {
     private const int MaxCapacity = 100 << 11;
-    private const string MyFileName = "NetPackUtil";
 
     /// <summary>
     /// Makes the buffer larger than <paramref name="endPos"/>. Beyond the largest size it stays as it is, so
@@ -20,12 +19,13 @@ public static partial class NetPackUtil
     /// </summary>
     public static void allocateWriteSpace(NetBuf buf, int endPos)
     {
-        int capacity = ((endPos >> NetBuf.BITS) + 1) << NetBuf.BITS;
+        var capacity = ((endPos >> NetBuf.BITS) + 1) << NetBuf.BITS;
         if (capacity > MaxCapacity || capacity < buf.bytes.Length)
         {
             return;
         }
-        byte[] larger = new byte[capacity];
+
+        var larger = new byte[capacity];
         Buffer.BlockCopy(buf.bytes, 0, larger, 0, buf.pos);
         buf.bytes = larger;
     }
@@ -55,6 +55,7 @@ public static partial class NetPackUtil
             putNull(buf);
             return;
         }
+
         reserve(buf, 1) = (byte)BeanValueType.BVT_STRING;
         putText(buf, V);
     }
@@ -66,7 +67,8 @@ public static partial class NetPackUtil
             putNull(buf);
             return;
         }
-        ref byte at = ref reserve(buf, 5 + v.Length);
+
+        ref var at = ref reserve(buf, 5 + v.Length);
         at = (byte)BeanValueType.BVT_BYTEARRAY;
         write(ref Unsafe.Add(ref at, 1), v.Length);
         v.CopyTo(MemoryMarshal.CreateSpan(ref Unsafe.Add(ref at, 5), v.Length));
@@ -76,8 +78,8 @@ public static partial class NetPackUtil
     {
         if (putListHeader(buf, BeanValueType.BVT_SHORTLIST, V))
         {
-            ref byte at = ref reserve(buf, 2 * V.Count);
-            for (LinkedListNode<short> node = V.First; node != null; node = node.Next)
+            ref var at = ref reserve(buf, 2 * V.Count);
+            for (var node = V.First; node != null; node = node.Next)
             {
                 write(ref at, node.Value);
                 at = ref Unsafe.Add(ref at, 2);
@@ -89,8 +91,8 @@ public static partial class NetPackUtil
     {
         if (putListHeader(buf, BeanValueType.BVT_INTEGERLIST, V))
         {
-            ref byte at = ref reserve(buf, 4 * V.Count);
-            for (LinkedListNode<int> node = V.First; node != null; node = node.Next)
+            ref var at = ref reserve(buf, 4 * V.Count);
+            for (var node = V.First; node != null; node = node.Next)
             {
                 write(ref at, node.Value);
                 at = ref Unsafe.Add(ref at, 4);
@@ -102,8 +104,8 @@ public static partial class NetPackUtil
     {
         if (putListHeader(buf, BeanValueType.BVT_LONGLIST, V))
         {
-            ref byte at = ref reserve(buf, 8 * V.Count);
-            for (LinkedListNode<long> node = V.First; node != null; node = node.Next)
+            ref var at = ref reserve(buf, 8 * V.Count);
+            for (var node = V.First; node != null; node = node.Next)
             {
                 write(ref at, node.Value);
                 at = ref Unsafe.Add(ref at, 8);
@@ -115,7 +117,7 @@ public static partial class NetPackUtil
     {
         if (putListHeader(buf, BeanValueType.BVT_STRINGLIST, V))
         {
-            foreach (string text in V)
+            foreach (var text in V)
             {
                 putText(buf, text);
             }
@@ -153,7 +155,7 @@ public static partial class NetPackUtil
 
     public static void putObjListHeader(NetBuf buf, byte type, int stubID, short objNum)
     {
-        ref byte at = ref reserve(buf, stubID == 0 ? 3 : 7);
+        ref var at = ref reserve(buf, stubID == 0 ? 3 : 7);
         at = type;
         write(ref Unsafe.Add(ref at, 1), objNum);
         if (stubID != 0)
@@ -166,15 +168,16 @@ public static partial class NetPackUtil
     public static void packObjList<T>(LinkedList<T> olist, NetBuf buf)
         where T : class, NetIPack
     {
-        int stubID = 0;
-        int count = olist == null ? 0 : countRecords(olist, out stubID);
+        var stubID = 0;
+        var count = olist == null ? 0 : countRecords(olist, out stubID);
         if (count == 0)
         {
             putNull(buf);
             return;
         }
+
         putObjListHeader(buf, (byte)BeanValueType.BVT_OBJECTLIST, stubID, (short)count);
-        for (LinkedListNode<T> node = olist.First; node != null; node = node.Next)
+        for (var node = olist.First; node != null; node = node.Next)
         {
             if (node.Value != null)
             {
@@ -211,7 +214,7 @@ public static partial class NetPackUtil
         if (packValues(mapType, packmap, buf) is > 0 and var count)
         {
             putListHeader(buf, keysType, count);
-            foreach (K key in keysOf(packmap))
+            foreach (var key in keysOf(packmap))
             {
                 putKey(buf, key);
             }
@@ -222,13 +225,14 @@ public static partial class NetPackUtil
     [MethodImpl(MethodImplOptions.AggressiveInlining)]
     internal static ref byte reserve(NetBuf buf, int count)
     {
-        int start = buf.pos;
-        int end = start + count;
+        var start = buf.pos;
+        var end = start + count;
         if (buf.bytes.Length < end)
         {
             allocateWriteSpace(buf, end);
         }
-        Span<byte> room = buf.bytes.AsSpan(start, count);
+
+        var room = buf.bytes.AsSpan(start, count);
         buf.pos = end;
         return ref MemoryMarshal.GetReference(room);
     }
@@ -264,7 +268,7 @@ public static partial class NetPackUtil
 
     internal static void putObj(int stubID, NetIPack o, NetBuf buf)
     {
-        ref byte at = ref reserve(buf, 5);
+        ref var at = ref reserve(buf, 5);
         at = (byte)BeanValueType.BVT_OBJECT;
         write(ref Unsafe.Add(ref at, 1), stubID);
         putBody(o, buf);
@@ -273,7 +277,7 @@ public static partial class NetPackUtil
     private static void putBody(NetIPack o, NetBuf buf)
     {
         reserve(buf, 4);
-        int start = buf.pos;
+        var start = buf.pos;
         o.pack(buf);
         write(ref buf.bytes[start - 4], buf.pos - start);
     }
@@ -281,15 +285,16 @@ public static partial class NetPackUtil
     private static void putText(NetBuf buf, string text)
     {
         // Three bytes a character are always enough; measure only when that can't be spared.
-        int most = text.Length * 3;
-        int room = most <= 128 ? most : Encoding.UTF8.GetByteCount(text);
+        var most = text.Length * 3;
+        var room = most <= 128 ? most : Encoding.UTF8.GetByteCount(text);
         if (room > short.MaxValue)
         {
             throw new ArgumentException($"A text of {room} bytes is too long for the wire.", nameof(text));
         }
-        int start = buf.pos;
-        ref byte at = ref reserve(buf, 2 + room);
-        int length = Encoding.UTF8.GetBytes(text, MemoryMarshal.CreateSpan(ref Unsafe.Add(ref at, 2), room));
+
+        var start = buf.pos;
+        ref var at = ref reserve(buf, 2 + room);
+        var length = Encoding.UTF8.GetBytes(text, MemoryMarshal.CreateSpan(ref Unsafe.Add(ref at, 2), room));
         write(ref at, (short)length);
         buf.pos = start + 2 + length;
     }
@@ -301,6 +306,7 @@ public static partial class NetPackUtil
             putNull(buf);
             return false;
         }
+
         putListHeader(buf, type, list.Count);
         return true;
     }
@@ -311,6 +317,7 @@ public static partial class NetPackUtil
         {
             throw new ArgumentException($"A list of {count} values is too long for the wire.", nameof(count));
         }
+
         putObjListHeader(buf, (byte)type, 0, (short)count);
     }
 
@@ -319,20 +326,22 @@ public static partial class NetPackUtil
     private static int countRecords<T>(IEnumerable<T> records, out int stubID)
         where T : class, NetIPack
     {
-        int count = 0;
+        var count = 0;
         stubID = 0;
-        foreach (T record in records)
+        foreach (var record in records)
         {
             if (record != null && count++ == 0)
             {
                 stubID = record.getStubID();
             }
         }
+
         if (count > 0 && (count > short.MaxValue || NetBeanPack.findCreator(stubID) == null))
         {
-            Logger.LogErrorFormat(MyFileName, 0, "refused to write {0} records of {1}", count, typeof(T).Name);
+            Logger.LogError($"refused to write {count} records of {typeof(T).Name}");
             return 0;
         }
+
         return count;
     }
 
@@ -344,11 +353,12 @@ public static partial class NetPackUtil
             putNull(buf);
             return 0;
         }
-        int count = countRecords(map.Values, out int stubID);
+
+        var count = countRecords(map.Values, out var stubID);
         putObjListHeader(buf, (byte)type, count == 0 ? 0 : stubID, (short)count);
         if (count > 0)
         {
-            foreach (T value in map.Values)
+            foreach (var value in map.Values)
             {
                 if (value != null)
                 {
@@ -356,6 +366,7 @@ public static partial class NetPackUtil
                 }
             }
         }
+
         return count;
     }
 

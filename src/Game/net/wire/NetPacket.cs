@@ -80,8 +80,8 @@ public class NetPacket
 
     public byte[] getCommandData()
     {
-        int size = command_container_.getWritePos();
-        byte[] bytes = command_container_.getBuf();
+        var size = command_container_.getWritePos();
+        var bytes = command_container_.getBuf();
         return size == bytes.Length ? bytes : bytes.AsSpan(0, size).ToArray();
     }
 
@@ -96,11 +96,12 @@ public class NetPacket
         putField(target_);
         putField(source_);
         putField(gateway_);
-        string zone = NetPerference.Instance.zone;
+        var zone = NetPerference.Instance.zone;
         if (!string.IsNullOrEmpty(zone))
         {
             putField("t" + zone);
         }
+
         if (requestID_.Length > 0)
         {
             putField(requestID_);
@@ -111,7 +112,7 @@ public class NetPacket
         data_container_.putInt(command_);
         data_container_.putBytes(command_container_);
 
-        int end = length();
+        var end = length();
         data_container_.putInt(CRC32.Compute(data(), 4, end - 4));
         data_container_.putInt(end, 0);
         data_container_.setWritePos(end + 4);
@@ -132,12 +133,14 @@ public class NetPacket
         {
             return false;
         }
-        int size = data_container_.getInt();
+
+        var size = data_container_.getInt();
         if (size is <= kMinPacketLength or >= MaxLength)
         {
             return false;
         }
-        byte kind = data_container_.get();
+
+        var kind = data_container_.get();
         return kind == '@' ? unpackMonomark(size) : unpackMessage(kind);
     }
 
@@ -153,6 +156,7 @@ public class NetPacket
         {
             return false;
         }
+
         is_request_ = kind == Request;
         error_code_ = data_container_.getInt();
         return unpackRoute() && unpackCommand();
@@ -160,22 +164,23 @@ public class NetPacket
 
     private bool unpackRoute()
     {
-        int start = data_container_.getReadPos();
+        var start = data_container_.getReadPos();
         ReadOnlySpan<byte> rest = data().AsSpan(start, data_container_.bytesRemaining());
-        int size = rest.IndexOf(Separator);
+        var size = rest.IndexOf(Separator);
         if (size < 0)
         {
             return false;
         }
+
         data_container_.setReadPos(start + size + 1);
 
-        ReadOnlySpan<byte> route = rest[..size];
+        var route = rest[..size];
         if (!takeField(ref route, out target_) || !takeField(ref route, out source_))
         {
             return false;
         }
         // The other fields are told by their first character; unknown ones may come with newer servers.
-        while (takeField(ref route, out string field))
+        while (takeField(ref route, out var field))
         {
             switch (field[0])
             {
@@ -184,6 +189,7 @@ public class NetPacket
                 case 'G': gateway_ = field; break;
             }
         }
+
         return true;
     }
 
@@ -194,7 +200,8 @@ public class NetPacket
         {
             return false;
         }
-        int end = 1 + route[0];
+
+        var end = 1 + route[0];
         field = System.Text.Encoding.Latin1.GetString(route[1..end]);
         route = route[end..];
         return true;
@@ -207,6 +214,7 @@ public class NetPacket
         {
             return false;
         }
+
         data_container_.getString(kCommonProjectLength, out game_);
         command_ = data_container_.getInt();
         command_container_.putBytes(data_container_);
@@ -217,22 +225,25 @@ public class NetPacket
     {
         is_monomark_ = true;
         data_container_.setReadPos(4);
-        data_container_.getString(size, out string text);
+        data_container_.getString(size, out var text);
         if (text == null)
         {
             return false;
         }
+
         if (text.StartsWith("@ID", StringComparison.Ordinal))
         {
             gateway_ = text[3..];
             return true;
         }
+
         if (text.StartsWith("@ResHello", StringComparison.Ordinal))
         {
             is_hello_response_ = true;
             NetNtp.unpack(data_container_);
             return true;
         }
+
         return false;
     }
 }

@@ -12,7 +12,6 @@ namespace Ostrel.Game;
 /// </summary>
 public class NetResolution
 {
-    private const string MyFileName = "NetResolution";
     private const int MaxDir = 4;
     private const int TimeoutSec = 15;
     private const int ReconnectPeriod = 5000;
@@ -68,14 +67,16 @@ public class NetResolution
         {
             return;
         }
-        string before = getOKGateway();
+
+        var before = getOKGateway();
         checkConn();
-        string now = getOKGateway();
+        var now = getOKGateway();
         if (now != null && now != before)
         {
             // What went out through the old gateway may be lost.
             NetGatewayRequest.Instance.resendAllNow();
         }
+
         checkGatewayDisconnSeconds();
     }
 
@@ -87,7 +88,7 @@ public class NetResolution
     /// <summary>For how long no gateway has been usable.</summary>
     public static int checkGatewayDisconnSeconds()
     {
-        NetResolution me = Instance;
+        var me = Instance;
         lock (me.connWatchLock_)
         {
             me.lastGatewayDisconnWatch_ = me.getOKGateway() != null
@@ -104,12 +105,13 @@ public class NetResolution
         {
             lastGatewayDisconnWatch_ = gatewayConnWatch_ = null;
         }
-        log("resetCache okGateway_=null");
+
+        Logger.Log("resetCache okGateway_=null");
         nodeListFromNetwork_ = false;
         okGatewayAfterInit_ = okGatewayAfterUpdate_ = null;
-        foreach (NetPerference.GatewayInfo gateway in netPerf_?.gatewayPool() ?? [])
+        foreach (var gateway in netPerf_?.gatewayPool() ?? [])
         {
-            if (netAdmin_.getOneConn(gateway.id, out NetOneConn conn))
+            if (netAdmin_.getOneConn(gateway.id, out var conn))
             {
                 conn.resetCache();
             }
@@ -123,7 +125,8 @@ public class NetResolution
         {
             return false;
         }
-        long now = Environment.TickCount64;
+
+        var now = Environment.TickCount64;
         if (now - Interlocked.Read(ref ipv6AskedMS_) >= IPv6AnswerMS)
         {
             try
@@ -133,34 +136,38 @@ public class NetResolution
             }
             catch (Exception e) when (e is SocketException or ArgumentException)
             {
-                log("failed to check IPv6. src={0}, stack={1}", e.Source, e.StackTrace);
+                Logger.Log($"failed to check IPv6. src={e.Source}, stack={e.StackTrace}");
                 ipv6Answer_ = false;
             }
+
             Interlocked.Exchange(ref ipv6AskedMS_, now);
         }
+
         return ipv6Answer_;
     }
 
     private void checkConn()
     {
-        okGatewayAfterInit_ = checkGateway(okGatewayAfterInit_, out int initSeconds);
-        okGatewayAfterUpdate_ = checkGateway(okGatewayAfterUpdate_, out int updateSeconds);
-        NetPerference.GatewayInfo[] pool = netPerf_.gatewayPool();
+        okGatewayAfterInit_ = checkGateway(okGatewayAfterInit_, out var initSeconds);
+        okGatewayAfterUpdate_ = checkGateway(okGatewayAfterUpdate_, out var updateSeconds);
+        var pool = netPerf_.gatewayPool();
 
-        bool listArrived = netPerf_.nodeListFromNetwork && !nodeListFromNetwork_;
+        var listArrived = netPerf_.nodeListFromNetwork && !nodeListFromNetwork_;
         nodeListFromNetwork_ = netPerf_.nodeListFromNetwork;
         if (listArrived)
         {
             forgetWave();
-            log("Reset gatewayConnWatch_ after nodeListFromNetwork_");
+            Logger.Log("Reset gatewayConnWatch_ after nodeListFromNetwork_");
         }
-        NetPerference.GatewayInfo current = nodeListFromNetwork_ ? okGatewayAfterUpdate_ : okGatewayAfterInit_;
+
+        var current = nodeListFromNetwork_ ? okGatewayAfterUpdate_ : okGatewayAfterInit_;
         if (current != null)
         {
             if ((nodeListFromNetwork_ ? updateSeconds : initSeconds) >= TimeoutSec)
             {
                 closeSurplus(pool, current);
             }
+
             return;
         }
 
@@ -179,42 +186,46 @@ public class NetResolution
         {
             return null;
         }
-        if (!netAdmin_.getOneConn(gateway.id, out NetOneConn conn))
+
+        if (!netAdmin_.getOneConn(gateway.id, out var conn))
         {
-            log("gateway:{0} not found.", gateway);
+            Logger.Log($"gateway:{gateway} not found.");
         }
         else if (conn.getConnState() != ConnState.ConnectOK)
         {
-            log("OK gateway:{0} disconnected.", gateway);
+            Logger.Log($"OK gateway:{gateway} disconnected.");
         }
         else
         {
             seconds = conn.getConnectOKSeconds();
             return gateway;
         }
+
         return null;
     }
 
     private void closeSurplus(NetPerference.GatewayInfo[] pool, NetPerference.GatewayInfo current)
     {
-        foreach (NetPerference.GatewayInfo other in pool)
+        foreach (var other in pool)
         {
-            if (other.id == current.id || !netAdmin_.getOneConn(other.id, out NetOneConn conn) || !conn.isWorking())
+            if (other.id == current.id || !netAdmin_.getOneConn(other.id, out var conn) || !conn.isWorking())
             {
                 continue;
             }
+
             if (conn.getConnState() != ConnState.ConnectOK)
             {
-                log("Existed okGateway_:{0} to stop:{1}", current, other);
+                Logger.Log($"Existed okGateway_:{current} to stop:{other}");
             }
             else if (conn.getConnectOKSeconds() >= TimeoutSec)
             {
-                log("Existed okGateway_:{0} to stop OK timeout:{1}", current, other);
+                Logger.Log($"Existed okGateway_:{current} to stop OK timeout:{other}");
             }
             else
             {
                 continue;
             }
+
             conn.stop(false);
             if (other.Equals(okGatewayAfterInit_))
             {
@@ -226,24 +237,27 @@ public class NetResolution
     // Takes the first candidate in pool order that has answered, and notes which links are at work.
     private bool adopt(NetPerference.GatewayInfo[] pool, HashSet<string> working)
     {
-        foreach (NetPerference.GatewayInfo gateway in pool)
+        foreach (var gateway in pool)
         {
             if (gateway.id == okGatewayAfterInit_?.id
-                || !netAdmin_.getOneConn(gateway.id, out NetOneConn conn)
+                || !netAdmin_.getOneConn(gateway.id, out var conn)
                 || !conn.isWorking())
             {
                 continue;
             }
+
             working.Add(gateway.id);
             if (conn.getConnState() != ConnState.ConnectOK || !conn.cmdRcvedAfterConnOK())
             {
                 continue;
             }
-            log("checkConn okGateway_:{0}", gateway);
+
+            Logger.Log($"checkConn okGateway_:{gateway}");
             if (netPerf_.playerID != 0)
             {
                 NetGatewayRequest.sendClentStatusCmd(gateway.id, netPerf_.playerID);
             }
+
             if (nodeListFromNetwork_)
             {
                 okGatewayAfterUpdate_ = gateway;
@@ -252,10 +266,12 @@ public class NetResolution
             {
                 okGatewayAfterInit_ = gateway;
             }
+
             forgetWave();
-            log("okGateway:{0} nodeListFromNetwork_:{1}", gateway, nodeListFromNetwork_);
+            Logger.Log($"okGateway:{gateway} nodeListFromNetwork_:{nodeListFromNetwork_}");
             return true;
         }
+
         return false;
     }
 
@@ -269,42 +285,48 @@ public class NetResolution
             {
                 return true;
             }
+
             if (gatewayConnWatch_.ElapsedMilliseconds < ReconnectPeriod)
             {
                 return false;
             }
         }
+
         if (nodeListFromNetwork_ && initSeconds > TimeoutSec)
         {
             okGatewayAfterUpdate_ = okGatewayAfterInit_;
             okGatewayAfterInit_ = null;
             forgetWave();
-            log("use okGatewayAfterInit_ as okGatewayAfterUpdate_:{0}", okGatewayAfterUpdate_);
+            Logger.Log($"use okGatewayAfterInit_ as okGatewayAfterUpdate_:{okGatewayAfterUpdate_}");
             return false;
         }
+
         return true;
     }
 
     private void startWave(NetPerference.GatewayInfo[] pool, HashSet<string> working)
     {
-        log("try to connect to gateway...");
-        int free = MaxDir - working.Count;
-        for (int i = 0; i < pool.Length && free > 0; i++)
+        Logger.Log("try to connect to gateway...");
+        var free = MaxDir - working.Count;
+        for (var i = 0; i < pool.Length && free > 0; i++)
         {
-            NetPerference.GatewayInfo candidate = netPerf_.getNextGateway(i == 0);
+            var candidate = netPerf_.getNextGateway(i == 0);
             if (candidate == null || working.Contains(candidate.id))
             {
                 continue;
             }
-            log("checkConn createConn:{0}", candidate);
+
+            Logger.Log($"checkConn createConn:{candidate}");
             netAdmin_.createConn(candidate.id, candidate.address, candidate.port, 0);
             free--;
         }
+
         lock (connWatchLock_)
         {
             gatewayConnWatch_ = Stopwatch.StartNew();
         }
-        log("gatewayConnWatch_.Start()");
+
+        Logger.Log("gatewayConnWatch_.Start()");
     }
 
     private void forgetWave()
@@ -314,6 +336,4 @@ public class NetResolution
             gatewayConnWatch_ = null;
         }
     }
-
-    private static void log(string format, params object[] args) => Logger.LogFormat(MyFileName, 0, format, args);
 }

@@ -8,7 +8,6 @@ namespace Ostrel.Game;
 /// </summary>
 public class NetTcpConn : NetConnBasic
 {
-    private const string MyFileName = "NetTcpConn";
     private const string Path = "PembrikGame";
     private const int MaxIdleMS = 5000;
     private const int ConnectPeriodMS = 3000;
@@ -38,6 +37,7 @@ public class NetTcpConn : NetConnBasic
         {
             return;
         }
+
         if (App.networkNotReachable)
         {
             if (connState_ == ConnState.ConnectOK)
@@ -72,7 +72,8 @@ public class NetTcpConn : NetConnBasic
             conn_?.Close();
             connState_ = ConnState.ConnectClosed;
         }
-        log("closeSocket peerNode:{0}, addr {1}:{2}, closeReason:{3}", peerNodeID_, addr_, port_, closeReason);
+
+        Logger.Log($"closeSocket peerNode:{peerNodeID_}, addr {addr_}:{port_}, closeReason:{closeReason}");
     }
 
     /// <summary>The stream that frames travel on. Runs on a connect thread and may take its time.</summary>
@@ -90,7 +91,8 @@ public class NetTcpConn : NetConnBasic
                 Thread.Sleep(IdlePauseMS);
                 continue;
             }
-            Connection conn = conn_;
+
+            var conn = conn_;
             try
             {
                 if (conn != opened)
@@ -106,12 +108,11 @@ public class NetTcpConn : NetConnBasic
                     sendHello(conn);
                     lastHelloMS = clockMS;
                 }
+
                 if (prepareRequest(packet))
                 {
                     conn.Stream.Write(packet.data(), 0, packet.length());
-                    log(
-                        "TCP Send command:{0} len:{1} to {2} peer {3} etag:{4}",
-                        packet.getCommandID(), packet.length(), packet.getTargetID(), name_, packet.etag);
+                    Logger.Log($"TCP Send command:{packet.getCommandID()} len:{packet.length()} to {packet.getTargetID()} peer {name_} etag:{packet.etag}");
                 }
             }
             catch (Exception e)
@@ -119,6 +120,7 @@ public class NetTcpConn : NetConnBasic
                 fail(conn, "write to", e);
             }
         }
+
         isWriting_ = false;
     }
 
@@ -132,12 +134,14 @@ public class NetTcpConn : NetConnBasic
                 Thread.Sleep(IdlePauseMS);
                 continue;
             }
-            Connection conn = conn_;
+
+            var conn = conn_;
             if (conn != reading)
             {
                 reading = conn;
                 readBuf_.clear();
             }
+
             try
             {
                 receive(conn);
@@ -148,6 +152,7 @@ public class NetTcpConn : NetConnBasic
                 fail(conn, "read from", e);
             }
         }
+
         closeSocket("readFini");
         isReading_ = false;
     }
@@ -157,18 +162,21 @@ public class NetTcpConn : NetConnBasic
     {
         lock (statelock_)
         {
-            long now = Math.Max(1, clockMS);
+            var now = Math.Max(1, clockMS);
             if (connStartMS_ > 0 && now - connStartMS_ <= ConnectPeriodMS)
             {
                 return;
             }
+
             connStartMS_ = now;
-            if (!NetInitConn.Instance.addConnectRequest(addr_, port_, connectResult, out int connID))
+            if (!NetInitConn.Instance.addConnectRequest(addr_, port_, connectResult, out var connID))
             {
                 return;
             }
+
             initConnID_ = connID;
         }
+
         NetInitConn.Instance.initConnection();
     }
 
@@ -176,17 +184,19 @@ public class NetTcpConn : NetConnBasic
     {
         if (!result.connected)
         {
-            log("connectResult {0}, not connected", result);
+            Logger.Log($"connectResult {result}, not connected");
             return false;
         }
+
         var conn = new Connection(result.getSock, openStream(result.getSock));
         lock (statelock_)
         {
             if (toStop_ || result.connID != initConnID_ || connState_ == ConnState.ConnectOK)
             {
-                log("connectResult {0} connState_:{1}, initConnID_:{2}, refused", result, connState_, initConnID_);
+                Logger.Log($"connectResult {result} connState_:{connState_}, initConnID_:{initConnID_}, refused");
                 return false;
             }
+
             conn_?.Close();
             conn_ = conn;
             resendAll();
@@ -196,29 +206,32 @@ public class NetTcpConn : NetConnBasic
             clientNodeID_ = NetConnAdmin.Instance.clientNodeID;
             connState_ = ConnState.ConnectOK;
         }
-        log("connect OK {0}", result);
+
+        Logger.Log($"connect OK {result}");
         return true;
     }
 
     private void sendHello(Connection conn)
     {
-        NetByteBuffer hello = wrapHello();
+        var hello = wrapHello();
         conn.Stream.Write(hello.getBuf(), 0, hello.getWritePos());
-        log("sendHello() write Hello to {0}", name_);
+        Logger.Log($"sendHello() write Hello to {name_}");
     }
 
     private void receive(Connection conn)
     {
-        int length = peekLength();
+        var length = peekLength();
         if (readBuf_.writeSpace() <= length)
         {
             readBuf_.resize(readBuf_.size() + length + 4);
         }
-        int count = conn.Stream.Read(readBuf_.getBuf(), readBuf_.getWritePos(), readBuf_.writeSpace());
+
+        var count = conn.Stream.Read(readBuf_.getBuf(), readBuf_.getWritePos(), readBuf_.writeSpace());
         if (count < 1)
         {
             throw new EndOfStreamException("closed by the peer");
         }
+
         readBuf_.moveWritePos(count);
         Interlocked.Add(ref cmdRcvedLen_, count);
     }
@@ -227,28 +240,31 @@ public class NetTcpConn : NetConnBasic
     {
         while (!toStop_ && connState_ == ConnState.ConnectOK && readBuf_.bytesRemaining() >= 4)
         {
-            int length = peekLength();
+            var length = peekLength();
             if ((uint)length > MaxFrameLength)
             {
-                Logger.LogErrorFormat(MyFileName, 0, "peekLength(), invalid len:{0}", length);
+                Logger.LogError($"peekLength(), invalid len:{length}");
                 closeSocket("Len Error");
                 return;
             }
+
             if (readBuf_.bytesRemaining() < length + 4)
             {
                 break;
             }
-            readBuf_.getBytes(length + 4, out byte[] frame);
+
+            readBuf_.getBytes(length + 4, out var frame);
             saveReadResult(frame, "TCP");
         }
+
         readBuf_.moveToFront();
     }
 
     // Length of the frame that begins at the read position, 0 while it isn't known.
     private int peekLength()
     {
-        int start = readBuf_.getReadPos();
-        int length = readBuf_.getInt();
+        var start = readBuf_.getReadPos();
+        var length = readBuf_.getInt();
         readBuf_.setReadPos(start);
         return length;
     }
@@ -262,13 +278,13 @@ public class NetTcpConn : NetConnBasic
             {
                 return;
             }
+
             connState_ = ConnState.ConnectFailed;
             conn.Close();
         }
-        log("Failed to {0} {1}: {2}", what, name_, e.Message);
-    }
 
-    private static void log(string format, params object[] args) => Logger.LogFormat(MyFileName, 0, format, args);
+        Logger.Log($"Failed to {what} {name_}: {e.Message}");
+    }
 
     private sealed record Connection(Socket Socket, Stream Stream)
     {
@@ -282,6 +298,7 @@ public class NetTcpConn : NetConnBasic
             {
                 // The peer was faster.
             }
+
             Stream.Dispose();
             Socket.Dispose();
         }

@@ -10,7 +10,6 @@ namespace Ostrel.Game;
 /// </summary>
 public class NetUdpConn : NetConnBasic
 {
-    private const string MyFileName = "NetUdpConn";
     private const int MaxLen = 32768;
     private const int SocketBuffer = 0x50000;
     private const int RetryPauseMS = 500;
@@ -38,7 +37,7 @@ public class NetUdpConn : NetConnBasic
 
     protected override void closeSocket(string closeReason)
     {
-        Logger.LogFormat(MyFileName, 0, "UDP close socket {0} {1}", name_, closeReason);
+        Logger.Log($"UDP close socket {name_} {closeReason}");
         lock (statelock_)
         {
             udp_?.Dispose();
@@ -55,6 +54,7 @@ public class NetUdpConn : NetConnBasic
                 Thread.Sleep(RetryPauseMS);
                 continue;
             }
+
             try
             {
                 if (udp_.Poll(WaitMicroseconds, SelectMode.SelectRead))
@@ -67,12 +67,13 @@ public class NetUdpConn : NetConnBasic
                 if (!toStop_)
                 {
                     // Such as the notice that nobody listened to our last datagram.
-                    Logger.LogErrorFormat(MyFileName, 0, "receiving from {0}: {1}", name_, e.Message);
+                    Logger.LogError($"receiving from {name_}: {e.Message}");
                     Thread.Sleep(FailedSendPauseMS);
                 }
             }
         }
-        Logger.LogFormat(MyFileName, 0, "readThreadRun, end");
+
+        Logger.Log("readThreadRun, end");
         isReading_ = false;
     }
 
@@ -87,14 +88,16 @@ public class NetUdpConn : NetConnBasic
                 Thread.Sleep(FailedSendPauseMS);
                 continue;
             }
+
             try
             {
                 if (isHelloDue(lastHelloMS))
                 {
-                    NetByteBuffer hello = wrapHello();
+                    var hello = wrapHello();
                     udp_.Send(hello.getBuf().AsSpan(0, hello.getWritePos()));
                     lastHelloMS = clockMS;
                 }
+
                 if (prepareRequest(packet))
                 {
                     send(packet);
@@ -106,6 +109,7 @@ public class NetUdpConn : NetConnBasic
                 Thread.Sleep(FailedSendPauseMS);
             }
         }
+
         isWriting_ = false;
     }
 
@@ -116,10 +120,11 @@ public class NetUdpConn : NetConnBasic
         Socket socket = null;
         try
         {
-            if (!NetAddress.tryParse(addr_, out IPAddress ip))
+            if (!NetAddress.tryParse(addr_, out var ip))
             {
                 return false;
             }
+
             socket = new Socket(ip.AddressFamily, SocketType.Dgram, ProtocolType.Udp)
             {
                 ReceiveBufferSize = SocketBuffer,
@@ -133,14 +138,16 @@ public class NetUdpConn : NetConnBasic
                     socket.Dispose();
                     return false;
                 }
+
                 udp_ = socket;
                 connState_ = ConnState.ConnectOK;
             }
+
             return true;
         }
         catch (Exception e) when (e is SocketException or ArgumentException)
         {
-            Logger.LogErrorFormat(MyFileName, 0, "can't open {0}: {1}", name_, e.Message);
+            Logger.LogError($"can't open {name_}: {e.Message}");
             socket?.Dispose();
             return false;
         }
@@ -148,25 +155,25 @@ public class NetUdpConn : NetConnBasic
 
     private void take(ReadOnlySpan<byte> datagram)
     {
-        int length = datagram.Length < 4 ? datagram.Length : BinaryPrimitives.ReadInt32BigEndian(datagram);
+        var length = datagram.Length < 4 ? datagram.Length : BinaryPrimitives.ReadInt32BigEndian(datagram);
         if (datagram.Length < 4 || length != datagram.Length - 4)
         {
-            Logger.LogErrorFormat(MyFileName, 0, "Invalid len:{0}", length);
+            Logger.LogError($"Invalid len:{length}");
             return;
         }
+
         saveReadResult(datagram.ToArray(), "UDP");
     }
 
     private void send(NetPacket packet)
     {
-        int length = packet.length();
+        var length = packet.length();
         if (length > MaxLen)
         {
-            Logger.LogErrorFormat(MyFileName, 0, "requestData is too long, cmd:{0}", packet.getCommandID());
+            Logger.LogError($"requestData is too long, cmd:{packet.getCommandID()}");
         }
-        int sent = udp_.Send(packet.data().AsSpan(0, length));
-        Logger.LogFormat(
-            MyFileName, 0, "UDP Send command:{0} re:{1} len:{2} to {3} peer {4} etag:{5}",
-            packet.getCommandID(), sent, length, packet.getTargetID(), name_, packet.etag);
+
+        var sent = udp_.Send(packet.data().AsSpan(0, length));
+        Logger.Log($"UDP Send command:{packet.getCommandID()} re:{sent} len:{length} to {packet.getTargetID()} peer {name_} etag:{packet.etag}");
     }
 }

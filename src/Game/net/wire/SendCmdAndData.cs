@@ -63,6 +63,7 @@ public class SendCmdAndData
         {
             return false;
         }
+
         lastSendWatch ??= new Stopwatch();
         lastSendWatch.Restart();
         return true;

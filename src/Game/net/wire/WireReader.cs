@@ -58,6 +58,7 @@ public ref struct WireReader
         {
             throwPastEnd();
         }
+
         return data[pos++];
     }
 
@@ -73,13 +74,14 @@ public ref struct WireReader
     /// <summary>A text that is cut short reads as empty and leaves the position at its length.</summary>
     public string getString()
     {
-        int start = pos;
-        int count = getLength(getShort());
+        var start = pos;
+        var count = getLength(getShort());
         if (count > Remaining)
         {
             pos = start;
             return string.Empty;
         }
+
         charge(2 * count + 32);
         return Encoding.UTF8.GetString(take(count));
     }
@@ -87,43 +89,47 @@ public ref struct WireReader
     /// <summary>An array that is cut short reads as empty and leaves the position at its length.</summary>
     public byte[] getBytes()
     {
-        int start = pos;
-        int count = getLength(getInt());
+        var start = pos;
+        var count = getLength(getInt());
         if (count > Remaining)
         {
             pos = start;
             return [];
         }
+
         return take(count).ToArray();
     }
 
     public LinkedList<short> getShortList()
     {
         var list = new LinkedList<short>();
-        for (int count = getCount(2); count > 0; count--)
+        for (var count = getCount(2); count > 0; count--)
         {
             list.AddLast(getShort());
         }
+
         return list;
     }
 
     public LinkedList<int> getIntList()
     {
         var list = new LinkedList<int>();
-        for (int count = getCount(4); count > 0; count--)
+        for (var count = getCount(4); count > 0; count--)
         {
             list.AddLast(getInt());
         }
+
         return list;
     }
 
     public LinkedList<long> getLongList()
     {
         var list = new LinkedList<long>();
-        for (int count = getCount(8); count > 0; count--)
+        for (var count = getCount(8); count > 0; count--)
         {
             list.AddLast(getLong());
         }
+
         return list;
     }
 
@@ -132,15 +138,17 @@ public ref struct WireReader
         var list = new LinkedList<string>();
         for (int count = getShort(); count > 0; count--)
         {
-            int start = pos;
-            string text = getString();
+            var start = pos;
+            var text = getString();
             if (pos == start)
             {
                 return new LinkedList<string>();
             }
+
             charge(NodeCost);
             list.AddLast(text);
         }
+
         return list;
     }
 
@@ -155,19 +163,22 @@ public ref struct WireReader
         {
             return null;
         }
-        int stubID = BinaryPrimitives.ReadInt32BigEndian(data[pos..]);
-        int length = BinaryPrimitives.ReadInt32BigEndian(data[(pos + 4)..]);
+
+        var stubID = BinaryPrimitives.ReadInt32BigEndian(data[pos..]);
+        var length = BinaryPrimitives.ReadInt32BigEndian(data[(pos + 4)..]);
         if (length <= 0 || length > Remaining - 8)
         {
             return null;
         }
+
         pos += 8;
-        T record = expect<T>(NetBeanPack.createPackObj(stubID));
+        var record = expect<T>(NetBeanPack.createPackObj(stubID));
         if (record == null)
         {
             pos += length;
             return null;
         }
+
         return readBody(record, length) ? record : null;
     }
 
@@ -181,16 +192,18 @@ public ref struct WireReader
         {
             return list;
         }
-        NetBeanPack.CreateIPack create = NetBeanPack.findCreator(getInt());
+
+        var create = NetBeanPack.findCreator(getInt());
         if (create == null)
         {
             return list;
         }
+
         for (; count > 0; count--)
         {
-            T record = expect<T>(create());
-            int start = pos;
-            int length = getLength(getInt());
+            var record = expect<T>(create());
+            var start = pos;
+            var length = getLength(getInt());
             if (length > Remaining)
             {
                 // An item that is cut short counts as empty, and nothing readable can follow it.
@@ -198,11 +211,13 @@ public ref struct WireReader
                 list.AddLast(record);
                 return list;
             }
+
             if (readBody(record, length))
             {
                 list.AddLast(record);
             }
         }
+
         return list;
     }
 
@@ -210,16 +225,18 @@ public ref struct WireReader
         where T : class, NetIPack
     {
         var map = new SortedDictionary<byte, T>();
-        LinkedList<T> values = getObjList<T>();
+        var values = getObjList<T>();
         if (values.Count > 0 && has())
         {
-            byte[] keys = getBytes();
+            var keys = getBytes();
             if (keys.Length < values.Count)
             {
                 throw new InvalidDataException("A record map holds fewer keys than records.");
             }
+
             addPairs(map, keys, values);
         }
+
         return map;
     }
 
@@ -239,11 +256,12 @@ public ref struct WireReader
         where T : class, NetIPack
     {
         var map = new SortedDictionary<string, T>(StringComparer.Ordinal);
-        LinkedList<T> values = getObjList<T>();
+        var values = getObjList<T>();
         if (values.Count > 0 && has())
         {
             addPairs(map, getStringList(), values);
         }
+
         return map;
     }
 
@@ -255,27 +273,30 @@ public ref struct WireReader
         where T : class, NetIPack
     {
         var map = new SortedDictionary<K, T>();
-        LinkedList<T> values = getObjList<T>();
+        var values = getObjList<T>();
         if (values.Count > 0 && has())
         {
-            int count = getCount(width);
-            int end = pos + (count * width);
-            foreach (T value in values)
+            var count = getCount(width);
+            var end = pos + (count * width);
+            foreach (var value in values)
             {
                 if (count-- <= 0)
                 {
                     break;
                 }
+
                 add(map, readKey(ref this), value);
             }
+
             pos = end;
         }
+
         return map;
     }
 
     private static void addPairs<K, T>(SortedDictionary<K, T> map, IEnumerable<K> keys, LinkedList<T> values)
     {
-        foreach ((K key, T value) in keys.Zip(values))
+        foreach ((var key, var value) in keys.Zip(values))
         {
             add(map, key, value);
         }
@@ -296,6 +317,7 @@ public ref struct WireReader
         {
             throw new InvalidDataException($"Expected a {typeof(T).Name}, not a {record.GetType().Name}.");
         }
+
         return (T)record;
     }
 
@@ -306,10 +328,11 @@ public ref struct WireReader
         {
             throw new InvalidDataException($"More than {MaxDepth} records lie inside each other.");
         }
-        ReadOnlySpan<byte> outer = data;
-        int end = pos + length;
+
+        var outer = data;
+        var end = pos + length;
         data = outer[..end];
-        bool usable = record.unpack(ref this);
+        var usable = record.unpack(ref this);
         data = outer;
         pos = end;
         depth--;
@@ -320,22 +343,25 @@ public ref struct WireReader
     // refused. After a negative count nothing behind it can be made out, so the rest of the data is given up.
     private int getCount(int width)
     {
-        int start = pos;
+        var start = pos;
         int count = getShort();
         if (count < 0)
         {
             pos = data.Length;
             return 0;
         }
+
         if (count * width > Remaining)
         {
             if (width == 8)
             {
                 throwPastEnd();
             }
+
             pos = start;
             return 0;
         }
+
         charge(NodeCost * count);
         return count;
     }
@@ -350,7 +376,8 @@ public ref struct WireReader
         {
             throwPastEnd();
         }
-        ReadOnlySpan<byte> bytes = data.Slice(pos, count);
+
+        var bytes = data.Slice(pos, count);
         pos += count;
         return bytes;
     }

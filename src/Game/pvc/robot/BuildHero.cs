@@ -3,7 +3,6 @@ namespace Ostrel.Game;
 /// <summary>Gives a computer player its hero and levels it up as the player's troops grow.</summary>
 public class BuildHero
 {
-    private const string MyFileName = "BuildHero";
     private const string LaolvName = "h_conglinshouhuzhe";
     private const string NvYaoName = "h_shefanvyao";
 
@@ -100,7 +99,7 @@ public class BuildHero
         }
 
         var wish = preferI == null ? "" : " preferI:" + preferI.x + "_" + preferI.z;
-        ltable.log(MyFileName, 0, p.playerID, p.position, "build " + name + wish + " pos:" + place.x + "_" + place.z);
+        ltable.log(p.playerID, p.position, "build " + name + wish + " pos:" + place.x + "_" + place.z);
         var id = ltable.buildMonster(p.playerID, name, place.x, place.z);
         if (id == 0)
         {

@@ -114,7 +114,7 @@ public partial class BuildPositionCompute
             var z = toCheckZ[i];
             if (z >= MonsterExtend && z <= maxZ(p.ruleID) && x is >= MonsterExtend and <= MaxX && !checkOccupied(x, z, occupiedQuarters))
             {
-                ltable.log(MyFileName, 0, p.playerID, p.position, "preferPosition:" + preferPosition + " i:" + i + " local:" + x + "_" + z);
+                ltable.log(p.playerID, p.position, "preferPosition:" + preferPosition + " i:" + i + " local:" + x + "_" + z);
                 localToWorld(ltable, p, referX, x, z, result);
                 return true;
             }

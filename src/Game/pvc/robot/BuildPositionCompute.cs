@@ -6,7 +6,6 @@ namespace Ostrel.Game;
 /// </summary>
 public partial class BuildPositionCompute
 {
-    private const string MyFileName = "BuildPositionCompute";
     private const int MonsterSize = 3000;
     private const int MonsterExtend = 1500;
     private const int QuarterSize = 750;

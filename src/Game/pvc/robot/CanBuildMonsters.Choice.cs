@@ -244,5 +244,5 @@ public partial class CanBuildMonsters
         p.linfo.canBuildChanged++;
     }
 
-    private static void log(OstrelTableIF ltable, OstrelDef.RobotPlayer p, string message) => ltable.log(MyFileName, 0, p.playerID, p.position, message);
+    private static void log(OstrelTableIF ltable, OstrelDef.RobotPlayer p, string message) => ltable.log(p.playerID, p.position, message);
 }

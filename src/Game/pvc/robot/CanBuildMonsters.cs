@@ -3,7 +3,6 @@ namespace Ostrel.Game;
 /// <summary>Chooses the fighters of the computer players: at most one decision a second for each.</summary>
 public partial class CanBuildMonsters
 {
-    private const string MyFileName = "CanBuildMonsters";
     private const int FirstOrder = 100;
 
     private OstrelDef.HashIF<string, OstrelMonsterLimit> monsters1_;

@@ -169,7 +169,7 @@ public static class KingRobotControl
             return false;
         }
 
-        Logger.LogFormat(nameof(KingRobotControl), 0, "defenderHP:{0} defenders:{1} kingPos:{2}", hp, defenders, king.kingPos);
+        Logger.Log($"defenderHP:{hp} defenders:{defenders} kingPos:{king.kingPos}");
         return true;
     }
 

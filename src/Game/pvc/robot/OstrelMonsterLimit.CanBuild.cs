@@ -55,7 +55,7 @@ public partial class OstrelMonsterLimit
 
         if (refusal(linfo, armyWithout(linfo, held), dl) is { } reason)
         {
-            ltable.log(MyFileName, 0, playerID, position, basic.name + reason);
+            ltable.log(playerID, position, basic.name + reason);
             return 0;
         }
 
@@ -89,7 +89,7 @@ public partial class OstrelMonsterLimit
             var food = ltable.upgradeFood(playerID);
             if (food < 1)
             {
-                ltable.log(MyFileName, 0, playerID, position, basic.name + "no food, linfo.freeFood:" + linfo.freeFood + " < linfo.gold:" + linfo.gold);
+                ltable.log(playerID, position, basic.name + "no food, linfo.freeFood:" + linfo.freeFood + " < linfo.gold:" + linfo.gold);
                 return false;
             }
 
@@ -106,7 +106,7 @@ public partial class OstrelMonsterLimit
             }
 
             var which = kind == basic ? "basic" : kind == stage2 ? "upgradeFromBasic2" : "upgradeFromBasic1";
-            ltable.log(MyFileName, 0, playerID, position, basic.name + " linfo.gold:" + linfo.gold + " < " + which + ".gold:" + kind.gold);
+            ltable.log(playerID, position, basic.name + " linfo.gold:" + linfo.gold + " < " + which + ".gold:" + kind.gold);
             return false;
         }
     }

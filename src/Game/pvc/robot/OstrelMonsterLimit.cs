@@ -3,8 +3,6 @@ namespace Ostrel.Game;
 /// <summary>One plan of the robot: a fighter, the way to it, and when and how often it may be built.</summary>
 public partial class OstrelMonsterLimit
 {
-    private const string MyFileName = "OstrelMonsterLimit";
-
     private static OstrelDef.SpriteInfo sinfo_;
 
     // As the data file gives them.

@@ -6,7 +6,6 @@ namespace Ostrel.Game;
 /// </summary>
 public class OstrelRobot : OstrelRobotIF
 {
-    private const string MyFileName = "OstrelRobot";
     private const int HeroGold = 25;
     private const string Militia = "7_minbing";
 
@@ -64,7 +63,7 @@ public class OstrelRobot : OstrelRobotIF
         }
 
         rt_.players.add(new OstrelDef.RobotPlayer(playerID, position, App.Instance.logicVersion, ruleid, lt_, dl));
-        lt_.log(MyFileName, 52, playerID, position, "robot start room:" + table.getRoomID() + " table:" + table.getTableID());
+        lt_.log(playerID, position, "robot start room:" + table.getRoomID() + " table:" + table.getTableID());
     }
 
     public void update(int round, byte step)
@@ -181,7 +180,7 @@ public class OstrelRobot : OstrelRobotIF
         var fighting = CanBuildMonsters.isFightingRound(info.round + (battle ? 1 : 0), info.round5, info.lastBuildRound, p.difficultyLevel);
         if (info.round % 10 == 0)
         {
-            lt_.log(MyFileName, 118, p.playerID, p.position, "toUpgradeTech = false toUpgradeTech");
+            lt_.log(p.playerID, p.position, "toUpgradeTech = false toUpgradeTech");
             return false;
         }
 
@@ -192,7 +191,7 @@ public class OstrelRobot : OstrelRobotIF
                 return true;
             }
 
-            lt_.log(MyFileName, 126, p.playerID, p.position, "toUpgradeTech=false leakRound:" + leakRound + "==round:" + info.round + " || leakRound==(round-1)");
+            lt_.log(p.playerID, p.position, "toUpgradeTech=false leakRound:" + leakRound + "==round:" + info.round + " || leakRound==(round-1)");
             return false;
         }
 
@@ -204,7 +203,7 @@ public class OstrelRobot : OstrelRobotIF
         };
         if (!works)
         {
-            lt_.log(MyFileName, 134, p.playerID, p.position, "toUpgradeTech=false waitingToBeGig:" + info.waitingToBeGig + " p.linfo.count:" + info.count
+            lt_.log(p.playerID, p.position, "toUpgradeTech=false waitingToBeGig:" + info.waitingToBeGig + " p.linfo.count:" + info.count
                 + " p.linfo.heroBuilt:" + info.heroBuilt + " fightingRound:" + fighting);
         }
 

@@ -183,7 +183,7 @@ public partial class OstrelTable : OstrelTableIF
 
     public int nowSec() => clock().Second;
 
-    public void log(string file, int line, long playerID, byte position, string msg)
+    public void log(long playerID, byte position, string msg)
     {
     }
 

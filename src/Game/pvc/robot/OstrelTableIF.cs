@@ -55,7 +55,7 @@ public interface OstrelTableIF
     OstrelDef.SortedIF<Key, Value> newSorted<Key, Value>();
     long nowMS();
     int nowSec();
-    void log(string file, int line, long playerID, byte position, string msg);
+    void log(long playerID, byte position, string msg);
     bool sell(long playerID, int monsterID);
     bool isTutorial();
 }

@@ -3,7 +3,6 @@ namespace Ostrel.Game;
 /// <summary>Spends a computer player's lumber: wood monsters by a plan for each round, and levels of its side's king.</summary>
 public partial class WoodUse
 {
-    private const string MyFileName = "WoodUse";
     private const int LastRound = 30;
 
     /// <summary>The plan wants nothing sent in this step.</summary>
@@ -85,7 +84,7 @@ public partial class WoodUse
         var king = table.getMyKing(playerID);
         if (king == null || table.getEnemyKing(playerID) == null)
         {
-            table.log(MyFileName, 0, playerID, position, "myKing == null || enemyKing == null");
+            table.log(playerID, position, "myKing == null || enemyKing == null");
             return;
         }
 

@@ -48,11 +48,13 @@ public sealed class BattleWatch : Component
         {
             return;
         }
+
         moveByHand();
         if (handsOn_ <= 0)
         {
             follow(table);
         }
+
         stayOnField();
         tell(table);
     }
@@ -65,13 +67,15 @@ public sealed class BattleWatch : Component
             CameraHelper.zoomOut(Input.Wheel);
             handsOn_ = HandsOnSeconds;
         }
+
         if (Input.IsHeld(Key.MouseLeft) && !Input.WentDown(Key.MouseLeft) && Input.Pointer != pointer_)
         {
             // The ground stays below the pointer.
-            Vector3 moved = groundAt(pointer_) - groundAt(Input.Pointer);
+            var moved = groundAt(pointer_) - groundAt(Input.Pointer);
             CameraHelper.MainCamera.Object.Position += moved with { Y = 0 };
             handsOn_ = HandsOnSeconds;
         }
+
         pointer_ = Input.Pointer;
     }
 
@@ -79,7 +83,7 @@ public sealed class BattleWatch : Component
     private static void stayOnField()
     {
         var (from, to) = (Participant.getInstance.cameraFrom, Participant.getInstance.cameraTo);
-        Vector3 centre = CameraHelper.getCurrentCenter();
+        var centre = CameraHelper.getCurrentCenter();
         Vector3 allowed = new(Math.Clamp(centre.X, from.X, to.X), centre.Y, Math.Clamp(centre.Z, from.Y, to.Y));
         if (allowed != centre)
         {
@@ -99,14 +103,15 @@ public sealed class BattleWatch : Component
         if (lookAgain_ <= 0 || goal_ == default)
         {
             lookAgain_ = LookAgainSeconds;
-            bool first = goal_ == default;
+            var first = goal_ == default;
             goal_ = mostInteresting(table);
             if (first)
             {
                 CameraHelper.mainCameraLookAt(goal_);
             }
         }
-        Vector3 centre = CameraHelper.getCurrentCenter();
+
+        var centre = CameraHelper.getCurrentCenter();
         CameraHelper.mainCameraLookAt(Vector3.Lerp(centre, goal_, 1 - MathF.Exp(-Frame.Delta * Calm)));
     }
 
@@ -116,7 +121,7 @@ public sealed class BattleWatch : Component
         const float Reach = 12;
 
         // Whoever stands high is seen before the ground behind him.
-        float behind = 1 / MathF.Tan(CameraHelper.kEuler.X * MathF.PI / 180);
+        var behind = 1 / MathF.Tan(CameraHelper.kEuler.X * MathF.PI / 180);
         lock (Table._tl)
         {
             sights_.Clear();
@@ -125,11 +130,12 @@ public sealed class BattleWatch : Component
                 if (!monster.isDead && !monster.isKing && !monster.inStagingArea && monster.logicPosV2 != AstarDef.v2Zero)
                 {
                     var place = monster.logicPosV2;
-                    bool fights = monster.imFighting != null || (monster.leaked && !monster.isCountMonster);
+                    var fights = monster.imFighting != null || (monster.leaked && !monster.isCountMonster);
                     sights_.Add((new Vector2(place.x, place.z + monster.logicPosY * behind) / 1000, fights ? 4 : monster.isPlayerMonster ? 0.25f : 1));
                 }
             }
         }
+
         Vector2 before = new(goal_.X, goal_.Z), best = before;
         float most = 0;
         foreach (var (place, _) in sights_)
@@ -147,6 +153,7 @@ public sealed class BattleWatch : Component
                 (most, best) = (weight, place);
             }
         }
+
         return most > 0 ? new Vector3(best.X, 0, best.Y) : App.Instance.players[0].barracks[0].Object.Position;
     }
 
@@ -159,6 +166,7 @@ public sealed class BattleWatch : Component
             shownRound_ = table.roundInfo.curround_;
             Round.Text = string.Format(Texts.Get("watch.round"), shownRound_);
         }
+
         if (battle.isOver && !Winner.Active)
         {
             WinnerText.Text = Texts.Get(battle.winner switch { KingPos.West => "watch.west", KingPos.East => "watch.east", _ => "watch.nobody" });

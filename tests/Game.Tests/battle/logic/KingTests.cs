@@ -189,6 +189,7 @@ public sealed class KingTests : IDisposable
         {
             battle.register(new ScriptedSkill(name));
         }
+
         var manager = KingMananger.Instance;
         manager.addKingSkill(list("A", "B", "C"), list("A", "B", "C", "D"), new LinkedList<int>([3, 5, 8]));
         manager.addKingSkill(list("C"), list("C"), new LinkedList<int>([1]));

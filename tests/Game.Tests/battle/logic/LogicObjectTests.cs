@@ -79,7 +79,7 @@ public sealed class LogicObjectTests
     [Fact]
     public void Messages_come_oldest_first_and_others_stay()
     {
-        foreach (int value in new[] { 1, 2, 3, 4 })
+        foreach (var value in new[] { 1, 2, 3, 4 })
         {
             thing.postMsg(MsgDir.Logic2UI, value % 2 == 0 ? MsgID.Respawn : MsgID.ShowGold, MsgLevel.CannotDiscard, false, value);
         }
@@ -119,6 +119,7 @@ public sealed class LogicObjectTests
         {
             values.Add((int)msg.args[0]);
         }
+
         return values;
     }
 }

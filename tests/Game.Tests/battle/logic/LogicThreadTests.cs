@@ -7,13 +7,14 @@ public sealed class LogicThreadTests
     {
         var pace = new LogicThread.FramePace(32);
         var waits = new List<double>();
-        foreach (double spent in new double[] { 0, 100, 0, 0 })
+        foreach (var spent in new double[] { 0, 100, 0, 0 })
         {
             pace.begin(32, false);
-            double wait = pace.waitAfter(spent);
+            var wait = pace.waitAfter(spent);
             waits.Add(wait);
             pace.end(spent + Math.Max(wait, 10), false);
         }
+
         Assert.Equal([31.25, -68.75, -47.5, -26.25], waits);
     }
 
@@ -58,7 +59,7 @@ public sealed class LogicThreadTests
     {
         var entry = new Faulty();
         var thread = new LogicThread();
-        int before = LogicTime.frameCount;
+        var before = LogicTime.frameCount;
         thread.start(entry);
         Assert.True(SpinWait.SpinUntil(() => entry.frames >= 3, 5000));
         thread.stop();

@@ -120,8 +120,8 @@ public sealed class MonsterFightTests : IDisposable
         basic.delayFrame = 4;
         var attacker = battle.put(basic);
         var target = battle.put(battle.kind("target"), 5);
-        attacker.setPosition(new V2(1000, 1000), "", 0, false);
-        target.setPosition(new V2(1000, 31000), "", 0, false);
+        attacker.setPosition(new V2(1000, 1000), false);
+        target.setPosition(new V2(1000, 31000), false);
 
         attacker.fight(target);
         battle.frames(100);

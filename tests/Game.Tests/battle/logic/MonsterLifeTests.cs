@@ -119,11 +119,11 @@ public sealed class MonsterLifeTests : IDisposable
         Monster.regPosChangeCallback(hear);
         try
         {
-            monster.setPosition(new V2(1, 1), "", 0, false);
-            monster.setPosition(new V2(1, 1), "", 0, false);
+            monster.setPosition(new V2(1, 1), false);
+            monster.setPosition(new V2(1, 1), false);
             Assert.Empty(heard);
-            monster.setPosition(new V2(1, 1), "", 0, true);
-            monster.setPosition(new V2(2, 1), "", 0, false);
+            monster.setPosition(new V2(1, 1), true);
+            monster.setPosition(new V2(2, 1), false);
         }
         finally
         {

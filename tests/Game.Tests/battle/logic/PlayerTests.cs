@@ -71,7 +71,7 @@ public sealed class PlayerTests : IDisposable
             player.roundLumber = [spent[seat - 1] - 9, 2, 3, 4, 1000];
         }
 
-        int most = battle.table.getMaxLumber(KingBattle.KingPos.East);
+        var most = battle.table.getMaxLumber(KingBattle.KingPos.East);
 
         Assert.Equal((100, 160), (most, battle.table.getLumberCount(KingBattle.KingPos.East, most)));
     }
@@ -106,6 +106,7 @@ public sealed class PlayerTests : IDisposable
         {
             Assert.Equal(working.spriteID + 1, me.addSpirit(false).spriteID);
         }
+
         Assert.Equal(2, me.sprits.Count);
     }
 }

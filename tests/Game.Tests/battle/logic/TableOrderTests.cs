@@ -87,7 +87,7 @@ public sealed class TableOrderTests : IDisposable
         var basic = battle.kind("fighter");
         var mine = table.addMonsterFromUI(me, basic, place, 1);
         var theirs = battle.put(basic, 5);
-        var wood = table.createWoodMonsterFromUI(me, woodKind(), place, out bool sendNow);
+        var wood = table.createWoodMonsterFromUI(me, woodKind(), place, out var sendNow);
         Assert.True(sendNow);
 
         table.reportBuildEnd();
@@ -140,10 +140,11 @@ public sealed class TableOrderTests : IDisposable
         var lanes = listen();
         table.ruleID = 72;
         battle.seat(6);
-        for (int i = 0; i < 5; i++)
+        for (var i = 0; i < 5; i++)
         {
             field(woodKind(), 5);
         }
+
         table.roundInfo.step_ = TestBattle.FightStep;
 
         table.dispatchToBattleField();

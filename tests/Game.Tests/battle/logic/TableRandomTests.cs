@@ -11,7 +11,7 @@ public sealed class TableRandomTests : IDisposable
     {
         Assert.Equal([263, 384, 910, 843, 838, 794, 119, 487, 884, 256, 162, 202, 243, 1014, 912, 108], Table.randArr_[..16]);
         Assert.Equal(Enumerable.Range(0, 1024), Table.randArr_.Order());
-        uint sum = Table.randArr_.Aggregate(17u, (sum, entry) => sum * 31 + (uint)entry);
+        var sum = Table.randArr_.Aggregate(17u, (sum, entry) => sum * 31 + (uint)entry);
         Assert.Equal(TableSum, sum);
     }
 
@@ -38,7 +38,7 @@ public sealed class TableRandomTests : IDisposable
     {
         battle.table.tableID = 0;
         battle.table.roundInfo.curround_ = 0;
-        int last = Enumerable.Range(0, 1024).First(id => (id + TestBattle.FightStep) * 11 % 1024 == 1023);
+        var last = Enumerable.Range(0, 1024).First(id => (id + TestBattle.FightStep) * 11 % 1024 == 1023);
         Assert.Equal([Table.randArr_[1023], Table.randArr_[0]], [Table.getRandom(last, 0, 1, 1), Table.getRandom(last, 0, 1, 1)]);
         Assert.InRange(Table.getRandom(int.MinValue + 77, 0, 1, 1), 0, 1023);
     }

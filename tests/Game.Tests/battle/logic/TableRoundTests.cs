@@ -59,7 +59,7 @@ public sealed class TableRoundTests : IDisposable
         int id() => battle.table.addMonsterFromUI(player, basic, new AstarDef.V2(1, 1), 1).monsterID;
         id();
         id();
-        int third = id();
+        var third = id();
         Assert.Equal(3 + 7 * 16384 + 4 * 134217728, third);
         Assert.Equal(4, battle.table.getPos(third));
 
@@ -78,10 +78,10 @@ public sealed class TableRoundTests : IDisposable
         caster.residualMP = 0;
         caster.mpChangePercent = 3;
         var mana = new List<int>();
-        for (int second = 0; second < 3; second++)
+        for (var second = 0; second < 3; second++)
         {
             frames(31);
-            int before = caster.residualMP;
+            var before = caster.residualMP;
             frames(1);
             mana.Add(caster.residualMP - before);
         }
@@ -141,7 +141,7 @@ public sealed class TableRoundTests : IDisposable
 
     private void frames(int count)
     {
-        for (int i = 0; i < count; i++)
+        for (var i = 0; i < count; i++)
         {
             battle.table.fixedUpdate();
             LogicTime.incFrameCount();
@@ -155,6 +155,7 @@ public sealed class TableRoundTests : IDisposable
         {
             found.Add(monster);
         }
+
         return found;
     }
 }

@@ -17,7 +17,7 @@ public class MapCrowdTests
     public void Creeps_of_every_size_come_to_the_king(int type, int radius)
     {
         using ShippedMap map = new(type);
-        MonsterBasic kind = walker(map, "creep", radius);
+        var kind = walker(map, "creep", radius);
         kind.type = MonsterBasic.Type.COMPUTER_MONSTER;
         map.seat();
         map.sendCreeps(kind, 24 / radius);
@@ -33,15 +33,15 @@ public class MapCrowdTests
     public void Fighters_of_every_size_leave_all_build_areas_through_the_portal(int type, int radius)
     {
         using ShippedMap map = new(type);
-        MonsterBasic kind = walker(map, "fighter", radius);
-        MonsterBasic creep = walker(map, "creep", 2);
+        var kind = walker(map, "fighter", radius);
+        var creep = walker(map, "creep", 2);
         creep.type = MonsterBasic.Type.COMPUTER_MONSTER;
         map.seat();
-        List<Monster> fighters = map.buildEverywhere(kind);
+        var fighters = map.buildEverywhere(kind);
         map.sendCreeps(creep, 1);
         map.frame();
         map.frame();
-        foreach (Monster monster in map.creeps.ToList())
+        foreach (var monster in map.creeps.ToList())
         {
             monster.setDead(Monster.DeadCaller.Network);
             map.battle.table.monsterIsDead(monster);
@@ -59,26 +59,27 @@ public class MapCrowdTests
     public void A_PK_is_fought_out_in_the_arena(int type, int radius)
     {
         using ShippedMap map = new(type);
-        MonsterBasic kind = walker(map, "fighter", radius);
+        var kind = walker(map, "fighter", radius);
         kind.hp = 150;
         map.seat();
-        List<Monster> fighters = map.buildEverywhere(kind);
+        var fighters = map.buildEverywhere(kind);
         map.startPK();
         map.frame();
-        AstarDef.PlaneGridRange arena = PKManager.eastCampRange.Object.Parent.Child("Arena").Get<AstarMoveRange>().pgr;
+        var arena = PKManager.eastCampRange.Object.Parent.Child("Arena").Get<AstarMoveRange>().pgr;
 
         int alive(KingPos side) => fighters.Count(unit => !unit.isDead && unit.kingPos == side);
-        for (int frame = 0; frame < 4000 && alive(KingPos.East) > 0 && alive(KingPos.West) > 0; frame++)
+        for (var frame = 0; frame < 4000 && alive(KingPos.East) > 0 && alive(KingPos.West) > 0; frame++)
         {
             map.frame();
             Assert.All(fighters.Where(unit => !unit.isDead), unit => Assert.True(arena.contains(AstarDef.pointToGrid(unit.logicPosV2)), $"{unit} is at {unit.logicPosV2}"));
         }
+
         Assert.Equal(0, Math.Min(alive(KingPos.East), alive(KingPos.West)));
     }
 
     private static MonsterBasic walker(ShippedMap map, string name, int radius)
     {
-        MonsterBasic kind = map.battle.kind(name);
+        var kind = map.battle.kind(name);
         kind.hp = 1_000_000;
         kind.attackRadius = radius;
         kind.attackRange = 200;
@@ -90,20 +91,21 @@ public class MapCrowdTests
     private static void walk(ShippedMap map, Func<IEnumerable<Monster>> crowd, Func<Monster, bool> arrived)
     {
         Dictionary<Monster, (V2 place, int waiting)> last = [];
-        for (int frame = 0; frame < 3000 && !crowd().All(arrived); frame++)
+        for (var frame = 0; frame < 3000 && !crowd().All(arrived); frame++)
         {
             map.frame();
             Monster[] units = [.. crowd().Where(unit => unit.logicPosV2 != AstarDef.v2Zero)];
-            foreach (Monster unit in units)
+            foreach (var unit in units)
             {
                 Assert.True(AstarObstacles.isOnPlane(AstarDef.pointToGrid(unit.logicPosV2)), $"{unit} left the ground at {unit.logicPosV2}");
-                (V2 place, int waiting) = last.GetValueOrDefault(unit);
-                bool hasReason = unit.logicPosV2 != place || arrived(unit) || units.Any(other => other != unit && gap(unit, other) < InTheWay);
+                (var place, var waiting) = last.GetValueOrDefault(unit);
+                var hasReason = unit.logicPosV2 != place || arrived(unit) || units.Any(other => other != unit && gap(unit, other) < InTheWay);
                 waiting = hasReason ? 0 : waiting + 1;
                 last[unit] = (unit.logicPosV2, waiting);
                 Assert.True(waiting <= LongestWait, $"{unit} of seat {unit.sendToPlayerPos} stands at {unit.logicPosV2}");
             }
         }
+
         Assert.All(crowd(), unit => Assert.True(arrived(unit), $"{unit} of seat {unit.sendToPlayerPos} is at {unit.logicPosV2}"));
     }
 

@@ -27,14 +27,15 @@ public sealed class MapRulesTests : IDisposable
     [InlineData("ostrel_1v1.scene", "object path_to_wp3", "object path_to_wp7", "WestTeam/Ground/path_to_wp7: leads to a waypoint that doesn't exist")]
     public void A_map_that_would_leave_units_standing_is_refused_by_the_name_of_the_place(string file, string before, string after, string expected)
     {
-        foreach (string source in Directory.GetFiles(Path.Combine(shipped, "maps"), "*", SearchOption.AllDirectories))
+        foreach (var source in Directory.GetFiles(Path.Combine(shipped, "maps"), "*", SearchOption.AllDirectories))
         {
-            string copy = Path.Combine(folder, Path.GetRelativePath(shipped, source));
+            var copy = Path.Combine(folder, Path.GetRelativePath(shipped, source));
             Directory.CreateDirectory(Path.GetDirectoryName(copy));
             File.Copy(source, copy);
         }
-        string path = Path.Combine(folder, "maps", file);
-        string text = File.ReadAllText(path);
+
+        var path = Path.Combine(folder, "maps", file);
+        var text = File.ReadAllText(path);
         Assert.Contains(before, text);
         File.WriteAllText(path, text.Replace(before, after));
         Device.AssetFolder = folder;

@@ -25,9 +25,10 @@ public sealed class ShippedMap : IDisposable
                 battle.seat(seat);
             }
         }
-        foreach (KingPos side in new[] { KingPos.East, KingPos.West })
+
+        foreach (var side in new[] { KingPos.East, KingPos.West })
         {
-            King king = battle.putKing(side);
+            var king = battle.putKing(side);
             king.addLogicBehaviour<KingAttackerLogic>();
             king.addLogicBehaviour<KingControllerLogic>();
         }
@@ -39,7 +40,7 @@ public sealed class ShippedMap : IDisposable
     {
         get
         {
-            foreach (Monster monster in battle.table.monsters)
+            foreach (var monster in battle.table.monsters)
             {
                 if (monster.isComputerMonster)
                 {
@@ -61,15 +62,16 @@ public sealed class ShippedMap : IDisposable
     {
         var round = new LevelInfo { level = 1, bulidSec = 60, monsterName = kind.name, number = toEachSeat };
         battle.data.levelInfoDic[1] = round;
-        Table table = battle.table;
+        var table = battle.table;
         table.setRoundInfo(new RoundInfoPack { curround_ = 1, step_ = TestBattle.FightStep }, 0);
         lock (Table._tl)
         {
-            foreach (Player player in table.players.Where(player => player != null))
+            foreach (var player in table.players.Where(player => player != null))
             {
                 table.createComputerMonsters_i(player, round);
             }
         }
+
         table.dispatchToBattleField();
         table.stepChangeHandler();
     }
@@ -78,27 +80,28 @@ public sealed class ShippedMap : IDisposable
     public List<Monster> buildEverywhere(MonsterBasic kind)
     {
         List<Monster> fighters = [];
-        foreach (PlayerController seat in App.Instance.players)
+        foreach (var seat in App.Instance.players)
         {
             seat.Data.changeMaxFoods(100, true, true);
-            foreach (BarrackLogic area in seat.barracks.Select(barrack => barrack.logic))
+            foreach (var area in seat.barracks.Select(barrack => barrack.logic))
             {
-                foreach ((int w, int h) in new[] { (0, 0), (area.width_segment - 2, area.height_segment - 2) })
+                foreach ((var w, var h) in new[] { (0, 0), (area.width_segment - 2, area.height_segment - 2) })
                 {
-                    V2 place = area.getBlockCenter(w, h) + new V2(BarrackLogic.kBlockHalfWidth, BarrackLogic.kBlockHalfWidth);
-                    Monster fighter = UIAction.Instance.createMonster(seat.Data.playerID, kind.name, place.x, place.z);
+                    var place = area.getBlockCenter(w, h) + new V2(BarrackLogic.kBlockHalfWidth, BarrackLogic.kBlockHalfWidth);
+                    var fighter = UIAction.Instance.createMonster(seat.Data.playerID, kind.name, place.x, place.z);
                     seat.Data.postMsg(MsgDir.UI2Logic, MsgID.GeneratePlayerMonster, MsgLevel.CannotDiscard, false, fighter, place);
                     fighters.Add(fighter);
                 }
             }
         }
+
         frame();
         return fighters;
     }
 
     public void startPK()
     {
-        Table table = battle.table;
+        var table = battle.table;
         table.setRoundInfo(new RoundInfoPack { curround_ = 1, step_ = TestBattle.PKStep }, 0);
         table.dispatchToBattleField();
         PKManagerLogic.startPK();
@@ -109,7 +112,7 @@ public sealed class ShippedMap : IDisposable
     {
         ComputeContext.battleManager.fixedUpdate();
         LogicTime.incFrameCount();
-        foreach (PlayerController view in App.Instance.players)
+        foreach (var view in App.Instance.players)
         {
             view.readLogicMessages();
         }

@@ -50,6 +50,7 @@ public sealed class AgentManagerTests : IDisposable
         {
             unit.setTarget(target);
         }
+
         Assert.Same(units[2].monster, manager.getViewFollowCreep(way));
         units[2].monster.setDead(Monster.DeadCaller.Network);
         Assert.Same(units[1].monster, manager.getViewFollowCreep(way));
@@ -63,7 +64,7 @@ public sealed class AgentManagerTests : IDisposable
         add(12, 12_000).monster.leaked = true;
         add(13, 18_000);
         var dots = new PlayerControllerLogic.MapInfo[2];
-        int next = 0;
+        var next = 0;
         manager.saveMapInfo(true, 2, 0, KingPos.Unk, 2, dots, ref next, out _);
         Assert.Equal((1, 12, 2, 200), (next, dots[0].monsterID, dots[0].color, dots[0].hp));
 

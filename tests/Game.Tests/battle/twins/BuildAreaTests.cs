@@ -13,7 +13,7 @@ public class BuildAreaTests
         var logic = area(width, 6);
 
         Assert.Equal((columns, rows), (logic.width_segment, logic.height_segment));
-        Assert.True(logic.getBlockIndex(45_500, 57_000, out int w, out int h));
+        Assert.True(logic.getBlockIndex(45_500, 57_000, out var w, out var h));
         Assert.Equal((0, 0), (w, h));
         Assert.False(logic.getBlockIndex(45_500, 56_999, out w, out h));
         Assert.Equal((-1, -1), (w, h));

@@ -24,7 +24,7 @@ public sealed class FighterTwinTests : IDisposable
     {
         map.battle.kind("guard").type = MonsterBasic.Type.SUMMON_MONSTER;
         var guard = map.battle.put(map.battle.data.getMonsterBasic("guard"));
-        guard.setPosition(fighter.logicPosV2 + new V2(3000, 0), "test", 0, false);
+        guard.setPosition(fighter.logicPosV2 + new V2(3000, 0), false);
         logic.spawnBodyguard(guard);
         return guard.getLogicBehaviour<FighterLogic>();
     }
@@ -50,7 +50,7 @@ public sealed class FighterTwinTests : IDisposable
     public void A_living_fighter_keeps_its_wounds_over_the_round()
     {
         fighter.residualHP_ = 30;
-        fighter.setPosition(fighter.logicPosV2 + new V2(6000, 0), "test", 0, false);
+        fighter.setPosition(fighter.logicPosV2 + new V2(6000, 0), false);
         startRound();
         Assert.Equal((30, map.place(map.west, 0)), (fighter.residualHP, fighter.logicPosV2));
     }

@@ -62,7 +62,7 @@ public sealed class KingTwinTests : IDisposable
         map.frames(2);
         Assert.All(attackers, creep => Assert.True(creep.residualHP <= hit[creep] - 30));
         Assert.Equal(40, king.residualMP);
-        int hp = king.residualHP;
+        var hp = king.residualHP;
         map.frames(60);
         Assert.Equal(hp, king.residualHP);
         Assert.True(map.runUntil(() => king.residualHP < hp, 60));
@@ -75,13 +75,13 @@ public sealed class KingTwinTests : IDisposable
         startFight();
         Assert.True(map.runUntil(() => attackers.Any(creep => creep.imFighting == king)));
         var target = attackers.First(creep => creep.imFighting == king);
-        int hp = target.residualHP;
+        var hp = target.residualHP;
 
         king.postMsg(MsgDir.UI2Logic, MsgID.ShockWave, MsgLevel.CannotDiscard, true, target.logicPosV2 - king.logicPosV2);
         map.frames(1);
         Assert.Equal(KingAttackerLogic.Status.WAVE, king.getLogicBehaviour<KingAttackerLogic>().State);
         Assert.True(map.runUntil(() => target.residualHP <= hp - 30, 60));
-        AstarMath.computeRotationY(king.logicPosV2, target.logicPosV2, out int angle);
+        AstarMath.computeRotationY(king.logicPosV2, target.logicPosV2, out var angle);
         Assert.InRange((450 - angle - king.eulerAngleY) % 360, -10, 10);
 
         // When the wave is over he fights on.
@@ -124,7 +124,7 @@ public sealed class KingTwinTests : IDisposable
         App.robotTest = true;
         startFight();
         var enemyKing = KingBattle.Instance.getKingMonster(KingPos.East);
-        bool bothCast = map.runUntil(() => king.residualMP < king.mp && enemyKing.residualMP < enemyKing.mp);
+        var bothCast = map.runUntil(() => king.residualMP < king.mp && enemyKing.residualMP < enemyKing.mp);
         App.robotTest = false;
         Assert.True(bothCast);
     }

@@ -85,7 +85,7 @@ public sealed class PKTests : IDisposable
     {
         var unit = map.battle.put(map.battle.kind("unit"));
         unit.eulerAngleY = facing;
-        PKManagerLogic.nextTarget(unit, PKManagerLogic.pkGround, false, out string name, out V2 place);
+        PKManagerLogic.nextTarget(unit, PKManagerLogic.pkGround, false, out var name, out var place);
         Assert.Equal((camp, camp[0] == 'w' ? west : east), (name, place));
 
         PKManagerLogic.nextTarget(unit, place, false, out name, out place);

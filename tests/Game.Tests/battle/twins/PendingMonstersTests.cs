@@ -55,7 +55,7 @@ public class PendingMonstersTests
         IEnumerable<int> dots()
         {
             var dots = new PlayerControllerLogic.MapInfo[4];
-            int count = 0;
+            var count = 0;
             owner.saveMapInfo(2, dots.Length, dots, ref count);
             return dots.Take(count).Select(dot => dot.monsterID);
         }

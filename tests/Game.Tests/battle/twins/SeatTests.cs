@@ -127,7 +127,7 @@ public class SeatTests
         App.allVisible = false;
         var enemy = map.eastView.Logic;
         Assert.True(map.westView.Logic.visibleToMe(out _));
-        Assert.False(enemy.visibleToMe(out bool pk));
+        Assert.False(enemy.visibleToMe(out var pk));
         Assert.False(pk);
 
         map.creepKind();
@@ -156,6 +156,7 @@ public class SeatTests
             view.Enabled = false;
             view.Enabled = true;
         }
+
         map.seated().frames(2);
 
         Assert.NotSame(first, map.westView.Logic);

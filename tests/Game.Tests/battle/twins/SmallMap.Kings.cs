@@ -14,7 +14,7 @@ public sealed partial class SmallMap
         loader.m_kingPosition2 = marker("West", kingPlace(0));
         Frame.Step(0.03f);
         battle.data.scriptData.kingUpgradeInfo = new KingInfo();
-        foreach (KingPos side in new[] { KingPos.East, KingPos.West })
+        foreach (var side in new[] { KingPos.East, KingPos.West })
         {
             var king = KingBattle.Instance.getKingMonster(side);
             king.addLogicBehaviour<KingControllerLogic>();
@@ -33,10 +33,12 @@ public sealed partial class SmallMap
         {
             new SceneObject(name, pk) { Position = new Vector3(x, 0, Z), LocalScale = new Vector3(CampSize, 1, CampSize) }.Add<AstarMoveRange>();
         }
-        for (int i = 0; i < 4; i++)
+
+        for (var i = 0; i < 4; i++)
         {
             new SceneObject("WP" + (i + 1), pk).Position = new Vector3(X - 15 + 30 * (i % 2), 0, Z - 10 + 20 * (i / 2));
         }
+
         pk.Add<PKManager>();
         pk.Active = true;
     }
@@ -60,7 +62,7 @@ public sealed partial class SmallMap
     public Monster build(Player player, string kind, int n)
     {
         player.changeMaxFoods(100, true, true);
-        V2 at = place(player, n);
+        var at = place(player, n);
         var monster = UIAction.Instance.createMonster(player.playerID, kind, at.x, at.z);
         BattleLogicDelegate.Instance.createMonster(monster);
         return monster;

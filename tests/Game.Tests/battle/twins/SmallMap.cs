@@ -22,10 +22,11 @@ public sealed partial class SmallMap : IDisposable
         battle = new TestBattle(TestBattle.BuildStep);
         battle.manager.initCom();
         battle.data.scriptData.spriteInfo = new SpriteInfo { maxSprites = 9, cutLumberIntervalMS = 1000 };
-        for (int round = 1; round <= 2; round++)
+        for (var round = 1; round <= 2; round++)
         {
             battle.data.levelInfoDic[round] = new LevelInfo { level = round, bulidSec = buildSeconds, monsterName = "creep", number = creeps };
         }
+
         CommandLayer.Instance.setRequestListener(CallRecorder.Of<RequestListener>(out sent));
         // No local server ends the rounds here, also where the test's battle is one against the computer.
         CommandLayer.Instance.setPvcRequestListener(null);
@@ -33,8 +34,8 @@ public sealed partial class SmallMap : IDisposable
         west = battle.table.players[1];
         east = battle.table.players[5];
         App.Instance.players = [lane("West", 0), lane("East", EastX)];
-        battle.putKing(KingPos.East).setPosition(kingPlace(EastX), "test", 0, false);
-        battle.putKing(KingPos.West).setPosition(kingPlace(0), "test", 0, false);
+        battle.putKing(KingPos.East).setPosition(kingPlace(EastX), false);
+        battle.putKing(KingPos.West).setPosition(kingPlace(0), false);
     }
 
     public PlayerController westView => App.Instance.players[0];
@@ -51,7 +52,7 @@ public sealed partial class SmallMap : IDisposable
 
     public void frames(int count)
     {
-        for (int i = 0; i < count; i++)
+        for (var i = 0; i < count; i++)
         {
             ComputeContext.battleManager.fixedUpdate();
             LogicTime.incFrameCount();
@@ -69,6 +70,7 @@ public sealed partial class SmallMap : IDisposable
         {
             frames(1);
         }
+
         return condition();
     }
 
@@ -97,6 +99,7 @@ public sealed partial class SmallMap : IDisposable
                 }
             }
         }
+
         table.dispatchToBattleField();
         table.stepChangeHandler();
         table.sendHookWoodMonsters();
@@ -134,10 +137,11 @@ public sealed partial class SmallMap : IDisposable
         view.portal_monitor.teleporter.Yaw = 270;
 
         var forest = at("Forest", LaneX, 20);
-        for (int i = 0; i < 2; i++)
+        for (var i = 0; i < 2; i++)
         {
             new SceneObject("Tree" + i, forest) { LocalPosition = new Vector3(i * 3, 0, 0) }.Yaw = i * 90;
         }
+
         forest.Add<FellerSpawner>().the_forest = forest;
         return view;
 

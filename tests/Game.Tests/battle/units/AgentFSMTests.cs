@@ -13,6 +13,7 @@ public sealed class AgentFSMTests
             {
                 addCondition(condition, next);
             }
+
             return this;
         }
 
@@ -38,7 +39,7 @@ public sealed class AgentFSMTests
     [Fact]
     public void The_first_state_is_current_but_not_entered()
     {
-        Machine machine = make();
+        var machine = make();
         Assert.Equal((AgentStateID.Walk, 0), (machine.CurrentStateID, calls.Count));
 
         machine.setCurrentStateWithID(AgentStateID.Walk);
@@ -51,7 +52,7 @@ public sealed class AgentFSMTests
     [InlineData(AgentConditionID.LostAgent)]
     public void A_transition_to_nowhere_changes_nothing(AgentConditionID condition)
     {
-        Machine machine = make();
+        var machine = make();
         machine.checkCondition(condition);
         Assert.Equal((AgentStateID.Walk, 0), (machine.CurrentStateID, calls.Count));
     }
@@ -59,7 +60,7 @@ public sealed class AgentFSMTests
     [Fact]
     public void A_destroyed_machine_is_empty()
     {
-        Machine machine = make();
+        var machine = make();
         machine.logicDestroy();
         machine.logicDestroy();
         Assert.Equal(["clean Walk", "clean Attack"], calls);

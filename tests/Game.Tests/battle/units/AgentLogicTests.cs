@@ -18,10 +18,11 @@ public sealed class AgentLogicTests : IDisposable
     private Monster[] summon(int count)
     {
         var guards = new Monster[count];
-        for (int i = 0; i < count; i++)
+        for (var i = 0; i < count; i++)
         {
             guards[i] = field.battle.put(guardKind);
         }
+
         unit.monster.notifyOfAddSkills([.. guards], "call", Monster.SkillType.kSummonFront, MsgLevel.Effect);
         return guards;
     }

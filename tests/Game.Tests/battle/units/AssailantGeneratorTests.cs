@@ -25,14 +25,15 @@ public sealed class AssailantGeneratorTests : IDisposable
     public void Near_wood_monsters_come_first_and_far_ones_last()
     {
         AssailantGenerator generator = new(lane);
-        int start = LogicTime.frameCount;
+        var start = LogicTime.frameCount;
         generator.initGenerator([make("C", 2), make("D", 1)], [make("A", 1), make("B", 2)]);
-        for (int i = 0; i < 20; i++)
+        for (var i = 0; i < 20; i++)
         {
             generator.generatePerioldly();
             Assert.Equal(lane.built.Count == 4, generator.isCompleted());
             battle.frames(1);
         }
+
         Assert.Equal([("A", start), ("C", start + 3), ("D", start + 6), ("B", start + 9)], lane.built);
     }
 }

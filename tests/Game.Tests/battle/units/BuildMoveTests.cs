@@ -19,7 +19,7 @@ public sealed class BuildMoveTests : IDisposable
         App.allVisible = true;
         PlayerControllerLogic.timeCountDown = 30;
         monster = battle.put(battle.kind("fighter"));
-        monster.setPosition(Start, "test", 0, false);
+        monster.setPosition(Start, false);
         seat = root.Add<PlayerController>();
         SceneObject area = new("area", root) { Position = new Vector3(45, 0, 45), LocalScale = new Vector3(30, 1, 30) };
         area.Add<MeshRenderer>().Mesh = new Mesh { Positions = [new(-0.5f, 0, -0.5f), new(0.5f, 0, 0.5f)] };
@@ -48,6 +48,7 @@ public sealed class BuildMoveTests : IDisposable
             monster.fixedUpdate();
             places.Add(monster.logicPosV2);
         }
+
         return places;
     }
 

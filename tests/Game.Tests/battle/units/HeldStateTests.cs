@@ -11,9 +11,9 @@ public sealed class HeldStateTests : IDisposable
 
     private void act(string actions)
     {
-        foreach (string action in actions.Split(", "))
+        foreach (var action in actions.Split(", "))
         {
-            string skill = action.Split(' ')[1];
+            var skill = action.Split(' ')[1];
             switch (action.Split(' ')[0])
             {
                 case "freeze":
@@ -75,8 +75,8 @@ public sealed class HeldStateTests : IDisposable
         AgentLockUp.freezeAgent("held", enemy);
         Assert.True(field.runUntil(() => enemy.monster.residualHP < 100));
         act("free A, net B");
-        enemy.monster.setPosition(UnitField.at(14_000, 0), "test", 0, false);
-        int hp = enemy.monster.residualHP;
+        enemy.monster.setPosition(UnitField.at(14_000, 0), false);
+        var hp = enemy.monster.residualHP;
         field.frames(200);
 
         Assert.Equal(hp, enemy.monster.residualHP);

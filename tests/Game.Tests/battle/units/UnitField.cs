@@ -37,7 +37,7 @@ public sealed class UnitField : IDisposable
 
     public T add<T>(T unit, Monster monster, V2 position) where T : AgentLogic
     {
-        monster.setPosition(position, "test", 0, false);
+        monster.setPosition(position, false);
         unit.loadMonsterData(monster);
         units.Add(unit);
         return unit;
@@ -45,7 +45,7 @@ public sealed class UnitField : IDisposable
 
     public void frames(int count)
     {
-        for (int i = 0; i < count; i++)
+        for (var i = 0; i < count; i++)
         {
             frame();
         }
@@ -58,6 +58,7 @@ public sealed class UnitField : IDisposable
         {
             frame();
         }
+
         return condition();
     }
 
@@ -72,14 +73,16 @@ public sealed class UnitField : IDisposable
     private void frame()
     {
         paths.fixedUpdate(battle.manager);
-        foreach (AgentLogic unit in units)
+        foreach (var unit in units)
         {
             unit.fixedUpdate(unit.getMonsterData());
         }
+
         for (var msg = PlayerManager.player.rcvMsg(MsgDir.UI2Logic, [MsgID.AlreadyReached]); msg != null; msg = msg.next)
         {
             AstarPathBehaviour.pathHandler_.handleAlreadyReached((AstarObjInPath)msg.args[0], (AgentAndTransform)msg.args[1]);
         }
+
         battle.frames(1);
     }
 }
@@ -119,6 +122,7 @@ public sealed class TestFighter : AgentLogic
         {
             state.addCondition(condition, next);
         }
+
         addState(state);
     }
 }

@@ -40,6 +40,7 @@ public sealed class BattleShowTests
             App.allVisible = false;
             watched.end();
         }
+
         Frame.Step(0.05f);
         Assert.Empty(Agent.shown);
     }
@@ -58,11 +59,12 @@ public sealed class BattleShowTests
                 // The window keeps up, however busy the machine is.
                 if (Window.Current != null)
                 {
-                    int seen = Frame.Number;
+                    var seen = Frame.Number;
                     SpinWait.SpinUntil(() => Frame.Number > seen + 2, 1000);
                 }
             }
         }
+
         return hashes;
     }
 }

@@ -13,26 +13,26 @@ public sealed class FieldPictureTests : IDisposable
     {
         using ShippedMap map = new(SceneSwitcher.k1V1);
         using FieldPicture picture = new(map.scene);
-        MonsterBasic kind = map.battle.kind("fighter");
+        var kind = map.battle.kind("fighter");
         kind.attackRadius = 4;
-        Monster unit = map.battle.put(kind);
+        var unit = map.battle.put(kind);
 
-        SKPoint west = changeWhenMovedTo(new V2(60_000, 100_000));
-        SKPoint east = changeWhenMovedTo(new V2(210_000, 175_000));
+        var west = changeWhenMovedTo(new V2(60_000, 100_000));
+        var east = changeWhenMovedTo(new V2(210_000, 175_000));
 
         // Twice as far apart in x as in z, and the north is up.
         Assert.Equal(2, (east.X - west.X) / (west.Y - east.Y), 0.05);
 
         SKPoint changeWhenMovedTo(V2 place)
         {
-            unit.setPosition(AstarDef.v2Zero, "test", 0, false);
-            using SKBitmap before = draw();
-            unit.setPosition(place, "test", 0, false);
-            using SKBitmap after = draw();
+            unit.setPosition(AstarDef.v2Zero, false);
+            using var before = draw();
+            unit.setPosition(place, false);
+            using var after = draw();
             List<SKPoint> changed = [];
-            for (int x = 0; x < before.Width; x += 2)
+            for (var x = 0; x < before.Width; x += 2)
             {
-                for (int y = 0; y < before.Height; y += 2)
+                for (var y = 0; y < before.Height; y += 2)
                 {
                     if (before.GetPixel(x, y) != after.GetPixel(x, y))
                     {
@@ -40,6 +40,7 @@ public sealed class FieldPictureTests : IDisposable
                     }
                 }
             }
+
             return new SKPoint(changed.Average(point => point.X), changed.Average(point => point.Y));
         }
 

@@ -9,14 +9,14 @@ public class FighterRestGroundTests
         ground.Add<MeshRenderer>().Mesh = Mesh.Plane;
         ground.Add<FighterRestGround>();
         ground.Active = true;
-        for (int i = 0; i < 12; i++)
+        for (var i = 0; i < 12; i++)
         {
             Frame.Step(0.06f);
         }
 
         Vector3[] expected = [new(9.25f, 0, 19.25f), new(10.75f, 0, 19.25f), new(9.25f, 0, 20.75f), new(10.75f, 0, 20.75f)];
         Assert.Equal(expected, ground.Children.Select(cell => cell.Position));
-        Assert.True(Collider.Nearest(new Ray(new Vector3(11.4f, 5, 21.4f), -Vector3.UnitY), 10, out RayHit hit));
+        Assert.True(Collider.Nearest(new Ray(new Vector3(11.4f, 5, 21.4f), -Vector3.UnitY), 10, out var hit));
         Assert.Equal("Node4", hit.Collider.Name);
         ground.ReleaseNow();
     }

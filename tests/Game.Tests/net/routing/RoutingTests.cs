@@ -23,10 +23,11 @@ public class RoutingTests : IDisposable
         const string Node = "Cremember";
         Assert.False(RcvedEtag.isEtagRcved(Node, 0, 1, true));
         Assert.False(RcvedEtag.isEtagRcved(Node, 0, 1, true));
-        for (int etag = 1; etag <= RcvedEtag.MaxSize + 1; etag++)
+        for (var etag = 1; etag <= RcvedEtag.MaxSize + 1; etag++)
         {
             Assert.False(RcvedEtag.isEtagRcved(Node, etag, 1, true));
         }
+
         Assert.False(RcvedEtag.isEtagRcved(Node, 1, 1, false));
         Assert.True(RcvedEtag.isEtagRcved(Node, 2, 1, false));
         Assert.False(RcvedEtag.isEtagRcved(Node, 2, 2, false));
@@ -35,8 +36,8 @@ public class RoutingTests : IDisposable
     [Fact]
     public void Tags_count_up_and_are_negative_for_both_ways()
     {
-        long first = NetPerference.Instance.etag(false);
-        long second = NetPerference.Instance.etag(true);
+        var first = NetPerference.Instance.etag(false);
+        var second = NetPerference.Instance.etag(true);
         Assert.Equal((first >> 32) + 1, -second >> 32);
         Assert.InRange((uint)first, NetNtp.currentTimeMillis() / 1000 - 2, NetNtp.currentTimeMillis() / 1000);
     }
@@ -45,7 +46,7 @@ public class RoutingTests : IDisposable
     public void Received_gateways_join_the_built_in_ones_and_are_kept()
     {
         NetPerference.GatewayInfo[] builtIn = [new("G00002", "10.0.0.2", 8701)];
-        GatewayPool pool = GatewayPool.load(builtIn);
+        var pool = GatewayPool.load(builtIn);
         pool.receive(new LinkedList<NodeInfoPack>(
         [
             new NodeInfoPack { nodeid_ = "G00001", ip_ = 0x0A000001 }, // port 80
@@ -66,7 +67,7 @@ public class RoutingTests : IDisposable
         File.WriteAllText(
             Path.Combine(folder, "perf", "gateway_config_for_test.txt"),
             "// for tests\r\nG00001 10.0.0.1 8080\nG0001 10.0.0.1 80\nG00002:10.0.1:80\nG00003;10.0.0.1;0\nG00004  10.0.0.1 80\n");
-        GatewayPool pool = GatewayPool.load([new("G00009", "10.0.0.9", 1)]);
+        var pool = GatewayPool.load([new("G00009", "10.0.0.9", 1)]);
         Assert.Equal((true, "id:G00001 addr:10.0.0.1:8080"), (pool.isFixed, Assert.Single(pool.gateways).ToString()));
     }
 }

@@ -16,7 +16,7 @@ public class FrameTests : IDisposable
         packet.pack();
 
         byte[] expected = [.. "\0\0\0\u0024?\0\0\0\0\u0006A00000\u0002cX\0\u0003t12|QVRN\0\0\0\u0005\u0001\u0002\u0003"u8];
-        byte[] frame = packet.data().AsSpan(0, packet.length()).ToArray();
+        var frame = packet.data().AsSpan(0, packet.length()).ToArray();
         Assert.Equal(expected, frame[..^4]);
         Assert.Equal(CRC32.Compute(frame, 4, frame.Length - 8), BinaryPrimitives.ReadInt32BigEndian(frame.AsSpan(frame.Length - 4)));
     }
@@ -34,7 +34,7 @@ public class FrameTests : IDisposable
     [InlineData("@ID", false)]
     public void Received_frames_are_told_from_others(string text, bool understood)
     {
-        byte[] body = Encoding.Latin1.GetBytes(text);
+        var body = Encoding.Latin1.GetBytes(text);
         var packet = new NetPacket();
         packet.set([0, 0, 0, (byte)body.Length, .. body]);
         Assert.Equal(understood, packet.unpack());
@@ -43,10 +43,12 @@ public class FrameTests : IDisposable
         {
             Assert.Equal("G00001", packet.getGatewayID());
         }
+
         if (text.Contains("t77"))
         {
             Assert.Equal("77", NetPerference.Instance.zone);
         }
+
         if (text[0] == '!')
         {
             Assert.Equal(("A00000", "QVRN", 5, false), (packet.getSourceID(), packet.getGameID(), packet.getCommandID(), packet.isRequest()));
@@ -56,7 +58,7 @@ public class FrameTests : IDisposable
     [Fact]
     public void Hellos_tell_compute_nodes_the_clock()
     {
-        byte[] hello = bytesOf(new NetTcpConn("c234567890", "A00000", "127.0.0.1", 1).wrapHello());
+        var hello = bytesOf(new NetTcpConn("c234567890", "A00000", "127.0.0.1", 1).wrapHello());
         Assert.Equal("\0\0\0\u000A@Hello"u8.ToArray(), hello[..10]);
         Assert.Equal(14, hello.Length);
 
@@ -80,11 +82,12 @@ public class FrameTests : IDisposable
             (1000, 31600, 31700, 2000, 550), // far off, but less than 30 seconds
             (1000, 32000, 32200, 2000, 30600),
         ];
-        foreach ((long t0, long t1, long t2, long t3, long offset) in samples)
+        foreach ((var t0, var t1, var t2, var t3, var offset) in samples)
         {
             NetNtp.consider(new NetNtp.TimeStamp(t0, t1, t2, t3));
             Assert.Equal(offset, NetNtp.timeOffset());
         }
+
         NetNtp.reset();
     }
 
@@ -92,7 +95,7 @@ public class FrameTests : IDisposable
     public void The_opening_request_names_the_client()
     {
         var request = new NetHttpRequest("PembrikGame", "ABC");
-        string text = Encoding.Latin1.GetString(request.data(), 0, request.length());
+        var text = Encoding.Latin1.GetString(request.data(), 0, request.length());
         Assert.StartsWith("POST /PembrikGame?ABC HTTP/1.1\r\nAccept: */*\r\n", text);
         Assert.EndsWith("Cache-Control: no-cache\r\n\r\n", text);
 

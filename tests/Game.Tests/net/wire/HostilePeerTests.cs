@@ -17,21 +17,23 @@ public class HostilePeerTests
         var link = new NetTcpConn("cTEST", "C00001", "127.0.0.1", 1);
         var random = new Random(11);
         Type[] records = [.. typeof(NetIPack).Assembly.GetTypes().Where(type => type.GetCustomAttribute<RecordAttribute>() != null)];
-        for (int i = 0; i < 20000; i++)
+        for (var i = 0; i < 20000; i++)
         {
             var map = new NetBeanKVMap();
             map.setEtag(random.NextInt64());
             map.setObject(1, TypedValuesTests.fill(records[random.Next(records.Length)], random, 1));
             map.setObjectList(2, new LinkedList<GoodsPack>([new GoodsPack(), new GoodsPack()]));
             map.setIntegerList(3, new LinkedList<int>([1, 2, 3]));
-            byte[] frame = frameOf(map);
-            for (int changes = random.Next(6); changes > 0; changes--)
+            var frame = frameOf(map);
+            for (var changes = random.Next(6); changes > 0; changes--)
             {
                 // Lengths and counts hurt most at their limits.
                 frame[random.Next(frame.Length)] = (byte)(random.Next(3) switch { 0 => 0xFF, 1 => 0x7F, _ => random.Next(256) });
             }
+
             receive(link, random.Next(4) == 0 ? frame[..random.Next(frame.Length)] : frame);
         }
+
         Assert.NotEmpty(claimed(link));
     }
 
@@ -39,19 +41,20 @@ public class HostilePeerTests
     public void Small_frames_can_not_ask_for_much_memory()
     {
         var link = new NetTcpConn("cTEST", "C00001", "127.0.0.1", 1);
-        int room = (1 << 20) - 64;
+        var room = (1 << 20) - 64;
 
         // Records inside their own kind, each around the next.
         byte[] nested = [0, 0, 0];
         while (nested.Length < 200000)
         {
-            byte[] outer = new byte[nested.Length + 11];
+            var outer = new byte[nested.Length + 11];
             outer[2] = 11;
             BinaryPrimitives.WriteInt32BigEndian(outer.AsSpan(3), RedPackageDtlPack.stubID);
             BinaryPrimitives.WriteInt32BigEndian(outer.AsSpan(7), nested.Length);
             nested.CopyTo(outer, 11);
             nested = outer.Length < 40000 ? outer : [.. outer, .. new byte[1000]];
         }
+
         receive(link, frameOf([1, .. nested[2..]]));
 
         // As many empty values as fit: records, numbers, texts, entries.
@@ -71,16 +74,17 @@ public class HostilePeerTests
         var table = (QVRNTablePack)TypedValuesTests.fill(typeof(QVRNTablePack), random, 1);
         var buf = new NetBuf();
         NetPackUtil.packObj(table, buf);
-        byte[] block = ZipHelper.gzipBytes(buf.copy(), 1);
-        for (int i = 0; i < 5000; i++)
+        var block = ZipHelper.gzipBytes(buf.copy(), 1);
+        for (var i = 0; i < 5000; i++)
         {
-            byte[] damaged = (byte[])(i % 2 == 0 ? block : buf.copy()).Clone();
-            for (int changes = random.Next(5); changes > 0; changes--)
+            var damaged = (byte[])(i % 2 == 0 ? block : buf.copy()).Clone();
+            for (var changes = random.Next(5); changes > 0; changes--)
             {
                 damaged[random.Next(random.Next(2) == 0 ? 16 : damaged.Length)] = (byte)random.Next(256);
             }
-            long before = GC.GetAllocatedBytesForCurrentThread();
-            byte[] bytes = i % 2 == 0 ? ZipHelper.ungzipBytes(damaged) : damaged;
+
+            var before = GC.GetAllocatedBytesForCurrentThread();
+            var bytes = i % 2 == 0 ? ZipHelper.ungzipBytes(damaged) : damaged;
             try
             {
                 _ = bytes == null ? null : NetPackUtil.unpackObj<QVRNTablePack>(NetBuf.wrap(bytes), true);
@@ -89,6 +93,7 @@ public class HostilePeerTests
             {
                 // The one exception that readers of records expect.
             }
+
             Assert.InRange(GC.GetAllocatedBytesForCurrentThread() - before, 0, MostMemory);
         }
     }
@@ -97,18 +102,18 @@ public class HostilePeerTests
     public void The_server_outlives_clients_that_talk_nonsense()
     {
         using var server = new GameServer();
-        int runs = 0;
+        var runs = 0;
         server.Commands.Answer(321, _ =>
         {
             runs++;
             return new NetBeanKVMap();
         });
-        Node node = server.Open("C00001");
+        var node = server.Open("C00001");
         var random = new Random(13);
-        for (int i = 0; i < 50; i++)
+        for (var i = 0; i < 50; i++)
         {
             using var client = new TcpClient("127.0.0.1", node.Port);
-            byte[] noise = new byte[random.Next(5000)];
+            var noise = new byte[random.Next(5000)];
             random.NextBytes(noise);
             try
             {
@@ -118,6 +123,7 @@ public class HostilePeerTests
             {
                 // It has hung up already.
             }
+
             using var datagrams = new UdpClient("127.0.0.1", node.Port);
             datagrams.Send(noise);
         }
@@ -133,6 +139,7 @@ public class HostilePeerTests
             liar.Client.Send(command.data(), command.length(), SocketFlags.None);
             Assert.Equal(0, liar.Client.Receive(new byte[64]));
         }
+
         Assert.Equal(0, runs);
 
         var link = new NetTcpConn("cTEST", node.ID, "127.0.0.1", node.Port);
@@ -150,7 +157,7 @@ public class HostilePeerTests
 
     private static void receive(NetConnBasic link, byte[] frame)
     {
-        long before = GC.GetAllocatedBytesForCurrentThread();
+        var before = GC.GetAllocatedBytesForCurrentThread();
         link.saveReadResult(frame, "test");
         Assert.InRange(GC.GetAllocatedBytesForCurrentThread() - before, 0, MostMemory);
     }
@@ -166,11 +173,12 @@ public class HostilePeerTests
 
     private static byte[] repeat(byte[] part, int size)
     {
-        byte[] all = new byte[size / part.Length * part.Length];
-        for (int i = 0; i < all.Length; i += part.Length)
+        var all = new byte[size / part.Length * part.Length];
+        for (var i = 0; i < all.Length; i += part.Length)
         {
             part.CopyTo(all, i);
         }
+
         return all;
     }
 

@@ -19,13 +19,13 @@ public class LinkTests
         NetNtp.reset();
         using var server = new GameServer();
         ClientRequest last = null;
-        int runs = 0;
+        var runs = 0;
         server.Commands.Take(Command, request =>
         {
             runs++;
             last = request;
         });
-        Node node = server.Open("C00001");
+        var node = server.Open("C00001");
         server.Post(() => throw new InvalidOperationException("the fault of one service"));
         NetConnBasic link = udp
             ? new NetUdpConn("cTEST", node.ID, "127.0.0.1", node.Port)
@@ -33,7 +33,7 @@ public class LinkTests
         link.start();
         try
         {
-            Assert.True(send(link, 5, out long etag));
+            Assert.True(send(link, 5, out var etag));
             pump(link, () => last != null);
 
             // Unanswered, it comes again, and still runs once.
@@ -64,6 +64,7 @@ public class LinkTests
         {
             link.stop(true);
         }
+
         Assert.Equal((ConnState.ConnectClosed, false), (link.getConnState(), link.isWorking()));
     }
 
@@ -72,14 +73,14 @@ public class LinkTests
     {
         using var listener = new TcpListener(IPAddress.Loopback, 0);
         listener.Start();
-        int port = ((IPEndPoint)listener.LocalEndpoint).Port;
+        var port = ((IPEndPoint)listener.LocalEndpoint).Port;
         var link = new NetTcpConn("cTEST", "A00000", "127.0.0.1", port);
         link.start();
         try
         {
-            Assert.True(send(link, 100, out long etag));
+            Assert.True(send(link, 100, out var etag));
             pump(link, () => listener.Pending());
-            using (Socket silent = listener.AcceptSocket())
+            using (var silent = listener.AcceptSocket())
             {
                 pump(link, () => link.getConnState() == ConnState.ConnectOK);
                 var watch = Stopwatch.StartNew();
@@ -88,16 +89,17 @@ public class LinkTests
                 Assert.False(link.cmdRcvedAfterConnOK());
 
                 // The opening request, a hello, then the command, which is sent again while nobody answers.
-                string said = readAll(silent);
-                int hello = said.IndexOf("@Hello", StringComparison.Ordinal);
-                int command = said.IndexOf("|QVRN", StringComparison.Ordinal);
+                var said = readAll(silent);
+                var hello = said.IndexOf("@Hello", StringComparison.Ordinal);
+                var command = said.IndexOf("|QVRN", StringComparison.Ordinal);
                 Assert.StartsWith("POST /PembrikGame?c", said);
                 Assert.True(hello > 0 && command > hello && said.IndexOf("|QVRN", command + 1, StringComparison.Ordinal) > 0);
             }
+
             listener.Stop();
 
             // Nobody listens for a while: that is a failure, never a connection.
-            int failures = 0;
+            var failures = 0;
             Assert.True(NetInitConn.Instance.addConnectRequest("127.0.0.1", port, result =>
             {
                 failures = result.connected || result.connectedID != -1 ? -1 : 1;
@@ -134,11 +136,11 @@ public class LinkTests
         Assert.False(link.sendCmdRequest("C00001", "QVRN", 1, null, stamped(1), null, null, 0, 1000));
         Assert.False(link.sendCmdRequest("C00001", "QVRN", 1, [1], new NetBeanKVMap(), null, null, 0, 1000));
 
-        NetBeanKVMap cancelled = stamped(2);
+        var cancelled = stamped(2);
         cancelled._cancelCommand = () => true;
-        NetBeanKVMap broken = stamped(3);
+        var broken = stamped(3);
         broken._prepareCallback = _ => throw new InvalidOperationException();
-        NetBeanKVMap fresh = stamped(4);
+        var fresh = stamped(4);
         fresh._cancelCommand = () => false;
         link.sendCmdRequest("C00001", "QVRN", 2, [1], cancelled, null, null, 9, 1000);
         link.sendCmdRequest("C00001", "QVRN", 3, [1], broken, null, null, 9, 1000);
@@ -147,13 +149,14 @@ public class LinkTests
 
         var packet = new NetPacket();
         var sent = new List<int>();
-        for (int i = 0; i < 4; i++)
+        for (var i = 0; i < 4; i++)
         {
             if (link.prepareRequest(packet))
             {
                 sent.Add(packet.getCommandID());
             }
         }
+
         Assert.Equal([4], sent);
         Assert.True(packet.etag < 0);
         Assert.Throws<ArgumentOutOfRangeException>(() => new NetTcpConn("cTEST", "C00001", "127.0.0.1", 0));
@@ -165,13 +168,13 @@ public class LinkTests
         var server = new GameServer();
         var other = new GameServer();
         NetPerference.GatewayInfo gateway(GameServer host, string id) => new(id, "127.0.0.1", host.Open(id).Port);
-        NetResolution resolution = NetResolution.Instance;
+        var resolution = NetResolution.Instance;
         try
         {
             resolution.resetCache();
             resolution.init([gateway(server, "G00001"), gateway(other, "G00002")]);
             step(() => resolution.getOKGateway() != null);
-            string first = resolution.getOKGateway();
+            var first = resolution.getOKGateway();
             (first == "G00001" ? server : other).Dispose();
             step(() => resolution.getOKGateway() is { } now && now != first);
             Assert.Equal(0, NetResolution.checkGatewayDisconnSeconds());
@@ -195,20 +198,20 @@ public class LinkTests
     public void A_node_that_has_moved_is_found_at_its_new_place()
     {
         using var server = new GameServer();
-        int runs = 0;
+        var runs = 0;
         server.Commands.Take(Command, _ => runs++);
-        Node node = server.Open("A00000");
-        NetConnAdmin admin = NetConnAdmin.Instance;
+        var node = server.Open("A00000");
+        var admin = NetConnAdmin.Instance;
         try
         {
             admin.createConn(node.ID, "127.0.0.1", 1, 0);
             admin.createConn(node.ID, "127.0.0.1", node.Port, 0);
-            Assert.True(admin.getOneConn(node.ID, out NetOneConn link));
+            Assert.True(admin.getOneConn(node.ID, out var link));
             Assert.True(send(link, 0, out _));
             pump(link, () => runs == 1);
 
             admin.createConn(node.ID, "127.0.0.1", node.Port, 0);
-            Assert.True(admin.getOneConn(node.ID, out NetOneConn same));
+            Assert.True(admin.getOneConn(node.ID, out var same));
             Assert.Same(link, same);
         }
         finally
@@ -227,7 +230,7 @@ public class LinkTests
     private static bool send(NetOneConn link, int retries, out long etag)
     {
         etag = NetPerference.Instance.etag(false);
-        NetBeanKVMap map = stamped(etag);
+        var map = stamped(etag);
         map.setInt(1, 5);
         var buf = new NetBuf();
         map.pack(buf);
@@ -249,11 +252,11 @@ public class LinkTests
 
     private static string readAll(Socket socket)
     {
-        byte[] bytes = new byte[1 << 16];
-        int count = 0;
+        var bytes = new byte[1 << 16];
+        var count = 0;
         try
         {
-            for (int read = 1; read > 0; count += read)
+            for (var read = 1; read > 0; count += read)
             {
                 read = socket.Receive(bytes, count, bytes.Length - count, SocketFlags.None);
             }
@@ -262,6 +265,7 @@ public class LinkTests
         {
             // The link ends its connections without ceremony.
         }
+
         return System.Text.Encoding.Latin1.GetString(bytes, 0, count);
     }
 }

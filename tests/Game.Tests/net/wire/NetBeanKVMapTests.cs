@@ -12,10 +12,10 @@ public class NetBeanKVMapTests
         map.setEtag(7);
         map.setInt(-3, 9);
 
-        byte[] bytes = pack(map);
+        var bytes = pack(map);
         Assert.StartsWith("4B564D" + "F3040000000000000007" + "010300000005" + "02050000" + "030C", Convert.ToHexString(bytes));
 
-        NetBeanKVMap read = NetBeanKVMap.unpack(NetBuf.wrap(bytes));
+        var read = NetBeanKVMap.unpack(NetBuf.wrap(bytes));
         Assert.Equal((7L, 5, "", 0), (read.getEtag(), read.getInt(1), read.getString(2), read.getInt(-3)));
         Assert.Equal(4, read.getObjectList<PagePack>(3, PagePack.stubID).First.Value.curpage_);
         Assert.Empty(read.getObjectList<GoodsPack>(3, GoodsPack.stubID));
@@ -34,7 +34,7 @@ public class NetBeanKVMapTests
     [InlineData("4B564D 01 0B 00000001 00000001 00 06 03 00000001", 1)]
     public void Only_maps_are_read(string bytes, int? sixth)
     {
-        NetBeanKVMap map = NetBeanKVMap.unpack(NetBuf.wrap(Convert.FromHexString(bytes.Replace(" ", ""))));
+        var map = NetBeanKVMap.unpack(NetBuf.wrap(Convert.FromHexString(bytes.Replace(" ", ""))));
         Assert.Equal(sixth, map?.getInt(6));
     }
 
@@ -42,7 +42,7 @@ public class NetBeanKVMapTests
     public void Null_removes_and_a_prepared_map_is_fresh_at_every_packing()
     {
         var map = new NetBeanKVMap();
-        int sends = 0;
+        var sends = 0;
         map._prepareCallback = me => me.setInt(1, ++sends);
         map.setString(2, "x");
         map.setString(2, null);
@@ -56,7 +56,7 @@ public class NetBeanKVMapTests
         var map = new NetBeanKVMap();
         map.setEtag(1);
         map.setIntegerList(1, new LinkedList<int>(Enumerable.Range(0, 100)));
-        int length = pack(map).Length;
+        var length = pack(map).Length;
         System.Threading.Tasks.Parallel.For(0, 20000, i =>
         {
             map.setEtag(i);

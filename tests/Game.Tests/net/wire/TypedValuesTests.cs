@@ -29,12 +29,13 @@ public class TypedValuesTests
             ("00 00", b => { NetPackUtil.packObjList(new LinkedList<PagePack>([null]), b); NetPackUtil.packObj(null, b); }),
         };
         var data = new TheoryData<string, string>();
-        foreach ((string expected, Action<NetBuf> write) in cases)
+        foreach ((var expected, var write) in cases)
         {
             var buf = new NetBuf();
             write(buf);
             data.Add(expected.Replace(" ", ""), Convert.ToHexString(buf.copy()));
         }
+
         return data;
     }
 
@@ -48,14 +49,14 @@ public class TypedValuesTests
         Type[] records = [.. typeof(NetIPack).Assembly.GetTypes().Where(type => type.GetCustomAttribute<RecordAttribute>() != null)];
         Assert.Equal(89, records.Length);
         var random = new Random(7);
-        foreach (Type type in records)
+        foreach (var type in records)
         {
-            NetIPack sent = fill(type, random, 0);
-            byte[] body = pack(sent);
+            var sent = fill(type, random, 0);
+            var body = pack(sent);
             var received = (NetIPack)Activator.CreateInstance(type);
             Assert.True(received.unpack([.. body, 1, 2, 3]));
             Assert.Equal(body, pack(received));
-            foreach (FieldInfo field in wireFields(type))
+            foreach (var field in wireFields(type))
             {
                 Assert.NotNull(field.GetValue(received));
             }
@@ -80,10 +81,11 @@ public class TypedValuesTests
         // A class that may hold itself.
         NetBeanPack.registerPackCreator(Endless.Stub, () => new Endless());
         byte[] nested = [11, 0, 0, 0, Endless.Stub, 0, 0, 0, 1, 0];
-        for (int i = 0; i < 100; i++)
+        for (var i = 0; i < 100; i++)
         {
             nested = [11, 0, 0, 0, Endless.Stub, 0, 0, (byte)(nested.Length >> 8), (byte)nested.Length, .. nested];
         }
+
         Assert.Throws<InvalidDataException>(() => NetPackUtil.unpackObj(NetBuf.wrap(nested), true));
     }
 
@@ -103,8 +105,8 @@ public class TypedValuesTests
     [MemberData(nameof(Damaged))]
     public void Damaged_values_read_as_empty(string what, string bytes, int position)
     {
-        NetBuf buf = NetBuf.wrap(Convert.FromHexString(bytes.Replace(" ", "")));
-        int count = what switch
+        var buf = NetBuf.wrap(Convert.FromHexString(bytes.Replace(" ", "")));
+        var count = what switch
         {
             "string" => NetPackUtil.getStringValue(buf).Length,
             "bytes" => NetPackUtil.getBytesValue(buf).Length,
@@ -128,7 +130,7 @@ public class TypedValuesTests
         NetPackUtil.putNull(buf);
         Assert.ThrowsAny<ArgumentException>(() => NetPackUtil.putNull(buf));
 
-        byte[] kept = buf.copy();
+        var kept = buf.copy();
         buf.flip();
         NetPackUtil.putInt(buf, -1);
         Assert.Equal(6, kept[0]);
@@ -145,10 +147,11 @@ public class TypedValuesTests
     internal static NetIPack fill(Type type, Random random, int depth)
     {
         var record = (NetIPack)Activator.CreateInstance(type);
-        foreach (FieldInfo field in wireFields(type))
+        foreach (var field in wireFields(type))
         {
             field.SetValue(record, make(field.FieldType, random, depth));
         }
+
         return record;
     }
 
@@ -158,21 +161,49 @@ public class TypedValuesTests
 
     private static object make(Type type, Random random, int depth)
     {
-        if (type == typeof(byte)) return (byte)random.Next(1, 256);
-        if (type == typeof(short)) return (short)random.Next(short.MinValue, short.MaxValue);
-        if (type == typeof(int)) return random.Next(int.MinValue, int.MaxValue);
-        if (type == typeof(long)) return random.NextInt64(long.MinValue, long.MaxValue);
-        if (type == typeof(string)) return new string('塔', random.Next(3)) + random.Next();
-        if (type == typeof(byte[])) return new byte[random.Next(4)];
-        if (!type.IsGenericType) return fill(type, random, depth + 1);
+        if (type == typeof(byte))
+        {
+            return (byte)random.Next(1, 256);
+        }
 
-        Type[] arguments = type.GetGenericArguments();
-        object container = Activator.CreateInstance(type);
-        for (int i = 0; i < (depth > 1 ? 1 : 2); i++)
+        if (type == typeof(short))
+        {
+            return (short)random.Next(short.MinValue, short.MaxValue);
+        }
+
+        if (type == typeof(int))
+        {
+            return random.Next(int.MinValue, int.MaxValue);
+        }
+
+        if (type == typeof(long))
+        {
+            return random.NextInt64(long.MinValue, long.MaxValue);
+        }
+
+        if (type == typeof(string))
+        {
+            return new string('塔', random.Next(3)) + random.Next();
+        }
+
+        if (type == typeof(byte[]))
+        {
+            return new byte[random.Next(4)];
+        }
+
+        if (!type.IsGenericType)
+        {
+            return fill(type, random, depth + 1);
+        }
+
+        var arguments = type.GetGenericArguments();
+        var container = Activator.CreateInstance(type);
+        for (var i = 0; i < (depth > 1 ? 1 : 2); i++)
         {
             object[] item = [.. arguments.Select(argument => make(argument, random, depth))];
             type.GetMethod(arguments.Length == 1 ? "AddLast" : "set_Item", arguments).Invoke(container, item);
         }
+
         return container;
     }
 

@@ -164,7 +164,7 @@ public sealed class FakeTable : OstrelTableIF
 
     public OstrelDef.SortedIF<Key, Value> newSorted<Key, Value>() => new OstrelTableSorted<Key, Value>();
 
-    public void log(string file, int line, long playerID, byte position, string msg)
+    public void log(long playerID, byte position, string msg)
     {
     }
 

@@ -21,6 +21,7 @@ public class BloodArmor : EquipmentComputer
         {
             temp.addResidualHP(-share(factor, firstPoint), targetMonster, 3, null);
         }
+
         temp = null;
     }
 }

@@ -5,7 +5,7 @@ public class BloodCaliga : CaligaEquipment
 {
     protected override void strengthen(Monster unit)
     {
-        int growth = growHP(unit, firstPoint, 3);
+        var growth = growHP(unit, firstPoint, 3);
         if (unit is Hero hero)
         {
             hero.addHP += growth;

@@ -21,6 +21,7 @@ public class BrutalNecklace : EquipmentComputer
         {
             return false;
         }
+
         hide(monster, Monster.SkillType.kFreeze);
         return true;
     }

@@ -15,6 +15,7 @@ public abstract class CaligaEquipment : EquipmentComputer
         {
             return false;
         }
+
         isTriggered = true;
         strengthen(AstarMonsterSearch.searchOneMonsterInRange(skillMonster.monsterID, equipment.range * AstarDef.RangeUnit, false, 21345, null) ?? skillMonster);
         return true;

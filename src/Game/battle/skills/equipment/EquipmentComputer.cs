@@ -24,6 +24,7 @@ public abstract class EquipmentComputer : HookSkill
         {
             return true;
         }
+
         Logger.Assert(false, "equipment.points is illegal:points=" + (equipment.points?.Length.ToString() ?? "null"));
         return false;
     }
@@ -33,7 +34,7 @@ public abstract class EquipmentComputer : HookSkill
     /// <summary>Raises a unit's full hit points by a percentage and fills them.</summary>
     protected static int growHP(Monster unit, int percent, int caller)
     {
-        int growth = unit.hp * percent / 100;
+        var growth = unit.hp * percent / 100;
         unit.hp += growth;
         unit.makeHpFull(caller);
         return growth;

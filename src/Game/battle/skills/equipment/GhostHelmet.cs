@@ -10,7 +10,7 @@ public class GhostHelmet : BuffEquipment
         base.buildCompute(monster);
         if (ComputeContext.HPAndSkillDebug)
         {
-            Logger.LogFormat(nameof(GhostHelmet), 0, "{0} monster.buff.hpChangeRate:{1}", monster.name, monster.buff.hpChangeRate);
+            Logger.Log($"{monster.name} monster.buff.hpChangeRate:{monster.buff.hpChangeRate}");
         }
     }
 }

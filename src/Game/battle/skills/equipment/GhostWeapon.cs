@@ -22,21 +22,24 @@ public class GhostWeapon : EquipmentComputer
         {
             return false;
         }
+
         var friends = skillMonster.searchSurroundings(false, true, equipment.range, 65842);
         if (friends.Count == 0)
         {
             return false;
         }
+
         var current = friends.mostWounded(firstHeal, friend => friend.hp - friend.residualHP > friend.residualHP / 2);
         if (current == null)
         {
             return true;
         }
+
         using var healed = HitList.take();
         current.queueHP(firstHeal, delayFrame, skillMonster, 24);
         healed.units.Add(current);
-        int heal = firstHeal;
-        for (int i = 0; i < jumps; i++)
+        var heal = firstHeal;
+        for (var i = 0; i < jumps; i++)
         {
             heal = heal * keptPercent / 100;
             current = skip(current, heal, healed.units);
@@ -44,8 +47,10 @@ public class GhostWeapon : EquipmentComputer
             {
                 break;
             }
+
             healed.units.Add(current);
         }
+
         lastFrame = LogicTime.frameCount;
         return true;
     }

@@ -21,6 +21,7 @@ public abstract class TimedEquipment : EquipmentComputer
         {
             return false;
         }
+
         restore(monster);
         return true;
     }

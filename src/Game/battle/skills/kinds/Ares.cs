@@ -21,6 +21,7 @@ public class Ares : HookSkill
         {
             return;
         }
+
         monster.addArmorPoint(armor, 7);
         monster.hp += hp;
         monster.addResidualHP(hp, null, 8, null);

@@ -21,6 +21,7 @@ public class Asylum : HookSkill
         {
             unit.addSkillInfoNoRepeat(this, 0, monster, false, true);
         }
+
         if (hasEffects())
         {
             show(monster, friends, MsgLevel.CannotDiscard);

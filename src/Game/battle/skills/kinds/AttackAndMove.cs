@@ -28,6 +28,7 @@ public class AttackAndMove : HookSkill
             ComputeContext.battleManager.pendingManager.addSkillPending(this, monster, targetMonster, factor.hpChangeDelayFrame);
             show(monster, targetMonster);
         }
+
         foreach (var unit in monster.searchSurroundings(true, false, monster.attackRange, 52))
         {
             if (!unit.isDead && !unit.contiansSkill(skillID))
@@ -54,6 +55,7 @@ public class AttackAndMove : HookSkill
         {
             return false;
         }
+
         monster.setAttackRate(attackRate, 6);
         monster.setMoveSpeed(moveSpeed, 4);
         monster.changeHPRate(hpChangeRate, this, rateLog);

@@ -45,14 +45,17 @@ public class Bang : HookSkill
                 hits.units.Add(unit);
             }
         }
+
         if (hits.units.Count == 0)
         {
             return;
         }
+
         if (factor != null)
         {
             factor.isContinue = false;
         }
+
         skillMonster.queueHP(-skillMonster.residualHP, delayFrame, skillMonster, 10);
         show(skillMonster, hits.units, MsgLevel.Effect);
     }

@@ -23,15 +23,18 @@ public class Berserker : HookSkill
         {
             return;
         }
-        int level = hpPercents.Length;
+
+        var level = hpPercents.Length;
         while (level > 0 && monster.residualHP > monster.hp * hpPercents[level - 1] / 100)
         {
             level--;
         }
+
         if (level == 0 || level == skillLevel)
         {
             return;
         }
+
         int held = skillLevel == 0 ? 0 : atackSpeeds[skillLevel - 1];
         skillLevel = level;
         monster.setAttackRate(atackSpeeds[level - 1] - held, 9);

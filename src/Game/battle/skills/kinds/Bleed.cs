@@ -29,11 +29,13 @@ public class Bleed : HookSkill
         {
             return;
         }
-        bool isNew = layOrRenew(targetMonster, monster);
+
+        var isNew = layOrRenew(targetMonster, monster);
         if (!findMonsterID(monsterIDs, targetMonster.monsterID))
         {
             targetMonster.changeHPRate(-hpChangeRate, this);
         }
+
         targetMonster.lastMonster = monster;
         if (isNew)
         {
@@ -48,6 +50,7 @@ public class Bleed : HookSkill
         {
             return false;
         }
+
         monster.setAttackRate(attackRate, 11);
         hide(monster);
         return true;

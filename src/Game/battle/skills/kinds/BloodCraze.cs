@@ -19,6 +19,7 @@ public class BloodCraze : HookSkill
         {
             return;
         }
+
         monster.setAttackRate(attackRate, 14);
         monster.changeHPRate(-hp, this);
         monster.addSkillInfo(this, LogicTime.frameCount, monster, true, false);
@@ -31,6 +32,7 @@ public class BloodCraze : HookSkill
         {
             return false;
         }
+
         monster.setAttackRate(-attackRate, 15);
         monster.changeHPRate(hp, this);
         hide(monster);

@@ -29,6 +29,7 @@ public class BloodLust : HookSkill
         {
             return false;
         }
+
         foreach (var unit in skillMonster.searchSurroundings(false, true, range, 111114))
         {
             if (layOnce(unit, skillMonster))
@@ -40,6 +41,7 @@ public class BloodLust : HookSkill
                 break;
             }
         }
+
         return true;
     }
 
@@ -49,6 +51,7 @@ public class BloodLust : HookSkill
         {
             return false;
         }
+
         monster.setAttackRate(-attackRate, 17);
         monster.setMoveSpeed(-moveSpeed, 10);
         hide(monster);

@@ -37,6 +37,7 @@ public class Cobweb : SingleCastSkill
         {
             return false;
         }
+
         monster.setAttackRate(attackRate, 20);
         monster.setMoveSpeed(moveSpeed, 13);
         hide(monster);

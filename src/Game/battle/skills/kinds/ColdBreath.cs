@@ -28,6 +28,7 @@ public class ColdBreath : LoopSkill
         {
             return;
         }
+
         using var frozen = HitList.take();
         foreach (var unit in monster.searchFanShapedArea2Ruler(targetMonster, true, false, range, radian, 111118))
         {
@@ -35,12 +36,14 @@ public class ColdBreath : LoopSkill
             {
                 continue;
             }
+
             unit.queueHP(-point, factor.hpChangeDelayFrame, monster, 13);
             if (layOrRenew(unit, monster))
             {
                 unit.changeHPRate(-hpChangeRate, this, "temp:{0} hpChangeRate:{1}");
                 frozen.units.Add(unit);
             }
+
             unit.lastMonster = monster;
         }
         // A breath that freezes nobody anew is free, and the ordinary attack goes on.
@@ -58,6 +61,7 @@ public class ColdBreath : LoopSkill
         {
             return false;
         }
+
         monster.changeHPRate(hpChangeRate, this, "monster={0} hpChangeRate={1}");
         hide(monster);
         return true;

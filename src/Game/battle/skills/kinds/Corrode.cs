@@ -27,6 +27,7 @@ public class Corrode : HookSkill
         {
             return false;
         }
+
         monster.addArmorPoint(point, 11);
         hide(monster);
         return true;

@@ -22,6 +22,7 @@ public class CountMultipleAttacks : HookSkill
         {
             return;
         }
+
         using var hits = HitList.take();
         foreach (var unit in monster.searchSurroundings(true, false, monster.attackRange + extraReach, 111120))
         {
@@ -29,6 +30,7 @@ public class CountMultipleAttacks : HookSkill
             {
                 continue;
             }
+
             monster.multiFight(unit);
             hits.units.Add(unit);
             if (hits.units.Count == count - 1)
@@ -36,6 +38,7 @@ public class CountMultipleAttacks : HookSkill
                 break;
             }
         }
+
         show(monster, hits.units, MsgLevel.Animation);
     }
 }

@@ -36,6 +36,7 @@ public abstract class CounterpartAura : AuraSkill
                 return;
             }
         }
+
         inRange.Add(unit.monsterID, unit);
         if (unit.addSkillInfoHasGet(this, 0, skillMonster, false, false))
         {
@@ -53,6 +54,7 @@ public abstract class CounterpartAura : AuraSkill
                 remove(unit, skillMonster.monsterID);
             }
         }
+
         remember(inRange);
     }
 
@@ -63,6 +65,7 @@ public abstract class CounterpartAura : AuraSkill
         {
             return;
         }
+
         monster.removeSkillInfo(skillID);
         var counterpart = counterpartOn(monster);
         if (counterpart == null)
@@ -97,6 +100,7 @@ public abstract class CounterpartAura : AuraSkill
         {
             otherSkillID = ComputeContext.scriptDataManager.getSkillComputer(otherSkillName)?.skillID ?? -1;
         }
+
         return unit.getSkillInfo(otherSkillID)?.skill is CounterpartAura aura && aura.GetType() == GetType() ? aura : null;
     }
 }

@@ -24,6 +24,7 @@ public class CriticalHit : HookSkill
         {
             return;
         }
+
         factor.increaseAttackPoint += point;
         if (layOrRenew(targetMonster, monster))
         {
@@ -37,6 +38,7 @@ public class CriticalHit : HookSkill
         {
             return false;
         }
+
         hide(monster, Monster.SkillType.kFreeze);
         return true;
     }

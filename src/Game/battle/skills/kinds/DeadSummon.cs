@@ -17,10 +17,11 @@ public class DeadSummon : HookSkill
         monster.summonMonsters ??= [];
         lock (Table._tl)
         {
-            for (int i = 0; i < count && monster.summon(monsterName) != null; i++)
+            for (var i = 0; i < count && monster.summon(monsterName) != null; i++)
             {
             }
         }
+
         if (hasEffects())
         {
             show(monster, monster.summonMonsters, MsgLevel.Effect, Monster.SkillType.kSummonFront);

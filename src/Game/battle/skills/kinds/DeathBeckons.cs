@@ -17,6 +17,7 @@ public class DeathBeckons : AuraSkill
         {
             return false;
         }
+
         var enemies = skillMonster.searchSurroundings(true, false, range, 111122);
         if (enemies.Count == 0 && skillToMonsters.Count == 0)
         {
@@ -31,8 +32,10 @@ public class DeathBeckons : AuraSkill
             {
                 unit.changeHPRate(-percentToPoint(unit), this, rateLog);
             }
+
             unit.lastMonster = skillMonster;
         }
+
         foreach (var unit in skillToMonsters)
         {
             if (!unit.isDead && !inRange.ContainsKey(unit.monsterID) && unit.isAddSkillByMonster(skillID, skillMonster.monsterID))
@@ -41,6 +44,7 @@ public class DeathBeckons : AuraSkill
                 removeAura(unit, 0);
             }
         }
+
         skillToMonsters.Clear();
         skillToMonsters.AddRange(enemies);
         return true;
@@ -52,7 +56,7 @@ public class DeathBeckons : AuraSkill
     /// <summary>The drain of one second: at least one hit point.</summary>
     public int percentToPoint(Monster monster)
     {
-        int hundredths = monster.hp * percent;
+        var hundredths = monster.hp * percent;
         return hundredths is > -100 and < 100 ? 1 : hundredths / 100;
     }
 }

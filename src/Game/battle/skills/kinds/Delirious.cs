@@ -36,6 +36,7 @@ public class Delirious : HookSkill
         {
             return false;
         }
+
         monster.addAttackPercent(-attackPercent, 5);
         monster.addArmorPoint(-armor, 13);
         hide(monster);

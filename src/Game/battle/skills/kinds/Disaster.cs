@@ -53,6 +53,7 @@ public class Disaster : SingleCastSkill
         {
             return false;
         }
+
         monster.setAttackRate(attackRate, 22);
         monster.setMoveSpeed(moveSpeed, 15);
         monster.changeHPRate(hpChangeRate, this);

@@ -17,6 +17,7 @@ public class Dodge : HookSkill
         {
             return;
         }
+
         factor.isContinue = false;
         if (hasEffects())
         {

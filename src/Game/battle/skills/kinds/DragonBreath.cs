@@ -25,12 +25,13 @@ public class DragonBreath : RingSkill
         using var slowed = HitList.take();
         foreach (var unit in findAround(targetMonster, 111126))
         {
-            for (int ring = 0; ring < ranges.Length; ring++)
+            for (var ring = 0; ring < ranges.Length; ring++)
             {
                 if (unit.isInRange(targetMonster, ranges[ring]))
                 {
                     hitRing(ring, unit, monster, factor, 15);
                 }
+
                 if (layOrRenew(unit, monster))
                 {
                     unit.setMoveSpeed(-speedPercent, 33);
@@ -38,6 +39,7 @@ public class DragonBreath : RingSkill
                 }
             }
         }
+
         show(monster, slowed.units, MsgLevel.Effect);
         logCount("SkillComputer:skillName={0} skillMonster={1} count={2}", monster, slowed.units.Count);
     }
@@ -48,6 +50,7 @@ public class DragonBreath : RingSkill
         {
             return false;
         }
+
         monster.setMoveSpeed(speedPercent, 34);
         hide(monster);
         return true;

@@ -16,6 +16,7 @@ public class DragonSputter : RingSkill
         {
             hitRing(ringOf(unit, targetMonster), unit, monster, factor, 16);
         }
+
         show(monster, units, MsgLevel.Effect);
         logCount("SkillComputer:skillName={0} skillMonster={1} count={2}", monster, units.Count);
     }

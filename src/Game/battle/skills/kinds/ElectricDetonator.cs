@@ -25,6 +25,7 @@ public class ElectricDetonator : HookSkill
                 break;
             }
         }
+
         show(monster, hits.units, MsgLevel.Effect);
     }
 }

@@ -23,10 +23,12 @@ public class Electromagnetic : HookSkill
         {
             return;
         }
+
         if (monster.residualMP < mana)
         {
             return;
         }
+
         factor.increaseAttackPoint += point;
         monster.residualMP -= mana;
         if (hasEffects())

@@ -15,6 +15,7 @@ public class EnergyConcentration : HookSkill
         {
             return;
         }
+
         factor.increaseAttackPoint += monster.residualMP * percent / 100;
         if (hasEffects())
         {

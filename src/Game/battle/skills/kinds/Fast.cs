@@ -41,6 +41,7 @@ public class Fast : HookSkill
         {
             return;
         }
+
         factor.decreaseAttackPercent += percent;
         if (step != Phase.Guarding)
         {
@@ -64,6 +65,7 @@ public class Fast : HookSkill
             monster.setAttackRate(-attackRate, 27);
             return true;
         }
+
         return false;
     }
 

@@ -26,6 +26,7 @@ public class FireCommand : CounterpartAura
         {
             return false;
         }
+
         var units = skillMonster.searchSurroundings(false, true, range, 111131);
         var inRange = compareMonsterDic;
         foreach (var unit in units)
@@ -35,6 +36,7 @@ public class FireCommand : CounterpartAura
                 reach(unit, inRange, skillMonster);
             }
         }
+
         withdrawFromLeavers(inRange, skillMonster);
         return true;
     }

@@ -27,6 +27,7 @@ public class Flame : HookSkill
         {
             return false;
         }
+
         monster.addArmorPoint(point, 24);
         hide(monster);
         return true;

@@ -24,6 +24,7 @@ public class ForbiddenFruit : HookSkill
             {
                 continue;
             }
+
             hits.units.Add(unit);
             unit.queueHP(-point, delayFrame, monster, 19);
             if (hits.units.Count == count)
@@ -31,6 +32,7 @@ public class ForbiddenFruit : HookSkill
                 break;
             }
         }
+
         show(monster, hits.units, MsgLevel.Animation);
     }
 }

@@ -30,6 +30,7 @@ public class FrostNova : LoopSkill
         {
             return false;
         }
+
         var target = skillMonster.searchSurroundings(true, false, range, 111133).Find(unit => !unit.isMagicImmune);
         if (target == null)
         {
@@ -42,6 +43,7 @@ public class FrostNova : LoopSkill
         {
             slow(target, skillMonster, slowed, 36);
         }
+
         skillMonster.residualMP -= mana;
         foreach (var unit in target.searchSurroundings(false, false, frostNovaRange, 111134))
         {
@@ -49,14 +51,17 @@ public class FrostNova : LoopSkill
             {
                 continue;
             }
+
             unit.queueHP(-rangePoint, delayFrame, skillMonster, 21);
             // The burst spends itself on the first unit that it kills.
             if (unit.isDead)
             {
                 break;
             }
+
             slow(unit, skillMonster, slowed, 37);
         }
+
         show(skillMonster, slowed.units, MsgLevel.Animation);
         return true;
     }
@@ -67,6 +72,7 @@ public class FrostNova : LoopSkill
         {
             return false;
         }
+
         monster.setMoveSpeed(speedPercent, 38);
         return true;
     }

@@ -21,17 +21,18 @@ public class GreatPowerWave : HookSkill
         {
             return;
         }
+
         var units = monster.searchFanShapedArea2Ruler(targetMonster, true, false, range, radian / 2, 111135);
         foreach (var unit in units)
         {
             if (ComputeContext.HPAndSkillDebug)
             {
-                Logger.LogFormat(
-                    nameof(GreatPowerWave), 0, "targetMonster={0} temp={1} ranges[i]={2} percents[i]={3} factor.attackPoint={4}",
-                    targetMonster.name, unit.name, ranges[0], percents[0], factor.attackPoint);
+                Logger.Log($"targetMonster={targetMonster.name} temp={unit.name} ranges[i]={ranges[0]} percents[i]={percents[0]} factor.attackPoint={factor.attackPoint}");
             }
+
             unit.queueHP(-share(factor, percents[0]), factor.hpChangeDelayFrame, monster, 22);
         }
+
         show(monster, units, MsgLevel.Effect);
         logCount("skillName={0} skillMonster={1} count[i]={2}", monster, units.Count);
     }

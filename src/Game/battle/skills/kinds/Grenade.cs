@@ -19,6 +19,7 @@ public class Grenade : HookSkill
         {
             return;
         }
+
         using var hits = HitList.take();
         foreach (var unit in targetMonster.searchSurroundings(false, false, range, 111136))
         {
@@ -29,6 +30,7 @@ public class Grenade : HookSkill
                 break;
             }
         }
+
         show(monster, hits.units, MsgLevel.Animation);
     }
 }

@@ -25,14 +25,16 @@ public class GroupWind : LoopSkill
         {
             return false;
         }
+
         using var drained = HitList.take();
-        bool hasTarget = false;
+        var hasTarget = false;
         foreach (var unit in skillMonster.searchSurroundings(true, false, range, 111137))
         {
             if (unit.isMagicImmune)
             {
                 continue;
             }
+
             hasTarget = true;
             if (layOnce(unit, skillMonster))
             {
@@ -48,6 +50,7 @@ public class GroupWind : LoopSkill
             skillMonster.residualMP -= mana;
             show(skillMonster, drained.units, MsgLevel.Animation);
         }
+
         return true;
     }
 
@@ -57,6 +60,7 @@ public class GroupWind : LoopSkill
         {
             return false;
         }
+
         release(monster);
         return true;
     }
@@ -72,6 +76,7 @@ public class GroupWind : LoopSkill
                 released.Add(unit);
             }
         }
+
         monster.notifyOfRemoveSkills(released, skillName, Monster.SkillType.kNormal);
     }
 

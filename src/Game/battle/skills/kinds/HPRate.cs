@@ -29,16 +29,19 @@ public class HPRate : SideAura
             {
                 continue;
             }
+
             inRange.Add(unit.monsterID, unit);
             if (unit.addSkillInfoHasGet(this, 0, skillMonster, false, false))
             {
                 unit.changeHPRate(rate, this, "monster={0} hpChangeRate={1}");
             }
+
             if (rate < 0)
             {
                 unit.lastMonster = skillMonster;
             }
         }
+
         removeAura(inRange, skillMonster);
         remember(inRange);
         return true;
@@ -49,7 +52,7 @@ public class HPRate : SideAura
         monster.addHpChangeRate(-rate);
         if (ComputeContext.HPAndSkillDebug && point != 0)
         {
-            Logger.LogFormat(nameof(HPRate), 0, "monster={0} hpChangeRate={1} point={2}", monster.name, monster.hpChangeRate, point);
+            Logger.Log($"monster={monster.name} hpChangeRate={monster.hpChangeRate} point={point}");
         }
     }
 }

@@ -36,6 +36,7 @@ public class HealingWave : LoopSkill
         {
             return false;
         }
+
         lastFrame = LogicTime.frameCount;
 
         // Only units that have lost more than about a third are worth a wave.
@@ -45,13 +46,14 @@ public class HealingWave : LoopSkill
         {
             return true;
         }
+
         using var wave = HitList.take();
         healed.queueHP(point, delayFrame, skillMonster, 24);
         wave.units.Add(healed);
         skillMonster.residualMP -= mana;
 
         int heal = point;
-        for (int jump = 0; jump < skipCount; jump++)
+        for (var jump = 0; jump < skipCount; jump++)
         {
             heal = heal * pointPercent / 100;
             healed = skip(healed, heal, wave.units);
@@ -59,12 +61,15 @@ public class HealingWave : LoopSkill
             {
                 break;
             }
+
             wave.units.Add(healed);
         }
+
         if (hasEffects())
         {
             show(skillMonster, wave.units, MsgLevel.Animation);
         }
+
         return true;
     }
 

@@ -20,6 +20,7 @@ public readonly struct HitList : IDisposable
         {
             lists.Add([]);
         }
+
         return new HitList(lists[taken++]);
     }
 

@@ -24,6 +24,7 @@ public class HitPercent : HookSkill
         {
             return;
         }
+
         if (chance(targetMonster, probability, 14))
         {
             factor.increaseAttackPercent += point;

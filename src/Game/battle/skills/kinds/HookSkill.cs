@@ -41,7 +41,7 @@ public abstract class HookSkill : SkillComputer
     {
         if (ComputeContext.HPAndSkillDebug)
         {
-            Logger.LogFormat(GetType().Name, 0, format, skillName, owner.name, count);
+            Logger.Log(string.Format(format, skillName, owner.name, count));
         }
     }
 }

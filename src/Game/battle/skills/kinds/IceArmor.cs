@@ -41,6 +41,7 @@ public class IceArmor : HookSkill
         {
             return false;
         }
+
         monster.setMoveSpeed(percent, 40);
         monster.notifyOfRemoveSkill(monster, slowEffect, Monster.SkillType.kNormal);
         return true;

@@ -20,6 +20,7 @@ public class IceLance : HookSkill
             targetMonster.setMoveSpeed(-moveSpeed, 41);
             show(monster, targetMonster);
         }
+
         factor.increaseAttackPoint += point;
     }
 
@@ -29,6 +30,7 @@ public class IceLance : HookSkill
         {
             return false;
         }
+
         monster.setMoveSpeed(moveSpeed, 42);
         hide(monster);
         return true;

@@ -17,6 +17,7 @@ public class Immortal : HookSkill
         {
             return;
         }
+
         monster.removeAllSkills();
         monster.resetField();
         countAsAlive(monster);
@@ -35,6 +36,7 @@ public class Immortal : HookSkill
         {
             return false;
         }
+
         hide(monster);
         return true;
     }
@@ -49,6 +51,7 @@ public class Immortal : HookSkill
         {
             return;
         }
+
         if (monster.kingPos == table.enemyKingPos)
         {
             table.enemyMonsterCount++;

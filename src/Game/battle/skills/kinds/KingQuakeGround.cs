@@ -39,6 +39,7 @@ public class KingQuakeGround : LoopSkill
             {
                 continue;
             }
+
             unit.queueHP(-point, delayFrame, skillMonster, 27);
             ids.AddLast(unit.monsterID);
             if (layOrRenew(unit, skillMonster))
@@ -46,11 +47,13 @@ public class KingQuakeGround : LoopSkill
                 marked.units.Add(unit);
             }
         }
+
         if (reportToServer)
         {
             var battle = KingBattle.Instance;
             battle.requestHandler_?.performMagic((KingBattle.KingPos)skillMonster.monsterID, battle.curround, skillName, 0, 0, ids);
         }
+
         show(skillMonster, marked.units, MsgLevel.Effect, Monster.SkillType.kFreeze);
     }
 
@@ -60,6 +63,7 @@ public class KingQuakeGround : LoopSkill
         {
             return false;
         }
+
         hide(monster, Monster.SkillType.kFreeze);
         return true;
     }

@@ -28,6 +28,7 @@ public class KingSacrifice : LoopSkill
         {
             return false;
         }
+
         doSacrifice(skillMonster);
         return true;
     }
@@ -44,6 +45,7 @@ public class KingSacrifice : LoopSkill
                 removeAura(unit, 0);
             }
         }
+
         skillToMonsters.Clear();
     }
 
@@ -52,7 +54,7 @@ public class KingSacrifice : LoopSkill
     /// <summary>One pass: drains the units that came near and releases those that left.</summary>
     private void doSacrifice(Monster skillMonster)
     {
-        int distance = AstarDef.getStopDistCells(SceneSwitcher.is1V1 ? rangeFor1v1 : range, kingRadius) * cellSize;
+        var distance = AstarDef.getStopDistCells(SceneSwitcher.is1V1 ? rangeFor1v1 : range, kingRadius) * cellSize;
         AstarMonsterSearch.searchSurroundings(skillMonster, distance, true, 111142, out var units);
         var added = addMonsterList;
         var inRange = compareMonsterDic;
@@ -62,14 +64,17 @@ public class KingSacrifice : LoopSkill
             {
                 continue;
             }
+
             inRange.Add(unit.monsterID, unit);
             if (unit.addSkillInfoNoRepeat(this, 0, skillMonster, false, false))
             {
                 unit.changeHPRate(-point, this);
                 added.Add(unit);
             }
+
             unit.lastMonster = skillMonster;
         }
+
         var removed = removeAura(inRange, skillMonster);
         remember(inRange);
         show(skillMonster, added, MsgLevel.Effect);

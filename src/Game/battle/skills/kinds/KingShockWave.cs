@@ -32,11 +32,13 @@ public class KingShockWave : HookSkill
         {
             return;
         }
-        int distance = range * AstarDef.RangeUnit;
+
+        var distance = range * AstarDef.RangeUnit;
         if (SceneSwitcher.is1V1)
         {
             distance /= 2;
         }
+
         var direction = targetMonster.logicPosV2 - monster.logicPosV2;
         AstarMonsterSearch.searchFrontMonsters(monster, distance, width * AstarDef.RangeUnit, true, direction, 111143, out var units);
         monster.residualMP -= mana;
@@ -54,6 +56,7 @@ public class KingShockWave : HookSkill
                 unit.queueHP(-point, delayFrame, skillMonster, 28);
             }
         }
+
         show(skillMonster, hits.units, level);
     }
 }

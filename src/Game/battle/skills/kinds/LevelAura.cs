@@ -56,8 +56,9 @@ public abstract class LevelAura : AuraSkill
         skillToMonsters.AddRange(units);
         if (ComputeContext.HPAndSkillDebug)
         {
-            Logger.LogFormat(GetType().Name, 0, "SkillComputer:skillName={0} skillMonster={1} count={2}", skillName, skillMonster.name, units.Count);
+            Logger.Log($"SkillComputer:skillName={skillName} skillMonster={skillMonster.name} count={units.Count}");
         }
+
         return true;
     }
 

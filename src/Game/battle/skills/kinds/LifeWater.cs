@@ -50,6 +50,7 @@ public class LifeWater : LoopSkill
             {
                 continue;
             }
+
             unit.queueHP(hp, delayFrame, skillMonster, 29);
             healed.units.Add(unit);
             if (healed.units.Count == count)
@@ -57,11 +58,13 @@ public class LifeWater : LoopSkill
                 break;
             }
         }
+
         skillMonster.queueHP(hp, delayFrame, skillMonster, 30);
         if (hasEffects())
         {
             show(skillMonster, healed.units, MsgLevel.Animation);
         }
+
         return true;
     }
 
@@ -74,17 +77,20 @@ public class LifeWater : LoopSkill
             {
                 continue;
             }
+
             unit.makeHpFull(9);
             if (ComputeContext.HPAndSkillDebug)
             {
-                Logger.LogFormat(nameof(LifeWater), 0, "{0} residualHP={1}", unit.name, unit.residualHP);
+                Logger.Log($"{unit.name} residualHP={unit.residualHP}");
             }
+
             healed.units.Add(unit);
             if (healed.units.Count == goodCount)
             {
                 break;
             }
         }
+
         if (hasEffects())
         {
             show(monster, healed.units, MsgLevel.Animation);

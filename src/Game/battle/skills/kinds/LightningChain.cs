@@ -32,10 +32,11 @@ public class LightningChain : LoopSkill
         {
             return false;
         }
+
         using var hits = HitList.take();
         lightningChainFilter.setIgnoreMonsters(hits.units);
         var from = skillMonster;
-        for (int jump = 0; jump < point.Length; jump++)
+        for (var jump = 0; jump < point.Length; jump++)
         {
             // The first bolt looks for an enemy, the next ones for that enemy's friends.
             from = AstarMonsterSearch.searchOneMonsterInRange(from.monsterID, range * AstarDef.RangeUnit, jump == 0, 111144, lightningChainFilter);
@@ -43,18 +44,21 @@ public class LightningChain : LoopSkill
             {
                 break;
             }
+
             from.queueHP(-point[jump], delayFrame + framesPerJump * jump, skillMonster, 31);
             hits.units.Add(from);
         }
+
         if (hits.units.Count > 0)
         {
             skillMonster.residualMP -= mana;
             show(skillMonster, hits.units, MsgLevel.Animation);
             if (ComputeContext.HPAndSkillDebug)
             {
-                Logger.LogFormat(nameof(LightningChain), 0, "LightningChain.addMonsters:{0}", hits.units.Count);
+                Logger.Log($"LightningChain.addMonsters:{hits.units.Count}");
             }
         }
+
         return true;
     }
 }

@@ -17,6 +17,7 @@ public class LinkSputter : HookSkill
             {
                 return false;
             }
+
             foreach (var monster in ignoreMonsters)
             {
                 if (monster.monsterID == found.monsterID)
@@ -24,6 +25,7 @@ public class LinkSputter : HookSkill
                     return true;
                 }
             }
+
             return false;
         }
     }
@@ -52,25 +54,28 @@ public class LinkSputter : HookSkill
         hits.units.Add(targetMonster);
         linkSputterFilter.setIgnoreMonsters(hits.units);
         var centre = targetMonster;
-        for (int jump = 0; jump < percents.Length; jump++)
+        for (var jump = 0; jump < percents.Length; jump++)
         {
             centre = AstarMonsterSearch.searchOneMonsterInRange(centre.monsterID, range * AstarDef.RangeUnit, false, 111145, linkSputterFilter);
             if (centre == null)
             {
                 break;
             }
+
             hits.units.Add(centre);
             centre.queueHP(-share(factor, percents[jump]), delayFrame + framesPerJump * jump, monster, 33);
         }
+
         if (hits.units.Count < 2)
         {
             return;
         }
+
         hits.units.RemoveAt(0);
         show(monster, hits.units, MsgLevel.Animation);
         if (ComputeContext.HPAndSkillDebug)
         {
-            Logger.LogFormat(nameof(LinkSputter), 0, "LinkSputter.addMonsters:{0}", hits.units.Count);
+            Logger.Log($"LinkSputter.addMonsters:{hits.units.Count}");
         }
     }
 }

@@ -18,16 +18,19 @@ public class MadeDark : HookSkill
         {
             return;
         }
+
         var summoned = monster.summon(monsterName);
         if (summoned == null)
         {
             return;
         }
-        summoned.setPosition(targetMonster.logicPosV2, nameof(MadeDark), 50, false);
+
+        summoned.setPosition(targetMonster.logicPosV2, false);
         if (monster.summonMonsters.Count > mostSummons)
         {
             monster.summonMonsters[0].setDead(Monster.DeadCaller.Skill);
         }
+
         show(monster, summoned, Monster.SkillType.kSummonFront);
     }
 }

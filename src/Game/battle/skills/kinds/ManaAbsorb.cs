@@ -25,6 +25,7 @@ public class ManaAbsorb : LoopSkill
         {
             skillMonster.addSkillInfoNoRepeat(this, 0, skillMonster, false, true);
         }
+
         return false;
     }
 

@@ -16,6 +16,7 @@ public class ManaAttack : HookSkill
         {
             return;
         }
+
         factor.increaseAttackPoint += point;
         monster.residualMP -= mana;
         if (hasEffects())

@@ -38,6 +38,7 @@ public class ManaAttackAndMove : SingleCastSkill
         {
             return false;
         }
+
         monster.setAttackRate(attackRate, 29);
         monster.setMoveSpeed(moveSpeed, 20);
         monster.changeHPRate(hpChangeRate, this);

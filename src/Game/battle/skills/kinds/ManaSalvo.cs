@@ -16,6 +16,7 @@ public abstract class ManaSalvo : HookSkill
         {
             return false;
         }
+
         using var hits = HitList.take();
         foreach (var unit in monster.searchSurroundings(true, false, range, searchCaller))
         {
@@ -23,6 +24,7 @@ public abstract class ManaSalvo : HookSkill
             {
                 continue;
             }
+
             unit.queueHP(-point, delayFrame, monster, hitCaller);
             hits.units.Add(unit);
             if (hits.units.Count == count)
@@ -30,10 +32,12 @@ public abstract class ManaSalvo : HookSkill
                 break;
             }
         }
+
         if (hits.units.Count == 0)
         {
             return false;
         }
+
         monster.residualMP -= mana;
         show(monster, hits.units, MsgLevel.Animation);
         return true;

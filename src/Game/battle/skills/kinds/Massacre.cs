@@ -28,6 +28,7 @@ public class Massacre : HookSkill
         {
             return false;
         }
+
         monster.setAttackRate(-percent, 31);
         hide(monster);
         return true;

@@ -28,6 +28,7 @@ public class Mirror : HookSkill
         {
             return;
         }
+
         monster.residualMP -= mana;
         var image = monster.summon(monsterName);
         if (image != null)

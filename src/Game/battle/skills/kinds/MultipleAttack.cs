@@ -14,12 +14,12 @@ public class MultipleAttack : HookSkill
 
     public override void multiCompute(Monster monster, Monster targetMonster, ComputeFactor factor)
     {
-        int reach = monster.attackRange + extraReach;
+        var reach = monster.attackRange + extraReach;
         using var hits = HitList.take();
         hits.units.Add(targetMonster);
 
         // By index: an attack can cost the attacker its life, and a revival empties the list.
-        for (int i = 0; i < skillToMonsters.Count; i++)
+        for (var i = 0; i < skillToMonsters.Count; i++)
         {
             var unit = skillToMonsters[i];
             if (!unit.isDead && unit != targetMonster && unit.isInRange(monster, reach))
@@ -29,7 +29,7 @@ public class MultipleAttack : HookSkill
             }
         }
 
-        int missing = count - hits.units.Count;
+        var missing = count - hits.units.Count;
         if (missing > 0)
         {
             var units = monster.searchSurroundings(true, false, reach, 111149);
@@ -37,12 +37,14 @@ public class MultipleAttack : HookSkill
             {
                 return;
             }
+
             foreach (var unit in units)
             {
                 if (unit.isDead || hits.units.Contains(unit))
                 {
                     continue;
                 }
+
                 monster.multiFight(unit);
                 hits.units.Add(unit);
                 if (--missing == 0)
@@ -51,6 +53,7 @@ public class MultipleAttack : HookSkill
                 }
             }
         }
+
         skillToMonsters.Clear();
         skillToMonsters.AddRange(hits.units);
         show(monster, hits.units, MsgLevel.Animation);

@@ -28,6 +28,7 @@ public class Overclocking : HookSkill
         {
             return;
         }
+
         monster.setAttackRate(attackRate, 32);
         monster.setMoveSpeed(moveSpeed, 21);
         lastFrame = LogicTime.frameCount;
@@ -40,6 +41,7 @@ public class Overclocking : HookSkill
         {
             return false;
         }
+
         monster.setAttackRate(-attackRate, 33);
         monster.setMoveSpeed(-moveSpeed, 22);
         hide(monster);

@@ -21,10 +21,11 @@ public class PaladinTreat : LoopSkill
         {
             return false;
         }
+
         var wounded = skillMonster.searchSurroundings(false, true, range, 111150).Find(unit => unit.residualHP != unit.hp);
         if (wounded != null)
         {
-            int level = Math.Clamp(skillMonster.level, 1, hps.Length);
+            var level = Math.Clamp(skillMonster.level, 1, hps.Length);
             wounded.queueHP(hps[level - 1], delayFrame, skillMonster, 34);
             lastFrame = LogicTime.frameCount;
             if (hasEffects())
@@ -32,6 +33,7 @@ public class PaladinTreat : LoopSkill
                 show(skillMonster, wounded);
             }
         }
+
         return true;
     }
 

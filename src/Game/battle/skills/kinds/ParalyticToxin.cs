@@ -23,11 +23,12 @@ public class ParalyticToxin : HookSkill
 
     public override void fightCompute(Monster monster, Monster targetMonster, ComputeFactor factor)
     {
-        bool isNew = layOrRenew(targetMonster, monster);
+        var isNew = layOrRenew(targetMonster, monster);
         if (!findMonsterID(monsterIDs, targetMonster.monsterID))
         {
             targetMonster.setMoveSpeed(-moveSpeed, 23);
         }
+
         targetMonster.lastMonster = monster;
         if (isNew)
         {
@@ -42,6 +43,7 @@ public class ParalyticToxin : HookSkill
         {
             return false;
         }
+
         monster.setAttackRate(attackRate, 35);
         hide(monster);
         return true;

@@ -27,6 +27,7 @@ public class PoisonJavelin : HookSkill
         {
             targetMonster.changeHPRate(-point, this);
         }
+
         targetMonster.lastMonster = monster;
         show(monster, targetMonster);
     }

@@ -35,14 +35,16 @@ public class QuakeGround : HookSkill
         {
             return;
         }
+
         using var slowed = HitList.take();
-        bool hasHit = false;
+        var hasHit = false;
         foreach (var unit in monster.searchSurroundings(true, false, range, 111151))
         {
             if (unit.isMagicImmune)
             {
                 continue;
             }
+
             hasHit = true;
             unit.queueHP(-point, delayFrame, monster, 35);
             if (layOrRenew(unit, monster))
@@ -52,10 +54,12 @@ public class QuakeGround : HookSkill
                 slowed.units.Add(unit);
             }
         }
+
         if (!hasHit)
         {
             return;
         }
+
         factor.isContinue = false;
         monster.residualMP -= mana;
         lastFrame = LogicTime.frameCount;
@@ -69,6 +73,7 @@ public class QuakeGround : HookSkill
         {
             return false;
         }
+
         monster.setAttackRate(attackRate, 37);
         monster.setMoveSpeed(speedPercent, 26);
         hide(monster);

@@ -28,6 +28,7 @@ public class Rage : HookSkill
         {
             return false;
         }
+
         monster.setAttackRate(-percent, 39);
         hide(monster);
         return true;

@@ -24,6 +24,7 @@ public class RejuvenationAura : CounterpartAura
         {
             return false;
         }
+
         var wounded = addMonsterList;
         var healthy = removeMonsterList;
         var inRange = compareMonsterDic;
@@ -33,6 +34,7 @@ public class RejuvenationAura : CounterpartAura
             {
                 continue;
             }
+
             if (unit.residualHP < unit.hp)
             {
                 wounded.Add(unit);
@@ -41,8 +43,10 @@ public class RejuvenationAura : CounterpartAura
             {
                 healthy.Add(unit);
             }
+
             reach(unit, inRange, skillMonster);
         }
+
         withdrawFromLeavers(inRange, skillMonster);
         skillMonster.notifyOfAddSkills(wounded, skillName, Monster.SkillType.kNormal, MsgLevel.Animation);
         skillMonster.notifyOfRemoveSkills(healthy, skillName, Monster.SkillType.kNormal);

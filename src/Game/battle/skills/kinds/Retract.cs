@@ -43,6 +43,7 @@ public class Retract : HookSkill
         {
             return false;
         }
+
         monster.setAttackRate(attackRate, 41);
         hide(monster);
         return true;

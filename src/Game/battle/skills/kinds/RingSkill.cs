@@ -14,13 +14,14 @@ public abstract class RingSkill : HookSkill
     /// <summary>The first ring around the target that holds a unit, or -1.</summary>
     protected int ringOf(Monster unit, Monster targetMonster)
     {
-        for (int ring = 0; ring < ranges.Length; ring++)
+        for (var ring = 0; ring < ranges.Length; ring++)
         {
             if (unit.isInRange(targetMonster, ranges[ring]))
             {
                 return ring;
             }
         }
+
         return -1;
     }
 

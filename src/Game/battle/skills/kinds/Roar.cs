@@ -30,6 +30,7 @@ public class Roar : LoopSkill
             skillMonster.addArmorPoint(armorPoint, 25);
             show(skillMonster, skillMonster);
         }
+
         return false;
     }
 
@@ -39,6 +40,7 @@ public class Roar : LoopSkill
         {
             return false;
         }
+
         monster.addAttackPercent(-attackPercent, 12);
         monster.addArmorPoint(-armorPoint, 26);
         hide(monster);

@@ -26,11 +26,13 @@ public class RocketBomb : LoopSkill
         {
             return false;
         }
+
         var target = AstarMonsterSearch.searchOneMonsterInRange(skillMonster.monsterID, range * AstarDef.RangeUnit, true, 111153, null);
         if (target == null)
         {
             return true;
         }
+
         var units = target.searchSurroundings(false, true, sputterRange, 111154);
         using var frozen = HitList.take();
         skillMonster.residualMP -= mana;
@@ -40,12 +42,14 @@ public class RocketBomb : LoopSkill
             {
                 continue;
             }
+
             unit.queueHP(-point, delayFrame, skillMonster, 36);
             if (!unit.isDead && layOrRenew(unit, skillMonster))
             {
                 frozen.units.Add(unit);
             }
         }
+
         show(skillMonster, frozen.units, MsgLevel.Effect, Monster.SkillType.kFreeze);
         return true;
     }
@@ -56,6 +60,7 @@ public class RocketBomb : LoopSkill
         {
             return false;
         }
+
         hide(monster, Monster.SkillType.kFreeze);
         return true;
     }

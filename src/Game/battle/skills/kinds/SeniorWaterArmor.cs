@@ -34,6 +34,7 @@ public class SeniorWaterArmor : LoopSkill
         {
             return false;
         }
+
         Monster strongest = null;
         foreach (var unit in skillMonster.searchSurroundings(false, true, range, 111155))
         {
@@ -42,12 +43,14 @@ public class SeniorWaterArmor : LoopSkill
                 strongest = unit;
             }
         }
+
         if (strongest != null && strongest.addSkillInfoNoRepeat(this, LogicTime.frameCount, skillMonster, true, true))
         {
             strongest.addArmorPoint(armor, 27);
             lastFrame = LogicTime.frameCount;
             show(skillMonster, strongest);
         }
+
         return true;
     }
 
@@ -68,6 +71,7 @@ public class SeniorWaterArmor : LoopSkill
         {
             return false;
         }
+
         monster.setMoveSpeed(percent, 28);
         monster.notifyOfRemoveSkill(monster, slowEffect, Monster.SkillType.kNormal);
         return true;
@@ -80,6 +84,7 @@ public class SeniorWaterArmor : LoopSkill
         {
             return false;
         }
+
         monster.addArmorPoint(-armor, 29);
         hide(monster);
         return true;

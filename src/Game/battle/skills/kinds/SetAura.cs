@@ -18,10 +18,12 @@ public abstract class SetAura : AuraSkill
         {
             return reject("Param is invalid:{0}=", firstPoints == null ? nameof(firstPoints) : nameof(secondPoints));
         }
+
         if (firstPoints.Length != secondPoints.Length)
         {
             return reject("Param is invalid:firstPoints.len={0},secondPoints.len={1}", firstPoints.Length, secondPoints.Length);
         }
+
         foreach (int point in firstPoints.Concat(secondPoints))
         {
             if (point <= 0)
@@ -29,6 +31,7 @@ public abstract class SetAura : AuraSkill
                 return reject("Param is invalid:point={0}", point);
             }
         }
+
         return true;
     }
 
@@ -52,7 +55,7 @@ public abstract class SetAura : AuraSkill
             }
             else if (info.skill.lastLevel < level)
             {
-                int held = info.skill.lastLevel;
+                var held = info.skill.lastLevel;
                 change(
                     unit,
                     valueAt(firstPoints, level) - valueAt(firstPoints, held),
@@ -61,13 +64,15 @@ public abstract class SetAura : AuraSkill
                 unit.modifySkillInfo(info, this, hero);
             }
         }
+
         lastLevel = level;
         removeAura(inRange, hero);
         remember(inRange);
         if (ComputeContext.HPAndSkillDebug)
         {
-            Logger.LogFormat(GetType().Name, 0, "SkillComputer:skillName={0} skillMonster{1} count={2}", skillName, hero.name, skillToMonsters.Count);
+            Logger.Log($"SkillComputer:skillName={skillName} skillMonster{hero.name} count={skillToMonsters.Count}");
         }
+
         return true;
     }
 
@@ -84,7 +89,7 @@ public abstract class SetAura : AuraSkill
 
     private bool reject(string format, params object[] values)
     {
-        Logger.LogFormat(GetType().Name, 0, format, values);
+        Logger.Log($"{GetType().Name} {string.Format(format, values)}");
         return false;
     }
 }

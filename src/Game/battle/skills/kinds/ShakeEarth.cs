@@ -19,11 +19,13 @@ public class ShakeEarth : HookSkill
         {
             return;
         }
+
         var units = targetMonster.searchSurroundings(false, false, range, 111156);
         if (units.Count == 0)
         {
             return;
         }
+
         using var hits = HitList.take();
         foreach (var unit in units)
         {
@@ -33,6 +35,7 @@ public class ShakeEarth : HookSkill
                 hits.units.Add(unit);
             }
         }
+
         show(monster, hits.units, MsgLevel.Animation);
         logCount("Remove aura:skillName={0} skillMonster={1} count={2}", monster, hits.units.Count);
     }

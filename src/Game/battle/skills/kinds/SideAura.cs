@@ -7,7 +7,7 @@ public abstract class SideAura : AuraSkill
 
     public override List<Monster> getMonsters(Monster skillMonster, int caller)
     {
-        bool friends = skillToSide == FRIENDS;
+        var friends = skillToSide == FRIENDS;
         return skillMonster.searchSurroundings(!friends, friends, range, caller);
     }
 

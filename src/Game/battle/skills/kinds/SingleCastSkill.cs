@@ -20,11 +20,13 @@ public abstract class SingleCastSkill : LoopSkill
         {
             return false;
         }
+
         var units = skillMonster.searchSurroundings(toEnemies, false, range, 111128);
         if (units.Count == 0)
         {
             return false;
         }
+
         foreach (var unit in units)
         {
             if (canTake(unit) && layOnce(unit, skillMonster))
@@ -34,6 +36,7 @@ public abstract class SingleCastSkill : LoopSkill
                 break;
             }
         }
+
         return true;
     }
 }

@@ -13,7 +13,7 @@ public static class SkillEffects
         unit.addHpChangeRate(change);
         if (ComputeContext.HPAndSkillDebug)
         {
-            Logger.LogFormat(skill.GetType().Name, 0, logFormat, unit.name, unit.hpChangeRate);
+            Logger.Log($"{skill.GetType().Name} {string.Format(logFormat, unit.name, unit.hpChangeRate)}");
         }
     }
 
@@ -25,12 +25,14 @@ public static class SkillEffects
         {
             summoned = ComputeContext.battleManager.table.addSummonMonster_i(owner, monsterName);
         }
+
         if (summoned != null)
         {
             summoned.parent = owner;
             owner.summonMonsters ??= [];
             owner.summonMonsters.Add(summoned);
         }
+
         return summoned;
     }
 
@@ -38,21 +40,24 @@ public static class SkillEffects
     public static Monster mostWounded(this List<Monster> units, int heal, Predicate<Monster> isWorthIt)
     {
         Monster chosen = null;
-        int most = 0;
+        var most = 0;
         foreach (var unit in units)
         {
-            int missing = unit.hp - unit.residualHP;
+            var missing = unit.hp - unit.residualHP;
             if (missing <= most || !isWorthIt(unit))
             {
                 continue;
             }
+
             if (missing > heal)
             {
                 return unit;
             }
+
             most = missing;
             chosen = unit;
         }
+
         return chosen;
     }
 }

@@ -10,6 +10,7 @@ public static class SkillParameters
         {
             Logger.Assert(false, "Param is invalid:" + parameters);
         }
+
         return valid;
     }
 }

@@ -23,7 +23,8 @@ public class Slam : HookSkill
         {
             return;
         }
-        bool isNew = layOrRenew(targetMonster, monster);
+
+        var isNew = layOrRenew(targetMonster, monster);
         factor.increaseAttackPercent += point;
         if (isNew)
         {
@@ -37,6 +38,7 @@ public class Slam : HookSkill
         {
             return false;
         }
+
         hide(monster);
         return true;
     }

@@ -22,6 +22,7 @@ public class Slave : HookSkill
         {
             return 0;
         }
+
         var income = new int[Table.SeatCount];
         var hasSlaveholder = new bool[Table.SeatCount];
         foreach (var pair in table.monsterDic_)
@@ -31,6 +32,7 @@ public class Slave : HookSkill
             {
                 continue;
             }
+
             if (unit.basicName == slaveholderName)
             {
                 income[unit.builderPos] += slaveholderGold;
@@ -41,6 +43,7 @@ public class Slave : HookSkill
                 income[unit.builderPos] += gold;
             }
         }
+
         foreach (var player in table.players)
         {
             if (player != null && hasSlaveholder[player.position])
@@ -48,6 +51,7 @@ public class Slave : HookSkill
                 player.changeGold(income[player.position], false, true);
             }
         }
+
         int seat = PlayerManager.player.position;
         return hasSlaveholder[seat] || App.Instance.logicVersion < 11 ? income[seat] : 0;
     }

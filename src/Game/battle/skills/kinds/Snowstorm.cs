@@ -30,11 +30,12 @@ public class Snowstorm : LoopSkill
 
     public override bool loopCompute(Monster skillMonster)
     {
-        bool rages = skillMonster.contiansSkill(skillID);
+        var rages = skillMonster.contiansSkill(skillID);
         if (rages ? isWithin(lastFrame, cdMS) : skillMonster.residualMP < mana || !isTriggered)
         {
             return false;
         }
+
         var enemies = skillMonster.searchSurroundings(true, false, range, 111129);
         if (enemies.Count >= leastEnemies)
         {
@@ -43,6 +44,7 @@ public class Snowstorm : LoopSkill
                 skillMonster.residualMP -= mana;
                 skillMonster.addSkillInfo(this, LogicTime.frameCount, skillMonster, true, false);
             }
+
             pulse(skillMonster, enemies);
         }
         else if (rages)
@@ -51,6 +53,7 @@ public class Snowstorm : LoopSkill
             skillMonster.removeSkillInfo(skillID);
             hide(skillMonster, Monster.SkillType.kFreezeSelf);
         }
+
         return true;
     }
 
@@ -60,6 +63,7 @@ public class Snowstorm : LoopSkill
         {
             return false;
         }
+
         hide(monster, Monster.SkillType.kFreezeSelf);
         isTriggered = false;
         return true;
@@ -74,16 +78,18 @@ public class Snowstorm : LoopSkill
 
     private void pulse(Monster holder, List<Monster> enemies)
     {
-        int now = LogicTime.frameCount;
+        var now = LogicTime.frameCount;
         foreach (var enemy in enemies)
         {
             if (enemy.lastSnowStormFrame != 0 && FrameManager.fixedFrameToMS(now - enemy.lastSnowStormFrame) < guardMS)
             {
                 continue;
             }
+
             enemy.lastSnowStormFrame = now;
             enemy.queueHP(-point, delayFrame, holder, 42);
         }
+
         lastFrame = now;
         show(holder, enemies, LogicInfo.MsgLevel.Effect, Monster.SkillType.kFreezeSelf);
         logCount("SkillComputer:skillName={0} skillMonster={1} count={2}", holder, enemies.Count);

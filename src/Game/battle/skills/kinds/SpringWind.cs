@@ -20,17 +20,20 @@ public class SpringWind : LoopSkill
         {
             return false;
         }
+
         var enemies = skillMonster.searchSurroundings(true, false, range, 111130);
         if (enemies.Count == 0)
         {
             return false;
         }
+
         enemies[0].queueHP(-point, delayFrame, skillMonster, 43);
         lastFrame = LogicTime.frameCount;
         if (hasEffects())
         {
             show(skillMonster, enemies[0]);
         }
+
         return true;
     }
 

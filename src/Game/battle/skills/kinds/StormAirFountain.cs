@@ -45,6 +45,7 @@ public class StormAirFountain : LoopSkill
         {
             return;
         }
+
         monster.residualMP -= mana;
         monster.summonMonsters ??= [];
         monster.summon(monsterName)?.addSkillInfo(this, LogicTime.frameCount, monster, true, false);
@@ -60,6 +61,7 @@ public class StormAirFountain : LoopSkill
         {
             return false;
         }
+
         var fountain = skillMonster.summonMonsters[0];
         shock(fountain, skillMonster);
         refresh(fountain, skillMonster);
@@ -73,10 +75,12 @@ public class StormAirFountain : LoopSkill
         {
             return false;
         }
+
         if (ComputeContext.HPAndSkillDebug)
         {
-            Logger.LogFormat(nameof(StormAirFountain), 0, "{0} HP=0", monster.name);
+            Logger.Log($"{monster.name} HP=0");
         }
+
         lastFrame = 0;
         monster.setDead(Monster.DeadCaller.Skill);
         monster.parent.summonMonsters?.Clear();
@@ -95,12 +99,14 @@ public class StormAirFountain : LoopSkill
         {
             return;
         }
+
         using var hits = HitList.take();
-        for (int i = 0; i < enemies.Count && i < count; i++)
+        for (var i = 0; i < enemies.Count && i < count; i++)
         {
             enemies[i].queueHP(-point, delayFrame, holder, 47);
             hits.units.Add(enemies[i]);
         }
+
         lastFrame = LogicTime.frameCount;
         fountain.notifyOfAddSkills(hits.units, shockName, Monster.SkillType.kNormal, LogicInfo.MsgLevel.Animation);
     }
@@ -117,6 +123,7 @@ public class StormAirFountain : LoopSkill
                 friend.changeHPRate(hpChangeRate, this);
             }
         }
+
         removeAura(inRange, holder);
         skillToMonsters.Clear();
         skillToMonsters.AddRange(friends);

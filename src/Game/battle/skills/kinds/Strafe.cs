@@ -18,11 +18,12 @@ public class Strafe : HookSkill
     {
         var units = targetMonster.searchSurroundings(false, false, range, 111124);
         using var hits = HitList.take();
-        for (int i = 0; i < units.Count && i < count; i++)
+        for (var i = 0; i < units.Count && i < count; i++)
         {
             units[i].queueHP(-share(factor, point), delayFrame, monster, 40);
             hits.units.Add(units[i]);
         }
+
         show(monster, hits.units, LogicInfo.MsgLevel.Effect);
     }
 }

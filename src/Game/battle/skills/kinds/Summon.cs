@@ -36,18 +36,20 @@ public class Summon : HookSkill
         {
             return;
         }
+
         monster.residualMP -= mana;
         monster.summonMonsters ??= [];
         lock (Table._tl)
         {
-            for (int kind = 0; kind < monsterName.Length; kind++)
+            for (var kind = 0; kind < monsterName.Length; kind++)
             {
-                for (int i = 0; i < count[kind]; i++)
+                for (var i = 0; i < count[kind]; i++)
                 {
                     monster.summon(monsterName[kind])?.addSkillInfo(this, LogicTime.frameCount, monster, true, false);
                 }
             }
         }
+
         show(monster, monster.summonMonsters, LogicInfo.MsgLevel.Effect, Monster.SkillType.kSummonFront);
         lastFrame = LogicTime.frameCount;
     }
@@ -58,10 +60,12 @@ public class Summon : HookSkill
         {
             return false;
         }
+
         if (ComputeContext.HPAndSkillDebug)
         {
-            Logger.LogFormat(nameof(Summon), 0, "{0} HP=0", monster.name);
+            Logger.Log($"{monster.name} HP=0");
         }
+
         monster.setDead(Monster.DeadCaller.Skill);
         monster.parent?.summonMonsters?.Remove(monster);
         return true;

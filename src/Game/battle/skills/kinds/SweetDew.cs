@@ -21,11 +21,13 @@ public class SweetDew : LoopSkill
         {
             return false;
         }
+
         var friends = skillMonster.searchSurroundings(false, false, range, 111131);
         if (friends.Count == 0)
         {
             return false;
         }
+
         using var healed = HitList.take();
         foreach (var friend in friends)
         {
@@ -33,6 +35,7 @@ public class SweetDew : LoopSkill
             {
                 continue;
             }
+
             friend.queueHP(hp, delayFrame, skillMonster, 44);
             healed.units.Add(friend);
             if (healed.units.Count == count)
@@ -40,6 +43,7 @@ public class SweetDew : LoopSkill
                 break;
             }
         }
+
         skillMonster.queueHP(hp, delayFrame, skillMonster, 45);
         show(skillMonster, healed.units, LogicInfo.MsgLevel.Animation);
         logCount("SkillComputer:skillName={0} skillMonster={1} count={2}", skillMonster, healed.units.Count);
@@ -55,10 +59,12 @@ public class SweetDew : LoopSkill
             holder.addSkillInfo(this, LogicTime.frameCount, holder, false, false);
             return true;
         }
+
         if (timer.getDurationMS() < intervalMS)
         {
             return false;
         }
+
         timer.frame = LogicTime.frameCount;
         return true;
     }

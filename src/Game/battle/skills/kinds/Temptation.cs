@@ -21,7 +21,8 @@ public class Temptation : LoopSkill
         {
             return;
         }
-        int reached = 0;
+
+        var reached = 0;
         using var tempted = HitList.take();
         foreach (var enemy in monster.searchSurroundings(true, false, range, 111125))
         {
@@ -29,16 +30,19 @@ public class Temptation : LoopSkill
             {
                 continue;
             }
+
             reached++;
             if (layOrRenew(enemy, monster))
             {
                 tempted.units.Add(enemy);
             }
         }
+
         if (reached == 0)
         {
             return;
         }
+
         monster.residualMP -= mana;
         show(monster, tempted.units, LogicInfo.MsgLevel.Animation);
         logCount("SkillComputer:skillName={0} skillMonster={1} count={2}", monster, reached);
@@ -59,6 +63,7 @@ public class Temptation : LoopSkill
         {
             return false;
         }
+
         hide(monster);
         return true;
     }

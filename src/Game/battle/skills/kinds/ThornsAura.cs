@@ -22,6 +22,7 @@ public class ThornsAura : LevelAura
         {
             unit.addFarBouncePercent(valueAt(to), 20 + (int)step);
         }
+
         if (from == farBounceLevel)
         {
             unit.addFarBouncePercent(-valueAt(from), 20 + (int)step);

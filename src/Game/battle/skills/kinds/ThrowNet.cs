@@ -22,6 +22,7 @@ public class ThrowNet : SingleCastSkill
         {
             return false;
         }
+
         hide(monster, Monster.SkillType.kNet);
         return true;
     }

@@ -33,6 +33,7 @@ public class Transfiguration : SingleCastSkill
         {
             return false;
         }
+
         hide(monster, Monster.SkillType.kFreeze);
         return true;
     }

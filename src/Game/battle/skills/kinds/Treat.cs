@@ -21,16 +21,19 @@ public class Treat : LoopSkill
         {
             return false;
         }
+
         var friends = skillMonster.searchSurroundings(false, true, range, 111132);
         if (friends.Count == 0)
         {
             return false;
         }
-        var chosen = findNeediest(friends, out bool needsAll);
+
+        var chosen = findNeediest(friends, out var needsAll);
         if (chosen == null || (!needsAll && isFirst && chosen.residualHP > chosen.hp / 2))
         {
             return true;
         }
+
         isFirst = false;
         skillMonster.residualMP -= mana;
         chosen.queueHP(point, delayFrame, skillMonster, 46);
@@ -38,6 +41,7 @@ public class Treat : LoopSkill
         {
             show(skillMonster, chosen);
         }
+
         return true;
     }
 
@@ -47,14 +51,15 @@ public class Treat : LoopSkill
     private Monster findNeediest(List<Monster> friends, out bool needsAll)
     {
         Monster neediest = null;
-        int mostMissing = 0;
+        var mostMissing = 0;
         foreach (var friend in friends)
         {
-            int missing = friend.hp - friend.residualHP;
+            var missing = friend.hp - friend.residualHP;
             if (friend.isDead || missing <= mostMissing)
             {
                 continue;
             }
+
             neediest = friend;
             mostMissing = missing;
             if (missing >= point)
@@ -63,6 +68,7 @@ public class Treat : LoopSkill
                 return friend;
             }
         }
+
         needsAll = false;
         return neediest;
     }

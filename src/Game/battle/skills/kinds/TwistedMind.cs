@@ -26,6 +26,7 @@ public class TwistedMind : SingleCastSkill
         {
             return false;
         }
+
         monster.setAttackRate(-percent, 41);
         hide(monster);
         return true;

@@ -25,7 +25,8 @@ public class WarStomp : HookSkill
         {
             return;
         }
-        int reached = 0;
+
+        var reached = 0;
         using var stunned = HitList.take();
         foreach (var enemy in monster.searchSurroundings(true, false, range, 111126))
         {
@@ -33,6 +34,7 @@ public class WarStomp : HookSkill
             {
                 continue;
             }
+
             reached++;
             enemy.queueHP(-point, delayFrame, monster, 41);
             if (layOrRenew(enemy, monster))
@@ -40,10 +42,12 @@ public class WarStomp : HookSkill
                 stunned.units.Add(enemy);
             }
         }
+
         if (reached == 0)
         {
             return;
         }
+
         monster.residualMP -= mana;
         lastFrame = LogicTime.frameCount;
         show(monster, stunned.units, LogicInfo.MsgLevel.Effect, Monster.SkillType.kFreeze);
@@ -57,6 +61,7 @@ public class WarStomp : HookSkill
         {
             return false;
         }
+
         hide(monster, Monster.SkillType.kFreeze);
         return true;
     }

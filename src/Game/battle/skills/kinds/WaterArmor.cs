@@ -36,6 +36,7 @@ public class WaterArmor : HookSkill
         {
             return;
         }
+
         Monster chosen = null;
         foreach (var friend in monster.searchSurroundings(false, true, range, 111127))
         {
@@ -44,6 +45,7 @@ public class WaterArmor : HookSkill
                 chosen = friend;
             }
         }
+
         if (chosen != null && chosen.addSkillInfoNoRepeat(this, LogicTime.frameCount, monster, true, true))
         {
             monster.residualMP -= mana;
@@ -70,6 +72,7 @@ public class WaterArmor : HookSkill
         {
             return false;
         }
+
         monster.setMoveSpeed(percent, 41);
         monster.notifyOfRemoveSkill(monster, slowName, Monster.SkillType.kNormal);
         return true;
@@ -82,6 +85,7 @@ public class WaterArmor : HookSkill
         {
             return false;
         }
+
         monster.addArmorPoint(-armor, 31);
         hide(monster);
         return true;

@@ -28,6 +28,7 @@ public class Weaken : HookSkill
         {
             return false;
         }
+
         monster.addAttackPercent(percent, 41);
         hide(monster);
         return true;

@@ -38,6 +38,7 @@ public class Wind : SingleCastSkill
         {
             return false;
         }
+
         skillToMonsters.Remove(monster);
         release(monster);
         return true;

@@ -6,7 +6,6 @@ namespace Ostrel.Game;
 /// </summary>
 public class AstarBuildWalk
 {
-    public const string MyFileName = "AstarBuildWalk";
     private const int CellExt = 750;
     private const int StepDist = 1500;
     private const int DoubleStepDist = 3000;
@@ -30,14 +29,18 @@ public class AstarBuildWalk
     {
         public bool find(V2 point, out V2 center, out int usedBy)
         {
-            foreach (Barrack barrack in barracks)
+            foreach (var barrack in barracks)
             {
-                if (barrack?.logic is not { } logic || !logic.getBlockIndex(point.x, point.z, out int w, out int h))
+                if (barrack?.logic is not { } logic || !logic.getBlockIndex(point.x, point.z, out var w, out var h))
+                {
                     continue;
+                }
+
                 center = logic.getBlockCenter(w, h);
                 usedBy = logic.blockUsedBy(w, h);
                 return true;
             }
+
             center = default;
             usedBy = 0;
             return false;
@@ -87,27 +90,31 @@ public class AstarBuildWalk
     internal static void findPath(Blocks blocks, int monsterID, V2 monsterPos, V2 targetPoint, out LinkedList<V2> routePoints)
     {
         routePoints = new LinkedList<V2>();
-        int dx = Math.Abs(targetPoint.x - monsterPos.x);
-        int dz = Math.Abs(targetPoint.z - monsterPos.z);
+        var dx = Math.Abs(targetPoint.x - monsterPos.x);
+        var dz = Math.Abs(targetPoint.z - monsterPos.z);
         if (dx <= DoubleStepDist && dz <= DoubleStepDist && dx + dz < QuadrupleStepDist)
         {
             routePoints.AddLast(targetPoint);
             return;
         }
+
         var results = new List<Result>();
         findPath_i(blocks, monsterID, false, monsterPos, targetPoint, results);
         findPath_i(blocks, monsterID, true, targetPoint, monsterPos, results);
         if (best(results) is { item: not null } found)
+        {
             saveFindResult(monsterPos, targetPoint, found, routePoints);
+        }
     }
 
     private static void findPath_i(Blocks blocks, int monsterID, bool reverse, V2 from, V2 to, List<Result> results)
     {
-        if (!blocks.find(from, out V2 startBlock, out _))
+        if (!blocks.find(from, out var startBlock, out _))
         {
             Logger.Assert(false, "monsterPos:" + from);
             return;
         }
+
         var search = new Search
         {
             blocks = blocks,
@@ -118,14 +125,17 @@ public class AstarBuildWalk
             max = new V2(Math.Max(from.x, to.x) + MaxRange, Math.Max(from.z, to.z) + MaxRange),
             results = results,
         };
-        int found = results.Count;
+        var found = results.Count;
         var inHand = new ItemInfo { point = from, distToTarget = V2.distSquare(from, to), inOptionList = true };
         search.visited[keyOf(startBlock)] = inHand;
-        for (int picks = 0; inHand != null; picks++)
+        for (var picks = 0; inHand != null; picks++)
         {
             expand(search, inHand);
             if (results.Count > found || picks == MaxBlockCheckTimes)
+            {
                 return;
+            }
+
             inHand = pick(search.open);
         }
     }
@@ -134,18 +144,26 @@ public class AstarBuildWalk
 
     private static void expand(Search search, ItemInfo item)
     {
-        foreach (V2 dir in allDirs_)
+        foreach (var dir in allDirs_)
         {
-            V2 point = item.point + dir;
+            var point = item.point + dir;
             if (point.x < search.min.x || point.x > search.max.x || point.z < search.min.z || point.z > search.max.z ||
-                !search.blocks.find(point, out V2 block, out _))
+                !search.blocks.find(point, out var block, out _))
+            {
                 continue;
-            bool isNew = !search.visited.TryGetValue(keyOf(block), out ItemInfo next);
+            }
+
+            var isNew = !search.visited.TryGetValue(keyOf(block), out var next);
             if (isNew)
+            {
                 search.visited[keyOf(block)] = next = new ItemInfo();
+            }
+
             next.blockInfo ??= blockUsed(search, point);
             if (!next.blockInfo.inBarrack)
+            {
                 continue;
+            }
 
             if (isNew)
             {
@@ -163,8 +181,11 @@ public class AstarBuildWalk
                     search.open.Add(next);
                 }
             }
+
             if (isNear(next.point, search.goal))
+            {
                 search.results.Add(new Result(next, search.reverse));
+            }
         }
     }
 
@@ -174,8 +195,8 @@ public class AstarBuildWalk
 
     private static bool isNear(V2 point, V2 goal)
     {
-        int x = Math.Abs(point.x - goal.x);
-        int z = Math.Abs(point.z - goal.z);
+        var x = Math.Abs(point.x - goal.x);
+        var z = Math.Abs(point.z - goal.z);
         return x <= StepDist && z <= StepDist && x + z < DoubleStepDist;
     }
 
@@ -191,15 +212,21 @@ public class AstarBuildWalk
     /// <summary>Fewest blocks of others, then nearest, then fewest steps, then the latest.</summary>
     private static ItemInfo pick(List<ItemInfo> open)
     {
-        int bestAt = -1;
-        for (int i = 0; i < open.Count; i++)
+        var bestAt = -1;
+        for (var i = 0; i < open.Count; i++)
         {
             if (bestAt < 0 || !isWorse(open[i], open[bestAt]))
+            {
                 bestAt = i;
+            }
         }
+
         if (bestAt < 0)
+        {
             return null;
-        ItemInfo item = open[bestAt];
+        }
+
+        var item = open[bestAt];
         open.RemoveAt(bestAt);
         item.inOptionList = false;
         return item;
@@ -208,7 +235,10 @@ public class AstarBuildWalk
     private static bool isWorse(ItemInfo a, ItemInfo b)
     {
         if (a.pathBlocked.Count != b.pathBlocked.Count)
+        {
             return a.pathBlocked.Count > b.pathBlocked.Count;
+        }
+
         return a.distToTarget != b.distToTarget ? a.distToTarget > b.distToTarget : a.steps > b.steps;
     }
 
@@ -225,56 +255,79 @@ public class AstarBuildWalk
 
     private static void addBlock(Search search, V2 corner, BlockInfo info)
     {
-        if (!search.blocks.find(corner, out _, out int usedBy))
+        if (!search.blocks.find(corner, out _, out var usedBy))
+        {
             info.inBarrack = false;
+        }
         else if (usedBy != 0 && usedBy != search.monsterID && !info.blockUsed.Contains(usedBy))
+        {
             info.blockUsed.Add(usedBy);
+        }
     }
 
     /// <summary>Among equals the first one found, which all clients must share.</summary>
     private static Result best(List<Result> results)
     {
         Result found = default;
-        foreach (Result result in results)
+        foreach (var result in results)
         {
             if (found.item == null || isBetter(result.item, found.item))
+            {
                 found = result;
+            }
         }
+
         return found;
     }
 
     private static void saveFindResult(V2 monsterPos, V2 target, Result result, LinkedList<V2> routePoints)
     {
-        ItemInfo item = result.item;
+        var item = result.item;
         if (item.parent == null || item.steps == 0)
+        {
             return;
+        }
+
         for (; item.parent != null && routePoints.Count < MaxRoutePoints; item = item.parent)
         {
             if (result.reverse)
+            {
                 routePoints.AddLast(item.point);
+            }
             else
+            {
                 routePoints.AddFirst(item.point);
+            }
         }
+
         if (routePoints.First.Value == monsterPos)
+        {
             routePoints.RemoveFirst();
+        }
+
         if (routePoints.Last == null || routePoints.Last.Value != target)
+        {
             routePoints.AddLast(target);
+        }
+
         cutCorners(monsterPos, routePoints);
     }
 
     /// <summary>Right-angled corners are left out, so that the fighter walks across them.</summary>
     internal static void cutCorners(V2 monsterPos, LinkedList<V2> routePoints)
     {
-        V2 before = monsterPos;
-        for (LinkedListNode<V2> node = routePoints.First; node?.Next != null; node = node.Next)
+        var before = monsterPos;
+        for (var node = routePoints.First; node?.Next != null; node = node.Next)
         {
-            V2 into = before - node.Value;
-            V2 outOf = node.Next.Value - node.Value;
+            var into = before - node.Value;
+            var outOf = node.Next.Value - node.Value;
             before = node.Value;
-            bool corner = (into.x == 0 && into.z != 0 && outOf.x != 0 && outOf.z == 0) ||
+            var corner = (into.x == 0 && into.z != 0 && outOf.x != 0 && outOf.z == 0) ||
                 (into.z == 0 && into.x != 0 && outOf.z != 0 && outOf.x == 0);
             if (!corner)
+            {
                 continue;
+            }
             // The next point is now reached at a slant, so it stays.
             node = node.Next;
             routePoints.Remove(node.Previous);

@@ -3,8 +3,6 @@ namespace Ostrel.Game;
 /// <summary>A unit's handle to path finding: its states send it to targets and stop it through this.</summary>
 public class AstarCylinderObject
 {
-    public const string MyFileName = "AstarCylinderObject";
-
     private AstarMonsterInGrid mInGrid_;
 
     /// <summary>The unit walks to a target.</summary>
@@ -13,7 +11,10 @@ public class AstarCylinderObject
     public void setMonster(IAgent a, Monster monster)
     {
         if (monster.logicPosV2 == AstarDef.v2Zero)
+        {
             Logger.Assert(false, monster.name);
+        }
+
         mInGrid_ ??= new AstarMonsterInGrid(a, monster);
         AstarPathBehaviour.pathHandler_.handleAddRequest(AstarPathBehaviour.objAdmin_, mInGrid_);
         AstarPathBehaviour.searchCompute_.addMonster(mInGrid_, AstarDbgStr.setMonster);
@@ -24,17 +25,24 @@ public class AstarCylinderObject
     {
         if (mInGrid_ == null || target == null || ReferenceEquals(target.target, null) || target.type == AstarDef.TargetType.None ||
             (target.type == AstarDef.TargetType.Monster && target.target.monster == null))
+        {
             return false;
-        Monster monster = mInGrid_.monster;
-        V2 position = monster.logicPosV2;
+        }
+
+        var monster = mInGrid_.monster;
+        var position = monster.logicPosV2;
         if (position == AstarDef.v2Zero)
+        {
             return false;
+        }
 
         int attackRange = monster.attackRange;
         if (attackRange != mInGrid_.attackRange)
+        {
             mInGrid_.attackRange = attackRange;
-        Logger.LogFormat(MyFileName, 0, "{0} setTarget:{1} curPos:{2}_{3} type:{4} target:{5} distancePerFrame:{6}", desc, monster.name,
-            position.x, position.z, target.type, target.target.transformName, mInGrid_.distancePerFrame);
+        }
+
+        Logger.Log($"{desc} setTarget:{monster.name} curPos:{position.x}_{position.z} type:{target.type} target:{target.target.transformName} distancePerFrame:{mInGrid_.distancePerFrame}");
         var info = new AstarTargetInfo(target, position, attackRange, mInGrid_.attackRadius);
         saveWaypointDir(info, position);
         mInGrid_.targetingMonsterID = info.targetMonsterID;
@@ -47,15 +55,24 @@ public class AstarCylinderObject
         if (mInGrid_.waypointDir != AstarDef.WaypointDir.None)
         {
             if (info.targetMonsterID is 1 or 2)
+            {
                 mInGrid_.waypointDir = AstarDef.WaypointDir.None;
+            }
         }
+
         if (mInGrid_.waypointDir != AstarDef.WaypointDir.None || info.targetType != AstarDef.TargetType.WayPoint || info.nextWaypointPlane == null)
+        {
             return;
+        }
+
         if (!info.nextWaypointPlane.alongX)
+        {
             Logger.Assert(false, info.targetTransform.transformName);
-        V2 waypoint = info.targetMovedTo;
-        bool up = waypoint.z - position.z >= 1;
-        bool right = waypoint.x < info.nextWaypointPlane.nextWayPoint.x;
+        }
+
+        var waypoint = info.targetMovedTo;
+        var up = waypoint.z - position.z >= 1;
+        var right = waypoint.x < info.nextWaypointPlane.nextWayPoint.x;
         mInGrid_.waypointDir = up
             ? right ? AstarDef.WaypointDir.UpRight : AstarDef.WaypointDir.UpLeft
             : right ? AstarDef.WaypointDir.DownRight : AstarDef.WaypointDir.DownLeft;
@@ -66,12 +83,12 @@ public class AstarCylinderObject
     {
         if (mInGrid_ != null)
         {
-            Logger.LogFormat(MyFileName, 0, "{0} stopAt:{1} {2}_{3}", desc, mInGrid_.name, posV2.x, posV2.z);
+            Logger.Log($"{desc} stopAt:{mInGrid_.name} {posV2.x}_{posV2.z}");
             requestStop(posV2, newEulerAngleY, false);
         }
         else if (m != null)
         {
-            m.setPosition(posV2, MyFileName, 0, false);
+            m.setPosition(posV2, false);
             m.eulerAngleY = newEulerAngleY;
         }
     }
@@ -79,8 +96,11 @@ public class AstarCylinderObject
     public void stop(string desc)
     {
         if (!targetSet)
+        {
             return;
-        Logger.LogFormat(MyFileName, 0, "{0} stop:{1} {2}", desc, mInGrid_.name, mInGrid_.monster.logicPosV2);
+        }
+
+        Logger.Log($"{desc} stop:{mInGrid_.name} {mInGrid_.monster.logicPosV2}");
         requestStop(AstarDef.v2Zero, 0, false);
     }
 
@@ -88,8 +108,11 @@ public class AstarCylinderObject
     public void removeFromView()
     {
         if (mInGrid_ == null)
+        {
             return;
-        Logger.LogFormat(MyFileName, 0, "removeFromView {0} {1}", mInGrid_.name, mInGrid_.monster.logicPosV2);
+        }
+
+        Logger.Log($"removeFromView {mInGrid_.name} {mInGrid_.monster.logicPosV2}");
         requestStop(AstarDef.v2Zero, 0, true);
         AstarPathBehaviour.searchCompute_.removeMonster(mInGrid_, false, "removeFromView");
     }
@@ -97,8 +120,11 @@ public class AstarCylinderObject
     public void respawn()
     {
         if (mInGrid_ == null)
+        {
             return;
-        Logger.LogFormat(MyFileName, 0, "add {0} {1} for respawn", mInGrid_.name, mInGrid_.monster.logicPosV2);
+        }
+
+        Logger.Log($"add {mInGrid_.name} {mInGrid_.monster.logicPosV2} for respawn");
         AstarPathBehaviour.pathHandler_.handleAddRequest(AstarPathBehaviour.objAdmin_, mInGrid_);
         AstarPathBehaviour.searchCompute_.addMonster(mInGrid_, AstarDbgStr.respawn);
     }
@@ -106,8 +132,11 @@ public class AstarCylinderObject
     public void logicDestroy()
     {
         if (mInGrid_ == null)
+        {
             return;
-        Logger.LogFormat(MyFileName, 0, "{0} logicDestroy", mInGrid_.name);
+        }
+
+        Logger.Log($"{mInGrid_.name} logicDestroy");
         requestStop(AstarDef.v2Zero, 0, true);
         AstarPathBehaviour.searchCompute_.removeMonster(mInGrid_, true, AstarDbgStr.logicDestroy);
         mInGrid_ = null;

@@ -6,7 +6,6 @@ namespace Ostrel.Game;
 /// </summary>
 public class AstarDblQueue
 {
-    public const string MyFileName = "AstarDblQueue";
     public const int Size = 9;
     public const int OPPerFrame1 = 30;
     public const int OPPerFrame2 = 4;
@@ -33,24 +32,36 @@ public class AstarDblQueue
     /// <summary>A unit that already waits in that queue keeps its place.</summary>
     public void enqeue(AstarDblQueueObj obj, bool queue1)
     {
-        AstarDblQueueItem item = itemOf(obj);
+        var item = itemOf(obj);
         if (queue1)
         {
             if (item.inDQ2)
+            {
                 item.toRemove2 = true;
+            }
+
             item.toRemove1 = false;
             if (item.inDQ1)
+            {
                 return;
+            }
+
             append1(item, item.sendToPlayerPos);
             item.lastOPFrame = 0;
         }
         else
         {
             if (item.inDQ1)
+            {
                 item.toRemove1 = true;
+            }
+
             item.toRemove2 = false;
             if (item.inDQ2)
+            {
                 return;
+            }
+
             append2(item, item.sendToPlayerPos);
             item.lastOPFrame = LogicTime.frameCount;
         }
@@ -58,32 +69,44 @@ public class AstarDblQueue
 
     public void remove(AstarDblQueueObj obj)
     {
-        AstarDblQueueItem item = itemOf(obj);
+        var item = itemOf(obj);
         if (item == null)
+        {
             return;
+        }
+
         if (item.inDQ1)
+        {
             item.toRemove1 = true;
+        }
+
         if (item.inDQ2)
+        {
             item.toRemove2 = true;
+        }
     }
 
     /// <summary>The next unit that may work in this frame, or none.</summary>
     public AstarDblQueueObj dequeue(out bool fromDQ1)
     {
-        int frame = LogicTime.frameCount;
+        var frame = LogicTime.frameCount;
         if (frame != lastFrame_)
         {
             Array.Clear(lastDCount1_);
             Array.Clear(lastDCount2_);
             lastFrame_ = frame;
         }
+
         fromDQ1 = false;
-        for (int position = 0; position < Size; position++)
+        for (var position = 0; position < Size; position++)
         {
             if (head1_[position] != null && lastDCount1_[position] < OPPerFrame1)
             {
                 while (head1_[position] is { toRemove1: true })
+                {
                     unlinkHead1(position);
+                }
+
                 if (head1_[position] != null)
                 {
                     lastDCount1_[position]++;
@@ -91,10 +114,14 @@ public class AstarDblQueue
                     return unlinkHead1(position).obj;
                 }
             }
+
             if (head2_[position] != null && lastDCount2_[position] < OPPerFrame2)
             {
                 while (head2_[position] is { toRemove2: true })
+                {
                     unlinkHead2(position);
+                }
+
                 if (head2_[position] != null && head2_[position].lastOPFrame + WaitFrames < frame)
                 {
                     lastDCount2_[position]++;
@@ -102,6 +129,7 @@ public class AstarDblQueue
                 }
             }
         }
+
         return null;
     }
 
@@ -112,9 +140,11 @@ public class AstarDblQueue
 
     private void giveBack(int[] counts, AstarDblQueueObj obj)
     {
-        ref int count = ref counts[itemOf(obj).sendToPlayerPos];
+        ref var count = ref counts[itemOf(obj).sendToPlayerPos];
         if (count >= 1)
+        {
             count--;
+        }
     }
 
     /// <summary>All clients start a battle step with the waiting units in the order of their ids.</summary>
@@ -122,30 +152,41 @@ public class AstarDblQueue
     {
         var linked = new List<AstarDblQueueItem>();
         var waiting = new SortedList<int, AstarDblQueueItem>();
-        for (int position = 0; position < Size; position++)
+        for (var position = 0; position < Size; position++)
         {
             linked.Clear();
             waiting.Clear();
-            for (AstarDblQueueItem item = head1_[position]; item != null; item = item.nextDQItem1)
+            for (var item = head1_[position]; item != null; item = item.nextDQItem1)
             {
                 linked.Add(item);
                 if (!item.toRemove1)
+                {
                     waiting[item.id] = item;
+                }
             }
-            for (AstarDblQueueItem item = head2_[position]; item != null; item = item.nextDQItem2)
+
+            for (var item = head2_[position]; item != null; item = item.nextDQItem2)
             {
                 linked.Add(item);
                 if (!item.toRemove2)
+                {
                     waiting[item.id] = item;
+                }
             }
+
             head1_[position] = tail1_[position] = head2_[position] = tail2_[position] = null;
-            foreach (AstarDblQueueItem item in linked)
+            foreach (var item in linked)
+            {
                 item.resetQueInfo();
-            foreach (AstarDblQueueItem item in waiting.Values)
+            }
+
+            foreach (var item in waiting.Values)
             {
                 append1(item, position);
                 if (AstarPathBehaviour.pathDetailLog)
-                    Logger.LogFormat(MyFileName, 0, "AstarDblQueue resetOrder, item:{0} i:{1}", item.id, position);
+                {
+                    Logger.Log($"AstarDblQueue resetOrder, item:{item.id} i:{position}");
+                }
             }
         }
     }
@@ -154,16 +195,26 @@ public class AstarDblQueue
     public List<AstarDblQueueItem> popAllItems()
     {
         var items = new List<AstarDblQueueItem>();
-        for (int position = 0; position < Size; position++)
+        for (var position = 0; position < Size; position++)
         {
-            for (AstarDblQueueItem item = head1_[position]; item != null; item = item.nextDQItem1)
+            for (var item = head1_[position]; item != null; item = item.nextDQItem1)
+            {
                 items.Add(item);
-            for (AstarDblQueueItem item = head2_[position]; item != null; item = item.nextDQItem2)
+            }
+
+            for (var item = head2_[position]; item != null; item = item.nextDQItem2)
+            {
                 items.Add(item);
+            }
+
             head1_[position] = tail1_[position] = head2_[position] = tail2_[position] = null;
         }
-        foreach (AstarDblQueueItem item in items)
+
+        foreach (var item in items)
+        {
             item.resetQueInfo();
+        }
+
         return items;
     }
 
@@ -171,9 +222,14 @@ public class AstarDblQueue
     {
         item.nextDQItem1 = null;
         if (head1_[position] == null)
+        {
             head1_[position] = item;
+        }
         else
+        {
             tail1_[position].nextDQItem1 = item;
+        }
+
         tail1_[position] = item;
         item.inDQ1 = true;
     }
@@ -182,19 +238,27 @@ public class AstarDblQueue
     {
         item.nextDQItem2 = null;
         if (head2_[position] == null)
+        {
             head2_[position] = item;
+        }
         else
+        {
             tail2_[position].nextDQItem2 = item;
+        }
+
         tail2_[position] = item;
         item.inDQ2 = true;
     }
 
     private AstarDblQueueItem unlinkHead1(int position)
     {
-        AstarDblQueueItem item = head1_[position];
+        var item = head1_[position];
         head1_[position] = item.nextDQItem1;
         if (head1_[position] == null)
+        {
             tail1_[position] = null;
+        }
+
         item.nextDQItem1 = null;
         item.inDQ1 = false;
         return item;
@@ -202,10 +266,13 @@ public class AstarDblQueue
 
     private AstarDblQueueItem unlinkHead2(int position)
     {
-        AstarDblQueueItem item = head2_[position];
+        var item = head2_[position];
         head2_[position] = item.nextDQItem2;
         if (head2_[position] == null)
+        {
             tail2_[position] = null;
+        }
+
         item.nextDQItem2 = null;
         item.inDQ2 = false;
         return item;

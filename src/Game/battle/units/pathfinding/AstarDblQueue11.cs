@@ -29,7 +29,9 @@ public class AstarDblQueue11
     {
         normal_.remove(obj);
         if (leakedApart)
+        {
             leaked_.remove(obj);
+        }
     }
 
     public void returnDQ1Placeholder(AstarDblQueueObj obj) => queueOf(obj).returnDQ1Placeholder(obj);
@@ -37,18 +39,28 @@ public class AstarDblQueue11
     public AstarDblQueueObj dequeue(out bool fromDQ1)
     {
         if (!leakedApart)
+        {
             return normal_.dequeue(out fromDQ1);
+        }
+
         while (normal_.dequeue(out fromDQ1) is { } obj)
         {
             if (!obj.leaked)
+            {
                 return obj;
+            }
             // It leaked while it waited.
             leaked_.enqeue(obj, true);
             if (fromDQ1)
+            {
                 normal_.returnDQ1Placeholder(obj);
+            }
             else
+            {
                 normal_.returnDQ2Placeholder(obj);
+            }
         }
+
         return leaked_.dequeue(out fromDQ1);
     }
 
@@ -56,12 +68,15 @@ public class AstarDblQueue11
     {
         if (leakedApart)
         {
-            foreach (AstarDblQueueItem item in leaked_.popAllItems())
+            foreach (var item in leaked_.popAllItems())
             {
                 if (item.obj.isAliveBuildFighter)
+                {
                     normal_.enqeue(item.obj, true);
+                }
             }
         }
+
         normal_.resetOrderBeforeBattleStart();
     }
 }

@@ -21,9 +21,12 @@ public class AstarDblQueueObj
     {
         get
         {
-            bool result = m.monster.leaked;
+            var result = m.monster.leaked;
             if (result)
+            {
                 leakItem ??= new AstarDblQueueItem(this);
+            }
+
             return result;
         }
     }

@@ -16,13 +16,13 @@ public static partial class AstarDef
     /// </summary>
     public static long getStopDistanceSquare(int attackRange, int targetRadius, bool errorRangeAllowed, out int stopDistCells)
     {
-        int radius = targetRadius != 0 && targetRadius <= 2 ? DefaultRadius : targetRadius;
-        int range = Math.Max(attackRange, MinAttackRange);
-        int cacheIndex = -1;
+        var radius = targetRadius != 0 && targetRadius <= 2 ? DefaultRadius : targetRadius;
+        var range = Math.Max(attackRange, MinAttackRange);
+        var cacheIndex = -1;
         if (range < MinCacheRange && (uint)radius <= 7)
         {
             cacheIndex = radius + 8 * range - 800;
-            ref DistAndSquare known = ref StopDistCache[cacheIndex];
+            ref var known = ref StopDistCache[cacheIndex];
             if (known.dist != 0)
             {
                 stopDistCells = known.dist;
@@ -30,11 +30,14 @@ public static partial class AstarDef
             }
         }
 
-        int cells = (radius * GridCellExtend + range * 30000 / Scale) / GridCellSize;
+        var cells = (radius * GridCellExtend + range * 30000 / Scale) / GridCellSize;
         long exact = cells * cells * CellSizeSquare;
         long tolerant = (cells + 1) * (cells + 1) * CellSizeSquare - StopDistOffset;
         if (cacheIndex >= 0)
+        {
             StopDistCache[cacheIndex] = new DistAndSquare { dist = cells, square1 = exact, square2 = tolerant };
+        }
+
         stopDistCells = cells;
         return errorRangeAllowed ? tolerant : exact;
     }
@@ -45,14 +48,20 @@ public static partial class AstarDef
     public static long getCenterPointPos(short index)
     {
         if (index < 0)
+        {
             Logger.Assert(false, index);
+        }
+
         return index * GridCellSize + GridCellExtend;
     }
 
     public static V2 getCenterPointPos(GridIndex index)
     {
         if ((index.x | index.z) < 0)
+        {
             Logger.Assert(false, index);
+        }
+
         return new V2(index.x * GridCellSize + GridCellExtend, index.z * GridCellSize + GridCellExtend);
     }
 
@@ -63,9 +72,12 @@ public static partial class AstarDef
 
     private static long cellOf(int coordinate)
     {
-        long cell = coordinate >= 0 ? coordinate / GridCellSize : (coordinate + PtMove) / GridCellSize - IndexMove;
+        var cell = coordinate >= 0 ? coordinate / GridCellSize : (coordinate + PtMove) / GridCellSize - IndexMove;
         if (cell is < 0 or > short.MaxValue)
+        {
             Logger.Assert(false, cell);
+        }
+
         return cell;
     }
 
@@ -79,12 +91,15 @@ public static partial class AstarDef
 
     private static int toLogic(float world, int lastTenthRoundedDown)
     {
-        float magnitude = world < 0 ? -world : world;
-        float tens = magnitude * 10f;
-        int tenths = (int)(tens * 1000f);
-        int value = tenths / 10;
+        var magnitude = world < 0 ? -world : world;
+        var tens = magnitude * 10f;
+        var tenths = (int)(tens * 1000f);
+        var value = tenths / 10;
         if (tenths % 10 > lastTenthRoundedDown)
+        {
             value++;
+        }
+
         return world < 0 ? -value : value;
     }
 }

@@ -21,17 +21,29 @@ public static partial class AstarDef
         {
             this.pid = pid;
             if (name == "PathToKing")
+            {
                 type = PlaneType.PathToKing;
+            }
             else if (name == "MiddlePlane")
+            {
                 type = PlaneType.MiddlePlane;
+            }
             else if (name == "ArmorPlane")
+            {
                 type = PlaneType.ArmorPlane;
+            }
             else if (name.Contains("path_to_wp"))
+            {
                 path_to_wp = name[^1];
+            }
             else if (name == "king_battle_room")
+            {
                 type = PlaneType.KingRoom1v1;
+            }
             else if (name == "no_summon")
+            {
                 type = PlaneType.NoSummonPlane;
+            }
         }
 
         /// <summary>The end column and row are outside.</summary>

@@ -30,8 +30,8 @@ public static partial class AstarDef
         /// <summary>Squared distance between two points; 32 bits do not hold it.</summary>
         public static long distSquare(V2 a, V2 b)
         {
-            long x = (long)a.x - b.x;
-            long z = (long)a.z - b.z;
+            var x = (long)a.x - b.x;
+            var z = (long)a.z - b.z;
             return x * x + z * z;
         }
 

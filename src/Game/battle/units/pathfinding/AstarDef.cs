@@ -6,8 +6,6 @@ namespace Ostrel.Game;
 /// </summary>
 public static partial class AstarDef
 {
-    public const string MyFileName = "AstarDef";
-
     public const int Scale = 1000;
     public const int MoveScale = 1100;
     public const int GridCellSize = 600;

@@ -34,9 +34,9 @@ public static class AstarDraw
     public static void drawCircle(V2 centerPos, int radiusLen, float y, Vector4 color, List<DrawLineInfo> lines)
     {
         var last = new V2(0, radiusLen);
-        for (int i = 0; i < CircleSteps; i++)
+        for (var i = 0; i < CircleSteps; i++)
         {
-            V2 next = AstarMath.rotate(last, DrawStepAngle * AstarMath.AngleScale);
+            var next = AstarMath.rotate(last, DrawStepAngle * AstarMath.AngleScale);
             lines.Add(new DrawLineInfo(color, centerPos + last, centerPos + next) { y = y });
             lines.Add(new DrawLineInfo(color, centerPos + new V2(-last.x, last.z), centerPos + new V2(-next.x, next.z)) { y = y });
             last = next;
@@ -48,21 +48,26 @@ public static class AstarDraw
 
     public static void drawGridLines(AstarDef.PlaneGridRange plane, List<DrawLineInfo> lines)
     {
-        int fromX = plane.fromIndex.x * AstarDef.GridCellSize;
-        int toX = plane.toIndex.x * AstarDef.GridCellSize;
-        int fromZ = plane.fromIndex.z * AstarDef.GridCellSize;
-        int toZ = plane.toIndex.z * AstarDef.GridCellSize;
-        for (int x = fromX; x <= toX; x += AstarDef.GridCellSize)
+        var fromX = plane.fromIndex.x * AstarDef.GridCellSize;
+        var toX = plane.toIndex.x * AstarDef.GridCellSize;
+        var fromZ = plane.fromIndex.z * AstarDef.GridCellSize;
+        var toZ = plane.toIndex.z * AstarDef.GridCellSize;
+        for (var x = fromX; x <= toX; x += AstarDef.GridCellSize)
+        {
             lines.Add(new DrawLineInfo(GridLineColor, new V2(x, fromZ), new V2(x, toZ)));
-        for (int z = fromZ; z <= toZ; z += AstarDef.GridCellSize)
+        }
+
+        for (var z = fromZ; z <= toZ; z += AstarDef.GridCellSize)
+        {
             lines.Add(new DrawLineInfo(GridLineColor, new V2(fromX, z), new V2(toX, z)));
+        }
     }
 
     public static void drawOneGrid(GridIndex gridIndex, List<DrawLineInfo> lines)
     {
-        V2 c = AstarDef.getCenterPointPos(gridIndex);
+        var c = AstarDef.getCenterPointPos(gridIndex);
         const int half = AstarDef.GridCellExtend;
-        for (int shift = 0; shift <= 4 * HatchStep; shift += HatchStep)
+        for (var shift = 0; shift <= 4 * HatchStep; shift += HatchStep)
         {
             lines.Add(new DrawLineInfo(Red, new V2(c.x - half, c.z - half + shift), new V2(c.x + half - shift, c.z + half)));
             lines.Add(new DrawLineInfo(Red, new V2(c.x - half + shift, c.z - half), new V2(c.x + half, c.z + half - shift)));
@@ -71,9 +76,9 @@ public static class AstarDraw
 
     public static void drawTriangle(GridIndex corner1, GridIndex corner2, GridIndex corner3, List<DrawLineInfo> lines)
     {
-        V2 a = AstarDef.getCenterPointPos(corner1);
-        V2 b = AstarDef.getCenterPointPos(corner2);
-        V2 c = AstarDef.getCenterPointPos(corner3);
+        var a = AstarDef.getCenterPointPos(corner1);
+        var b = AstarDef.getCenterPointPos(corner2);
+        var c = AstarDef.getCenterPointPos(corner3);
         lines.Add(new DrawLineInfo(Red, a, b));
         lines.Add(new DrawLineInfo(Red, b, c));
         lines.Add(new DrawLineInfo(Red, c, a));
@@ -83,16 +88,21 @@ public static class AstarDraw
     public static void drawPath(AstarObjInPath obj, List<DrawLineInfo> lines)
     {
         lines.Add(new DrawLineInfo(Yellow, obj.m.monster.logicPosV2, obj.path.targetCenter));
-        for (int i = obj.move.frameArrI + 1; i < obj.move.frameArrCount; i++)
+        for (var i = obj.move.frameArrI + 1; i < obj.move.frameArrCount; i++)
+        {
             lines.Add(new DrawLineInfo(Green, obj.move.framePosArr[i - 1], obj.move.framePosArr[i]));
+        }
     }
 
     public static void drawTargetPoints(AstarTargetAdmin.TargetCirclePoints ti, List<DrawLineInfo> lines)
     {
         if (ti == null || ti.ptLen == 0)
+        {
             return;
+        }
+
         lines.Add(new DrawLineInfo(Red, ti.pointBuf[0].worldPos, ti.centerPt));
-        for (int i = 1; i < ti.ptLen; i++)
+        for (var i = 1; i < ti.ptLen; i++)
         {
             lines.Add(new DrawLineInfo(Red, ti.pointBuf[i - 1].worldPos, ti.pointBuf[i].worldPos));
             lines.Add(new DrawLineInfo(Red, ti.pointBuf[i].worldPos, ti.centerPt));
@@ -103,14 +113,15 @@ public static class AstarDraw
     public static void drawGizmos(List<DrawLineInfo> lines, Action<Vector4> setColor, Action<Vector3, Vector3> drawLine)
     {
         var color = new Vector4(0, 0, 0, 1);
-        for (int i = lines.Count - 1; i >= 0; i--)
+        for (var i = lines.Count - 1; i >= 0; i--)
         {
-            DrawLineInfo line = lines[i];
+            var line = lines[i];
             if (line.color != color)
             {
                 color = line.color;
                 setColor(color);
             }
+
             drawLine(AstarDef.v2ToV3(line.v1, line.y + DrawY), AstarDef.v2ToV3(line.v2, line.y + DrawY));
         }
     }

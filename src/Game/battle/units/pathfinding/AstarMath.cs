@@ -21,11 +21,11 @@ public static class AstarMath
     /// <summary>Index of the last of the first <paramref name="count"/> sorted values that is not above the value sought.</summary>
     public static int lower_bound(int[] values, int valueToFind, int count)
     {
-        int first = 0;
-        int left = count;
+        var first = 0;
+        var left = count;
         while (left > 0)
         {
-            int half = left / 2;
+            var half = left / 2;
             if (values[first + half] < valueToFind)
             {
                 first += half + 1;
@@ -36,10 +36,17 @@ public static class AstarMath
                 left = half;
             }
         }
+
         if (first == 0)
+        {
             return 0;
+        }
+
         if (first == count)
+        {
             return count - 1;
+        }
+
         return values[first] == valueToFind ? first : first - 1;
     }
 
@@ -61,11 +68,16 @@ public static class AstarMath
     public static void initSinValues()
     {
         if (SinValues != null)
+        {
             return;
+        }
+
         var values = new int[Angle90 + 1];
 #pragma warning disable RS0030 // rounded down far from any whole number, except for the entries set below
-        for (int i = 0; i <= Angle90; i++)
+        for (var i = 0; i <= Angle90; i++)
+        {
             values[i] = (int)Math.Floor(TrigonometricScale * Math.Sin(i / 100.0 * Math.PI / 180));
+        }
 #pragma warning restore RS0030
         // One below the exact half: the value with which all clients have always turned.
         values[3000] = 4999;
@@ -78,8 +90,10 @@ public static class AstarMath
     {
         var values = new int[Angle90 + 1];
 #pragma warning disable RS0030 // as above
-        for (int i = 0; i < Angle90; i++)
+        for (var i = 0; i < Angle90; i++)
+        {
             values[i] = (int)Math.Floor(TrigonometricScale * Math.Tan(i / 100.0 * Math.PI / 180));
+        }
 #pragma warning restore RS0030
         values[Angle45] = 9999;
         values[Angle90] = int.MaxValue;
@@ -89,16 +103,25 @@ public static class AstarMath
     public static int sin(int angle)
     {
         initSinValues();
-        int a = Math.Abs(angle) % Angle360;
+        var a = Math.Abs(angle) % Angle360;
         int value;
         if (a > Angle270)
+        {
             value = -SinValues[Angle360 - a];
+        }
         else if (a > Angle180)
+        {
             value = -SinValues[a - Angle180];
+        }
         else if (a > Angle90)
+        {
             value = SinValues[Angle180 - a];
+        }
         else
+        {
             value = SinValues[a];
+        }
+
         return angle < 0 ? -value : value;
     }
 
@@ -108,9 +131,12 @@ public static class AstarMath
     public static int angleOfPointsOnCircle(long pointDist, long circleR)
     {
         initSinValues();
-        long cosine = TrigonometricScale - pointDist * pointDist * TrigonometricScale / (2 * circleR * circleR);
+        var cosine = TrigonometricScale - pointDist * pointDist * TrigonometricScale / (2 * circleR * circleR);
         if (cosine is < 0 or > 9999)
+        {
             Logger.Assert(false, cosine);
+        }
+
         return Angle90 - lower_bound(SinValues, (int)cosine, SinValuesLen);
     }
 
@@ -118,21 +144,33 @@ public static class AstarMath
     public static int angle(V2 v)
     {
         if (v.z == 0)
+        {
             return v.x < 0 ? Angle180 : 0;
+        }
+
         if (v.x == 0)
+        {
             return v.z > 0 ? Angle90 : Angle270;
+        }
+
         if (TanValues == null)
+        {
             initTanValues();
-        int slope = v.z * TrigonometricScale / v.x;
-        int acute = lower_bound(TanValues, slope < 0 ? -slope : slope, Angle90 + 1);
+        }
+
+        var slope = v.z * TrigonometricScale / v.x;
+        var acute = lower_bound(TanValues, slope < 0 ? -slope : slope, Angle90 + 1);
         if (v.x > 0)
+        {
             return v.z > 0 ? acute : Angle360 - acute;
+        }
+
         return v.z > 0 ? Angle180 - acute : Angle180 + acute;
     }
 
     public static uint angleDistance(int angle1, int angle2)
     {
-        int difference = Math.Abs(angle1 - angle2);
+        var difference = Math.Abs(angle1 - angle2);
         return (uint)(difference <= Angle180 ? difference : Angle360 - difference);
     }
 
@@ -144,6 +182,7 @@ public static class AstarMath
             eulerAnglesY = 0;
             return false;
         }
+
         eulerAnglesY = angle(target - from) / AngleScale;
         return true;
     }
@@ -158,8 +197,9 @@ public static class AstarMath
             case Angle180 or (-Angle180): return new V2(-from.x, -from.z);
             case Angle270 or (-Angle90): return new V2(from.z, -from.x);
         }
-        int c = cos(angle);
-        int s = sin(angle);
+
+        var c = cos(angle);
+        var s = sin(angle);
         return new V2((from.x * c - from.z * s) / TrigonometricScale, (from.z * c + from.x * s) / TrigonometricScale);
     }
 }

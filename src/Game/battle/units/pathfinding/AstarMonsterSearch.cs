@@ -26,8 +26,10 @@ public static class AstarMonsterSearch
         AstarViewCompute.ViewResultList found = null;
         search.searchSurroundings(fromMonster, distance, searchEnemy, caller, ref found);
         result = new List<Monster>(found.count);
-        for (int i = 0; i < found.count; i++)
+        for (var i = 0; i < found.count; i++)
+        {
             result.Add(found.items[i].m.monster);
+        }
     }
 
     /// <summary>Places near a unit for new ones, in order of preference.</summary>

@@ -12,8 +12,6 @@ public struct AstarRotation
 /// <summary>The step that a unit is taking: from cell to cell, with its place and facing for each frame ahead.</summary>
 public partial class AstarMoveInfo
 {
-    public const string MyFileName = "AstarMoveInfo";
-
     /// <summary>The cell on which the unit stands, or that it leaves; and the one to which it walks, the same while it stands.</summary>
     public GridIndex curCenterAt;
     public GridIndex nextCenterAt;
@@ -44,6 +42,8 @@ public partial class AstarMoveInfo
     private static void makeRoom<T>(ref T[] array, int count)
     {
         if (array.Length < count)
+        {
             array = new T[(count + 64) & ~63];
+        }
     }
 }

@@ -27,20 +27,25 @@ public class AstarMoveRange : Component
     /// <summary>Builds the plane from the object's placement; false when nothing changed.</summary>
     public bool initPgr()
     {
-        Vector3 position = Object.Position;
-        Vector3 scale = Object.LocalScale;
+        var position = Object.Position;
+        var scale = Object.LocalScale;
         if (pgr_ == null)
+        {
             pgr_ = new AstarDef.PlaneGridRange(pid_++, Object.Name);
+        }
         else if (position == pos_ && scale == localScale_)
+        {
             return false;
+        }
+
         pos_ = position;
         localScale_ = scale;
 
-        float halfX = scale.X * 0.5f;
-        float halfZ = scale.Z * 0.5f;
+        var halfX = scale.X * 0.5f;
+        var halfZ = scale.Z * 0.5f;
         worldFrom_ = AstarDef.v3ToV2(new Vector3(position.X - halfX, position.Y, position.Z - halfZ));
         worldTo_ = AstarDef.v3ToV2(new Vector3(position.X + halfX, position.Y, position.Z + halfZ));
-        GridIndex from = AstarDef.pointToGrid(worldFrom_);
+        var from = AstarDef.pointToGrid(worldFrom_);
         pgr_.fromIndex = new GridIndex(from.x + 1, from.z + 1);
         pgr_.toIndex = AstarDef.pointToGrid(worldTo_);
         pgr_.centerAt = m_circle ? AstarDef.v3ToV2(position) : AstarDef.v2Zero;
@@ -52,17 +57,25 @@ public class AstarMoveRange : Component
     public List<AstarDraw.DrawLineInfo> gridLines()
     {
         if (!m_showGridLines)
+        {
             return null;
-        bool changed = initPgr();
+        }
+
+        var changed = initPgr();
         if (lines_ == null || changed || lastDrawCircle_ != m_circle)
         {
             lines_ = [];
             lastDrawCircle_ = m_circle;
             if (m_circle)
+            {
                 AstarDraw.drawCircle(pgr_.centerAt, pgr_.radius, pos_.Y, AstarDraw.GridLineColor, lines_);
+            }
             else
+            {
                 AstarDraw.drawGridLines(pgr_, lines_);
+            }
         }
+
         return lines_;
     }
 }

@@ -10,7 +10,10 @@ public partial class AstarObjAdmin
     public void savePathLines(List<AstarDraw.DrawLineInfo> lines, int monsterID)
     {
         if (lines == null || lines.Count == 0)
+        {
             return;
+        }
+
         lock (pllock_)
         {
             pathLines_ = lines;
@@ -24,15 +27,22 @@ public partial class AstarObjAdmin
         {
             lines.Clear();
             if (pathLines_ != null)
+            {
                 lines.AddRange(pathLines_);
+            }
         }
     }
 
     private void forgetPathLines(int monsterID)
     {
         if (pathLines_ == null || pathLineMonsterID_ != monsterID)
+        {
             return;
+        }
+
         lock (pllock_)
+        {
             pathLines_.Clear();
+        }
     }
 }

@@ -6,8 +6,6 @@ namespace Ostrel.Game;
 /// </summary>
 public partial class AstarObjAdmin
 {
-    public const string MyFileName = "AstarObjAdmin";
-
     private readonly StableIKeyHash<AstarObjInPath> objs_ = new();
     private readonly List<AstarObjInPath> reachedObjs_ = [];
     private readonly AstarDblQueue11 dblQueue_ = new(false);
@@ -29,13 +27,21 @@ public partial class AstarObjAdmin
     public void addObjInGrid(AstarMonsterInGrid monster, ref AstarObjInPath obj)
     {
         if (!AstarObstacles.planesIndexed)
+        {
             AstarObstacles.initPlaneRange();
+        }
+
         if (obj == null && !objs_.TryGetValue(monster.monsterID, out obj))
+        {
             obj = new AstarObjInPath(monster);
+        }
+
         obj.move.resetAll(obs_, obj);
         objs_[monster.monsterID] = obj;
         if (monster.logDetail)
-            Logger.LogFormat(MyFileName, 0, "addObjInGrid:{0}", obj.ToString());
+        {
+            Logger.Log($"addObjInGrid:{obj.ToString()}");
+        }
     }
 
     public void removeObjFromQue(AstarObjInPath obj) => dblQueue_.remove(obj);
@@ -49,42 +55,56 @@ public partial class AstarObjAdmin
     /// <summary>Gives the units that wait their next step.</summary>
     public void findPath()
     {
-        while (dblQueue_.dequeue(out bool fromDQ1) is AstarObjInPath obj)
+        while (dblQueue_.dequeue(out var fromDQ1) is AstarObjInPath obj)
         {
             if (!obj.needFindPath)
             {
                 if (obj.m.logDetail)
-                    Logger.LogFormat(MyFileName, 0, "needFindPath=false, obj:{0}", obj.ToString());
+                {
+                    Logger.Log($"needFindPath=false, obj:{obj.ToString()}");
+                }
+
                 if (fromDQ1)
+                {
                     dblQueue_.returnDQ1Placeholder(obj);
+                }
             }
             else if (!findNextStep(obj, fromDQ1) && obj.needFindPath)
             {
                 dblQueue_.enqeue(obj, false);
             }
         }
+
         stopFailedObjs();
     }
 
     /// <summary>False when the unit found no step, or only one that takes no time.</summary>
     private bool findNextStep(AstarObjInPath obj, bool fromDQ1)
     {
-        AstarMonsterInGrid m = obj.m;
-        AstarMoveInfo move = obj.move;
-        bool targetIsMoving = obj.target.targetType == AstarDef.TargetType.Monster && obj.target.targetMovedTo != obj.path.targetCenter;
+        var m = obj.m;
+        var move = obj.move;
+        var targetIsMoving = obj.target.targetType == AstarDef.TargetType.Monster && obj.target.targetMovedTo != obj.path.targetCenter;
         if (targetIsMoving)
         {
             obj.path.resetAll(this, m.monsterID, m.attackRadius, obj.target);
             move.resetMoveStepInfo();
             if (m.logDetail)
-                Logger.LogFormat(MyFileName, 0, "targetIsMoving, obj:{0}", obj.ToString());
+            {
+                Logger.Log($"targetIsMoving, obj:{obj.ToString()}");
+            }
         }
 
-        long distance = V2.distSquare(m.monster.logicPosV2, obj.path.targetCenter);
-        if (!targetAdmin_.findNextGrid(obj, targetIsMoving, distance, out GridIndex nextIndex, out V2 nextPoint, out bool nearTarget))
+        var distance = V2.distSquare(m.monster.logicPosV2, obj.path.targetCenter);
+        if (!targetAdmin_.findNextGrid(obj, targetIsMoving, distance, out var nextIndex, out var nextPoint, out var nearTarget))
+        {
             return false;
+        }
+
         if (fromDQ1 && m.reachState == AstarDef.ReachState.Reached)
+        {
             dblQueue_.returnDQ1Placeholder(obj);
+        }
+
         if (obj.target.stopWhenToKing && onPathToKing(nextIndex))
         {
             failedObjs_.Add(obj);
@@ -99,9 +119,13 @@ public partial class AstarObjAdmin
             move.checkReachPerFrame = targetIsMoving && m.reachState == AstarDef.ReachState.Going &&
                 V2.distSquare(nextPoint, obj.target.targetMovedTo) < obj.path.targetNearbyDistSquare;
             if (m.logDetail)
-                Logger.LogFormat(MyFileName, 0, "findPath OK, obj:{0}", obj.ToString());
+            {
+                Logger.Log($"findPath OK, obj:{obj.ToString()}");
+            }
+
             return true;
         }
+
         arriveOnCell(obj);
         return false;
     }
@@ -113,9 +137,12 @@ public partial class AstarObjAdmin
 
     private void arriveOnCell(AstarObjInPath obj)
     {
-        AstarMoveInfo move = obj.move;
+        var move = obj.move;
         if (move.nextCenterAt == move.curCenterAt)
+        {
             return;
+        }
+
         obs_.removeObs(obj, false);
         move.lastStopAt = move.curCenterAt;
         move.curCenterAt = move.nextCenterAt;
@@ -123,19 +150,23 @@ public partial class AstarObjAdmin
 
     private void stopFailedObjs()
     {
-        for (int i = 0; i < failedObjs_.Count; i++)
+        for (var i = 0; i < failedObjs_.Count; i++)
         {
-            AstarObjInPath obj = failedObjs_[i];
+            var obj = failedObjs_[i];
             // An earlier callback of this frame may have stopped it.
             if (obj.target == null || obj.m.reachState == AstarDef.ReachState.Stopped)
+            {
                 continue;
-            AgentAndTransform target = obj.target.targetTransform;
+            }
+
+            var target = obj.target.targetTransform;
             obj.stop(this);
-            V2 position = obj.m.monster.logicPosV2;
-            Logger.LogFormat(MyFileName, 0, "{0} failed:{1}_{2}, target:{3}", obj.m.name, position.x, position.z, target.transformName);
+            var position = obj.m.monster.logicPosV2;
+            Logger.Log($"{obj.m.name} failed:{position.x}_{position.z}, target:{target.transformName}");
             obj.m.reachState = AstarDef.ReachState.Stopped;
             obj.callback?.Invoke(target, AstarDef.ReachState.Stopped);
         }
+
         failedObjs_.Clear();
     }
 
@@ -148,12 +179,12 @@ public partial class AstarObjAdmin
             dblQueue_.enqeue(obj, true);
             if (obj.m.logDetail)
             {
-                Logger.LogFormat(MyFileName, 0, "obj:{0} dblQueue_.enqeue, inDQ1:{1}, inDQ2:{2} , inLeakDQ1:{3}, inLeakDQ2:{4}", obj.ToString(),
-                    obj.normalItem.inDQ1, obj.normalItem.inDQ2, obj.leakItem?.inDQ1 ?? false, obj.leakItem?.inDQ2 ?? false);
+                Logger.Log($"obj:{obj.ToString()} dblQueue_.enqeue, inDQ1:{obj.normalItem.inDQ1}, inDQ2:{obj.normalItem.inDQ2} , inLeakDQ1:{obj.leakItem?.inDQ1 ?? false}, inLeakDQ2:{obj.leakItem?.inDQ2 ?? false}");
             }
+
             return;
         }
-        Logger.LogFormat(MyFileName, 0, "obj:{0} no need to find path, target==null:{1}, reachState{2} moveSpeed:{3} curCenterAt:{4} nextCenterAt:{5}",
-            obj.ToString(), obj.target == null, obj.m.reachState, obj.m.moveSpeed, obj.move.curCenterAt, obj.move.nextCenterAt);
+
+        Logger.Log($"obj:{obj.ToString()} no need to find path, target==null:{obj.target == null}, reachState{obj.m.reachState} moveSpeed:{obj.m.moveSpeed} curCenterAt:{obj.move.curCenterAt} nextCenterAt:{obj.move.nextCenterAt}");
     }
 }

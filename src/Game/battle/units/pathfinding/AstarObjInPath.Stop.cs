@@ -8,9 +8,11 @@ public partial class AstarObjInPath
         objAdmin.removeObjFromQue(this);
         path?.clear();
         if (target == null || m.reachState != AstarDef.ReachState.Going)
+        {
             return false;
+        }
 
-        GridIndex standsAt = AstarDef.pointToGrid(m.monster.logicPosV2);
+        var standsAt = AstarDef.pointToGrid(m.monster.logicPosV2);
         if (standsAt != move.nextCenterAt || standsAt != move.curCenterAt)
         {
             objAdmin.obs_.removeObs(this, true);
@@ -19,6 +21,7 @@ public partial class AstarObjInPath
             move.lastStopAt = default;
             objAdmin.obs_.saveObs(this, standsAt);
         }
+
         move.frameArrI = 0;
         move.frameArrCount = 0;
         objAdmin.targetAdmin_.saveStopPos(this);

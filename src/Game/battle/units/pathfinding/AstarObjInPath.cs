@@ -3,8 +3,6 @@ namespace Ostrel.Game;
 /// <summary>A unit in path finding: its target, its way there and the step it is taking.</summary>
 public partial class AstarObjInPath : AstarDblQueueObj
 {
-    public const string MyFileName = "AstarObjInPath";
-
     private string logStr;
     private V2 logPos;
     private GridIndex logNext;
@@ -35,7 +33,8 @@ public partial class AstarObjInPath : AstarDblQueueObj
             logStr = null;
             return m.name;
         }
-        V2 position = m.monster.logicPosV2;
+
+        var position = m.monster.logicPosV2;
         if (logStr == null || logPos != position || logNext != move.nextCenterAt || logState != m.reachState ||
             logType != target.targetType)
         {
@@ -46,6 +45,7 @@ public partial class AstarObjInPath : AstarDblQueueObj
             logStr = $"{m.name} radius:{m.attackRadius} reachState:{m.reachState} target:{target.targetTransform.transformName}" +
                 $" curCenterAt:{move.curCenterAt} nextCenterAt:{move.nextCenterAt} position:{position}";
         }
+
         return logStr;
     }
 }

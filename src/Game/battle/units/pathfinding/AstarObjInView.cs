@@ -3,8 +3,6 @@ namespace Ostrel.Game;
 /// <summary>A unit in the view index: where it stands there, who attacks it, and who hears what it sees.</summary>
 public class AstarObjInView : AstarDblQueueObj
 {
-    public const string MyFileName = "AstarObjInView";
-
     /// <summary>A place in the index: the row and the column of a cell.</summary>
     public struct PointInView
     {
@@ -54,10 +52,10 @@ public class AstarObjInView : AstarDblQueueObj
 
     public AstarObjInView(AstarMonsterInGrid mPara) : base(mPara)
     {
-        ptInView.convert(mPara.monster.logicPosV2, out GridIndex cell);
+        ptInView.convert(mPara.monster.logicPosV2, out var cell);
         inXAlongPlane = AstarObstacles.inXAlongPlane(cell);
         inArmorPlane = inXAlongPlane && AstarObstacles.inArmorPlane(cell);
-        int cells = mPara.attackRange < AstarDef.MinAttackRange
+        var cells = mPara.attackRange < AstarDef.MinAttackRange
             ? AstarDef.DefaultStopDistanceGrids
             : (mPara.attackRange * AstarDef.RangeUnit + 1200) / AstarDef.GridCellSize + 3;
         nearAttackDistSquare = cells * cells * AstarDef.CellSizeSquare;
@@ -73,22 +71,29 @@ public class AstarObjInView : AstarDblQueueObj
     /// <summary>Tells the unit of a target, unless it walks to it already.</summary>
     public void saveResult(AstarObjInView result, int line, bool debug)
     {
-        bool logDetail = debug || AstarPathBehaviour.pathDetailLog;
+        var logDetail = debug || AstarPathBehaviour.pathDetailLog;
         if (m.targetingMonsterID == result.id)
         {
             if (logDetail)
-                Logger.LogFormat(MyFileName, line, "result==targeting, {0} for {1} line:{2}", result.ToString(), ToString(), line);
+            {
+                Logger.Log($"result==targeting, {result.ToString()} for {ToString()} line:{line}");
+            }
+
             return;
         }
+
         if (logDetail)
-            Logger.LogFormat(MyFileName, line, "saveResult:{0} for {1} line:{2}", result.ToString(), ToString(), line);
+        {
+            Logger.Log($"saveResult:{result.ToString()} for {ToString()} line:{line}");
+        }
+
         callback(new AgentAndTransform { monster = result.m.monster, agent = result.m.agent });
         lastNotifyPos = result.logicPosV2InView;
     }
 
     public override string ToString()
     {
-        V2 position = logicPosV2InView;
+        var position = logicPosV2InView;
         return $"{m.name} {position} {ptInView.stripePt}_{ptInView.segmentPt}";
     }
 }

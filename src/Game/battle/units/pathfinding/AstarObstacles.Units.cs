@@ -47,16 +47,19 @@ public partial class AstarObstacles
     private static GridIndex[] makeOccupyOffset(int radius)
     {
         var offsets = new List<GridIndex>();
-        for (int r = radius; r >= 2; r -= 4)
+        for (var r = radius; r >= 2; r -= 4)
         {
-            int half = r / 2;
-            for (int x = -half; x <= half; x++)
+            var half = r / 2;
+            for (var x = -half; x <= half; x++)
             {
-                int step = x == -half || x == half ? 1 : 2 * half;
-                for (int z = -half; z <= half; z += step)
+                var step = x == -half || x == half ? 1 : 2 * half;
+                for (var z = -half; z <= half; z += step)
+                {
                     offsets.Add(new GridIndex(x, z));
+                }
             }
         }
+
         offsets.Add(default);
         return offsets.ToArray();
     }
@@ -65,7 +68,10 @@ public partial class AstarObstacles
     private void prepareCells()
     {
         if (obsGround_ == ground_)
+        {
             return;
+        }
+
         obsGround_ = ground_;
         obsRows_ = rows_ + 2 * Margin;
         obsCells_ = ground_ == null ? null : new ObsItem[(ground_.Length / rows_ + 2 * Margin) * obsRows_];
@@ -78,21 +84,30 @@ public partial class AstarObstacles
     }
 
     /// <summary>The first hold on a cell.</summary>
-    internal ObsItem itemsAt(int x, int z) => holds(x, z, out int at) ? obsCells_[at] : null;
+    internal ObsItem itemsAt(int x, int z) => holds(x, z, out var at) ? obsCells_[at] : null;
 
     /// <summary>The unit takes the cells around the one where it will stop.</summary>
     public void saveObs(AstarObjInPath obj, GridIndex stopAt)
     {
         if (obj.m.attackRadius == 0)
-            return;
-        prepareCells();
-        foreach (GridIndex offset in computeOccupyOffset(obj.m.attackRadius))
         {
-            if (!holds(stopAt.x + offset.x, stopAt.z + offset.z, out int at))
+            return;
+        }
+
+        prepareCells();
+        foreach (var offset in computeOccupyOffset(obj.m.attackRadius))
+        {
+            if (!holds(stopAt.x + offset.x, stopAt.z + offset.z, out var at))
+            {
                 continue;
-            ObsItem item = obsCells_[at];
+            }
+
+            var item = obsCells_[at];
             while (item != null && item.obj != obj)
+            {
                 item = item.next;
+            }
+
             if (item == null)
             {
                 item = takeItem();
@@ -100,15 +115,19 @@ public partial class AstarObstacles
                 item.next = obsCells_[at];
                 obsCells_[at] = item;
             }
+
             item.stopAt = stopAt;
         }
     }
 
     private ObsItem takeItem()
     {
-        ObsItem item = freeObsItems_;
+        var item = freeObsItems_;
         if (item == null)
+        {
             return new ObsItem { itemID = ++itemID_ };
+        }
+
         freeObsItems_ = item.next;
         return item;
     }
@@ -120,34 +139,51 @@ public partial class AstarObstacles
     public void removeObs(AstarObjInPath obj, bool toRemoveNext)
     {
         if (obj.m.attackRadius == 0)
+        {
             return;
-        GridIndex current = obj.move.curCenterAt;
-        GridIndex next = obj.move.nextCenterAt;
-        bool moving = next != current;
+        }
+
+        var current = obj.move.curCenterAt;
+        var next = obj.move.nextCenterAt;
+        var moving = next != current;
         removeAround(obj, current, moving && !toRemoveNext, next);
         if (moving && toRemoveNext)
+        {
             removeAround(obj, next, false, next);
+        }
     }
 
     private void removeAround(AstarObjInPath obj, GridIndex center, bool keepNext, GridIndex next)
     {
-        foreach (GridIndex offset in computeOccupyOffset(obj.m.attackRadius))
+        foreach (var offset in computeOccupyOffset(obj.m.attackRadius))
         {
-            if (!holds(center.x + offset.x, center.z + offset.z, out int at))
+            if (!holds(center.x + offset.x, center.z + offset.z, out var at))
+            {
                 continue;
+            }
+
             ObsItem before = null;
-            ObsItem item = obsCells_[at];
+            var item = obsCells_[at];
             while (item != null && item.obj != obj)
             {
                 before = item;
                 item = item.next;
             }
+
             if (item == null || (keepNext && item.stopAt == next))
+            {
                 continue;
+            }
+
             if (before == null)
+            {
                 obsCells_[at] = item.next;
+            }
             else
+            {
                 before.next = item.next;
+            }
+
             item.obj = null;
             item.stopAt = default;
             item.next = freeObsItems_;
@@ -161,23 +197,35 @@ public partial class AstarObstacles
     {
         blockBy = null;
         if (indexToCheck == moveFromIndex)
-            return CheckResult.NoBlock;
-        startCollecting();
-        AstarMonsterInGrid m = obj.m;
-        foreach (GridIndex offset in computeOccupyOffset(m.attackRadius))
         {
-            int x = indexToCheck.x + offset.x;
-            int z = indexToCheck.z + offset.z;
+            return CheckResult.NoBlock;
+        }
+
+        startCollecting();
+        var m = obj.m;
+        foreach (var offset in computeOccupyOffset(m.attackRadius))
+        {
+            var x = indexToCheck.x + offset.x;
+            var z = indexToCheck.z + offset.z;
             if (!onPlane(x, z))
+            {
                 return CheckResult.OutOfPlane;
+            }
+
             if (m.attackRadius == 0)
+            {
                 continue;
-            for (ObsItem item = itemsAt(x, z); item != null; item = item.next)
+            }
+
+            for (var item = itemsAt(x, z); item != null; item = item.next)
             {
                 if (item.obj != obj && !isIgnored(obj, ignoreOidArr, item.obj) && !(ignoreDifferentKingPos && item.obj.m.kingPos != m.kingPos))
+                {
                     collect(item);
+                }
             }
         }
+
         blockBy = findTooClose(obj, moveFromPoint, pointToCheck);
         return blockBy == null ? CheckResult.NoBlock : CheckResult.ByStatic;
     }
@@ -187,12 +235,15 @@ public partial class AstarObstacles
     /// <summary>A unit that already stands in others is let out of them.</summary>
     internal static bool isIgnored(AstarObjInPath obj, long[] ignoreOidArr, AstarObjInPath other)
     {
-        int count = Math.Min(obj.move.obsIgnoreCount, ignoreOidArr.Length);
-        for (int i = 0; i < count; i++)
+        var count = Math.Min(obj.move.obsIgnoreCount, ignoreOidArr.Length);
+        for (var i = 0; i < count; i++)
         {
             if (ignoreOidArr[i] == other.m.monsterID)
+            {
                 return true;
+            }
         }
+
         return false;
     }
 
@@ -201,13 +252,18 @@ public partial class AstarObstacles
     /// <summary>Each unit counts once. More than fit into the list cannot stand around one cell.</summary>
     internal void collect(ObsItem item)
     {
-        for (int i = 0; i < stopItemCount_; i++)
+        for (var i = 0; i < stopItemCount_; i++)
         {
             if (hasStopItems_[i].obj == item.obj)
+            {
                 return;
+            }
         }
+
         if (stopItemCount_ < hasStopItems_.Length)
+        {
             hasStopItems_[stopItemCount_++] = item;
+        }
     }
 
     /// <summary>
@@ -217,59 +273,74 @@ public partial class AstarObstacles
     internal AstarObjInPath findTooClose(AstarObjInPath obj, V2 from, V2 to)
     {
         if (stopItemCount_ == 0)
-            return null;
-        int dx = to.x - from.x;
-        int dz = to.z - from.z;
-        bool testMiddle = dz is > AstarDef.GridCellSize or < AstarDef.NegGridCellSize && dx is > AstarDef.GridCellSize or < AstarDef.NegGridCellSize;
-        var middle = new V2(to.x - dx / 2, to.z - dz / 2);
-        for (int i = 0; i < stopItemCount_; i++)
         {
-            AstarObjInPath other = hasStopItems_[i].obj;
-            int limit = obj.m.radiusLen + other.m.radiusLen - OverlapAllow;
-            V2 stop = stopPosition(other);
-            if (isWithin(to, stop, limit) || (testMiddle && isWithin(middle, stop, limit)))
-                return other;
+            return null;
         }
+
+        var dx = to.x - from.x;
+        var dz = to.z - from.z;
+        var testMiddle = dz is > AstarDef.GridCellSize or < AstarDef.NegGridCellSize && dx is > AstarDef.GridCellSize or < AstarDef.NegGridCellSize;
+        var middle = new V2(to.x - dx / 2, to.z - dz / 2);
+        for (var i = 0; i < stopItemCount_; i++)
+        {
+            var other = hasStopItems_[i].obj;
+            var limit = obj.m.radiusLen + other.m.radiusLen - OverlapAllow;
+            var stop = stopPosition(other);
+            if (isWithin(to, stop, limit) || (testMiddle && isWithin(middle, stop, limit)))
+            {
+                return other;
+            }
+        }
+
         return null;
     }
 
     private static V2 stopPosition(AstarObjInPath other)
     {
-        AstarMoveInfo move = other.move;
+        var move = other.move;
         return move.frameArrI < move.frameArrCount ? move.framePosArr[move.frameArrCount - 1] : other.m.monster.logicPosV2;
     }
 
     private static bool isWithin(V2 a, V2 b, int limit)
     {
-        int x = a.x - b.x;
-        int z = a.z - b.z;
+        var x = a.x - b.x;
+        var z = a.z - b.z;
         return z > -limit && z < limit && x > -limit && x < limit && (long)x * x + (long)z * z < (long)limit * limit;
     }
 
     /// <summary>Lists the standing units into which a unit has come; they must not keep it from walking out again.</summary>
     public int findOverlap(AstarObjInPath obj, ref long[] oidArr)
     {
-        AstarMonsterInGrid m = obj.m;
+        var m = obj.m;
         if (m.attackRadius == 0)
-            return 0;
-        startCollecting();
-        GridIndex center = obj.move.curCenterAt;
-        foreach (GridIndex offset in computeOccupyOffset(m.attackRadius))
         {
-            for (ObsItem item = itemsAt(center.x + offset.x, center.z + offset.z); item != null; item = item.next)
+            return 0;
+        }
+
+        startCollecting();
+        var center = obj.move.curCenterAt;
+        foreach (var offset in computeOccupyOffset(m.attackRadius))
+        {
+            for (var item = itemsAt(center.x + offset.x, center.z + offset.z); item != null; item = item.next)
             {
                 if (item.obj != obj && item.obj.move.frameArrI >= item.obj.move.frameArrCount)
+                {
                     collect(item);
+                }
             }
         }
-        int count = 0;
-        V2 position = m.monster.logicPosV2;
-        for (int i = 0; i < stopItemCount_ && count < oidArr.Length; i++)
+
+        var count = 0;
+        var position = m.monster.logicPosV2;
+        for (var i = 0; i < stopItemCount_ && count < oidArr.Length; i++)
         {
-            AstarMonsterInGrid other = hasStopItems_[i].obj.m;
+            var other = hasStopItems_[i].obj.m;
             if (isWithin(other.monster.logicPosV2, position, m.radiusLen + other.radiusLen - StandingOverlap))
+            {
                 oidArr[count++] = other.monsterID;
+            }
         }
+
         return count;
     }
 }

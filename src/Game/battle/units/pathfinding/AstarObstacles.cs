@@ -6,7 +6,6 @@ namespace Ostrel.Game;
 /// </summary>
 public partial class AstarObstacles
 {
-    public const string MyFileName = "AstarObstacles";
     private const int LastColumn = 1023;
 
     private class PlaneList
@@ -44,21 +43,30 @@ public partial class AstarObstacles
                 fillSlots(ref noSummonPlane1_, ref noSummonPlane2_, pgr);
                 return;
         }
-        foreach (AstarDef.PlaneGridRange known in planes_)
+
+        foreach (var known in planes_)
         {
             if (known.pid == pgr.pid)
+            {
                 return;
+            }
         }
+
         planes_.Add(pgr);
         if (pgr.type == AstarDef.PlaneType.PathToKing)
+        {
             fillSlots(ref pathToKing1_, ref pathToKing2_, pgr);
+        }
     }
 
     /// <summary>The first plane takes both slots, so that a scene with a single one works; a later one takes the second.</summary>
     private static void fillSlots(ref AstarDef.PlaneGridRange slot1, ref AstarDef.PlaneGridRange slot2, AstarDef.PlaneGridRange pgr)
     {
         if (slot1 == pgr)
+        {
             return;
+        }
+
         slot1 ??= pgr;
         slot2 = pgr;
     }
@@ -66,7 +74,7 @@ public partial class AstarObstacles
     /// <summary>Forgets the scene's ground after a battle.</summary>
     public static void clear()
     {
-        Logger.LogFormat(MyFileName, 0, "AstarObs clear");
+        Logger.Log("AstarObs clear");
         occupyCache_ = new GridIndex[OccupyCacheSize][];
         planes_ = [];
         pathToKing1_ = pathToKing2_ = null;
@@ -80,16 +88,20 @@ public partial class AstarObstacles
     public static void initPlaneRange()
     {
         if (ground_ != null)
+        {
             return;
-        int from = int.MaxValue;
-        int to = 0;
-        int lastRow = 0;
-        foreach (AstarDef.PlaneGridRange plane in planes_)
+        }
+
+        var from = int.MaxValue;
+        var to = 0;
+        var lastRow = 0;
+        foreach (var plane in planes_)
         {
             from = Math.Min(from, plane.fromIndex.x);
             to = Math.Max(to, plane.toIndex.x);
             lastRow = Math.Max(lastRow, plane.toIndex.z);
         }
+
         if (from < 0 || to > LastColumn)
         {
             Logger.Assert(false, $"planes from column {from} to {to}");
@@ -99,18 +111,24 @@ public partial class AstarObstacles
         rows_ = lastRow + 1;
         var ground = new bool[(to + 1) * rows_];
         xToPlanes_ = new PlaneList[to + 1];
-        foreach (AstarDef.PlaneGridRange plane in planes_)
+        foreach (var plane in planes_)
         {
-            Logger.LogFormat(MyFileName, 0, "initPlaneRange pid:{0}, path_to_wp:{1}", plane.pid, plane.path_to_wp);
+            Logger.Log($"initPlaneRange pid:{plane.pid}, path_to_wp:{plane.path_to_wp}");
             for (int column = plane.fromIndex.x; column < plane.toIndex.x; column++)
             {
                 xToPlanes_[column] = new PlaneList { plane = plane, next = xToPlanes_[column] };
-                if (!rowsOf(plane, column, out int zFrom, out int zTo))
+                if (!rowsOf(plane, column, out var zFrom, out var zTo))
+                {
                     continue;
-                for (int row = Math.Max(zFrom, 0); row < Math.Min(zTo, rows_); row++)
+                }
+
+                for (var row = Math.Max(zFrom, 0); row < Math.Min(zTo, rows_); row++)
+                {
                     ground[column * rows_ + row] = true;
+                }
             }
         }
+
         ground_ = ground;
     }
 
@@ -119,11 +137,17 @@ public partial class AstarObstacles
         zFrom = plane.fromIndex.z;
         zTo = plane.toIndex.z;
         if (plane.radius == 0)
+        {
             return true;
-        long fromCentre = Math.Abs((long)column * AstarDef.GridCellSize + AstarDef.GridCellExtend - plane.centerAt.x);
+        }
+
+        var fromCentre = Math.Abs((long)column * AstarDef.GridCellSize + AstarDef.GridCellExtend - plane.centerAt.x);
         if (fromCentre >= plane.radius)
+        {
             return false;
-        int half = AstarMath.sqrt(plane.radius * plane.radius - fromCentre * fromCentre);
+        }
+
+        var half = AstarMath.sqrt(plane.radius * plane.radius - fromCentre * fromCentre);
         zFrom = (plane.centerAt.z - half) / AstarDef.GridCellSize;
         zTo = (plane.centerAt.z + half) / AstarDef.GridCellSize;
         return true;
@@ -131,10 +155,13 @@ public partial class AstarObstacles
 
     private static bool onPlane(int x, int z)
     {
-        bool[] ground = ground_;
+        var ground = ground_;
         if (ground == null || (uint)z >= (uint)rows_)
+        {
             return false;
-        int at = x * rows_ + z;
+        }
+
+        var at = x * rows_ + z;
         return (uint)at < (uint)ground.Length && ground[at];
     }
 
@@ -154,33 +181,44 @@ public partial class AstarObstacles
     {
         planes ??= new AstarDef.PlaneGridRange[10];
         count = 0;
-        for (PlaneList item = planesOfColumn(centerAt.x); item != null && count < planes.Length; item = item.next)
+        for (var item = planesOfColumn(centerAt.x); item != null && count < planes.Length; item = item.next)
         {
             if (centerAt.z >= item.plane.fromIndex.z && centerAt.z < item.plane.toIndex.z)
+            {
                 planes[count++] = item.plane;
+            }
         }
     }
 
     /// <summary>1 when a plane of the first type holds the cell, else 2 when one of the second does, else 0.</summary>
     public static int inPlaneTypes(GridIndex centerAt, AstarDef.PlaneType type1, AstarDef.PlaneType type2)
     {
-        int result = 0;
-        for (PlaneList item = planesOfColumn(centerAt.x); item != null; item = item.next)
+        var result = 0;
+        for (var item = planesOfColumn(centerAt.x); item != null; item = item.next)
         {
             if (centerAt.z < item.plane.fromIndex.z || centerAt.z >= item.plane.toIndex.z)
+            {
                 continue;
+            }
+
             if (item.plane.type == type1)
+            {
                 return 1;
+            }
+
             if (item.plane.type == type2)
+            {
                 result = 2;
+            }
         }
+
         return result;
     }
 
     /// <summary>Whether a unit of that radius value fits on the ground there. Two opposite corners decide.</summary>
     public bool inPlaneRange(GridIndex centerAt, int attackRadius)
     {
-        int half = (attackRadius + 1) / 2;
+        var half = (attackRadius + 1) / 2;
         return onPlane(centerAt.x + half, centerAt.z + half) && (half == 0 || onPlane(centerAt.x - half, centerAt.z - half));
     }
 }

@@ -6,7 +6,6 @@ namespace Ostrel.Game;
 /// </summary>
 public class AstarPathBehaviour : LogicBehaviour
 {
-    public const string MyFileName = "AstarPathBehaviour";
     public const byte BattleState = 5;
     public const byte PKState = 8;
 
@@ -51,8 +50,12 @@ public class AstarPathBehaviour : LogicBehaviour
         {
             report("path finding", failure);
         }
+
         if (searchCompute_ == null || KingBattle.Instance.step is not (BattleState or PKState))
+        {
             return;
+        }
+
         try
         {
             searchCompute_.viewSearch();
@@ -66,9 +69,12 @@ public class AstarPathBehaviour : LogicBehaviour
     private void report(string pass, Exception failure)
     {
         if (LogicTime.frameCount < nextReportFrame_)
+        {
             return;
+        }
+
         nextReportFrame_ = LogicTime.frameCount + FramesBetweenReports;
-        Logger.LogErrorFormat(MyFileName, 0, "{0} failed in frame {1}: {2}", pass, LogicTime.frameCount, failure);
+        Logger.LogError($"{pass} failed in frame {LogicTime.frameCount}: {failure}");
     }
 
     public void logicDestroy()
@@ -90,11 +96,15 @@ public class AstarPathBehaviour : LogicBehaviour
     {
         if (buildMoveEnd)
         {
-            V2 position = m.logicPosV2;
+            var position = m.logicPosV2;
             if (pathDetailLog || m.debug)
-                Logger.LogFormat(MyFileName, 0, "monsterPosChange stopAt:{0} {1}_{2}", m.name, position.x, position.z);
+            {
+                Logger.Log($"monsterPosChange stopAt:{m.name} {position.x}_{position.z}");
+            }
+
             pathHandler_.handleStopRequest(objAdmin_, null, m, position, m.eulerAngleY, false, false);
         }
+
         searchCompute_.monsterPosChange(m);
     }
 

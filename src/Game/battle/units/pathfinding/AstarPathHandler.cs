@@ -3,26 +3,29 @@ namespace Ostrel.Game;
 /// <summary>Turns the units' requests (join, walk to a target, stop) into changes of path finding.</summary>
 public class AstarPathHandler
 {
-    private const string MyFileName = "AstarPathHandler";
-
     /// <summary>Units taken out for a while; a later join takes the same record back.</summary>
     private readonly StableIKeyHash<AstarObjInPath> removedObjs_ = new();
 
     public void handleAddRequest(AstarObjAdmin objAdmin, AstarMonsterInGrid m)
     {
-        removedObjs_.TryGetValue(m.monsterID, out AstarObjInPath obj);
+        removedObjs_.TryGetValue(m.monsterID, out var obj);
         objAdmin.addObjInGrid(m, ref obj);
     }
 
     public void handleTargetRequest(AstarObjAdmin objAdmin, AstarMonsterInGrid m, AstarTargetInfo target, AstarDef.PositionChangeDelegate pcd)
     {
-        if (!objAdmin.getObjByID(m.monsterID, out AstarObjInPath obj))
+        if (!objAdmin.getObjByID(m.monsterID, out var obj))
+        {
             return;
-        V2 movedTo = target.targetMovedTo;
-        if (repeatsCurrent(obj, target, movedTo))
-            return;
+        }
 
-        long stopDistance = target.targetType == AstarDef.TargetType.Monster
+        var movedTo = target.targetMovedTo;
+        if (repeatsCurrent(obj, target, movedTo))
+        {
+            return;
+        }
+
+        var stopDistance = target.targetType == AstarDef.TargetType.Monster
             ? AstarDef.getStopDistanceSquare(m.attackRange, target.targetRadius, true)
             : target.stopDistSquare;
         if (V2.distSquare(m.monster.logicPosV2, movedTo) > stopDistance)
@@ -48,7 +51,10 @@ public class AstarPathHandler
     private static bool repeatsCurrent(AstarObjInPath obj, AstarTargetInfo target, V2 movedTo)
     {
         if (obj.m.reachState == AstarDef.ReachState.Stopped || obj.target == null || obj.target.targetType != target.targetType)
+        {
             return false;
+        }
+
         return target.targetType == AstarDef.TargetType.Monster
             ? obj.target.targetMonsterID == target.targetMonsterID
             : obj.target.targetMovedTo == movedTo;
@@ -58,9 +64,12 @@ public class AstarPathHandler
     public void handleAlreadyReached(AstarObjInPath obj, AgentAndTransform targetTransform)
     {
         if (obj.m.reachState == AstarDef.ReachState.Stopped || obj.target == null || !ReferenceEquals(obj.target.targetTransform, targetTransform))
+        {
             return;
+        }
+
         obj.m.reachState = AstarDef.ReachState.Stopped;
-        AstarDef.PositionChangeDelegate callback = obj.callback;
+        var callback = obj.callback;
         forgetTarget(obj);
         callback?.Invoke(targetTransform, AstarDef.ReachState.Reached);
     }
@@ -69,25 +78,37 @@ public class AstarPathHandler
     public void handleStopRequest(AstarObjAdmin objAdmin, AstarMonsterInGrid m, Monster monster, V2 stopAtPosition, int newEulerAngleY,
         bool toRemove, bool toDestroy)
     {
-        int monsterID = monster.monsterID;
+        var monsterID = monster.monsterID;
         if (toDestroy)
+        {
             removedObjs_.Remove(monsterID);
-        bool placed = stopAtPosition != AstarDef.v2Zero;
-        if (!objAdmin.getObjByID(monsterID, out AstarObjInPath obj))
+        }
+
+        var placed = stopAtPosition != AstarDef.v2Zero;
+        if (!objAdmin.getObjByID(monsterID, out var obj))
         {
             if (placed)
+            {
                 place(monster, stopAtPosition, newEulerAngleY);
+            }
+
             return;
         }
+
         if (m != null && m != obj.m)
+        {
             Logger.Assert(false, obj);
+        }
 
         obj.stop(objAdmin);
         obj.m.reachState = AstarDef.ReachState.Stopped;
         if (toRemove)
         {
             if (obj.path != null)
+            {
                 objAdmin.targetAdmin_.removeTargetInfo(obj.path.targetKey, monsterID);
+            }
+
             objAdmin.obs_.removeObs(obj, true);
             objAdmin.objs().Remove(monsterID);
             if (!toDestroy)
@@ -102,6 +123,7 @@ public class AstarPathHandler
             place(monster, stopAtPosition, newEulerAngleY);
             obj.move.resetAll(objAdmin.obs_, obj);
         }
+
         forgetTarget(obj);
     }
 
@@ -110,19 +132,26 @@ public class AstarPathHandler
     {
         foreach (var pair in objAdmin.objs())
         {
-            AstarObjInPath obj = pair.Value;
+            var obj = pair.Value;
             if (obj.m.monster == null)
+            {
                 continue;
+            }
+
             if (obj.m.reachState == AstarDef.ReachState.Going && obj.stop(objAdmin))
+            {
                 obj.m.reachState = AstarDef.ReachState.Stopped;
+            }
+
             forgetTarget(obj);
         }
+
         objAdmin.targetAdmin_ = new AstarTargetAdmin(objAdmin);
     }
 
     private static void place(Monster monster, V2 position, int eulerAngleY)
     {
-        monster.setPosition(position, MyFileName, 0, false);
+        monster.setPosition(position, false);
         monster.eulerAngleY = eulerAngleY;
     }
 

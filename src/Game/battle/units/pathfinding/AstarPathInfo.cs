@@ -45,7 +45,10 @@ public class AstarPathInfo
         targetNearbyDistSquare = target.nearbyDistSquare;
         changeRadiusHis.Clear();
         if (targetKey != 0)
+        {
             objAdmin.targetAdmin_.removeTargetInfo(targetKey, monsterID);
+        }
+
         targetKey = makeKey(targetCenter, targetRadiusCells, attackRadius);
     }
 
@@ -54,16 +57,26 @@ public class AstarPathInfo
         long stopDistSquare, long nearbyDistSquare)
     {
         if (stopDistCells == targetRadiusCells)
+        {
             return false;
+        }
+
         if (stopDistCells != target.stopDistCells)
         {
             if (changeRadiusHis.Contains(stopDistCells))
+            {
                 return false;
+            }
+
             changeRadiusHis.Insert(0, stopDistCells);
         }
+
         clear();
         if (targetKey != 0)
+        {
             targetAdmin.removeTargetInfo(targetKey, monsterID);
+        }
+
         targetRadiusCells = stopDistCells;
         targetDistSquare = stopDistSquare;
         targetNearbyDistSquare = nearbyDistSquare;
@@ -76,13 +89,25 @@ public class AstarPathInfo
     {
         const int limit = 1 << CentreBits;
         if ((uint)center.x >= limit)
+        {
             Logger.Assert(false, "Invalid targetCenter.x:" + center.x);
+        }
+
         if ((uint)center.z >= limit)
+        {
             Logger.Assert(false, "Invalid targetCenter.z:" + center.z);
+        }
+
         if ((uint)stopDistCells >= 1 << AstarDef.TCBytes)
+        {
             Logger.Assert(false, "Invalid radius:" + stopDistCells);
+        }
+
         if ((uint)attackRadius >= 1 << RadiusBits)
+        {
             Logger.Assert(false, "Invalid attackRadius:" + attackRadius);
+        }
+
         return ((long)center.x << (AstarDef.RBytes + CentreBits)) | ((long)center.z << AstarDef.RBytes) |
             ((long)stopDistCells << RadiusBits) | (long)attackRadius;
     }

@@ -22,20 +22,23 @@ public partial class AstarPathSearch
         sortBySteps(objResults_);
         sortBySteps(blockResults_);
         checked_.Clear();
-        bool saved = saveFirst(objResults_, out nextIndex, out nextPoint);
+        var saved = saveFirst(objResults_, out nextIndex, out nextPoint);
         if (reverseDir_)
         {
             checked_.Clear();
-            foreach (ResultInfo result in blockResults_)
+            foreach (var result in blockResults_)
             {
                 if (checked_.Add(result.obj.id))
+                {
                     saved |= saveResultForBlock(result.obj, result.item);
+                }
             }
         }
         else if (!saved)
         {
             saved = saveFirst(blockResults_, out nextIndex, out nextPoint);
         }
+
         objResults_.Clear();
         blockResults_.Clear();
         return saved;
@@ -43,15 +46,21 @@ public partial class AstarPathSearch
 
     private bool saveFirst(List<ResultInfo> results, out GridIndex nextIndex, out V2 nextPoint)
     {
-        foreach (ResultInfo result in results)
+        foreach (var result in results)
         {
             if (!checked_.Add(result.item.index.toInt()))
+            {
                 continue;
+            }
+
             if (reverseDir_
                 ? saveFindResultR(result.obj, result.item, out nextIndex, out nextPoint)
                 : saveFindResult(result.obj, result.item, out nextIndex, out nextPoint))
+            {
                 return true;
+            }
         }
+
         nextIndex = default;
         nextPoint = default;
         return false;
@@ -60,15 +69,16 @@ public partial class AstarPathSearch
     /// <summary>Keeps the order among equals, which all clients must share.</summary>
     private static void sortBySteps(List<ResultInfo> results)
     {
-        for (int i = 1; i < results.Count; i++)
+        for (var i = 1; i < results.Count; i++)
         {
-            ResultInfo result = results[i];
-            int at = i;
+            var result = results[i];
+            var at = i;
             while (at > 0 && results[at - 1].item.steps > result.item.steps)
             {
                 results[at] = results[at - 1];
                 at--;
             }
+
             results[at] = result;
         }
     }
@@ -83,7 +93,9 @@ public partial class AstarPathSearch
     private static void addRoutePoint(AstarPathInfo path, GridIndex cell)
     {
         if (path.routePointCount < AstarDef.MaxRouteLen)
+        {
             path.routePoints[path.routePointCount++] = cell;
+        }
     }
 
     /// <summary>The way of a search from the unit: its parents lead back to where the unit stands.</summary>
@@ -93,14 +105,23 @@ public partial class AstarPathSearch
         nextPoint = default;
         clearRoute(obj.path);
         if (item.parent == null || item.steps == 0)
+        {
             return false;
+        }
+
         chain_.Clear();
-        for (ItemInfo node = item; node.parent != null; node = node.parent)
+        for (var node = item; node.parent != null; node = node.parent)
+        {
             chain_.Add(node);
+        }
+
         chain_.Reverse();
-        int first = chain_[0].index == obj.move.curCenterAt ? 1 : 0;
+        var first = chain_[0].index == obj.move.curCenterAt ? 1 : 0;
         if (first == chain_.Count)
+        {
             return false;
+        }
+
         obj.path.totalRouteLen = chain_.Count - first;
         nextIndex = chain_[first].index;
         nextPoint = chain_[first].point;
@@ -113,8 +134,8 @@ public partial class AstarPathSearch
     {
         nextIndex = default;
         nextPoint = default;
-        ItemInfo parent = item.parent;
-        AstarObstacles.CheckResult result = objAdmin_.obs_.checkBlock(obj, parent.index, parent.point, item.index, item.point, ignoreOidArr_,
+        var parent = item.parent;
+        var result = objAdmin_.obs_.checkBlock(obj, parent.index, parent.point, item.index, item.point, ignoreOidArr_,
             false, out _);
         item.blockCheckOp = op_;
         if (result is AstarObstacles.CheckResult.ByMoving or AstarObstacles.CheckResult.ByStatic)
@@ -123,13 +144,17 @@ public partial class AstarPathSearch
             item.childBlockByMonster = op_;
             return false;
         }
+
         clearRoute(obj.path);
         if (item.index == obj.move.curCenterAt)
         {
             item = parent;
             if (item == null)
+            {
                 return false;
+            }
         }
+
         nextIndex = item.index;
         nextPoint = item.point;
         obj.path.totalRouteLen = item.steps;
@@ -140,32 +165,45 @@ public partial class AstarPathSearch
     private void saveRouteR(AstarPathInfo path, ItemInfo parent, GridIndex nextIndex)
     {
         chain_.Clear();
-        for (ItemInfo node = parent; node != null; node = node.parent)
+        for (var node = parent; node != null; node = node.parent)
+        {
             chain_.Add(node);
+        }
+
         saveRoute(path, 0, nextIndex);
     }
 
     /// <summary>Stores the nodes of the chain from <paramref name="first"/> on, leaving out those that a single step can pass over.</summary>
     private void saveRoute(AstarPathInfo path, int first, GridIndex nextIndex)
     {
-        GridIndex last = path.routePointCount > 0 ? path.routePoints[path.routePointCount - 1] : nextIndex;
-        for (int i = first; i < chain_.Count; i++)
+        var last = path.routePointCount > 0 ? path.routePoints[path.routePointCount - 1] : nextIndex;
+        for (var i = first; i < chain_.Count; i++)
         {
             if (path.routePointCount == AstarDef.MaxRouteLen)
+            {
                 return;
-            GridIndex cell = chain_[i].index;
+            }
+
+            var cell = chain_[i].index;
             if (isOneStep(cell.x - last.x, cell.z - last.z))
+            {
                 continue;
+            }
+
             if (i == first)
             {
                 Logger.Assert(false, "noItemToSave");
                 return;
             }
+
             last = chain_[i - 1].index;
             addRoutePoint(path, last);
         }
+
         if (first < chain_.Count)
+        {
             addRoutePoint(path, chain_[^1].index);
+        }
     }
 
     private static bool isOneStep(int dx, int dz) =>
@@ -174,11 +212,11 @@ public partial class AstarPathSearch
     /// <summary>Sends a unit that stands in the way at <paramref name="node"/> on toward the target that both have.</summary>
     private bool saveResultForBlock(AstarObjInPath blockBy, ItemInfo node)
     {
-        GridIndex from = blockBy.move.nextCenterAt;
-        V2 fromPoint = AstarDef.getCenterPointPos(from);
-        ItemInfo ahead = node.parent;
-        ItemInfo passed = node.parent;
-        for (int i = 0; i < AstarDef.MaxRouteLen && passed != null; i++, passed = passed.parent)
+        var from = blockBy.move.nextCenterAt;
+        var fromPoint = AstarDef.getCenterPointPos(from);
+        var ahead = node.parent;
+        var passed = node.parent;
+        for (var i = 0; i < AstarDef.MaxRouteLen && passed != null; i++, passed = passed.parent)
         {
             if (passed.index == from)
             {
@@ -186,30 +224,40 @@ public partial class AstarPathSearch
                 break;
             }
         }
-        if (ahead == null)
-            return false;
 
-        AstarObstacles obs = objAdmin_.obs_;
+        if (ahead == null)
+        {
+            return false;
+        }
+
+        var obs = objAdmin_.obs_;
         if (blockBy.move.obsIgnoreCount > 0 || blockBy.move.curCenterAt == blockBy.move.startCenterAt)
+        {
             blockBy.move.obsIgnoreCount = obs.findOverlap(blockBy, ref blockIgnoreOidArr_);
-        int dx = ahead.index.x - from.x;
-        int dz = ahead.index.z - from.z;
-        bool direct = isOneStep(dx, dz);
+        }
+
+        var dx = ahead.index.x - from.x;
+        var dz = ahead.index.z - from.z;
+        var direct = isOneStep(dx, dz);
         if (direct)
         {
             if (!isFree(blockBy, from, fromPoint, ahead))
+            {
                 return false;
+            }
         }
         else if (!isFree(blockBy, from, fromPoint, node) || !isFree(blockBy, node.index, node.point, ahead))
         {
             return false;
         }
 
-        AstarPathInfo path = blockBy.path;
+        var path = blockBy.path;
         path.totalRouteLen = node.steps;
         clearRoute(path);
         if (!direct)
+        {
             addHalfWay(path, from, node.index, dx, dz);
+        }
         // A unit that already stands on the way isn't led back to where that came from.
         saveRouteR(path, ahead, from);
         return path.routePointCount > 0;
@@ -221,28 +269,37 @@ public partial class AstarPathSearch
     /// <summary>Cuts a way that is too long for one step.</summary>
     private static void addHalfWay(AstarPathInfo path, GridIndex from, GridIndex nodeCell, int dx, int dz)
     {
-        int halfX = half(dx);
-        int halfZ = half(dz);
+        var halfX = half(dx);
+        var halfZ = half(dz);
         if (!isOneStep(halfX, halfZ))
         {
             addRoutePoint(path, nodeCell);
-            int toNodeX = nodeCell.x - from.x;
-            int toNodeZ = nodeCell.z - from.z;
+            var toNodeX = nodeCell.x - from.x;
+            var toNodeZ = nodeCell.z - from.z;
             if (isOneStep(toNodeX, toNodeZ))
+            {
                 return;
+            }
+
             halfX = half(toNodeX);
             halfZ = half(toNodeZ);
         }
+
         if (halfX != 0 || halfZ != 0)
+        {
             addRoutePoint(path, new GridIndex(from.x + halfX, from.z + halfZ));
+        }
     }
 
     /// <summary>Odd numbers round up in size; −1 gives 1, as on every client.</summary>
     internal static int half(int v)
     {
-        int result = v / 2;
+        var result = v / 2;
         if ((v & 1) == 0)
+        {
             return result;
+        }
+
         return v > -2 ? result + 1 : result - 1;
     }
 }

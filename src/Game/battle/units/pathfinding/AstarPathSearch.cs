@@ -6,8 +6,6 @@ namespace Ostrel.Game;
 /// </summary>
 public partial class AstarPathSearch
 {
-    public const string MyFileName = "AstarPathSearch";
-
     /// <summary>A search step is two cells.</summary>
     private const int SearchUnitShift = 1;
     private const int StepDist = 1200;
@@ -77,36 +75,43 @@ public partial class AstarPathSearch
             Logger.Assert(false, obj);
             return false;
         }
+
         objAdmin_ = objAdmin;
         obj_ = obj;
         ignoreOidArr_ = ignoreOidArr;
         reverseDir_ = obj.target.surroundingTarget || obj.m.attackRadius < targetMonster.basicAttackRadius;
 
-        GridIndex unitCell = obj.move.curCenterAt;
-        GridIndex targetCell = AstarDef.pointToGrid(obj.path.targetCenter);
+        var unitCell = obj.move.curCenterAt;
+        var targetCell = AstarDef.pointToGrid(obj.path.targetCenter);
         goal_ = reverseDir_ ? AstarDef.getCenterPointPos(unitCell) : obj.path.targetCenter;
         center_ = reverseDir_ ? unitCell : targetCell;
-        GridIndex startCell = align(reverseDir_ ? targetCell : unitCell);
-        ItemInfo start = nodeAt(startCell);
+        var startCell = align(reverseDir_ ? targetCell : unitCell);
+        var start = nodeAt(startCell);
         if (start == null)
+        {
             return false;
+        }
 
         op_++;
         openList_.Clear();
         objResults_.Clear();
         blockResults_.Clear();
-        ItemInfo centre = nodeAt(center_);
+        var centre = nodeAt(center_);
         reach(centre, null, 0, center_, goal_);
         centre.distToTarget = BlockedGoal;
         if (!testGoalNeighbours() && reverseDir_)
+        {
             return false;
+        }
 
         circle_ = targetAdmin_.getTargetCirclePoints(obj.path.targetKey);
         ItemInfo inHand = null;
         if (reverseDir_ && circle_ != null)
         {
             if (addCircleRoots(out nextIndex, out nextPoint))
+            {
                 return true;
+            }
         }
         else
         {
@@ -116,13 +121,14 @@ public partial class AstarPathSearch
             start.optionOp = op_;
             inHand = start;
         }
+
         return run(inHand, targetMonster.monsterID is 1 or 2, distMulToTarget, out nextIndex, out nextPoint);
     }
 
     private bool run(ItemInfo inHand, bool toKing, long distMulToTarget, out GridIndex nextIndex, out V2 nextPoint)
     {
-        int limit = toKing ? 2 * MaxBlockCheckTimes : MaxBlockCheckTimes;
-        int checkTimes = FirstCheckTimes;
+        var limit = toKing ? 2 * MaxBlockCheckTimes : MaxBlockCheckTimes;
+        var checkTimes = FirstCheckTimes;
         while (true)
         {
             if (inHand == null)
@@ -130,25 +136,37 @@ public partial class AstarPathSearch
                 if (checkTimes + 1 > limit)
                 {
                     if (toKing)
+                    {
                         targetAdmin_.adjustToNearestStop(obj_, distMulToTarget);
+                    }
+
                     break;
                 }
-                ItemInfo best = pick();
+
+                var best = pick();
                 if (best == null)
                 {
                     targetAdmin_.adjustToNearestStop(obj_, distMulToTarget);
                     break;
                 }
+
                 checkTimes++;
                 if (!check(best))
+                {
                     continue;
+                }
+
                 inHand = best;
             }
+
             expand(inHand);
             inHand = null;
             if (objResults_.Count > 0 && saveResults(out nextIndex, out nextPoint))
+            {
                 return accept(nextIndex);
+            }
         }
+
         nextIndex = default;
         nextPoint = default;
         return (objResults_.Count > 0 || blockResults_.Count > 0) && saveResults(out nextIndex, out nextPoint) && accept(nextIndex);
@@ -157,7 +175,10 @@ public partial class AstarPathSearch
     private bool accept(GridIndex nextIndex)
     {
         if (nextIndex == center_)
+        {
             Logger.Assert(false, obj_);
+        }
+
         return nextIndex != default;
     }
 
@@ -167,10 +188,13 @@ public partial class AstarPathSearch
     /// <summary>The node of a cell, or none outside the window.</summary>
     private ItemInfo nodeAt(GridIndex cell)
     {
-        int x = ((cell.x - center_.x) >> SearchUnitShift) + SearchStepOffset;
-        int z = ((cell.z - center_.z) >> SearchUnitShift) + SearchStepOffset;
+        var x = ((cell.x - center_.x) >> SearchUnitShift) + SearchStepOffset;
+        var z = ((cell.z - center_.z) >> SearchUnitShift) + SearchStepOffset;
         if ((uint)x >= MaxArraySize || (uint)z >= MaxArraySize)
+        {
             return null;
+        }
+
         return itemCache_[x * MaxArraySize + z] ??= new ItemInfo();
     }
 
@@ -188,23 +212,27 @@ public partial class AstarPathSearch
     /// </summary>
     private bool testGoalNeighbours()
     {
-        V2 goal = goal_;
+        var goal = goal_;
         bool left = false, right = false, below = false, above = false, any = false;
-        foreach (DirInfo dir in allDirs_)
+        foreach (var dir in allDirs_)
         {
             var cell = new GridIndex(center_.x + dir.x, center_.z + dir.z);
-            ItemInfo node = nodeAt(cell);
+            var node = nodeAt(cell);
             reach(node, null, 0, cell, new V2(goal.x + dir.xLen, goal.z + dir.zLen));
             node.optionOp = op_;
             node.blockCheckOp = op_;
-            AstarObstacles.CheckResult result = objAdmin_.obs_.checkBlock(obj_, center_, goal, cell, node.point, ignoreOidArr_, true, out _);
+            var result = objAdmin_.obs_.checkBlock(obj_, center_, goal, cell, node.point, ignoreOidArr_, true, out _);
             if (result != AstarObstacles.CheckResult.NoBlock)
             {
                 node.distToTarget = BlockedGoal;
                 if (result != AstarObstacles.CheckResult.OutOfPlane)
+                {
                     node.childBlockByMonster = op_;
+                }
+
                 continue;
             }
+
             node.distToTarget = FreeGoal;
             any = true;
             left |= dir.x < 0;
@@ -212,10 +240,17 @@ public partial class AstarPathSearch
             below |= dir.z < 0;
             above |= dir.z > 0;
         }
+
         if (left != right)
+        {
             goal_.x += right ? StepDist : -StepDist;
+        }
+
         if (below != above)
+        {
             goal_.z += above ? StepDist : -StepDist;
+        }
+
         return any;
     }
 
@@ -225,15 +260,21 @@ public partial class AstarPathSearch
     private bool addCircleRoots(out GridIndex nextIndex, out V2 nextPoint)
     {
         circle_.goingOids.TryAdd(obj_.id, 0);
-        for (int i = 0; i < circle_.ptLen; i++)
+        for (var i = 0; i < circle_.ptLen; i++)
         {
-            AstarTargetBasic.PointOnCircle point = circle_.pointBuf[i];
+            var point = circle_.pointBuf[i];
             if (!point.free)
+            {
                 continue;
-            GridIndex cell = align(point.worldIndex);
-            ItemInfo node = nodeAt(cell);
+            }
+
+            var cell = align(point.worldIndex);
+            var node = nodeAt(cell);
             if (node == null || cell == obj_.move.curCenterAt)
+            {
                 continue;
+            }
+
             if (node.updateOp != op_)
             {
                 reach(node, null, 0, cell, AstarDef.getCenterPointPos(cell));
@@ -244,6 +285,7 @@ public partial class AstarPathSearch
                     continue;
                 }
             }
+
             if (node.distToTarget == FreeGoal && node.index != center_)
             {
                 nextIndex = node.index;
@@ -251,6 +293,7 @@ public partial class AstarPathSearch
                 return true;
             }
         }
+
         nextIndex = default;
         nextPoint = default;
         return false;
@@ -269,30 +312,37 @@ public partial class AstarPathSearch
     private ItemInfo pick()
     {
         ItemInfo best = null;
-        bool bestPreferred = false;
-        int kept = 0;
-        for (int i = 0; i < openList_.Count; i++)
+        var bestPreferred = false;
+        var kept = 0;
+        for (var i = 0; i < openList_.Count; i++)
         {
-            ItemInfo node = openList_[i];
+            var node = openList_[i];
             if (node.blockCheckOp == op_)
+            {
                 continue;
+            }
+
             openList_[kept++] = node;
-            bool preferred = node.parent != null && node.parent.parentBlockByMonster == op_;
+            var preferred = node.parent != null && node.parent.parentBlockByMonster == op_;
             if (best != null)
             {
                 if (preferred != bestPreferred)
                 {
                     if (!preferred)
+                    {
                         continue;
+                    }
                 }
                 else if (node.distToTarget > best.distToTarget || (node.distToTarget == best.distToTarget && node.steps > best.steps))
                 {
                     continue;
                 }
             }
+
             best = node;
             bestPreferred = preferred;
         }
+
         openList_.RemoveRange(kept, openList_.Count - kept);
         return best;
     }
@@ -301,25 +351,33 @@ public partial class AstarPathSearch
     private bool check(ItemInfo node)
     {
         node.blockCheckOp = op_;
-        AstarObstacles obs = objAdmin_.obs_;
-        bool near = Math.Abs(node.point.x - goal_.x) <= TwoStepDist && Math.Abs(node.point.z - goal_.z) <= TwoStepDist;
-        bool enemyNoted = reverseDir_;
+        var obs = objAdmin_.obs_;
+        var near = Math.Abs(node.point.x - goal_.x) <= TwoStepDist && Math.Abs(node.point.z - goal_.z) <= TwoStepDist;
+        var enemyNoted = reverseDir_;
         obs.startCollecting();
-        foreach (GridIndex offset in AstarObstacles.computeOccupyOffset(obj_.m.attackRadius))
+        foreach (var offset in AstarObstacles.computeOccupyOffset(obj_.m.attackRadius))
         {
             var cell = new GridIndex(node.index.x + offset.x, node.index.z + offset.z);
             if (!AstarObstacles.isOnPlane(cell))
-                return false;
-            for (AstarObstacles.ObsItem item = obs.itemsAt(cell.x, cell.z); item != null; item = item.next)
             {
-                AstarObjInPath other = item.obj;
+                return false;
+            }
+
+            for (var item = obs.itemsAt(cell.x, cell.z); item != null; item = item.next)
+            {
+                var other = item.obj;
                 if (other == obj_ || AstarObstacles.isIgnored(obj_, ignoreOidArr_, other))
+                {
                     continue;
+                }
+
                 if (other.m.kingPos == obj_.m.kingPos)
                 {
                     // Friends far off will have walked on when the unit comes there.
                     if (near || node.parent == null || stands(other))
+                    {
                         obs.collect(item);
+                    }
                 }
                 else if (!enemyNoted)
                 {
@@ -329,14 +387,23 @@ public partial class AstarPathSearch
             }
         }
 
-        AstarObjInPath blockBy = obs.findTooClose(obj_, node.parent?.point ?? node.point, node.point);
+        var blockBy = obs.findTooClose(obj_, node.parent?.point ?? node.point, node.point);
         if (blockBy == null)
+        {
             return true;
+        }
+
         if (node.parent != null)
+        {
             node.parent.parentBlockByMonster = op_;
+        }
+
         node.childBlockByMonster = op_;
         if (reverseDir_ && couldLeadOn(blockBy, node))
+        {
             blockResults_.Add(new ResultInfo(blockBy, node));
+        }
+
         return false;
     }
 
@@ -351,22 +418,29 @@ public partial class AstarPathSearch
 
     private void expand(ItemInfo node)
     {
-        bool root = node.parent == null;
-        int dirs = root ? allDirs_.Length : AxisDirs;
-        for (int i = 0; i < dirs; i++)
+        var root = node.parent == null;
+        var dirs = root ? allDirs_.Length : AxisDirs;
+        for (var i = 0; i < dirs; i++)
         {
-            DirInfo dir = allDirs_[i];
+            var dir = allDirs_[i];
             var cell = new GridIndex(node.index.x + dir.x, node.index.z + dir.z);
-            ItemInfo next = nodeAt(cell);
+            var next = nodeAt(cell);
             if (next == null)
+            {
                 continue;
+            }
+
             if (next.childBlockByMonster == op_)
+            {
                 node.parentBlockByMonster = op_;
+            }
+
             if (next.updateOp == op_)
             {
                 meetAgain(node, next);
                 continue;
             }
+
             reach(next, node, node.steps + 1, cell, new V2(node.point.x + dir.xLen, node.point.z + dir.zLen));
             next.distToTarget = V2.distSquare(next.point, goal_);
             // Nobody walks through the ring that the others have closed around the target.
@@ -375,6 +449,7 @@ public partial class AstarPathSearch
                 next.blockCheckOp = op_;
                 continue;
             }
+
             push(next);
         }
     }
@@ -388,14 +463,21 @@ public partial class AstarPathSearch
             next.steps = (byte)(node.steps + 1);
             return;
         }
+
         if (next.blockCheckOp == op_)
+        {
             return;
+        }
+
         if (next.parent != null && node.steps < next.parent.steps)
         {
             next.parent = node;
             next.steps = (byte)(node.steps + 1);
         }
+
         if (next.optionOp != op_)
+        {
             push(next);
+        }
     }
 }

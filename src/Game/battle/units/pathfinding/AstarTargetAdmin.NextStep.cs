@@ -18,22 +18,29 @@ public partial class AstarTargetAdmin
         nextIndex = default;
         nextPoint = default;
         nearTarget = false;
-        AstarMoveInfo move = obj.move;
-        AstarPathInfo path = obj.path;
-        AstarTargetInfo target = obj.target;
-        V2 position = obj.m.monster.logicPosV2;
+        var move = obj.move;
+        var path = obj.path;
+        var target = obj.target;
+        var position = obj.m.monster.logicPosV2;
         if (move.obsIgnoreCount > 0 || move.curCenterAt == move.startCenterAt)
+        {
             move.obsIgnoreCount = objAdmin_.obs_.findOverlap(obj, ref ignoreOidArr_);
+        }
 
         if (pointReached(target, position) || cornerTurned(obj, position))
+        {
             return reached(obj, position, out nextIndex, out nextPoint);
+        }
 
-        bool surround = !targetIsMoving && target.surroundingTarget;
+        var surround = !targetIsMoving && target.surroundingTarget;
         if (distMulToTarget <= path.targetNearbyDistSquare)
         {
             nearTarget = true;
             if (distMulToTarget <= path.targetDistSquare)
+            {
                 return reached(obj, position, out nextIndex, out nextPoint);
+            }
+
             if (surround && moveToCirclePoint(obj, out nextIndex, out nextPoint))
             {
                 obj.m.reachState = AstarDef.ReachState.Reached;
@@ -43,11 +50,19 @@ public partial class AstarTargetAdmin
         }
 
         if (followRoute(obj, position, out nextIndex, out nextPoint))
+        {
             return true;
+        }
+
         if (surround && search(obj, distMulToTarget, out nextIndex, out nextPoint))
+        {
             return true;
+        }
+
         if (stepOnRing(obj, position, out nextIndex, out nextPoint))
+        {
             return true;
+        }
 
         // The target stands in a fight: others crowd around it, so a way around them is worth a search.
         return !targetIsMoving && !surround && target.targetMonster?.imFighting is { isDead: false } &&
@@ -66,9 +81,12 @@ public partial class AstarTargetAdmin
     private static bool pointReached(AstarTargetInfo target, V2 position)
     {
         if (target.targetType == AstarDef.TargetType.Monster)
+        {
             return false;
-        V2 point = target.targetMovedTo;
-        int xLimit = target.targetType == AstarDef.TargetType.Terminal ? AstarDef.PortalStopDist + AstarDef.PortalStopXWider : AstarDef.PortalStopDist;
+        }
+
+        var point = target.targetMovedTo;
+        var xLimit = target.targetType == AstarDef.TargetType.Terminal ? AstarDef.PortalStopDist + AstarDef.PortalStopXWider : AstarDef.PortalStopDist;
         return Math.Abs(position.x - point.x) <= xLimit && Math.Abs(position.z - point.z) <= AstarDef.PortalStopDist;
     }
 
@@ -78,31 +96,42 @@ public partial class AstarTargetAdmin
     /// </summary>
     private bool cornerTurned(AstarObjInPath obj, V2 position)
     {
-        AstarTargetInfo target = obj.target;
-        AstarTargetInfo.NextwayPointPlane corridor = target.nextWaypointPlane;
-        GridIndex cur = obj.move.curCenterAt;
+        var target = obj.target;
+        var corridor = target.nextWaypointPlane;
+        var cur = obj.move.curCenterAt;
         if (target.targetType != AstarDef.TargetType.WayPoint || corridor == null || !corridor.range.contains(cur))
+        {
             return false;
+        }
 
-        int c1 = cross(corridor.filterCorner1, corridor.rightAngleCorner, cur);
-        int c2 = cross(corridor.rightAngleCorner, corridor.filterCorner2, cur);
-        int c3 = cross(corridor.filterCorner2, corridor.filterCorner1, cur);
+        var c1 = cross(corridor.filterCorner1, corridor.rightAngleCorner, cur);
+        var c2 = cross(corridor.rightAngleCorner, corridor.filterCorner2, cur);
+        var c3 = cross(corridor.filterCorner2, corridor.filterCorner1, cur);
         if (c3 == 0 || ((c1 < 0 || c2 < 0 || c3 < 0) && (c1 > 0 || c2 > 0 || c3 > 0)))
+        {
             return true;
+        }
 
-        V2 waypoint = target.targetMovedTo;
+        var waypoint = target.targetMovedTo;
         if (corridor.alongX)
         {
             if (!isBetween(position.x, waypoint.x, corridor.nextWayPoint.x))
+            {
                 return false;
+            }
+
             target.targetMovedX = position.x;
         }
         else
         {
             if (!isBetween(position.z, waypoint.z, corridor.nextWayPoint.z))
+            {
                 return false;
+            }
+
             target.targetMovedZ = position.z;
         }
+
         obj.path.resetAll(objAdmin_, obj.id, obj.m.attackRadius, target);
         return false;
     }
@@ -116,11 +145,14 @@ public partial class AstarTargetAdmin
     {
         nextIndex = default;
         nextPoint = default;
-        AstarPathInfo path = obj.path;
+        var path = obj.path;
         if (path.routeI >= path.routePointCount)
+        {
             return false;
-        GridIndex cell = path.routePoints[path.routeI];
-        V2 point = AstarDef.getCenterPointPos(cell);
+        }
+
+        var cell = path.routePoints[path.routeI];
+        var point = AstarDef.getCenterPointPos(cell);
         if (!isFree(obj, position, cell, point))
         {
             path.routeI = 0;
@@ -128,24 +160,31 @@ public partial class AstarTargetAdmin
             path.totalRouteLen = 0;
             return false;
         }
+
         nextIndex = cell;
         nextPoint = point;
         path.routeI++;
         if (path.totalRouteLen >= 1)
+        {
             path.totalRouteLen--;
+        }
+
         path.closeI = null;
         if (obj.m.logDetail)
         {
-            Logger.LogFormat(MyFileName, 0, "route.Count>0, obj:{0} routeI:{1} routePointCount:{2} nextIndex:{3}_{4} nextPoint:{5}_{6}", obj.ToString(),
-                path.routeI, path.routePointCount, nextIndex.x, nextIndex.z, nextPoint.x, nextPoint.z);
+            Logger.Log($"route.Count>0, obj:{obj.ToString()} routeI:{path.routeI} routePointCount:{path.routePointCount} nextIndex:{nextIndex.x}_{nextIndex.z} nextPoint:{nextPoint.x}_{nextPoint.z}");
         }
+
         return true;
     }
 
     private bool search(AstarObjInPath obj, long distMulToTarget, out GridIndex nextIndex, out V2 nextPoint)
     {
         if (!pathFinding_.findPath(objAdmin_, obj, ignoreOidArr_, obj.target.targetMonster, distMulToTarget, out nextIndex, out nextPoint))
+        {
             return false;
+        }
+
         obj.path.closeI = null;
         return true;
     }
@@ -155,58 +194,73 @@ public partial class AstarTargetAdmin
     {
         nextIndex = default;
         nextPoint = default;
-        GridIndex cur = obj.move.curCenterAt;
-        AstarTargetBasic.PointOnCircle[] ring = objAdmin_.targetBasic_.getMoveOffsetOptions(obj.m.attackRadius);
+        var cur = obj.move.curCenterAt;
+        var ring = objAdmin_.targetBasic_.getMoveOffsetOptions(obj.m.attackRadius);
         if (ring == null)
-            return false;
-        AstarTargetInfo.NextwayPointPlane corridor = corridorAt(obj, cur);
-        int beyond = corridor == null ? 0 : beyondNextWaypoint(corridor, position);
-        V2 toTarget = obj.path.targetCenter - AstarDef.getCenterPointPos(cur);
-        if (beyond == 0 && obj.target.targetType != AstarDef.TargetType.Monster)
-            straighten(obj.target, cur, ref toTarget);
-
-        int closeI = closestOnRing(obj.path, ring, toTarget, out int angle);
-        bool blockedByUnit = false;
-        for (int pass = 1; pass <= 2; pass++)
         {
-            int[] order = objAdmin_.targetBasic_.getOptionIndexOrder(ring, ring.Length, closeI, angle, pass == 1, out int orderLen);
-            for (int i = 0; i < orderLen; i++)
+            return false;
+        }
+
+        var corridor = corridorAt(obj, cur);
+        var beyond = corridor == null ? 0 : beyondNextWaypoint(corridor, position);
+        var toTarget = obj.path.targetCenter - AstarDef.getCenterPointPos(cur);
+        if (beyond == 0 && obj.target.targetType != AstarDef.TargetType.Monster)
+        {
+            straighten(obj.target, cur, ref toTarget);
+        }
+
+        var closeI = closestOnRing(obj.path, ring, toTarget, out var angle);
+        var blockedByUnit = false;
+        for (var pass = 1; pass <= 2; pass++)
+        {
+            var order = objAdmin_.targetBasic_.getOptionIndexOrder(ring, ring.Length, closeI, angle, pass == 1, out var orderLen);
+            for (var i = 0; i < orderLen; i++)
             {
-                GridIndex offset = ring[order[i]].localIndex;
+                var offset = ring[order[i]].localIndex;
                 var cell = new GridIndex(cur.x + offset.x, cur.z + offset.z);
                 if (cell == obj.move.lastStopAt)
+                {
                     continue;
-                V2 point = AstarDef.getCenterPointPos(cell);
+                }
+
+                var point = AstarDef.getCenterPointPos(cell);
                 if (beyond != 0)
                 {
-                    int then = beyondNextWaypoint(corridor, point);
+                    var then = beyondNextWaypoint(corridor, point);
                     if (beyond > 0 ? then > beyond : then < beyond)
+                    {
                         continue;
+                    }
                 }
-                AstarObstacles.CheckResult result = objAdmin_.obs_.checkBlock(obj, cur, position, cell, point, ignoreOidArr_, false, out _);
+
+                var result = objAdmin_.obs_.checkBlock(obj, cur, position, cell, point, ignoreOidArr_, false, out _);
                 if (result == AstarObstacles.CheckResult.NoBlock)
                 {
                     nextIndex = cell;
                     nextPoint = point;
                     if (obj.m.logDetail)
                     {
-                        Logger.LogFormat(MyFileName, 0, "findNextGrid, obj:{0} targetCenter:{1}_{2} nextIndex:{3}_{4} nextPoint:{5}_{6}", obj.ToString(),
-                            obj.path.targetCenter.x, obj.path.targetCenter.z, cell.x, cell.z, point.x, point.z);
+                        Logger.Log($"findNextGrid, obj:{obj.ToString()} targetCenter:{obj.path.targetCenter.x}_{obj.path.targetCenter.z} nextIndex:{cell.x}_{cell.z} nextPoint:{point.x}_{point.z}");
                     }
+
                     return true;
                 }
+
                 blockedByUnit |= result != AstarObstacles.CheckResult.OutOfPlane;
             }
             // Behind a unit one waits; only the ground's edge is a reason to turn away from the target.
             if (blockedByUnit || orderLen >= ring.Length)
+            {
                 return false;
+            }
         }
+
         return false;
     }
 
     private static AstarTargetInfo.NextwayPointPlane corridorAt(AstarObjInPath obj, GridIndex cur)
     {
-        AstarTargetInfo.NextwayPointPlane corridor = obj.target.nextWaypointPlane;
+        var corridor = obj.target.nextWaypointPlane;
         return obj.m.reachState == AstarDef.ReachState.Going && obj.target.targetType == AstarDef.TargetType.WayPoint && corridor != null &&
             corridor.range.contains(cur) ? corridor : null;
     }
@@ -220,7 +274,9 @@ public partial class AstarTargetAdmin
         if (target.wp_h)
         {
             if (Math.Abs(toTarget.x) > Cone_Height && AstarObstacles.inArmorPlane(cur))
+            {
                 toTarget.z = 0;
+            }
         }
         else if (Math.Abs(toTarget.z) > Cone_Height && !AstarObstacles.inArmorPlane(cur))
         {
@@ -230,7 +286,7 @@ public partial class AstarTargetAdmin
 
     private int closestOnRing(AstarPathInfo path, AstarTargetBasic.PointOnCircle[] ring, V2 toTarget, out int angle)
     {
-        LastCloseI last = path.closeI;
+        var last = path.closeI;
         if (last != null && last.lastI >= 0 && last.sameICount <= RingReuses && last.targetToCenterXZero == (toTarget.x == 0) &&
             last.targetToCenterZZero == (toTarget.z == 0) && last.targetCenter == path.targetCenter)
         {
@@ -238,7 +294,8 @@ public partial class AstarTargetAdmin
             angle = AstarMath.angle(toTarget);
             return last.lastI;
         }
-        int closeI = objAdmin_.targetBasic_.getCloseIOnCircle(ring, ring.Length, toTarget, out angle);
+
+        var closeI = objAdmin_.targetBasic_.getCloseIOnCircle(ring, ring.Length, toTarget, out angle);
         last = path.closeI ??= new LastCloseI();
         last.lastI = closeI;
         last.targetToCenterXZero = toTarget.x == 0;

@@ -6,8 +6,6 @@ namespace Ostrel.Game;
 /// </summary>
 public partial class AstarTargetAdmin
 {
-    public const string MyFileName = "AstarTargetAdmin";
-
     /// <summary>Units up to this radius value may also stop half way between two points.</summary>
     private const int NoDivR = 3;
     private const long NoDivRadiusKeyThr = NoDivR * 300 + 10;
@@ -40,7 +38,10 @@ public partial class AstarTargetAdmin
             nearbyDistSquare = nearbyDistSquarePara;
             ptLen = ptLenPara;
             if (pointBuf.Length < ptLenPara)
+            {
                 pointBuf = new AstarTargetBasic.PointOnCircle[(ptLenPara + 64) & ~63];
+            }
+
             goingOids.Clear();
         }
     }
@@ -66,43 +67,56 @@ public partial class AstarTargetAdmin
 
     public TargetCirclePoints getTargetCirclePoints(long targetKey)
     {
-        targetCirclePoints_.TryGetValue(centreOf(targetKey), out TargetCirclePoints ti);
+        targetCirclePoints_.TryGetValue(centreOf(targetKey), out var ti);
         while (ti != null && ti.targetKey != targetKey)
+        {
             ti = ti.next;
+        }
+
         return ti;
     }
 
     /// <summary>Makes the circle for a unit that is the first to come to its target in this way.</summary>
     public void prepareTargetInfo(AstarObjInPath obj, out TargetCirclePoints ti)
     {
-        AstarPathInfo path = obj.path;
+        var path = obj.path;
         ti = freeTCPs_;
         if (ti == null)
+        {
             ti = new TargetCirclePoints();
+        }
         else
+        {
             freeTCPs_ = ti.next;
+        }
+
         ti.targetKey = path.targetKey;
         targetCirclePoints_.TryGetValue(centreOf(path.targetKey), out ti.next);
         targetCirclePoints_[centreOf(path.targetKey)] = ti;
 
-        int cells = path.targetRadiusCells;
+        var cells = path.targetRadiusCells;
         if (cells < 0)
+        {
             Logger.Assert(false, cells);
+        }
         // Bigger units stand closer than side by side, or few of them would reach the target.
         long radiusKey = obj.m.radiusLen;
         while (radiusKey > NoDivRadiusKeyThr)
+        {
             radiusKey /= 2;
-        int offsetKey = (int)radiusKey + cells * 65536;
-        if (!stopDistAndRToOffset_.TryGetValue(offsetKey, out AstarTargetBasic.VAndAngle[] offsets))
+        }
+
+        var offsetKey = (int)radiusKey + cells * 65536;
+        if (!stopDistAndRToOffset_.TryGetValue(offsetKey, out var offsets))
         {
             offsets = AstarTargetBasic.computePointOnCircle(cells * AstarDef.GridCellSize, radiusKey);
             stopDistAndRToOffset_[offsetKey] = offsets;
         }
 
         ti.reset(path.targetCenter, cells, path.targetDistSquare, path.targetNearbyDistSquare, offsets.Length);
-        for (int i = 0; i < offsets.Length; i++)
+        for (var i = 0; i < offsets.Length; i++)
         {
-            AstarTargetBasic.PointOnCircle point = ti.pointBuf[i] ??= new AstarTargetBasic.PointOnCircle();
+            var point = ti.pointBuf[i] ??= new AstarTargetBasic.PointOnCircle();
             point.localPos = offsets[i].v;
             point.worldPos = ti.centerPt + offsets[i].v;
             point.angle = offsets[i].angle;
@@ -115,39 +129,52 @@ public partial class AstarTargetAdmin
     /// <summary>The next step of a unit near its target: onto a free point of the circle, or between two.</summary>
     public bool moveToCirclePoint(AstarObjInPath obj, out GridIndex nextIndex, out V2 nextPoint)
     {
-        TargetCirclePoints ti = getTargetCirclePoints(obj.path.targetKey);
+        var ti = getTargetCirclePoints(obj.path.targetKey);
         if (ti == null)
+        {
             prepareTargetInfo(obj, out ti);
+        }
+
         ti.goingOids.TryAdd(obj.id, 0);
 
-        V2 position = obj.m.monster.logicPosV2;
-        AstarTargetBasic basic = objAdmin_.targetBasic_;
-        int closeI = basic.getCloseIOnCircle(ti.pointBuf, ti.ptLen, position - obj.path.targetCenter, out int angle);
-        int[] order = basic.getOptionIndexOrder(ti.pointBuf, ti.ptLen, closeI, angle, false, out int orderLen);
-        bool gapFound = false;
-        for (int i = 0; i < orderLen; i++)
+        var position = obj.m.monster.logicPosV2;
+        var basic = objAdmin_.targetBasic_;
+        var closeI = basic.getCloseIOnCircle(ti.pointBuf, ti.ptLen, position - obj.path.targetCenter, out var angle);
+        var order = basic.getOptionIndexOrder(ti.pointBuf, ti.ptLen, closeI, angle, false, out var orderLen);
+        var gapFound = false;
+        for (var i = 0; i < orderLen; i++)
         {
-            int index = order[i];
-            AstarTargetBasic.PointOnCircle point = ti.pointBuf[index];
+            var index = order[i];
+            var point = ti.pointBuf[index];
             if (!inOneStep(obj, point.worldIndex))
+            {
                 continue;
+            }
+
             if (isFree(obj, position, point.worldIndex, point.worldPos))
             {
                 nextIndex = point.worldIndex;
                 nextPoint = point.worldPos;
                 if (obj.m.logDetail)
                 {
-                    Logger.LogFormat(MyFileName, 0, "findTargetOnCircleEdge, obj:{0} nextIndex:{1}_{2} nextPoint:{3}_{4} stopPos:{5}", obj.ToString(),
-                        nextIndex.x, nextIndex.z, nextPoint.x, nextPoint.z, index);
+                    Logger.Log($"findTargetOnCircleEdge, obj:{obj.ToString()} nextIndex:{nextIndex.x}_{nextIndex.z} nextPoint:{nextPoint.x}_{nextPoint.z} stopPos:{index}");
                 }
+
                 clearGaps(gapFound, ti.ptLen);
                 return true;
             }
+
             if (obj.m.attackRadius <= NoDivR)
+            {
                 gapFound |= noteGaps(ti, index);
+            }
         }
+
         if (gapFound && moveIntoGap(obj, ti, position, out nextIndex, out nextPoint))
+        {
             return true;
+        }
+
         nextIndex = default;
         nextPoint = default;
         return false;
@@ -162,14 +189,23 @@ public partial class AstarTargetAdmin
     private bool noteGaps(TargetCirclePoints ti, int index)
     {
         if (gaps_.Length < ti.ptLen)
+        {
             gaps_ = grown(gaps_, ti.ptLen);
-        int before = index == 0 ? ti.ptLen - 1 : index - 1;
-        int after = index == ti.ptLen - 1 ? 0 : index + 1;
-        bool found = false;
+        }
+
+        var before = index == 0 ? ti.ptLen - 1 : index - 1;
+        var after = index == ti.ptLen - 1 ? 0 : index + 1;
+        var found = false;
         if (ti.pointBuf[before].free)
+        {
             found = gaps_[before] = true;
+        }
+
         if (ti.pointBuf[after].free)
+        {
             found = gaps_[index] = true;
+        }
+
         return found;
     }
 
@@ -183,32 +219,41 @@ public partial class AstarTargetAdmin
     private void clearGaps(bool any, int ptLen)
     {
         if (any)
+        {
             Array.Clear(gaps_, 0, ptLen);
+        }
     }
 
     private bool moveIntoGap(AstarObjInPath obj, TargetCirclePoints ti, V2 position, out GridIndex nextIndex, out V2 nextPoint)
     {
-        for (int bucket = 0; bucket < GapBuckets; bucket++)
+        for (var bucket = 0; bucket < GapBuckets; bucket++)
         {
-            for (int i = bucket; i < ti.ptLen; i += GapBuckets)
+            for (var i = bucket; i < ti.ptLen; i += GapBuckets)
             {
                 if (!gaps_[i])
+                {
                     continue;
-                V2 a = ti.pointBuf[i].worldPos;
-                V2 b = ti.pointBuf[i == ti.ptLen - 1 ? 0 : i + 1].worldPos;
+                }
+
+                var a = ti.pointBuf[i].worldPos;
+                var b = ti.pointBuf[i == ti.ptLen - 1 ? 0 : i + 1].worldPos;
                 nextPoint = new V2((a.x + b.x) / 2, (a.z + b.z) / 2);
                 nextIndex = AstarDef.pointToGrid(nextPoint);
                 if (!inOneStep(obj, nextIndex) || !isFree(obj, position, nextIndex, nextPoint))
+                {
                     continue;
+                }
+
                 if (obj.m.logDetail)
                 {
-                    Logger.LogFormat(MyFileName, 0, "findTargetOnCircleEdge, obj:{0} centerIndex:{1}_{2} centerPos:{3}_{4} prevPos:{5} nextPos:{6}",
-                        obj.ToString(), nextIndex.x, nextIndex.z, nextPoint.x, nextPoint.z, a, b);
+                    Logger.Log($"findTargetOnCircleEdge, obj:{obj.ToString()} centerIndex:{nextIndex.x}_{nextIndex.z} centerPos:{nextPoint.x}_{nextPoint.z} prevPos:{a} nextPos:{b}");
                 }
+
                 clearGaps(true, ti.ptLen);
                 return true;
             }
         }
+
         clearGaps(true, ti.ptLen);
         nextIndex = default;
         nextPoint = default;
@@ -219,26 +264,42 @@ public partial class AstarTargetAdmin
     public void saveStopPos(AstarObjInPath obj)
     {
         if (obj.m.attackRadius == 0 || obj.path == null)
-            return;
-        TargetCirclePoints ti = getTargetCirclePoints(obj.path.targetKey);
-        if (ti == null)
-            return;
-        V2 position = obj.m.monster.logicPosV2;
-        int best = -1;
-        long bestDistance = long.MaxValue;
-        for (int i = 0; i < ti.ptLen; i++)
         {
-            AstarTargetBasic.PointOnCircle point = ti.pointBuf[i];
+            return;
+        }
+
+        var ti = getTargetCirclePoints(obj.path.targetKey);
+        if (ti == null)
+        {
+            return;
+        }
+
+        var position = obj.m.monster.logicPosV2;
+        var best = -1;
+        var bestDistance = long.MaxValue;
+        for (var i = 0; i < ti.ptLen; i++)
+        {
+            var point = ti.pointBuf[i];
             if (point.worldIndex != obj.move.curCenterAt)
+            {
                 continue;
-            long distance = Math.Abs((long)point.worldPos.x - position.x) + Math.Abs((long)point.worldPos.z - position.z);
+            }
+
+            var distance = Math.Abs((long)point.worldPos.x - position.x) + Math.Abs((long)point.worldPos.z - position.z);
             if (distance >= bestDistance)
+            {
                 continue;
+            }
+
             best = i;
             bestDistance = distance;
         }
+
         if (best < 0)
+        {
             return;
+        }
+
         ti.pointBuf[best].existedOid = obj.id;
         ti.goingOids[obj.id] = best;
     }
@@ -246,24 +307,35 @@ public partial class AstarTargetAdmin
     /// <summary>A unit no longer comes to a target; the last one closes the circle.</summary>
     public void removeTargetInfo(long targetKey, int oid)
     {
-        TargetCirclePoints ti = getTargetCirclePoints(targetKey);
+        var ti = getTargetCirclePoints(targetKey);
         if (ti == null)
+        {
             return;
-        if (ti.goingOids.Remove(oid, out int held) && ti.pointBuf[held].existedOid == oid)
+        }
+
+        if (ti.goingOids.Remove(oid, out var held) && ti.pointBuf[held].existedOid == oid)
+        {
             ti.pointBuf[held].existedOid = 0;
+        }
+
         if (ti.goingOids.Count == 0)
+        {
             release(ti);
+        }
     }
 
     private void release(TargetCirclePoints ti)
     {
-        long centre = centreOf(ti.targetKey);
-        TargetCirclePoints first = targetCirclePoints_[centre];
+        var centre = centreOf(ti.targetKey);
+        var first = targetCirclePoints_[centre];
         if (first != ti)
         {
-            TargetCirclePoints before = first;
+            var before = first;
             while (before.next != ti)
+            {
                 before = before.next;
+            }
+
             before.next = ti.next;
         }
         else if (ti.next != null)
@@ -274,6 +346,7 @@ public partial class AstarTargetAdmin
         {
             targetCirclePoints_.Remove(centre);
         }
+
         ti.next = freeTCPs_;
         freeTCPs_ = ti;
     }
@@ -285,21 +358,27 @@ public partial class AstarTargetAdmin
     public void adjustToNearestStop(AstarObjInPath obj, long distMulToTarget)
     {
         TargetCirclePoints widest = null;
-        targetCirclePoints_.TryGetValue(centreOf(obj.path.targetKey), out TargetCirclePoints ti);
+        targetCirclePoints_.TryGetValue(centreOf(obj.path.targetKey), out var ti);
         for (; ti != null; ti = ti.next)
         {
             if (ti.stopDistCells >= obj.target.stopDistCells && ti.stopDistSquare < distMulToTarget - 100 &&
                 (widest == null || ti.stopDistCells > widest.stopDistCells))
+            {
                 widest = ti;
+            }
         }
+
         if (widest == null || widest.stopDistCells < 1 || widest.stopDistCells == obj.path.targetRadiusCells)
+        {
             return;
-        int cells = widest.stopDistCells;
+        }
+
+        var cells = widest.stopDistCells;
         if (obj.m.logDetail)
         {
-            Logger.LogFormat(MyFileName, 0, "adjustToNearestStop, obj:{0} path.targetRadiusCells:{1} target.stopDistCells:{2} iMaxStopDistCells:{3}",
-                obj.ToString(), obj.path.targetRadiusCells, obj.target.stopDistCells, cells);
+            Logger.Log($"adjustToNearestStop, obj:{obj.ToString()} path.targetRadiusCells:{obj.path.targetRadiusCells} target.stopDistCells:{obj.target.stopDistCells} iMaxStopDistCells:{cells}");
         }
+
         obj.path.changeRadius(this, obj.id, obj.target, cells, widest.stopDistSquare, widest.nearbyDistSquare);
     }
 }

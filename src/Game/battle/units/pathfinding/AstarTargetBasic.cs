@@ -3,7 +3,6 @@ namespace Ostrel.Game;
 /// <summary>The cells of a ring around a unit, the points of a circle around a target, and the order in which to try them.</summary>
 public class AstarTargetBasic
 {
-    public const string MyFileName = "AstarTargetBasic";
     private const int RingLen = 16;
 
     /// <summary>An offset of a circle's point from its centre.</summary>
@@ -40,14 +39,15 @@ public class AstarTargetBasic
     private static PointOnCircle[] makeRing(GridIndex[] quarter)
     {
         var ring = new PointOnCircle[RingLen];
-        for (int i = 0; i < 4; i++)
+        for (var i = 0; i < 4; i++)
         {
             var position = new V2(quarter[i].x * AstarDef.GridCellSize, quarter[i].z * AstarDef.GridCellSize);
             ring[i] = new PointOnCircle { localPos = position, localIndex = quarter[i], angle = AstarMath.angle(position) };
         }
-        for (int i = 4; i < RingLen; i++)
+
+        for (var i = 4; i < RingLen; i++)
         {
-            PointOnCircle before = ring[i - 4];
+            var before = ring[i - 4];
             var position = new V2(-before.localPos.z, before.localPos.x);
             ring[i] = new PointOnCircle
             {
@@ -56,6 +56,7 @@ public class AstarTargetBasic
                 angle = before.angle + AstarMath.Angle90,
             };
         }
+
         return ring;
     }
 
@@ -67,15 +68,18 @@ public class AstarTargetBasic
     private static bool supported(int r)
     {
         if (r == 1)
+        {
             Logger.Assert(false, "Do not support r1");
+        }
+
         return r != 1;
     }
 
     /// <summary>Whether a unit may reach a circle point that many cells away in one step.</summary>
     public static bool inOneStep(int r, int dx, int dz)
     {
-        int x = Math.Abs(dx);
-        int z = Math.Abs(dz);
+        var x = Math.Abs(dx);
+        var z = Math.Abs(dz);
         return r switch
         {
             < 2 => false,
@@ -87,14 +91,20 @@ public class AstarTargetBasic
     /// <summary>Spreads units of a body radius evenly over a circle.</summary>
     public static VAndAngle[] computePointOnCircle(int circleR, long radiusLenKey)
     {
-        int between = AstarMath.angleOfPointsOnCircle(2 * radiusLenKey, circleR);
-        int count = AstarMath.Angle360 / between;
+        var between = AstarMath.angleOfPointsOnCircle(2 * radiusLenKey, circleR);
+        var count = AstarMath.Angle360 / between;
         if (count > 9 && count * between < AstarMath.Angle360)
+        {
             count++;
-        int step = AstarMath.Angle360 / count;
+        }
+
+        var step = AstarMath.Angle360 / count;
         var points = new VAndAngle[count];
-        for (int i = 0; i < count; i++)
+        for (var i = 0; i < count; i++)
+        {
             points[i] = new VAndAngle { v = AstarMath.rotate(new V2(circleR, 0), i * step), angle = i * step };
+        }
+
         return points;
     }
 
@@ -102,10 +112,13 @@ public class AstarTargetBasic
     public int getCloseIOnCircle(PointOnCircle[] options, int ptLen, V2 targetPointToCircleCenter, out int angleToTarget)
     {
         angleToTarget = AstarMath.angle(targetPointToCircleCenter);
-        int after = lower_bound(options, angleToTarget, ptLen);
+        var after = lower_bound(options, angleToTarget, ptLen);
         if (after == ptLen)
+        {
             after = 0;
-        int before = after == 0 ? ptLen - 1 : after - 1;
+        }
+
+        var before = after == 0 ? ptLen - 1 : after - 1;
         return AstarMath.angleDistance(angleToTarget, options[before].angle) < AstarMath.angleDistance(angleToTarget, options[after].angle)
             ? before
             : after;
@@ -114,10 +127,10 @@ public class AstarTargetBasic
     /// <summary>First index below <paramref name="count"/> whose angle is not below the given one, or the count.</summary>
     public static int lower_bound(PointOnCircle[] values, int angle, int count)
     {
-        int first = 0;
+        var first = 0;
         while (count > 0)
         {
-            int half = count / 2;
+            var half = count / 2;
             if (values[first + half].angle < angle)
             {
                 first += half + 1;
@@ -128,6 +141,7 @@ public class AstarTargetBasic
                 count = half;
             }
         }
+
         return first;
     }
 
@@ -139,28 +153,37 @@ public class AstarTargetBasic
     public int[] getOptionIndexOrder(PointOnCircle[] options, int ptLen, int closeI, int angleToTarget, bool distAngleLimit, out int orderLen)
     {
         if (optionIndexOrder_.Length < ptLen)
+        {
             optionIndexOrder_ = new int[ptLen / 32 * 32 + 32];
-        int[] order = optionIndexOrder_;
+        }
+
+        var order = optionIndexOrder_;
         orderLen = 0;
         if (options[closeI].free)
-            order[orderLen++] = closeI;
-
-        int below = closeI == 0 ? ptLen - 1 : closeI - 1;
-        int above = closeI == ptLen - 1 ? 0 : closeI + 1;
-        bool downFirst = AstarMath.angleDistance(options[below].angle, angleToTarget) < AstarMath.angleDistance(options[above].angle, angleToTarget);
-        bool downActive = true;
-        bool upActive = true;
-        bool down = downFirst;
-        for (int turn = 1; turn < ptLen && (downActive || upActive); turn++)
         {
-            int i = down ? below : above;
-            PointOnCircle point = options[i];
+            order[orderLen++] = closeI;
+        }
+
+        var below = closeI == 0 ? ptLen - 1 : closeI - 1;
+        var above = closeI == ptLen - 1 ? 0 : closeI + 1;
+        var downFirst = AstarMath.angleDistance(options[below].angle, angleToTarget) < AstarMath.angleDistance(options[above].angle, angleToTarget);
+        var downActive = true;
+        var upActive = true;
+        var down = downFirst;
+        for (var turn = 1; turn < ptLen && (downActive || upActive); turn++)
+        {
+            var i = down ? below : above;
+            var point = options[i];
             if (point.outOfPlane || (distAngleLimit && AstarMath.angleDistance(point.angle, angleToTarget) > AstarMath.Angle90))
             {
                 if (down)
+                {
                     downActive = false;
+                }
                 else
+                {
                     upActive = false;
+                }
             }
             else if (point.existedOid == 0)
             {
@@ -168,12 +191,20 @@ public class AstarTargetBasic
             }
 
             if (down)
+            {
                 below = below == 0 ? ptLen - 1 : below - 1;
+            }
             else
+            {
                 above = above == ptLen - 1 ? 0 : above + 1;
+            }
+
             if (down ? upActive : downActive)
+            {
                 down = !down;
+            }
         }
+
         return order;
     }
 }

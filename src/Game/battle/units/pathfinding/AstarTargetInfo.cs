@@ -3,8 +3,6 @@ namespace Ostrel.Game;
 /// <summary>A unit's target as path finding sees it: a monster, a point, or a waypoint of the lane.</summary>
 public partial class AstarTargetInfo
 {
-    public const string MyFileName = "AstarTargetInfo";
-
     public AstarDef.TargetType targetType;
     public Monster targetMonster;
     public int targetMonsterID;
@@ -38,12 +36,21 @@ public partial class AstarTargetInfo
         get
         {
             if (targetMonster != null)
+            {
                 return targetMonster.logicPosV2;
-            V2 position = targetTransform.posV2;
+            }
+
+            var position = targetTransform.posV2;
             if (targetMovedX != 0)
+            {
                 position.x = targetMovedX;
+            }
+
             if (targetMovedZ != 0)
+            {
                 position.z = targetMovedZ;
+            }
+
             return position;
         }
     }

@@ -21,7 +21,8 @@ public partial class AstarViewCompute
             result = result_;
             result.count = 0;
         }
-        V2 position = fromMonster.logicPosV2;
+
+        var position = fromMonster.logicPosV2;
         searchMonsterInView(fromMonster.monsterID, PointInView.convert(AstarDef.pointToGrid(position)), position,
             sideOf(fromMonster.kingPos, searchEnemy), distance, result, null, false, true);
     }
@@ -37,24 +38,32 @@ public partial class AstarViewCompute
         searchSurroundings(fromMonster, distance, searchEnemy, caller, ref found);
         monsters = [];
 
-        int middle = AstarMath.angle(dir);
-        int width = angle * AstarMath.AngleScale;
-        int start = sweep ? middle : middle - width;
+        var middle = AstarMath.angle(dir);
+        var width = angle * AstarMath.AngleScale;
+        var start = sweep ? middle : middle - width;
         if (start < 0)
-            start += AstarMath.Angle360;
-        int end = middle + width;
-        if (end >= AstarMath.Angle360)
-            end -= AstarMath.Angle360;
-        int low = Math.Min(start, end);
-        int high = Math.Max(start, end);
-        bool inner = high - low < AstarMath.Angle180 || (high - low == AstarMath.Angle180 && low <= middle && middle <= high);
-
-        V2 position = fromMonster.logicPosV2;
-        for (int i = 0; i < found.count; i++)
         {
-            int to = AstarMath.angle(found.items[i].logicPosV2InView - position);
+            start += AstarMath.Angle360;
+        }
+
+        var end = middle + width;
+        if (end >= AstarMath.Angle360)
+        {
+            end -= AstarMath.Angle360;
+        }
+
+        var low = Math.Min(start, end);
+        var high = Math.Max(start, end);
+        var inner = high - low < AstarMath.Angle180 || (high - low == AstarMath.Angle180 && low <= middle && middle <= high);
+
+        var position = fromMonster.logicPosV2;
+        for (var i = 0; i < found.count; i++)
+        {
+            var to = AstarMath.angle(found.items[i].logicPosV2InView - position);
             if (inner ? to >= low && to <= high : to <= low || to >= high)
+            {
                 monsters.Add(found.items[i].m.monster);
+            }
         }
     }
 
@@ -64,20 +73,22 @@ public partial class AstarViewCompute
         ViewResultList found = null;
         searchSurroundings(fromMonster, distance, searchEnemy, caller, ref found);
         monsters = [];
-        V2 position = fromMonster.logicPosV2;
-        int toXAxis = AstarMath.Angle360 - AstarMath.angle(dir);
-        for (int i = 0; i < found.count; i++)
+        var position = fromMonster.logicPosV2;
+        var toXAxis = AstarMath.Angle360 - AstarMath.angle(dir);
+        for (var i = 0; i < found.count; i++)
         {
-            V2 ahead = AstarMath.rotate(found.items[i].logicPosV2InView - position, toXAxis);
+            var ahead = AstarMath.rotate(found.items[i].logicPosV2InView - position, toXAxis);
             if (ahead.x >= 0 && ahead.z >= wide / -2 && ahead.z <= wide / 2)
+            {
                 monsters.Add(found.items[i].m.monster);
+            }
         }
     }
 
     /// <summary>The first unit of one side that passes the filter.</summary>
     public AstarObjInView searchOneMonsterInRange(int monsterID, int distance, bool searchEnemy, int caller, ViewSearchFilter filter)
     {
-        AstarObjInView from = recordOf(monsterID);
+        var from = recordOf(monsterID);
         return from == null
             ? null
             : searchMonsterInView(from.id, from.ptInView, from.logicPosV2InView, sideOf(from.m.kingPos, searchEnemy), distance, null, filter,
@@ -88,11 +99,11 @@ public partial class AstarViewCompute
     public Monster searchMonsterInPosition(KingPos kingPos, byte builderPos, V2 v)
     {
         playerIDFilter_.builderPos = builderPos;
-        Monster found = searchMonsterInView(0, PointInView.convert(AstarDef.pointToGrid(v)), v, kingPos, BuildPositionRange, null,
+        var found = searchMonsterInView(0, PointInView.convert(AstarDef.pointToGrid(v)), v, kingPos, BuildPositionRange, null,
             playerIDFilter_, true, true)?.m.monster;
         return found != null && found.logicPosV2 == v ? found : null;
     }
 
     private AstarObjInView recordOf(int monsterID) =>
-        objHash_.TryGetValue(monsterID, out AstarObjInView obj) || removedObjs_.TryGetValue(monsterID, out obj) ? obj : null;
+        objHash_.TryGetValue(monsterID, out var obj) || removedObjs_.TryGetValue(monsterID, out obj) ? obj : null;
 }

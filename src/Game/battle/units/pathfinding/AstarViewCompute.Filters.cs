@@ -17,7 +17,7 @@ public partial class AstarViewCompute
 
         public void fill(AstarObjInView obj)
         {
-            Monster monster = obj.m.monster;
+            var monster = obj.m.monster;
             iLeaked = monster.leaked;
             iLeakedSysAttackingKing = iLeaked && monster.isSystemMonster && obj.imFighting is 1 or 2;
             myMonsterID = obj.id;
@@ -39,15 +39,24 @@ public partial class AstarViewCompute
 
         public bool ignore(AstarObjInView objFound, long distSqrMagnitude)
         {
-            Monster monster = objFound.m.monster;
+            var monster = objFound.m.monster;
             if (monster == null || monster.isDead || monster.destroyed || monster.leaked != iLeaked)
+            {
                 return true;
-            bool friend = objFound.m.kingPos == myKingPos;
+            }
+
+            var friend = objFound.m.kingPos == myKingPos;
             // Before the king, only those in reach or those who attack it can draw a creep away.
             if (iLeakedSysAttackingKing && objFound.imFighting != myMonsterID)
+            {
                 return friend || distSqrMagnitude > AstarDef.getStopDistanceSquare(myAttackRange, objFound.m.attackRadius, false);
+            }
+
             if (!friend)
+            {
                 return distSqrMagnitude > viewRangeSqr;
+            }
+
             return !objFound.underAttack ||
                 !(monster.sendToPlayerPos == mySendToPlayerPos || objFound.inXAlongPlane || monster.leaked);
         }

@@ -46,14 +46,14 @@ public partial class AstarViewCompute
         result = new LinkedList<V2>();
         Logger.Assert(needCount is >= 1 and <= 10, needCount);
         Logger.Assert(attackRadiusOfNewMonster > 0, attackRadiusOfNewMonster);
-        AstarObjInView from = recordOf(fromMonster.monsterID);
+        var from = recordOf(fromMonster.monsterID);
         if (from == null)
         {
             Logger.Assert(false, fromMonster.name + " not in view plane");
             return false;
         }
 
-        int angle = (90 - fromMonster.eulerAngleY) * AstarMath.AngleScale;
+        var angle = (90 - fromMonster.eulerAngleY) * AstarMath.AngleScale;
         var para = new SearchPara
         {
             fromMonster = fromMonster,
@@ -70,14 +70,21 @@ public partial class AstarViewCompute
 
         searchFreeSpace_i(para, front, front ? 0 : -para.maxGrids, front ? para.maxGrids : 0, result);
         if (result.Count != needCount)
+        {
             searchFreeSpace_i(para, !front, front ? -para.maxGrids : 0, front ? 0 : para.maxGrids, result);
+        }
+
         if (result.Count > 0 && from.m.logDetail)
         {
             var places = new StringBuilder("searchFreeSpace results:");
-            foreach (V2 place in result)
+            foreach (var place in result)
+            {
                 places.Append(place).Append(' ');
-            Logger.LogFormat(MyFileName, 0, places.ToString());
+            }
+
+            Logger.Log(places.ToString());
         }
+
         return result.Count > 0;
     }
 
@@ -87,19 +94,21 @@ public partial class AstarViewCompute
         searchSurroundings(para.fromMonster, para.maxDistance, true, 0, ref around);
         searchSurroundings(para.fromMonster, para.maxDistance, false, 0, ref around);
         around.add(from);
-        for (int i = 0; i < around.count; i++)
+        for (var i = 0; i < around.count; i++)
         {
-            AstarObjInView obj = around.items[i];
-            GridIndex center = AstarDef.pointToGrid(obj.logicPosV2InView);
-            int half = (para.attackRadiusOfNewMonster + obj.m.attackRadius) / 2;
-            for (int x = -half; x <= half; x++)
+            var obj = around.items[i];
+            var center = AstarDef.pointToGrid(obj.logicPosV2InView);
+            var half = (para.attackRadiusOfNewMonster + obj.m.attackRadius) / 2;
+            for (var x = -half; x <= half; x++)
             {
-                for (int z = -half; z <= half; z++)
+                for (var z = -half; z <= half; z++)
                 {
-                    int cell = new GridIndex(center.x + x, center.z + z).toInt();
-                    short distance = (short)(Math.Abs(x) + Math.Abs(z));
-                    if (!para.occupiedIndexs.TryGetValue(cell, out short known) || known > distance)
+                    var cell = new GridIndex(center.x + x, center.z + z).toInt();
+                    var distance = (short)(Math.Abs(x) + Math.Abs(z));
+                    if (!para.occupiedIndexs.TryGetValue(cell, out var known) || known > distance)
+                    {
                         para.occupiedIndexs[cell] = distance;
+                    }
                 }
             }
         }
@@ -110,46 +119,58 @@ public partial class AstarViewCompute
     {
         // Of two columns equally far from the preferred distance only the later one counts.
         var columns = new SortedDictionary<int, int>();
-        for (int x = xStart; x <= xEnd; x += 2)
+        for (var x = xStart; x <= xEnd; x += 2)
         {
-            int ahead = x * AstarDef.GridCellSize;
+            var ahead = x * AstarDef.GridCellSize;
             columns[Math.Abs(x >= 0 ? ahead - para.perferredDistance : ahead + para.perferredDistance)] = x;
         }
 
-        List<long> outward = ringRadii(para, 1);
-        List<long> inward = ringRadii(para, -1);
+        var outward = ringRadii(para, 1);
+        var inward = ringRadii(para, -1);
         var free = new PlaceOptions();
         var crowded = new PlaceOptions();
-        int freeCount = 0;
-        int visited = 0;
-        foreach (int x in columns.Values)
+        var freeCount = 0;
+        var visited = 0;
+        foreach (var x in columns.Values)
         {
             if (freeCount > 3 * para.needCount && visited > 3)
+            {
                 break;
+            }
+
             visited++;
-            for (int aside = -para.maxGrids; aside <= para.maxGrids; aside += 2)
+            for (var aside = -para.maxGrids; aside <= para.maxGrids; aside += 2)
             {
                 if (x == 0 && aside == 0)
+                {
                     continue;
-                int ahead = x * AstarDef.GridCellSize;
-                int lateral = aside * AstarDef.GridCellSize;
+                }
+
+                var ahead = x * AstarDef.GridCellSize;
+                var lateral = aside * AstarDef.GridCellSize;
                 var offset = new V2((ahead * para.cosA - lateral * para.sinA) / AstarMath.TrigonometricScale,
                     (ahead * para.sinA + lateral * para.cosA) / AstarMath.TrigonometricScale);
-                V2 place = para.fromMonster.logicPosV2 + offset;
-                GridIndex cell = AstarDef.pointToGrid(place);
-                bool isCrowded = para.occupiedIndexs.TryGetValue(cell.toInt(), out short nearest);
+                var place = para.fromMonster.logicPosV2 + offset;
+                var cell = AstarDef.pointToGrid(place);
+                var isCrowded = para.occupiedIndexs.TryGetValue(cell.toInt(), out var nearest);
                 if (!isCrowded)
+                {
                     freeCount++;
+                }
+
                 if (isForbidden(cell) || !AstarPathBehaviour.objAdmin_.obs_.inPlaneRange(cell, para.attackRadiusOfNewMonster))
+                {
                     continue;
+                }
 
                 long offDistance = Math.Abs(front ? ahead - para.perferredDistance : ahead + para.perferredDistance);
                 long weight = isCrowded ? Occupied - nearest : 0;
-                long key = offDistance + ((long)Math.Abs(aside) << AsideShift) + ((long)ringOf(para, offset, inward, outward) << RingShift) +
+                var key = offDistance + ((long)Math.Abs(aside) << AsideShift) + ((long)ringOf(para, offset, inward, outward) << RingShift) +
                     (weight << WeightShift);
                 (isCrowded ? crowded : free).add(key, place, aside >= 0);
             }
         }
+
         choose(para, free, crowded, result);
     }
 
@@ -169,14 +190,17 @@ public partial class AstarViewCompute
 
     private static int ringOf(in SearchPara para, V2 offset, List<long> inward, List<long> outward)
     {
-        long distance = V2.distSquare(offset, AstarDef.v2Zero);
-        bool inside = distance < (long)para.perferredDistance * para.perferredDistance;
-        List<long> radii = inside ? inward : outward;
-        for (int i = 0; i < radii.Count - 1; i++)
+        var distance = V2.distSquare(offset, AstarDef.v2Zero);
+        var inside = distance < (long)para.perferredDistance * para.perferredDistance;
+        var radii = inside ? inward : outward;
+        for (var i = 0; i < radii.Count - 1; i++)
         {
             if (inside ? distance > radii[i + 1] : distance < radii[i + 1])
+            {
                 return i;
+            }
         }
+
         return radii.Count - 1;
     }
 
@@ -184,7 +208,10 @@ public partial class AstarViewCompute
     private static bool isForbidden(GridIndex cell)
     {
         if (!SceneSwitcher.is1V1)
+        {
             return false;
+        }
+
         return App.Instance.logicVersion < NoSummonPlaneVersion
             ? AstarObstacles.inPlaneTypes(cell, AstarDef.PlaneType.KingRoom1v1, AstarDef.PlaneType.Unk) == 1
             : AstarObstacles.inNoSummonPlane(cell);
@@ -193,19 +220,24 @@ public partial class AstarViewCompute
     /// <summary>Takes from both sides in turn. Two refusals in a row end the free places, then the crowded ones.</summary>
     private static void choose(in SearchPara para, PlaceOptions free, PlaceOptions crowded, LinkedList<V2> result)
     {
-        int spacing = (para.attackRadiusOfNewMonster + 1) * AstarDef.CellSizeSquare;
+        var spacing = (para.attackRadiusOfNewMonster + 1) * AstarDef.CellSizeSquare;
         while (result.Count < para.needCount)
         {
             if (!takeOfBoth(free, spacing, para.needCount, result) && !takeOfBoth(crowded, spacing, para.needCount, result))
+            {
                 return;
+            }
         }
     }
 
     private static bool takeOfBoth(PlaceOptions options, int spacing, int needCount, LinkedList<V2> result)
     {
-        bool taken = saveFreeSpaceResult(options.left, spacing, result);
+        var taken = saveFreeSpaceResult(options.left, spacing, result);
         if (result.Count < needCount)
+        {
             taken |= saveFreeSpaceResult(options.right, spacing, result);
+        }
+
         return taken;
     }
 
@@ -213,21 +245,28 @@ public partial class AstarViewCompute
     private static bool saveFreeSpaceResult(SortedDictionary<long, V2> worldPosOptions, int distSquareLimit, LinkedList<V2> result)
     {
         if (worldPosOptions.Count == 0)
+        {
             return false;
+        }
+
         long best = 0;
         V2 place = default;
-        foreach (KeyValuePair<long, V2> option in worldPosOptions)
+        foreach (var option in worldPosOptions)
         {
             best = option.Key;
             place = option.Value;
             break;
         }
+
         worldPosOptions.Remove(best);
-        foreach (V2 chosen in result)
+        foreach (var chosen in result)
         {
             if (V2.distSquare(chosen, place) <= distSquareLimit)
+            {
                 return false;
+            }
         }
+
         result.AddLast(place);
         return true;
     }

@@ -12,16 +12,21 @@ public partial class AstarViewCompute
 
     /// <summary>Main thread: a king under the pointer, or none after the logic was asked for the units there.</summary>
     public Monster mouseSelect(int curSelectMonsterID, V2 monsterPos) =>
-        CameraHelper.getMouseSelectPos(out Vector3 headerPt) ? getClickMonster(headerPt, curSelectMonsterID, monsterPos) : null;
+        CameraHelper.getMouseSelectPos(out var headerPt) ? getClickMonster(headerPt, curSelectMonsterID, monsterPos) : null;
 
     public Monster getClickMonster(Vector3 headerPt, int curSelectMonsterID, V2 monsterPos)
     {
-        V2 clicked = AstarDef.v3ToV2(headerPt);
+        var clicked = AstarDef.v3ToV2(headerPt);
         if ((uint)clicked.x >= VLimit || (uint)clicked.z >= VLimit)
+        {
             return null;
+        }
         // Kings stand on high ground.
         if (headerPt.Y > 0 && (kingUnderPointer(KingPos.East) ?? kingUnderPointer(KingPos.West)) is { } king)
+        {
             return king;
+        }
+
         PlayerManager.player?.postMsg(LogicInfo.MsgDir.UI2Logic, LogicInfo.MsgID.MouseSelectRequest, LogicInfo.MsgLevel.CannotDiscard, true,
             [clicked, curSelectMonsterID, monsterPos]);
         return null;
@@ -30,10 +35,13 @@ public partial class AstarViewCompute
     private static Monster kingUnderPointer(KingPos side)
     {
         Monster king = KingBattle.Instance.getKingMonster(side);
-        SceneObject body = KingBattle.Instance.getKingTransform(side);
-        if (king == null || !body.Alive() || !CameraHelper.getPointerRay(out Ray ray))
+        var body = KingBattle.Instance.getKingTransform(side);
+        if (king == null || !body.Alive() || !CameraHelper.getPointerRay(out var ray))
+        {
             return null;
-        CapsuleCollider capsule = body.GetInTree<CapsuleCollider>();
+        }
+
+        var capsule = body.GetInTree<CapsuleCollider>();
         return capsule.Alive() && capsule.Hit(ray, KingRayLength, out _) ? king : null;
     }
 
@@ -41,20 +49,25 @@ public partial class AstarViewCompute
     public void mouseSelectLogic(V2 clickPos, int curSelectMonsterID, V2 monsterPos, out bool noZeroY)
     {
         noZeroY = false;
-        ViewResultList found = result_;
+        var found = result_;
         found.count = 0;
-        PointInView clicked = PointInView.convert(AstarDef.pointToGrid(clickPos));
+        var clicked = PointInView.convert(AstarDef.pointToGrid(clickPos));
         searchMonsterInView(0, clicked, clickPos, KingPos.East, SelectionRange, found, null, false, true);
         searchMonsterInView(0, clicked, clickPos, KingPos.West, SelectionRange, found, null, false, true);
         if (PlayerManager.player is not { } player)
+        {
             return;
+        }
 
         List<Monster> monsters = null;
         if (found.count > 0)
         {
             monsters = new List<Monster>(found.count);
-            for (int i = 0; i < found.count; i++)
+            for (var i = 0; i < found.count; i++)
+            {
                 monsters.Add(found.items[i].m.monster);
+            }
+
             noZeroY = monsters[0].logicPosY > 0;
         }
         else if (curSelectMonsterID == 0 ||
@@ -63,6 +76,7 @@ public partial class AstarViewCompute
             // Only a selected fighter can be sent to empty ground, and only while building.
             return;
         }
+
         player.postMsg(LogicInfo.MsgDir.Logic2UI, LogicInfo.MsgID.MouseMonsterResult, LogicInfo.MsgLevel.UIMessage, true,
             [clickPos, curSelectMonsterID, monsterPos, monsters]);
     }

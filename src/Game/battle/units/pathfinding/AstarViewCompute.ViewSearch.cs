@@ -23,30 +23,36 @@ public partial class AstarViewCompute
     /// <summary>Starts or renews a unit's search. One that walks to an enemy already is looked at later.</summary>
     public void registerViewSearch(int monsterID, int walkTargetMonsterID, AstarMonsterSearch.MonsterInView callback, string desc)
     {
-        if (!objHash_.TryGetValue(monsterID, out AstarObjInView obj))
+        if (!objHash_.TryGetValue(monsterID, out var obj))
         {
             if (!removedObjs_.TryGetValue(monsterID, out obj))
             {
-                Logger.LogFormat(MyFileName, 0, "{0} monster:{1} not found when registerViewSearch().", desc, monsterID);
+                Logger.Log($"{desc} monster:{monsterID} not found when registerViewSearch().");
                 return;
             }
-            Logger.LogFormat(MyFileName, 0, "{0} addMonster:{1}", desc, obj.m.name);
+
+            Logger.Log($"{desc} addMonster:{obj.m.name}");
             addMonsterInView(obj, desc);
             objHash_[monsterID] = obj;
         }
+
         if (isKingId(monsterID))
+        {
             return;
+        }
 
         obj.callback = callback;
-        bool hasTarget = walkTargetMonsterID != 0 && objHash_.TryGetValue(walkTargetMonsterID, out AstarObjInView target) &&
+        var hasTarget = walkTargetMonsterID != 0 && objHash_.TryGetValue(walkTargetMonsterID, out var target) &&
             !target.m.monster.isDead && target.m.kingPos != obj.m.kingPos;
         if (hasTarget)
+        {
             obj.m.targetingMonsterID = walkTargetMonsterID;
+        }
+
         searchingQueue_.enqeue(obj, !hasTarget);
         if (obj.m.logDetail)
         {
-            Logger.LogFormat(MyFileName, 0, "{0} registerViewSearch:{1} enqued:{2} sendToPlayer:{3} kingPos:{4}", desc, obj.m.name, hasTarget,
-                obj.m.monster.sendToPlayerPos, obj.m.kingPos);
+            Logger.Log($"{desc} registerViewSearch:{obj.m.name} enqued:{hasTarget} sendToPlayer:{obj.m.monster.sendToPlayerPos} kingPos:{obj.m.kingPos}");
         }
     }
 
@@ -54,20 +60,31 @@ public partial class AstarViewCompute
     public void viewSearch()
     {
         if (ComputeContext.battleManager?.table == null)
+        {
             return;
-        while (searchingQueue_.dequeue(out bool fromDQ1) is AstarObjInView obj)
+        }
+
+        while (searchingQueue_.dequeue(out var fromDQ1) is AstarObjInView obj)
         {
             if (obj.m.monster.isDead)
             {
                 if (fromDQ1)
+                {
                     searchingQueue_.returnDQ1Placeholder(obj);
+                }
+
                 continue;
             }
             // Who fights another unit looks for nobody; a king holds nobody's eye.
             if (obj.callback != null && obj.imFighting is 0 or 1 or 2)
+            {
                 look(obj, fromDQ1);
+            }
             else if (fromDQ1)
+            {
                 searchingQueue_.returnDQ1Placeholder(obj);
+            }
+
             searchingQueue_.enqeue(obj, false);
             obj.m.monster.viewSearched++;
         }
@@ -75,21 +92,29 @@ public partial class AstarViewCompute
 
     private void look(AstarObjInView obj, bool fromDQ1)
     {
-        Monster monster = obj.m.monster;
+        var monster = obj.m.monster;
         AstarObjInView outOfReach = null;
         if (obj.underAttack)
         {
             if (fromDQ1)
+            {
                 searchingQueue_.returnDQ1Placeholder(obj);
+            }
+
             if (fightBack(obj, obj.fightedBy, out outOfReach))
+            {
                 return;
+            }
         }
+
         if (monster.leaked && monster.isCountMonster && monster.logicPosY > 0 && defendKing(obj))
+        {
             return;
+        }
 
         defaultFilter_.fill(obj);
-        KingPos enemySide = otherSide(obj.m.kingPos);
-        AstarObjInView found = searchMonsterInView(obj.id, obj.ptInView, obj.logicPosV2InView, enemySide,
+        var enemySide = otherSide(obj.m.kingPos);
+        var found = searchMonsterInView(obj.id, obj.ptInView, obj.logicPosV2InView, enemySide,
             monster.isSystemMonster ? SysViewRange : RelayViewRange, null, defaultFilter_, false, false);
         if (found != null)
         {
@@ -100,18 +125,26 @@ public partial class AstarViewCompute
             }
             // A friend under attack: take on whoever attacks it.
             if (fightBack(obj, found.fightedBy, out outOfReach))
+            {
                 return;
+            }
         }
+
         if (outOfReach != null)
+        {
             obj.saveResult(outOfReach, AttackerOutOfReachTag, monster.debug);
+        }
     }
 
     private bool defendKing(AstarObjInView obj)
     {
-        int id = KingControllerLogic.nearbyAttackingKing(obj.m.kingPos, obj.logicPosV2InView);
-        if (id == 0 || !objHash_.TryGetValue(id, out AstarObjInView attacker) || attacker.m.monster.isDead || attacker.m.monster.destroyed ||
+        var id = KingControllerLogic.nearbyAttackingKing(obj.m.kingPos, obj.logicPosV2InView);
+        if (id == 0 || !objHash_.TryGetValue(id, out var attacker) || attacker.m.monster.isDead || attacker.m.monster.destroyed ||
             !attacker.m.monster.leaked)
+        {
             return false;
+        }
+
         obj.saveResult(attacker, KingsAttackerTag, obj.m.monster.debug);
         return true;
     }
@@ -125,20 +158,21 @@ public partial class AstarViewCompute
         result1 = null;
         AstarObjInView inReach = null;
         AstarObjInView king = null;
-        long leastFar = long.MaxValue;
-        long leastNear = long.MaxValue;
-        V2 position = obj.logicPosV2InView;
-        for (int i = 0; i < fightedBy.Count; i++)
+        var leastFar = long.MaxValue;
+        var leastNear = long.MaxValue;
+        var position = obj.logicPosV2InView;
+        for (var i = 0; i < fightedBy.Count; i++)
         {
-            AstarObjInView attacker = fightedBy.GetValueAtIndex(i);
-            Monster monster = attacker.m.monster;
+            var attacker = fightedBy.GetValueAtIndex(i);
+            var monster = attacker.m.monster;
             if (monster == null || monster.isDead || monster.destroyed || monster.leaked != obj.m.monster.leaked)
             {
                 toRemoveIds_.Add(fightedBy.GetKeyAtIndex(i));
                 continue;
             }
-            V2 attackerPosition = attacker.logicPosV2InView;
-            long distance = V2.distSquare(attackerPosition, position);
+
+            var attackerPosition = attacker.logicPosV2InView;
+            var distance = V2.distSquare(attackerPosition, position);
             if (distance > AstarDef.getStopDistanceSquare(obj.m.attackRange, attacker.m.attackRadius, false))
             {
                 if (distance < leastFar)
@@ -146,58 +180,90 @@ public partial class AstarViewCompute
                     result1 = attacker;
                     leastFar = distance;
                 }
+
                 continue;
             }
+
             if (attacker.m.isKing)
             {
                 king = attacker;
                 continue;
             }
             // The one nearest to the last target: so a unit keeps to its fight.
-            long measure = obj.lastNotifyPos != AstarDef.v2Zero ? V2.distSquare(attackerPosition, obj.lastNotifyPos) : distance;
+            var measure = obj.lastNotifyPos != AstarDef.v2Zero ? V2.distSquare(attackerPosition, obj.lastNotifyPos) : distance;
             if (measure < leastNear)
             {
                 inReach = attacker;
                 leastNear = measure;
             }
         }
-        foreach (int id in toRemoveIds_)
+
+        foreach (var id in toRemoveIds_)
+        {
             fightedBy.Remove(id);
+        }
+
         toRemoveIds_.Clear();
 
         if (inReach != null)
+        {
             obj.saveResult(inReach, AttackerTag, obj.m.monster.debug);
+        }
         else if (king != null)
+        {
             obj.saveResult(king, KingAttackerTag, obj.m.monster.debug);
+        }
+
         return inReach != null || king != null;
     }
 
     /// <summary>Remembers who attacks a unit.</summary>
     public void monsterFightedByChange(Monster m)
     {
-        if (!objHash_.TryGetValue(m.monsterID, out AstarObjInView obj))
+        if (!objHash_.TryGetValue(m.monsterID, out var obj))
+        {
             return;
-        int attackerID = 0;
+        }
+
+        var attackerID = 0;
         if (m.lastFightedBy is { isDead: false } attacker)
+        {
             attackerID = attacker.monsterID;
+        }
         else
+        {
             m.lastFightedBy = null;
+        }
 
         if (obj.lastFightedByObj?.m.monster.isDead ?? false)
+        {
             obj.lastFightedByObj = null;
+        }
+
         if (obj.lastFightedByObj != null)
         {
             if (attackerID == obj.lastFightedByObj.id)
+            {
                 return;
+            }
+
             if (attackerID == 0)
+            {
                 obj.lastFightedByObj = null;
+            }
         }
+
         if (attackerID == 0 || (obj.fightedBy?.ContainsKey(attackerID) ?? false))
+        {
             return;
+        }
 
         objHash_.TryGetValue(attackerID, out obj.lastFightedByObj);
         if (obj.lastFightedByObj == null || isKingId(attackerID) || obj.lastFightedByObj.m.attackRadius == 0)
+        {
             return;
+        }
+
         obj.fightedBy ??= [];
         obj.fightedBy.Add(attackerID, obj.lastFightedByObj);
     }
@@ -205,15 +271,16 @@ public partial class AstarViewCompute
     /// <summary>A fighting step starts without old quarrels.</summary>
     public void battleStart()
     {
-        foreach (StableIPair<AstarObjInView> pair in objHash_)
+        foreach (var pair in objHash_)
         {
-            AstarObjInView obj = pair.Value;
+            var obj = pair.Value;
             obj.fightedBy = null;
             obj.m.monster.imFighting = null;
             obj.m.monster.lastFightedBy = null;
             obj.lastFightedByObj = null;
             obj.lastNotifyPos.reset();
         }
+
         searchingQueue_.resetOrderBeforeBattleStart();
     }
 }

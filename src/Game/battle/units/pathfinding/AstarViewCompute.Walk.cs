@@ -40,7 +40,9 @@ public partial class AstarViewCompute
         public void add(AstarObjInView obj)
         {
             if (count < items.Length)
+            {
                 items[count++] = obj;
+            }
         }
     }
 
@@ -73,7 +75,10 @@ public partial class AstarViewCompute
         public readonly bool isEmpty(int eastTotal, int westTotal)
         {
             if (oneSide)
+            {
                 return (side == KingPos.East ? eastTotal : westTotal) < 1;
+            }
+
             return eastTotal + westTotal < 1;
         }
     }
@@ -86,8 +91,11 @@ public partial class AstarViewCompute
         int distance, ViewResultList rangeSearchResult, ViewSearchFilter filter, bool returnAfterFound, bool oneKingPos)
     {
         if (stripes_ == null || distance <= -(MaxCellDist + 1) * AstarDef.GridCellSize)
+        {
             return null;
-        long distanceSquare = (long)distance * distance;
+        }
+
+        var distanceSquare = (long)distance * distance;
         var search = new Search
         {
             fromMonsterID = fromMonsterID,
@@ -105,56 +113,88 @@ public partial class AstarViewCompute
             bestOtherDist = distanceSquare,
         };
 
-        int cells = distance / AstarDef.GridCellSize;
-        int maxStripeSteps = (cells >> AstarDef.StripeIdShift) + 2;
-        int maxSegSteps = (cells >> AstarDef.SegmentIdShift) + 2;
-        int start = fromPt.stripePt >> AstarDef.StripeIdShift;
-        for (int i = 0; i <= maxStripeSteps; i++)
+        var cells = distance / AstarDef.GridCellSize;
+        var maxStripeSteps = (cells >> AstarDef.StripeIdShift) + 2;
+        var maxSegSteps = (cells >> AstarDef.SegmentIdShift) + 2;
+        var start = fromPt.stripePt >> AstarDef.StripeIdShift;
+        for (var i = 0; i <= maxStripeSteps; i++)
         {
-            long gap = Math.Max(2L * i - 2, 0);
+            var gap = Math.Max(2L * i - 2, 0);
             search.stripeCells = gap * gap;
             if (i >= 1 && search.stripeCells >= search.limitCells)
+            {
                 break;
-            int below = start + SearchDir_Down * i;
-            int above = start + SearchDir_Up * i;
+            }
+
+            var below = start + SearchDir_Down * i;
+            var above = start + SearchDir_Up * i;
             if (below < 0 && above >= stripes_.Length)
+            {
                 break;
+            }
+
             if (below >= 0 && below < stripes_.Length)
+            {
                 searchStripe(ref search, stripes_[below], maxSegSteps);
+            }
+
             if (i > 0 && !search.done && above >= 0 && above < stripes_.Length)
+            {
                 searchStripe(ref search, stripes_[above], maxSegSteps);
+            }
+
             if (search.done)
+            {
                 break;
+            }
         }
+
         return search.best ?? search.bestOther;
     }
 
     private static void searchStripe(ref Search search, StripeInfo stripe, int maxSegSteps)
     {
         if (stripe == null || search.isEmpty(stripe.eastTotal, stripe.westTotal))
+        {
             return;
-        int start = (search.startColumn >> AstarDef.SegmentIdShift) - stripe.segmentIdFrom;
-        int last = stripe.segments.Length - 1;
-        bool left = start > 0;
-        bool right = start < last;
-        int step = 0;
+        }
+
+        var start = (search.startColumn >> AstarDef.SegmentIdShift) - stripe.segmentIdFrom;
+        var last = stripe.segments.Length - 1;
+        var left = start > 0;
+        var right = start < last;
+        var step = 0;
         if (!left)
+        {
             step = -start;
+        }
         else if (!right)
+        {
             step = start - last;
+        }
         // A stripe of one segment is visited from either side.
         if (!left && !right)
+        {
             left = true;
+        }
 
         search.foundInStripe = false;
         for (; step <= maxSegSteps && (left || right); step++)
         {
             if (left)
+            {
                 left = searchSegment(ref search, stripe, start - step, SearchDir_Left, step);
+            }
+
             if (right && !search.done && !(step == 0 && start > 0))
+            {
                 right = searchSegment(ref search, stripe, start + step, SearchDir_Right, step);
+            }
+
             if (search.done || search.foundInStripe)
+            {
                 return;
+            }
         }
     }
 
@@ -162,27 +202,36 @@ public partial class AstarViewCompute
     private static bool searchSegment(ref Search search, StripeInfo stripe, int at, int direction, int step)
     {
         if ((uint)at >= (uint)stripe.segments.Length)
+        {
             return false;
-        SegmentInfo segment = stripe.segments[at];
-        if (segment?.objs == null || search.isEmpty(segment.eastTotal, segment.westTotal))
-            return true;
+        }
 
-        bool toLeft = direction == SearchDir_Left;
+        var segment = stripe.segments[at];
+        if (segment?.objs == null || search.isEmpty(segment.eastTotal, segment.westTotal))
+        {
+            return true;
+        }
+
+        var toLeft = direction == SearchDir_Left;
         if (step > 0)
         {
             int nearest = segment.objs[toLeft ? segment.lastI : segment.firstI].ptInView.segmentPt;
             long gap = Math.Max((toLeft ? search.startColumn - nearest : nearest - search.startColumn) - (MaxCellDist + 1), 0);
             if (gap * gap + search.stripeCells >= search.limitCells)
+            {
                 return false;
+            }
         }
 
-        sbyte[] order = step == 0 ? OrderFrom[search.startSlot] : null;
+        var order = step == 0 ? OrderFrom[search.startSlot] : null;
         if (order != null)
         {
-            foreach (sbyte slot in order)
+            foreach (var slot in order)
             {
                 if (!searchSlot(ref search, segment.objs[slot]))
+                {
                     break;
+                }
             }
         }
         else if (search.startSlot == LastSlot || toLeft)
@@ -190,7 +239,9 @@ public partial class AstarViewCompute
             for (int slot = segment.lastI; slot >= segment.firstI; slot--)
             {
                 if (!searchSlot(ref search, segment.objs[slot]))
+                {
                     break;
+                }
             }
         }
         else
@@ -198,9 +249,12 @@ public partial class AstarViewCompute
             for (int slot = segment.firstI; slot <= segment.lastI; slot++)
             {
                 if (!searchSlot(ref search, segment.objs[slot]))
+                {
                     break;
+                }
             }
         }
+
         return true;
     }
 
@@ -208,27 +262,37 @@ public partial class AstarViewCompute
     private static bool searchSlot(ref Search search, AstarObjInView head)
     {
         if (head == null || (head.next == null && isWrongSide(ref search, head)))
+        {
             return true;
+        }
         // One measure for the whole slot, taken from its first unit.
-        long measure = measureOf(search.from, head);
+        var measure = measureOf(search.from, head);
         if (measure >= search.limit)
+        {
             return false;
-        for (AstarObjInView found = head; found != null; found = found.next)
+        }
+
+        for (var found = head; found != null; found = found.next)
         {
             if (found.id == search.fromMonsterID || isWrongSide(ref search, found) || found.m.attackRadius == 0 || found.m.monster.isDead ||
                 found.m.monster.destroyed || (search.filter != null && search.filter.ignore(found, measure)))
+            {
                 continue;
+            }
+
             if (search.returnAfterFound)
             {
                 search.best = found;
                 search.done = true;
                 return false;
             }
+
             if (search.results != null)
             {
                 search.results.add(found);
                 continue;
             }
+
             if (found.m.kingPos == search.side)
             {
                 search.best = found;
@@ -242,8 +306,10 @@ public partial class AstarViewCompute
                 search.bestOther = found;
                 search.bestOtherDist = measure;
             }
+
             break;
         }
+
         return true;
     }
 
@@ -252,10 +318,10 @@ public partial class AstarViewCompute
 
     private static long measureOf(V2 from, AstarObjInView found)
     {
-        V2 position = found.logicPosV2InView;
-        int shorter = distOffsets_[found.m.attackRadius];
-        long x = Math.Max(Math.Abs((long)position.x - from.x) - shorter, 0);
-        long z = Math.Max(Math.Abs((long)position.z - from.z) - shorter, 0);
+        var position = found.logicPosV2InView;
+        var shorter = distOffsets_[found.m.attackRadius];
+        var x = Math.Max(Math.Abs((long)position.x - from.x) - shorter, 0);
+        var z = Math.Max(Math.Abs((long)position.z - from.z) - shorter, 0);
         return x * x + z * z;
     }
 }

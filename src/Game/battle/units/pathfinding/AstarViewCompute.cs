@@ -9,8 +9,6 @@ namespace Ostrel.Game;
 /// </summary>
 public partial class AstarViewCompute
 {
-    public const string MyFileName = "AstarViewCompute";
-
     /// <summary>How far a body can reach beyond its own column, in cells.</summary>
     private const int MaxCellDist = 4;
 
@@ -56,16 +54,24 @@ public partial class AstarViewCompute
         public void shrink(int slot)
         {
             if (objs[slot] != null)
+            {
                 return;
+            }
+
             if (slot == firstI)
             {
                 while (firstI < AstarDef.FullSegmentId && objs[firstI] == null)
+                {
                     firstI++;
+                }
             }
+
             if (slot == lastI)
             {
                 while (lastI > 0 && objs[lastI] == null)
+                {
                     lastI--;
+                }
             }
         }
     }
@@ -86,19 +92,28 @@ public partial class AstarViewCompute
     private void initSegRange()
     {
         if (segRanges_ != null)
-            return;
-        foreach (AstarDef.PlaneGridRange plane in AstarObstacles.planes)
-            maxStriptPtTo_ = (short)Math.Max(maxStriptPtTo_, plane.toIndex.z + AddMargin);
-        if (maxStriptPtTo_ < 1)
-            return;
-        segRanges_ = new SegRange[maxStriptPtTo_ + 1];
-        foreach (AstarDef.PlaneGridRange plane in AstarObstacles.planes)
         {
-            short from = (short)Math.Max(plane.fromIndex.x - AddMargin, 0);
-            short to = (short)(plane.toIndex.x + AddMargin);
-            for (int row = Math.Max(plane.fromIndex.z - AddMargin, 0); row <= plane.toIndex.z + AddMargin; row++)
+            return;
+        }
+
+        foreach (var plane in AstarObstacles.planes)
+        {
+            maxStriptPtTo_ = (short)Math.Max(maxStriptPtTo_, plane.toIndex.z + AddMargin);
+        }
+
+        if (maxStriptPtTo_ < 1)
+        {
+            return;
+        }
+
+        segRanges_ = new SegRange[maxStriptPtTo_ + 1];
+        foreach (var plane in AstarObstacles.planes)
+        {
+            var from = (short)Math.Max(plane.fromIndex.x - AddMargin, 0);
+            var to = (short)(plane.toIndex.x + AddMargin);
+            for (var row = Math.Max(plane.fromIndex.z - AddMargin, 0); row <= plane.toIndex.z + AddMargin; row++)
             {
-                ref SegRange range = ref segRanges_[row];
+                ref var range = ref segRanges_[row];
                 range = range.exists
                     ? new SegRange { from = Math.Min(range.from, from), to = Math.Max(range.to, to), exists = true }
                     : new SegRange { from = from, to = to, exists = true };
@@ -110,46 +125,66 @@ public partial class AstarViewCompute
     {
         segPtFrom = int.MaxValue;
         segPtTo = int.MinValue;
-        for (int row = stripePt1; row <= stripePt2; row++)
+        for (var row = stripePt1; row <= stripePt2; row++)
         {
             if (row >= segRanges_.Length || !segRanges_[row].exists)
+            {
                 continue;
+            }
+
             segPtFrom = Math.Min(segPtFrom, segRanges_[row].from);
             segPtTo = Math.Max(segPtTo, segRanges_[row].to);
         }
+
         if (segPtTo >= segPtFrom)
+        {
             return true;
+        }
+
         if (debug)
-            Logger.LogFormat(MyFileName, 0, "getSegmentPtRange_ segPtFrom >= segPtTo stripePt1:{0} stripePt2:{1}", stripePt1, stripePt2);
+        {
+            Logger.Log($"getSegmentPtRange_ segPtFrom >= segPtTo stripePt1:{stripePt1} stripePt2:{stripePt2}");
+        }
+
         return false;
     }
 
     private SegmentInfo getSegment(PointInView index, bool createIfNoExist, bool debug, out StripeInfo stripe)
     {
         stripe = null;
-        int segmentId = index.segmentPt >> AstarDef.SegmentIdShift;
+        var segmentId = index.segmentPt >> AstarDef.SegmentIdShift;
         if (stripes_ == null)
         {
             if (!createIfNoExist)
+            {
                 return null;
+            }
+
             initSegRange();
             if (maxStriptPtTo_ < 1)
+            {
                 return null;
+            }
+
             stripes_ = new StripeInfo[(maxStriptPtTo_ >> AstarDef.StripeIdShift) + 1];
         }
 
-        int stripeIndex = index.stripePt >> AstarDef.StripeIdShift;
+        var stripeIndex = index.stripePt >> AstarDef.StripeIdShift;
         if ((uint)stripeIndex >= (uint)stripes_.Length)
         {
             Logger.Assert(false, "monster out of plane, stripeIndex:" + stripeIndex);
             return null;
         }
+
         stripe = stripes_[stripeIndex];
         if (stripe == null)
         {
-            if (!createIfNoExist || !getSegmentPtRange_(2 * stripeIndex, 2 * stripeIndex + 1, debug, out int from, out int to))
+            if (!createIfNoExist || !getSegmentPtRange_(2 * stripeIndex, 2 * stripeIndex + 1, debug, out var from, out var to))
+            {
                 return null;
-            int first = from >> AstarDef.SegmentIdShift;
+            }
+
+            var first = from >> AstarDef.SegmentIdShift;
             stripe = new StripeInfo
             {
                 segmentIdFrom = first,
@@ -158,14 +193,18 @@ public partial class AstarViewCompute
             stripes_[stripeIndex] = stripe;
         }
 
-        int at = segmentId - stripe.segmentIdFrom;
+        var at = segmentId - stripe.segmentIdFrom;
         if ((uint)at >= (uint)stripe.segments.Length)
         {
             Logger.Assert(false, $"monster out of plane, segmentId:{segmentId} segmentIdFrom:{stripe.segmentIdFrom} segments.Length:{stripe.segments.Length}");
             return null;
         }
+
         if (createIfNoExist)
+        {
             return stripe.segments[at] ??= new SegmentInfo();
+        }
+
         return stripe.segments[at];
     }
 
@@ -187,77 +226,110 @@ public partial class AstarViewCompute
     private static bool link(ref AstarObjInView head, AstarObjInView obj)
     {
         AstarObjInView before = null;
-        AstarObjInView after = head;
+        var after = head;
         while (after != null && after.id < obj.id)
         {
             before = after;
             after = after.next;
         }
+
         if (after != null && after.id == obj.id)
+        {
             return false;
+        }
+
         obj.next = after;
         if (before == null)
+        {
             head = obj;
+        }
         else
+        {
             before.next = obj;
+        }
+
         return true;
     }
 
     private static bool unlink(ref AstarObjInView head, int monsterID)
     {
         AstarObjInView before = null;
-        for (AstarObjInView found = head; found != null; before = found, found = found.next)
+        for (var found = head; found != null; before = found, found = found.next)
         {
             if (found.id != monsterID)
+            {
                 continue;
+            }
+
             if (before == null)
+            {
                 head = found.next;
+            }
             else
+            {
                 before.next = found.next;
+            }
+
             found.next = null;
             return true;
         }
+
         return false;
     }
 
     private void addMonsterInView(AstarObjInView obj, string desc)
     {
         if (isKingId(obj.id))
+        {
             return;
-        SegmentInfo segment = getSegment(obj.ptInView, true, obj.m.logDetail, out StripeInfo stripe);
+        }
+
+        var segment = getSegment(obj.ptInView, true, obj.m.logDetail, out var stripe);
         if (segment == null)
+        {
             return;
+        }
+
         segment.objs ??= new AstarObjInView[SlotCount];
-        int slot = obj.ptInView.segmentPt & AstarDef.FullSegmentId;
+        var slot = obj.ptInView.segmentPt & AstarDef.FullSegmentId;
         if (!link(ref segment.objs[slot], obj))
         {
             if (obj.m.logDetail)
-                Logger.LogFormat(MyFileName, 0, "addMonsterInView, already exists:{0} by {1}", obj.ToString(), desc);
+            {
+                Logger.Log($"addMonsterInView, already exists:{obj.ToString()} by {desc}");
+            }
+
             return;
         }
+
         count(obj, stripe, segment, 1);
         segment.widen(slot);
         if (obj.m.logDetail)
         {
-            Logger.LogFormat(MyFileName, 0,
-                "addMonsterInView {0} by {1}, stripe.eastTotal:{2} stripe.westTotal:{3} segment.eastTotal{4} segment.westTotal{5}",
-                obj.ToString(), desc, stripe.eastTotal, stripe.westTotal, segment.eastTotal, segment.westTotal);
+            Logger.Log($"addMonsterInView {obj.ToString()} by {desc}, stripe.eastTotal:{stripe.eastTotal} stripe.westTotal:{stripe.westTotal} segment.eastTotal{segment.eastTotal} segment.westTotal{segment.westTotal}");
         }
     }
 
     private void removeMonsterFromView(AstarObjInView obj, string desc)
     {
         if (isKingId(obj.id))
+        {
             return;
-        SegmentInfo segment = getSegment(obj.ptInView, false, obj.m.logDetail, out StripeInfo stripe);
+        }
+
+        var segment = getSegment(obj.ptInView, false, obj.m.logDetail, out var stripe);
         if (segment?.objs == null)
         {
             Logger.Assert(segment != null, "Logic error in removeMonsterFromView, segment == null");
             return;
         }
-        int slot = obj.ptInView.segmentPt & AstarDef.FullSegmentId;
+
+        var slot = obj.ptInView.segmentPt & AstarDef.FullSegmentId;
         if (!unlink(ref segment.objs[slot], obj.id))
+        {
             return;
+        }
+
         count(obj, stripe, segment, -1);
         if (segment.eastTotal == 0 && segment.westTotal == 0)
         {
@@ -268,19 +340,21 @@ public partial class AstarViewCompute
         {
             segment.shrink(slot);
         }
+
         if (obj.m.logDetail)
         {
-            Logger.LogFormat(MyFileName, 0,
-                "removeMonsterFromView {0} by {1}, stripe.eastTotal:{2} stripe.westTotal:{3} segment.eastTotal{4} segment.westTotal{5}",
-                obj.ToString(), desc, stripe.eastTotal, stripe.westTotal, segment.eastTotal, segment.westTotal);
+            Logger.Log($"removeMonsterFromView {obj.ToString()} by {desc}, stripe.eastTotal:{stripe.eastTotal} stripe.westTotal:{stripe.westTotal} segment.eastTotal{segment.eastTotal} segment.westTotal{segment.westTotal}");
         }
     }
 
     private void moveMonsterInView(AstarObjInView obj, PointInView ptInView, string desc)
     {
         if (isKingId(obj.id))
+        {
             return;
-        PointInView old = obj.ptInView;
+        }
+
+        var old = obj.ptInView;
         if ((ushort)(old.stripePt ^ ptInView.stripePt) > 1 || (ushort)(old.segmentPt ^ ptInView.segmentPt) > AstarDef.FullSegmentId)
         {
             removeMonsterFromView(obj, AstarDbgStr.monsterInView);
@@ -289,86 +363,122 @@ public partial class AstarViewCompute
             return;
         }
 
-        SegmentInfo segment = getSegment(old, false, obj.m.logDetail, out StripeInfo stripe);
+        var segment = getSegment(old, false, obj.m.logDetail, out var stripe);
         if (segment == null)
         {
             Logger.Assert(false, "Logic error in moveMonsterInView, segment == null");
             return;
         }
+
         segment.objs ??= new AstarObjInView[SlotCount];
-        int oldSlot = old.segmentPt & AstarDef.FullSegmentId;
-        int newSlot = ptInView.segmentPt & AstarDef.FullSegmentId;
-        bool found = oldSlot != newSlot && unlink(ref segment.objs[oldSlot], obj.id);
+        var oldSlot = old.segmentPt & AstarDef.FullSegmentId;
+        var newSlot = ptInView.segmentPt & AstarDef.FullSegmentId;
+        var found = oldSlot != newSlot && unlink(ref segment.objs[oldSlot], obj.id);
         if (link(ref segment.objs[newSlot], obj) && !found)
+        {
             count(obj, stripe, segment, 1);
+        }
+
         segment.widen(newSlot);
         if (found)
+        {
             segment.shrink(oldSlot);
+        }
+
         obj.ptInView = ptInView;
         if (obj.m.logDetail)
-            Logger.LogFormat(MyFileName, 0, "moveMonsterInView {0} by {1}", obj.ToString(), desc);
+        {
+            Logger.Log($"moveMonsterInView {obj.ToString()} by {desc}");
+        }
     }
 
     public void addMonster(AstarMonsterInGrid m, string desc)
     {
         if (objHash_.ContainsKey(m.monsterID))
         {
-            Logger.LogFormat(MyFileName, 0, "{0} try to addMonster:{1}, but objHash_ ContainsKey", desc, m.name);
+            Logger.Log($"{desc} try to addMonster:{m.name}, but objHash_ ContainsKey");
             return;
         }
         // A kept record has its old place until the monster's next position change.
-        if (!removedObjs_.TryGetValue(m.monsterID, out AstarObjInView obj))
+        if (!removedObjs_.TryGetValue(m.monsterID, out var obj))
+        {
             obj = new AstarObjInView(m);
-        Logger.LogFormat(MyFileName, 0, "{0} addMonster:{1}", desc, m.name);
+        }
+
+        Logger.Log($"{desc} addMonster:{m.name}");
         addMonsterInView(obj, desc);
         objHash_[m.monsterID] = obj;
     }
 
     public void removeMonster(AstarMonsterInGrid monster, bool toDestroy, string desc)
     {
-        Logger.LogFormat(MyFileName, 0, "{0} removeMonster:{1} toDestroy:{2}", desc, monster.name, toDestroy);
+        Logger.Log($"{desc} removeMonster:{monster.name} toDestroy:{toDestroy}");
         if (toDestroy)
+        {
             removedObjs_.Remove(monster.monsterID);
-        if (!objHash_.TryGetValue(monster.monsterID, out AstarObjInView obj))
+        }
+
+        if (!objHash_.TryGetValue(monster.monsterID, out var obj))
+        {
             return;
+        }
+
         removeMonsterFromView(obj, desc);
         searchingQueue_.remove(obj);
         objHash_.Remove(monster.monsterID);
         if (!toDestroy)
+        {
             removedObjs_[monster.monsterID] = obj;
+        }
     }
 
     /// <summary>The unit looks for nobody any more; others still find it.</summary>
     public void stopMonster(int monsterID, string desc)
     {
-        if (objHash_.TryGetValue(monsterID, out AstarObjInView obj))
+        if (objHash_.TryGetValue(monsterID, out var obj))
+        {
             searchingQueue_.remove(obj);
+        }
     }
 
     public void monsterPosChange(Monster m)
     {
-        if (!objHash_.TryGetValue(m.monsterID, out AstarObjInView obj))
+        if (!objHash_.TryGetValue(m.monsterID, out var obj))
+        {
             return;
-        V2 position = m.logicPosV2;
+        }
+
+        var position = m.logicPosV2;
         PointInView ptInView = default;
-        ptInView.convert(position, out GridIndex cell);
+        ptInView.convert(position, out var cell);
         if (ptInView == obj.ptInView)
+        {
             return;
+        }
+
         if (obj.m.logDetail)
         {
-            V2 inView = obj.logicPosV2InView;
-            Logger.LogFormat(MyFileName, 0, "syncFromUI for {0} from {1}_{2} to {3}_{4}", m.name, position.x, position.z, inView.x, inView.z);
+            var inView = obj.logicPosV2InView;
+            Logger.Log($"syncFromUI for {m.name} from {position.x}_{position.z} to {inView.x}_{inView.z}");
         }
+
         moveMonsterInView(obj, ptInView, AstarDbgStr.syncMonsterInfo);
 
-        bool wasInArmorPlane = obj.inArmorPlane;
+        var wasInArmorPlane = obj.inArmorPlane;
         obj.inXAlongPlane = AstarObstacles.inXAlongPlane(cell);
         obj.inArmorPlane = obj.inXAlongPlane && AstarObstacles.inArmorPlane(cell);
         if (obj.inArmorPlane == wasInArmorPlane || !m.isSystemMonster)
+        {
             return;
+        }
+
         if (obj.inArmorPlane)
+        {
             m.addArmorPoint(XAlongArmor, EnterArmorCaller);
+        }
         else
+        {
             m.addArmorPoint(-XAlongArmor, LeaveArmorCaller);
+        }
     }
 }

@@ -39,29 +39,35 @@ public class AstartYRef : Component
             EngineLog.Error("m_refPoints == null");
             return;
         }
+
         if (m_refPoints.Length > MaxPoints)
         {
             EngineLog.Error($"m_refPoints.Length:{m_refPoints.Length} > points_.Length:{MaxPoints}");
             return;
         }
+
         if (!m_stagingArea.Alive())
         {
             EngineLog.Error("m_stagingArea == null");
             return;
         }
+
         if (ptCount_ > 0)
+        {
             return;
+        }
 
         stagingAreaY_ = m_stagingArea.Position.Y;
         m_stagingArea.Active = false;
         float highest = 0;
-        for (int i = 0; i < m_refPoints.Length; i++)
+        for (var i = 0; i < m_refPoints.Length; i++)
         {
-            SceneObject point = m_refPoints[i];
+            var point = m_refPoints[i];
             points_[i] = new RefInfo { pt = AstarDef.v3ToV2(point.Position), y = point.Position.Y, xExtend = point.Name.StartsWith('x') };
             highest = Math.Max(highest, point.Position.Y);
             point.Active = false;
         }
+
         kingPlaneY_ = (int)(highest * 1000f);
         ptCount_ = m_refPoints.Length;
 
@@ -89,11 +95,17 @@ public class AstartYRef : Component
     public static float yFor1v1(byte sendToPlayerPos, bool inStagingArea, V2 pos)
     {
         float y = 0;
-        bool found = false;
+        var found = false;
         if (sendToPlayerPos is 0 or >= FirstEastSeat && east_ is { } east)
+        {
             found = east.heightAt(inStagingArea, pos, out y);
+        }
+
         if (!found && sendToPlayerPos < FirstEastSeat && west_ is { } west)
+        {
             west.heightAt(inStagingArea, pos, out y);
+        }
+
         return y;
     }
 
@@ -101,16 +113,23 @@ public class AstartYRef : Component
     {
         y = stagingAreaY_;
         if (inStagingArea)
-            return true;
-        for (int i = 0; i + 1 < ptCount_; i++)
         {
-            RefInfo a = points_[i];
-            RefInfo b = points_[i + 1];
+            return true;
+        }
+
+        for (var i = 0; i + 1 < ptCount_; i++)
+        {
+            var a = points_[i];
+            var b = points_[i + 1];
             if (!isBetween(pos.x, a.pt.x, b.pt.x) || !isBetween(pos.z, a.pt.z, b.pt.z))
+            {
                 continue;
+            }
+
             y = b.xExtend ? slope(a.pt.x, a.y, b.pt.x, b.y, pos.x) : slope(a.pt.z, a.y, b.pt.z, b.y, pos.z);
             return true;
         }
+
         y = 0;
         return false;
     }

@@ -19,6 +19,7 @@ public sealed class EquipmentTests : IDisposable
                 {
                     continue;
                 }
+
                 var prototype = EquipmentComputerFactory.createEquipmentComputer((int)set, (int)position);
                 Assert.Equal(effect, prototype.GetType().Name);
                 prototype.equipment = new Equipment
@@ -40,6 +41,7 @@ public sealed class EquipmentTests : IDisposable
                 return copy;
             }
         }
+
         throw new ArgumentException(effect);
     }
 
@@ -48,12 +50,12 @@ public sealed class EquipmentTests : IDisposable
     [Fact]
     public void Every_set_has_a_piece_for_every_position()
     {
-        for (int set = 0; set <= 6; set++)
+        for (var set = 0; set <= 6; set++)
         {
-            for (int position = 0; position <= 7; position++)
+            for (var position = 0; position <= 7; position++)
             {
-                bool exists = set is >= 1 and <= 5 && position is >= 1 and <= 6;
-                string name = exists ? ((Equipment.EquipmentType)set).ToString() + (Equipment.EquipmentPosition)position : null;
+                var exists = set is >= 1 and <= 5 && position is >= 1 and <= 6;
+                var name = exists ? ((Equipment.EquipmentType)set).ToString() + (Equipment.EquipmentPosition)position : null;
                 Assert.Equal(name, EquipmentComputerFactory.createEquipmentComputer(set, position)?.GetType().Name);
             }
         }
@@ -132,13 +134,14 @@ public sealed class EquipmentTests : IDisposable
         var wearer = unit(1, 0);
         var enemy = unit(5, 3_000);
         wear(wearer, effect, points);
-        for (int i = 0; i < 2; i++)
+        for (var i = 0; i < 2; i++)
         {
             wearer.fight(enemy);
             enemy.fight(wearer);
             field.battle.frames(25);
             Assert.Equal(value, stat(enemy));
         }
+
         field.battle.frames(20);
         Assert.Equal(0, stat(enemy));
     }
@@ -202,6 +205,7 @@ public sealed class EquipmentTests : IDisposable
         {
             friend.residualHP_ = 30;
         }
+
         Assert.True(weapon.loopCompute(wearer));
         Assert.False(weapon.loopCompute(wearer));
         Assert.Equal([30, 30, 70], friends.Select(friend => friend.residualHP).Order());

@@ -59,12 +59,13 @@ public sealed class AreaSkillTests : IDisposable
         var attacker = field.put(West, 0, null, skill);
         Monster[] enemies = [field.put(East, 20), field.put(East, 30), field.put(East, 40)];
         var immune = field.put(East, 25, basic => basic.magicImmunity = 1);
-        for (int i = 1; i < attack; i++)
+        for (var i = 1; i < attack; i++)
         {
             attacker.fight(enemies[0]);
         }
+
         Assert.Equal((100, 1010 - 10 * attack), (attacker.residualMP, enemies[0].residualHP));
-        int before = enemies[0].residualHP;
+        var before = enemies[0].residualHP;
 
         attacker.fight(enemies[0]);
 
@@ -82,7 +83,7 @@ public sealed class AreaSkillTests : IDisposable
         var bomb = field.put(West, 0, null, new Bang { point = 20, range = 100, landOrAir = (byte)landOrAir });
         var target = field.put(East, 50);
 
-        for (int i = 0; i < attacks; i++)
+        for (var i = 0; i < attacks; i++)
         {
             bomb.fight(target);
         }

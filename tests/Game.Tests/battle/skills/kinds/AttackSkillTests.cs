@@ -79,7 +79,7 @@ public sealed class AttackSkillTests : IDisposable
         var target = field.put(East, 50, null, skill);
         int hit()
         {
-            int before = target.residualHP;
+            var before = target.residualHP;
             attacker.fight(target);
             return before - target.residualHP;
         }
@@ -154,7 +154,7 @@ public sealed class AttackSkillTests : IDisposable
     {
         var attacker = field.put(West, 0, null, skill);
         var target = field.put(East, 50);
-        int before = stat(attacker);
+        var before = stat(attacker);
 
         attacker.fight(target);
         attacker.fight(target);

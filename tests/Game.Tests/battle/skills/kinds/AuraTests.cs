@@ -41,7 +41,7 @@ public sealed class AuraTests : IDisposable
         var carrier = field.put(SkillField.West, 0, null, aura);
         var unit = field.put(toEnemies ? SkillField.East : SkillField.West, 50);
         var other = field.put(toEnemies ? SkillField.West : SkillField.East, 50);
-        int before = stat(unit);
+        var before = stat(unit);
 
         field.frames(40);
         Assert.Equal((before + change, before), (stat(unit), stat(other)));
@@ -64,6 +64,7 @@ public sealed class AuraTests : IDisposable
             monster.level = level;
             return monster;
         }
+
         var weak = carrier(1);
         var strong = carrier(2);
         var unit = field.put(SkillField.West, 50);

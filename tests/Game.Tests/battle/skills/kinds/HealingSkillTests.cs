@@ -30,7 +30,7 @@ public sealed class HealingSkillTests : IDisposable
         field.frames(1);
 
         Assert.Equal(healed < 0 ? 100 : 40, carrier.residualMP);
-        for (int i = 0; i < friends.Length; i++)
+        for (var i = 0; i < friends.Length; i++)
         {
             Assert.Equal(i == healed, friends[i].residualHP > before[i]);
         }

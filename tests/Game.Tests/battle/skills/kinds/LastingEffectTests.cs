@@ -41,14 +41,15 @@ public sealed class LastingEffectTests : IDisposable
         skill.range = 100;
         var attacker = field.put(West, 0, null, skill);
         var target = field.put(East, 50);
-        int before = stat(target);
+        var before = stat(target);
 
-        for (int i = 0; i < attacks; i++)
+        for (var i = 0; i < attacks; i++)
         {
             Assert.Equal(before, stat(target));
             attacker.fight(target);
             field.frames(1);
         }
+
         Assert.Equal(before + change, stat(target));
         field.frames(25);
         attacker.fight(target);
@@ -86,9 +87,9 @@ public sealed class LastingEffectTests : IDisposable
         var carrier = field.put(West, 0, null, skill);
         carrier.addResidualHP(-500, null, 0, null);
         var unit = field.put(toEnemies ? East : West, 50);
-        int before = stat(unit);
+        var before = stat(unit);
         field.frames(1);
-        for (int i = 0; i < attacks; i++)
+        for (var i = 0; i < attacks; i++)
         {
             Assert.Equal(before, stat(unit));
             carrier.fight(unit);

@@ -28,7 +28,7 @@ public sealed class LifeSkillTests : IDisposable
     public void A_fight_starts_with_more_strength_and_a_reset_ends_it(SkillComputer skill, Func<Monster, int> stat, int expected)
     {
         var unit = field.put(West, 0, null, skill);
-        int before = stat(unit);
+        var before = stat(unit);
 
         unit.skillComputers[0].startCompute(unit);
         Assert.Equal(expected, stat(unit));
@@ -126,7 +126,7 @@ public sealed class LifeSkillTests : IDisposable
         field.battle.kind("shadow").type = MonsterBasic.Type.SUMMON_MONSTER;
         var attacker = field.put(West, 0, null, new MadeDark { monsterName = "shadow" });
         Monster first = null;
-        for (int i = 0; i < 6; i++)
+        for (var i = 0; i < 6; i++)
         {
             var victim = field.put(East, 10 * i);
             victim.addResidualHP(-1000, attacker, 0, null);

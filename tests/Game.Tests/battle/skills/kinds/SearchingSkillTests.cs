@@ -55,7 +55,7 @@ public sealed class SearchingSkillTests : IDisposable
         Assert.False(skill.auraCompute(carrier));
         Assert.Equal((value, 0), (stat(reached), stat(other)));
 
-        reached.setPosition(UnitField.at(Away, 0), "test", 0, false);
+        reached.setPosition(UnitField.at(Away, 0), false);
         field.battle.frames(33);
         skill.auraCompute(carrier);
         Assert.Equal(0, stat(reached));
@@ -73,6 +73,7 @@ public sealed class SearchingSkillTests : IDisposable
             carrier.skillComputers[0].auraCompute(carrier);
             field.battle.frames(33);
         }
+
         Assert.Equal((20, 20), (friend.bouncePercent, friend.farBouncePercent));
 
         high.setDead(Monster.DeadCaller.AddRhp);
@@ -133,6 +134,7 @@ public sealed class SearchingSkillTests : IDisposable
         {
             carrier.skillComputers[0].removeAura(carrier);
         }
+
         enemy.fixedUpdate(enemy.monster);
         Assert.Equal((0, AgentStateID.Idle), (enemy.monster.hpChangeRate, enemy.CurrentStateID));
     }
@@ -154,7 +156,7 @@ public sealed class SearchingSkillTests : IDisposable
         field.battle.frames(1);
         Assert.Equal(80, enemies[0].residualHP);
 
-        enemies[0].setPosition(UnitField.at(Away, 0), "test", 0, false);
+        enemies[0].setPosition(UnitField.at(Away, 0), false);
         field.battle.frames(10);
         Assert.False(carrier.contiansSkill(skill.skillID));
         Assert.False(skill.loopCompute(carrier));
@@ -173,6 +175,7 @@ public sealed class SearchingSkillTests : IDisposable
         {
             monster.residualHP_ = hp;
         }
+
         Assert.True(carrier.skillComputers[0].loopCompute(carrier));
         Assert.Equal([firstThen, secondThen, ownThen], units.Select(monster => monster.residualHP));
     }
@@ -186,6 +189,7 @@ public sealed class SearchingSkillTests : IDisposable
         {
             monster.residualHP_ = 50;
         }
+
         var skill = carrier.skillComputers[0];
         Assert.True(skill.loopCompute(carrier));
         Assert.Equal(170, units.Sum(monster => monster.residualHP));

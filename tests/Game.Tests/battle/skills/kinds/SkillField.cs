@@ -27,6 +27,7 @@ public sealed class SkillField : IDisposable
         {
             skill.skillName ??= skill.GetType().Name;
         }
+
         var basic = battle.kind("kind" + ++kinds, skills);
         basic.hp = 1000;
         tune?.Invoke(basic);
@@ -36,7 +37,7 @@ public sealed class SkillField : IDisposable
         return monster;
     }
 
-    public static void stand(Monster monster, int steps) => monster.setPosition(new AstarDef.V2(150000 + steps * AstarDef.RangeUnit, 150000), "test", 0, false);
+    public static void stand(Monster monster, int steps) => monster.setPosition(new AstarDef.V2(150000 + steps * AstarDef.RangeUnit, 150000), false);
 
     /// <summary>Plain numbers for comparisons.</summary>
     public static int rate(Monster monster) => monster.attackRate;

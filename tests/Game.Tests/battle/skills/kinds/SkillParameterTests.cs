@@ -22,6 +22,7 @@ public class SkillParameterTests
         {
             return; // one rule for all, never copied
         }
+
         var prototype = (SkillComputer)Activator.CreateInstance(kind);
         var fields = kind.GetFields(BindingFlags.Public | BindingFlags.Instance)
             .Where(field => field.DeclaringType != typeof(SkillComputer))

@@ -56,7 +56,8 @@ public sealed class TimedBlowTests : IDisposable
         {
             battle.put(battle.kind("owner"));
         }
-        int before = PlayerManager.player.golds;
+
+        var before = PlayerManager.player.golds;
         Assert.Equal(told, rule.endRoundCompute(null));
         Assert.Equal(hasHolder ? 9 : 0, PlayerManager.player.golds - before);
         App.Instance.logicVerFromServer_ = 0;

@@ -7,9 +7,9 @@ public class BuildWalkTests
     {
         public bool find(V2 point, out V2 center, out int usedBy)
         {
-            int w = point.x / 1500;
-            int h = rows.Length - 1 - point.z / 1500;
-            bool onGround = point.x >= 0 && point.z >= 0 && h >= 0 && w < rows[0].Length && rows[h][w] != ' ';
+            var w = point.x / 1500;
+            var h = rows.Length - 1 - point.z / 1500;
+            var onGround = point.x >= 0 && point.z >= 0 && h >= 0 && w < rows[0].Length && rows[h][w] != ' ';
             center = onGround ? new V2(w * 1500 + 750, point.z / 1500 * 1500 + 750) : default;
             usedBy = onGround && rows[h][w] != '.' ? rows[h][w] : 0;
             return onGround;
@@ -20,7 +20,7 @@ public class BuildWalkTests
 
     private static V2[] walk(Area area, V2 from, V2 to)
     {
-        AstarBuildWalk.findPath(area, 'm', from, to, out LinkedList<V2> route);
+        AstarBuildWalk.findPath(area, 'm', from, to, out var route);
         return [.. route];
     }
 
@@ -38,7 +38,7 @@ public class BuildWalkTests
         V2 from = new(1500, 3000);
         V2 to = new(12000, 3000);
         var gap = new Area("..........", "..........", "....ab....", "....ab....", "....ab....", "....ab....");
-        V2[] around = walk(gap, from, to);
+        var around = walk(gap, from, to);
         Assert.Equal(to, around[^1]);
         Assert.Contains(around, point => point.z >= 7500);
 

@@ -19,9 +19,11 @@ public class CrowdTests
     [InlineData(9)]
     public void Crowds_from_all_lanes_of_the_big_map_reach_the_king(int radius)
     {
-        using Field field = new Field().bigMap();
-        for (int lane = 0; lane < 4; lane++)
+        using var field = new Field().bigMap();
+        for (var lane = 0; lane < 4; lane++)
+        {
             addColumn(field, Field.laneTops[lane], lane % 2 == 0 ? -1 : 1, 15, radius, (byte)(lane + 1), Field.wayFrom(lane));
+        }
 
         walkToTheEnd(field, 2000);
     }
@@ -32,7 +34,7 @@ public class CrowdTests
     [InlineData(9)]
     public void Crowds_turn_the_corner_of_the_small_map(int radius)
     {
-        using Field field = new Field(SceneSwitcher.k1V1).plane("lane_path_to_wp1", 49, 60, 76, 165).plane("path_to_wp2", 49, 40, 135, 75)
+        using var field = new Field(SceneSwitcher.k1V1).plane("lane_path_to_wp1", 49, 60, 76, 165).plane("path_to_wp2", 49, 40, 135, 75)
             .plane("king_battle_room", 115, 40, 150, 75);
         addColumn(field, new V2(62500, 160000), -1, 20, radius, 1, [new V2(62500, 67500), new V2(125000, 57500)]);
 
@@ -42,11 +44,13 @@ public class CrowdTests
     [Fact]
     public void A_unit_on_the_way_of_another_gets_a_route_from_where_it_stands()
     {
-        using Field field = new Field().plane("ground", 10, 10, 150, 150);
-        Monster prey = field.add(new V2(80_000, 80_000), 9, 5).monster;
+        using var field = new Field().plane("ground", 10, 10, 150, 150);
+        var prey = field.add(new V2(80_000, 80_000), 9, 5).monster;
         V2[] places = [new(78_543, 65_503), new(84_000, 61_800), new(73_200, 67_800), new(78_709, 69_909), new(79_436, 68_061)];
-        foreach (V2 place in places)
+        foreach (var place in places)
+        {
             field.add(place, 5).attack(prey);
+        }
 
         List<object> failed = [];
         Logger.assertionFailed = failed.Add;
@@ -61,32 +65,38 @@ public class CrowdTests
     {
         var last = new V2[field.walkers.Count];
         var waiting = new int[last.Length];
-        for (int frame = 0; frame < frames && !field.walkers.TrueForAll(walker => walker.arrived); frame++)
+        for (var frame = 0; frame < frames && !field.walkers.TrueForAll(walker => walker.arrived); frame++)
         {
             field.frame();
-            for (int i = 0; i < last.Length; i++)
+            for (var i = 0; i < last.Length; i++)
             {
-                Walker walker = field.walkers[i];
+                var walker = field.walkers[i];
                 if (walker.arrived)
+                {
                     continue;
+                }
+
                 Assert.True(AstarObstacles.isOnPlane(AstarDef.pointToGrid(walker.position)), $"{walker.record} left the ground");
-                bool hasReason = walker.position != last[i] || field.others(walker).Any(other => field.gap(walker, other) < InTheWay);
+                var hasReason = walker.position != last[i] || field.others(walker).Any(other => field.gap(walker, other) < InTheWay);
                 waiting[i] = hasReason ? 0 : waiting[i] + 1;
                 last[i] = walker.position;
                 Assert.True(waiting[i] <= LongestWait, $"{walker.record} stands for no reason");
                 if (walker.stands)
+                {
                     Assert.DoesNotContain(field.others(walker), other => other.stands && field.gap(walker, other) < -OverlapAllowed);
+                }
             }
         }
+
         Assert.All(field.walkers, walker => Assert.True(walker.arrived, walker.monster.name));
     }
 
     private static void addColumn(Field field, V2 top, int direction, int count, int radius, byte seat, V2[] way)
     {
-        int step = 600 * radius + 300;
-        for (int i = 0; i < count; i++)
+        var step = 600 * radius + 300;
+        for (var i = 0; i < count; i++)
         {
-            Walker walker = field.add(new V2(top.x + (i % 3 - 1) * step, top.z + direction * (i / 3) * step), radius, seat);
+            var walker = field.add(new V2(top.x + (i % 3 - 1) * step, top.z + direction * (i / 3) * step), radius, seat);
             walker.leavesAtEnd = true;
             walker.walk(way);
         }
@@ -98,17 +108,17 @@ public class CrowdTests
     [InlineData(5, 8, 14)]
     public void Attackers_spread_around_their_target(int radius, int targetRadius, int count)
     {
-        using Field field = new Field().plane("ground", 20, 20, 120, 120);
-        Walker target = field.add(new V2(70000, 70000), targetRadius, 5);
-        for (int i = 0; i < count; i++)
+        using var field = new Field().plane("ground", 20, 20, 120, 120);
+        var target = field.add(new V2(70000, 70000), targetRadius, 5);
+        for (var i = 0; i < count; i++)
         {
-            int step = 600 * radius + 300;
+            var step = 600 * radius + 300;
             field.add(new V2(30000 + i % 4 * step, 40000 + i / 4 * step), radius, 1, 200).attack(target.monster);
         }
 
         field.frames(900);
 
-        foreach (Walker walker in field.walkers.Skip(1))
+        foreach (var walker in field.walkers.Skip(1))
         {
             Assert.Equal([AstarDef.ReachState.Reached], walker.heard);
             Assert.True(V2.distSquare(walker.position, target.position) <= AstarDef.getStopDistanceSquare(200, targetRadius, true),
@@ -120,16 +130,19 @@ public class CrowdTests
     [Fact]
     public void A_battle_repeats_exactly_whatever_was_played_before()
     {
-        List<V2> first = playChaos(1);
-        for (int seed = 2; seed < 8; seed++)
+        var first = playChaos(1);
+        for (var seed = 2; seed < 8; seed++)
+        {
             playChaos(seed);
+        }
+
         Assert.Equal(first, playChaos(1));
     }
 
     /// <summary>Units of all sizes that walk, attack, vanish and come back at random, and where they stood in each frame.</summary>
     private static List<V2> playChaos(int seed)
     {
-        using Field field = new Field().bigMap();
+        using var field = new Field().bigMap();
         var random = new Random(seed);
         V2 anywhere() => random.Next(3) switch
         {
@@ -137,14 +150,16 @@ public class CrowdTests
             1 => new V2(random.Next(38000, 185000), random.Next(90000, 109000)),
             _ => new V2(random.Next(105000, 118000), random.Next(102000, 205000)),
         };
-        for (int i = 0; i < 80; i++)
+        for (var i = 0; i < 80; i++)
+        {
             field.add(anywhere(), random.Next(2, 10), (byte)random.Next(1, 9), random.Next(1, 6) * 100, random.Next(300, 1000));
+        }
 
         var positions = new List<V2>();
-        for (int frame = 0; frame < 1000; frame++)
+        for (var frame = 0; frame < 1000; frame++)
         {
-            Walker walker = field.walkers[random.Next(80)];
-            Walker other = field.walkers[random.Next(80)];
+            var walker = field.walkers[random.Next(80)];
+            var other = field.walkers[random.Next(80)];
             switch (random.Next(30))
             {
                 case 0:
@@ -161,14 +176,15 @@ public class CrowdTests
                     break;
                 case 5:
                     walker.handle.removeFromView();
-                    walker.monster.setPosition(anywhere(), "test", 0, false);
+                    walker.monster.setPosition(anywhere(), false);
                     walker.handle.respawn();
                     break;
             }
+
             field.frame();
-            foreach (Walker unit in field.walkers)
+            foreach (var unit in field.walkers)
             {
-                AstarMoveInfo move = unit.record.move;
+                var move = unit.record.move;
                 Assert.True(AstarObstacles.isOnPlane(AstarDef.pointToGrid(unit.position)), $"{unit.record} left the ground");
                 Assert.True(Math.Abs(move.nextCenterAt.x - move.curCenterAt.x) <= 3 && Math.Abs(move.nextCenterAt.z - move.curCenterAt.z) <= 3,
                     $"{unit.record} takes too long a step");
@@ -176,25 +192,33 @@ public class CrowdTests
                 positions.Add(new V2(unit.monster.eulerAngleY, 0));
             }
         }
+
         return positions;
     }
 
     [Fact]
     public void A_crowd_on_ground_that_was_walked_before_allocates_nothing()
     {
-        using Field field = new Field().bigMap();
+        using var field = new Field().bigMap();
         long allocated = 0;
-        for (int time = 0; time < 2; time++)
+        for (var time = 0; time < 2; time++)
         {
-            foreach (Walker walker in field.walkers)
+            foreach (var walker in field.walkers)
+            {
                 walker.handle.removeFromView();
-            for (int lane = 0; lane < 4; lane++)
+            }
+
+            for (var lane = 0; lane < 4; lane++)
+            {
                 addColumn(field, Field.laneTops[lane], lane % 2 == 0 ? -1 : 1, 15, 2 + lane, (byte)(lane + 1), Field.wayFrom(lane)[..1]);
+            }
+
             field.frames(50);
             allocated = GC.GetAllocatedBytesForCurrentThread();
             field.frames(50);
             allocated = GC.GetAllocatedBytesForCurrentThread() - allocated;
         }
+
         Assert.Equal(0, allocated);
         Assert.Contains(field.walkers, walker => !walker.arrived && !walker.stands);
     }

@@ -57,12 +57,12 @@ public sealed class Field : IDisposable
 
     public Walker add(V2 position, int radius, byte seat = 1, int range = 100, int speed = 650)
     {
-        MonsterBasic kind = battle.kind($"r{radius}_{range}_{speed}");
+        var kind = battle.kind($"r{radius}_{range}_{speed}");
         kind.attackRadius = radius;
         kind.attackRange = range;
         kind.moveSpeed = speed;
-        Monster monster = battle.put(kind, seat, ++lastID);
-        monster.setPosition(position, "Field", 0, false);
+        var monster = battle.put(kind, seat, ++lastID);
+        monster.setPosition(position, false);
         var walker = new Walker(monster);
         walkers.Add(walker);
         return walker;
@@ -84,8 +84,10 @@ public sealed class Field : IDisposable
 
     public void frames(int count)
     {
-        for (int i = 0; i < count; i++)
+        for (var i = 0; i < count; i++)
+        {
             frame();
+        }
     }
 
     public void Dispose()
@@ -130,10 +132,14 @@ public sealed class Walker
         if (next == way.Length)
         {
             if (leavesAtEnd)
+            {
                 handle.removeFromView();
+            }
+
             return;
         }
-        V2 point = way[next++];
+
+        var point = way[next++];
         handle.setTarget(new AstarDef.UserSetTarget
         {
             type = AstarDef.TargetType.WayPoint,

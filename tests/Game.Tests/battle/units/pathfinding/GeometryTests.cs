@@ -51,9 +51,9 @@ public class GeometryTests
     public void Stop_distances_come_in_whole_cells(int range, int radius, int cells)
     {
         Assert.Equal(cells, AstarDef.getStopDistCells(range, radius));
-        for (int time = 0; time < 2; time++)
+        for (var time = 0; time < 2; time++)
         {
-            Assert.Equal(cells * cells * 360000, AstarDef.getStopDistanceSquare(range, radius, false, out int found));
+            Assert.Equal(cells * cells * 360000, AstarDef.getStopDistanceSquare(range, radius, false, out var found));
             Assert.Equal((cells + 1) * (cells + 1) * 360000 - 10, AstarDef.getStopDistanceSquare(range, radius, true));
             Assert.Equal(cells, found);
         }

@@ -10,16 +10,18 @@ public class HandleTests
     private static void deliverNews()
     {
         for (var news = PlayerManager.player.rcvMsg(MsgDir.UI2Logic, [MsgID.AlreadyReached]); news != null; news = news.next)
+        {
             AstarPathBehaviour.pathHandler_.handleAlreadyReached((AstarObjInPath)news.args[0], (AgentAndTransform)news.args[1]);
+        }
     }
 
     [Fact]
     public void Who_stands_at_the_target_hears_of_it_later_and_only_if_it_is_still_the_target()
     {
-        using Field field = ground();
-        Walker unit = field.add(middle, 3);
-        Walker first = field.add(middle + new V2(2500, 0), 3, 5);
-        Walker second = field.add(middle - new V2(2500, 0), 3, 5);
+        using var field = ground();
+        var unit = field.add(middle, 3);
+        var first = field.add(middle + new V2(2500, 0), 3, 5);
+        var second = field.add(middle - new V2(2500, 0), 3, 5);
         unit.attack(first.monster);
         unit.attack(second.monster);
         Assert.Empty(unit.heard);
@@ -33,11 +35,11 @@ public class HandleTests
     [Fact]
     public void Who_already_stands_at_a_new_target_leaves_the_queue_without_a_step()
     {
-        using Field field = ground();
-        Walker unit = field.add(middle, 3);
-        Walker far = field.add(middle + new V2(20000, 0), 3, 5);
-        Walker near = field.add(middle + new V2(2500, 0), 3, 5);
-        Walker beside = field.add(middle - new V2(2500, 0), 3, 5);
+        using var field = ground();
+        var unit = field.add(middle, 3);
+        var far = field.add(middle + new V2(20000, 0), 3, 5);
+        var near = field.add(middle + new V2(2500, 0), 3, 5);
+        var beside = field.add(middle - new V2(2500, 0), 3, 5);
         unit.attack(far.monster);
         unit.attack(near.monster);
         deliverNews();
@@ -49,13 +51,13 @@ public class HandleTests
     [Fact]
     public void A_repeated_request_changes_nothing()
     {
-        using Field field = ground();
-        Walker unit = field.add(middle, 3);
-        Walker target = field.add(middle + new V2(20000, 0), 3, 5);
+        using var field = ground();
+        var unit = field.add(middle, 3);
+        var target = field.add(middle + new V2(20000, 0), 3, 5);
         unit.attack(target.monster);
         field.frames(10);
-        AstarPathInfo path = unit.record.path;
-        AstarTargetInfo info = unit.record.target;
+        var path = unit.record.path;
+        var info = unit.record.target;
         unit.attack(target.monster);
         Assert.Same(info, unit.record.target);
         Assert.Same(path, unit.record.path);
@@ -64,13 +66,16 @@ public class HandleTests
     [Fact]
     public void A_pursuer_follows_a_target_that_walks_away()
     {
-        using Field field = ground();
-        Walker target = field.add(new V2(20000, 50000), 3, 5, speed: 400);
-        Walker unit = field.add(new V2(30000, 30000), 3);
+        using var field = ground();
+        var target = field.add(new V2(20000, 50000), 3, 5, speed: 400);
+        var unit = field.add(new V2(30000, 30000), 3);
         unit.attack(target.monster);
         target.walk(new V2(80000, 50000));
-        for (int frame = 0; frame < 600 && unit.heard.Count == 0; frame++)
+        for (var frame = 0; frame < 600 && unit.heard.Count == 0; frame++)
+        {
             field.frame();
+        }
+
         Assert.Equal([AstarDef.ReachState.Reached], unit.heard);
         Assert.True(V2.distSquare(unit.position, target.position) <= AstarDef.getStopDistanceSquare(100, 3, true));
     }
@@ -78,9 +83,9 @@ public class HandleTests
     [Fact]
     public void Who_must_not_go_to_the_king_gives_up_before_the_way_there()
     {
-        using Field field = new Field().bigMap();
-        Walker enemy = field.add(new V2(111500, 170000), 3, 5);
-        Walker unit = field.add(new V2(90000, 100000), 3);
+        using var field = new Field().bigMap();
+        var enemy = field.add(new V2(111500, 170000), 3, 5);
+        var unit = field.add(new V2(90000, 100000), 3);
         var heard = new List<AstarDef.ReachState>();
         unit.handle.setTarget(new AstarDef.UserSetTarget
         {
@@ -96,12 +101,12 @@ public class HandleTests
     [Fact]
     public void A_fighting_step_begins_without_targets()
     {
-        using Field field = ground();
-        Walker unit = field.add(middle, 3);
+        using var field = ground();
+        var unit = field.add(middle, 3);
         unit.walk(middle + new V2(20000, 0));
         field.frames(5);
         field.path.changeStepToBattleEvent();
-        V2 stopped = unit.position;
+        var stopped = unit.position;
         field.frames(20);
         Assert.Equal(stopped, unit.position);
         Assert.False(unit.handle.targetSet);
@@ -111,10 +116,10 @@ public class HandleTests
     [Fact]
     public void A_unit_that_was_taken_off_the_field_holds_no_ground_until_it_is_back()
     {
-        using Field field = ground();
-        Walker unit = field.add(middle, 5);
-        GridIndex cell = AstarDef.pointToGrid(middle);
-        AstarObstacles obs = AstarPathBehaviour.objAdmin_.obs_;
+        using var field = ground();
+        var unit = field.add(middle, 5);
+        var cell = AstarDef.pointToGrid(middle);
+        var obs = AstarPathBehaviour.objAdmin_.obs_;
         Assert.NotNull(obs.itemsAt(cell.x, cell.z));
         unit.handle.removeFromView();
         Assert.Null(obs.itemsAt(cell.x, cell.z));
@@ -125,20 +130,21 @@ public class HandleTests
     [Fact]
     public void A_failing_callback_doesnt_stop_the_battle()
     {
-        using Field field = ground();
-        Walker unit = field.add(middle, 3);
-        Walker other = field.add(middle + new V2(0, 9000), 3);
+        using var field = ground();
+        var unit = field.add(middle, 3);
+        var other = field.add(middle + new V2(0, 9000), 3);
         other.walk(middle + new V2(20000, 9000));
         unit.handle.setTarget(new AstarDef.UserSetTarget
         {
             type = AstarDef.TargetType.Terminal,
             target = new AgentAndTransform { transformPos_ = middle + new V2(9000, 0) },
         }, (_, _) => throw new InvalidOperationException("test"), "test");
-        for (int frame = 0; frame < 200; frame++)
+        for (var frame = 0; frame < 200; frame++)
         {
             field.path.fixedUpdate(field.battle.manager);
             LogicTime.incFrameCount();
         }
+
         Assert.True(other.arrived);
     }
 }

@@ -5,7 +5,7 @@ public class ObstacleTests
     [Fact]
     public void A_plane_covers_the_cells_that_lie_wholly_on_it()
     {
-        using Field field = new Field().plane("ground", 1, 1, 5, 5).plane("ArmorPlane", 1, 1, 5, 5);
+        using var field = new Field().plane("ground", 1, 1, 5, 5).plane("ArmorPlane", 1, 1, 5, 5);
         AstarObstacles.initPlaneRange();
         bool[] expected = [false, false, true, true, true, true, true, true, false];
         Assert.Equal(expected, Enumerable.Range(0, 9).Select(x => AstarObstacles.isOnPlane(new GridIndex(x, 4))));
@@ -17,7 +17,7 @@ public class ObstacleTests
     [Fact]
     public void A_round_plane_has_no_corners()
     {
-        using Field field = new Field();
+        using var field = new Field();
         var ground = new SceneObject("camp") { Position = new Vector3(30, 0, 30), LocalScale = new Vector3(24, 1, 30) };
         ground.Active = false;
         ground.Add<AstarMoveRange>().m_circle = true;
@@ -36,7 +36,7 @@ public class ObstacleTests
     [InlineData(9, 49)]
     public void Big_bodies_hold_rings_of_cells(int radius, int cells)
     {
-        GridIndex[] offsets = AstarObstacles.computeOccupyOffset(radius);
+        var offsets = AstarObstacles.computeOccupyOffset(radius);
         Assert.Equal(cells, offsets.Distinct(Comparer.cells).Count());
         Assert.Equal(cells, offsets.Length);
     }
@@ -55,15 +55,15 @@ public class ObstacleTests
     [InlineData(2, 2, 600, 600, false)]
     public void A_step_may_come_near_another_unit_but_not_into_it(int dx, int dz, int otherX, int otherZ, bool free)
     {
-        using Field field = new Field().plane("ground", 10, 10, 50, 50);
+        using var field = new Field().plane("ground", 10, 10, 50, 50);
         V2 from = new(30300, 30300);
-        AstarObjInPath unit = field.add(from, 2).record;
-        AstarObjInPath other = field.add(from + new V2(otherX, otherZ), 2).record;
+        var unit = field.add(from, 2).record;
+        var other = field.add(from + new V2(otherX, otherZ), 2).record;
         var to = new GridIndex(unit.move.curCenterAt.x + dx, unit.move.curCenterAt.z + dz);
-        AstarObstacles obs = AstarPathBehaviour.objAdmin_.obs_;
+        var obs = AstarPathBehaviour.objAdmin_.obs_;
 
-        AstarObstacles.CheckResult result = obs.checkBlock(unit, unit.move.curCenterAt, from, to, AstarDef.getCenterPointPos(to), [], false,
-            out AstarObjInPath blockBy);
+        var result = obs.checkBlock(unit, unit.move.curCenterAt, from, to, AstarDef.getCenterPointPos(to), [], false,
+            out var blockBy);
 
         Assert.Equal(free ? AstarObstacles.CheckResult.NoBlock : AstarObstacles.CheckResult.ByStatic, result);
         Assert.Equal(free ? null : other, blockBy);
@@ -72,9 +72,12 @@ public class ObstacleTests
     [Fact]
     public void Units_that_stand_in_each_other_walk_apart()
     {
-        using Field field = new Field().plane("ground", 10, 10, 90, 90);
-        for (int i = 0; i < 5; i++)
+        using var field = new Field().plane("ground", 10, 10, 90, 90);
+        for (var i = 0; i < 5; i++)
+        {
             field.add(new V2(50300, 50300), 3).walk(new V2(50300, 50300) + AstarMath.rotate(new V2(30000, 0), i * 7200));
+        }
+
         field.frames(300);
         Assert.All(field.walkers, walker => Assert.True(walker.arrived));
     }

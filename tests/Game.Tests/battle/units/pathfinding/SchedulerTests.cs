@@ -20,7 +20,10 @@ public sealed class SchedulerTests : IDisposable
     {
         var ids = new List<int>();
         while (queue.dequeue(out _) is { } obj)
+        {
             ids.Add(obj.id);
+        }
+
         LogicTime.incFrameCount();
         return [.. ids];
     }
@@ -28,8 +31,11 @@ public sealed class SchedulerTests : IDisposable
     [Fact]
     public void A_seat_gets_thirty_units_a_frame_and_doesnt_hold_up_the_next_seat()
     {
-        foreach (int id in Enumerable.Range(100, 40))
+        foreach (var id in Enumerable.Range(100, 40))
+        {
             queue.enqeue(unit(id), true);
+        }
+
         queue.enqeue(unit(200, 2), true);
 
         Assert.Equal([.. Enumerable.Range(100, 30), 200], frame());
@@ -39,10 +45,16 @@ public sealed class SchedulerTests : IDisposable
     [Fact]
     public void Units_to_look_at_later_wait_seventeen_frames_and_come_four_at_a_time()
     {
-        foreach (int id in Enumerable.Range(100, 5))
+        foreach (var id in Enumerable.Range(100, 5))
+        {
             queue.enqeue(unit(id), false);
-        for (int i = 0; i < 17; i++)
+        }
+
+        for (var i = 0; i < 17; i++)
+        {
             Assert.Empty(frame());
+        }
+
         Assert.Equal([100, 101, 102, 103], frame());
         Assert.Equal([104], frame());
     }
@@ -51,8 +63,11 @@ public sealed class SchedulerTests : IDisposable
     public void A_removed_unit_that_comes_back_keeps_its_place()
     {
         AstarDblQueueObj[] units = [unit(100), unit(101), unit(102)];
-        foreach (AstarDblQueueObj obj in units)
+        foreach (var obj in units)
+        {
             queue.enqeue(obj, true);
+        }
+
         queue.remove(units[0]);
         queue.remove(units[1]);
         queue.enqeue(units[0], true);
@@ -65,7 +80,7 @@ public sealed class SchedulerTests : IDisposable
     public void Leaked_units_come_after_the_others_since_version_eleven(int version, int[] order)
     {
         App.Instance.logicVerFromServer_ = version;
-        AstarDblQueueObj leaked = unit(100);
+        var leaked = unit(100);
         queue.enqeue(leaked, true);
         queue.enqeue(unit(101), true);
         leaked.m.monster.leaked = true;
@@ -76,8 +91,11 @@ public sealed class SchedulerTests : IDisposable
     public void A_battle_starts_with_the_waiting_units_by_id()
     {
         AstarDblQueueObj[] units = [.. new[] { 103, 101, 104, 102 }.Select(id => unit(id))];
-        for (int i = 0; i < units.Length; i++)
+        for (var i = 0; i < units.Length; i++)
+        {
             queue.enqeue(units[i], i % 2 == 0);
+        }
+
         queue.remove(units[2]);
         queue.resetOrderBeforeBattleStart();
         queue.enqeue(units[2], true);

@@ -7,7 +7,7 @@ public class StepTests
     /// <summary>A unit that has left its first cell, so that its steps go from centre to centre.</summary>
     private static AstarObjInPath onItsWay(Field field, V2 position, int speed)
     {
-        AstarObjInPath unit = field.add(position, 2, speed: speed).record;
+        var unit = field.add(position, 2, speed: speed).record;
         unit.m.reachState = AstarDef.ReachState.Going;
         unit.move.startCenterAt = default;
         return unit;
@@ -15,7 +15,7 @@ public class StepTests
 
     private static int[] step(AstarObjInPath unit, int dx, int dz, bool hurry = false)
     {
-        GridIndex from = unit.move.curCenterAt;
+        var from = unit.move.curCenterAt;
         unit.move.nextCenterAt = new GridIndex(from.x + dx, from.z + dz);
         AstarObjAdmin.saveMoveStepPosition(unit, AstarDef.getCenterPointPos(unit.move.nextCenterAt), hurry);
         return ahead(unit);
@@ -32,15 +32,15 @@ public class StepTests
     [InlineData(975, false, new[] { 400, 800, 1200 })]
     public void A_step_is_cut_into_frames(int speed, bool hurry, int[] expected)
     {
-        using Field field = new Field().plane("ground", 10, 10, 50, 50);
+        using var field = new Field().plane("ground", 10, 10, 50, 50);
         Assert.Equal(expected, step(onItsWay(field, centre, speed), 2, 0, hurry));
     }
 
     [Fact]
     public void The_last_position_is_the_target_even_when_frames_do_not_divide_the_way()
     {
-        using Field field = new Field().plane("ground", 10, 10, 50, 50);
-        AstarObjInPath unit = field.add(new V2(30100, 30300), 2, speed: 873).record;
+        using var field = new Field().plane("ground", 10, 10, 50, 50);
+        var unit = field.add(new V2(30100, 30300), 2, speed: 873).record;
         AstarObjAdmin.saveMoveStepPosition(unit, new V2(31100, 30300), false);
         Assert.Equal([333, 666, 999, 1000], ahead(unit));
     }
@@ -48,10 +48,10 @@ public class StepTests
     [Fact]
     public void Facing_follows_from_the_cells_and_not_from_whoever_stepped_that_way_first()
     {
-        using Field field = new Field().plane("ground", 10, 10, 50, 50);
+        using var field = new Field().plane("ground", 10, 10, 50, 50);
         Array.Clear(AstarObjAdmin.stepInfoBak_);
         step(onItsWay(field, centre + new V2(-290, 290), 650), 1, 2);
-        AstarObjInPath unit = onItsWay(field, centre, 650);
+        var unit = onItsWay(field, centre, 650);
         step(unit, 1, 2);
         Assert.Equal(90 - 63, unit.move.frameRotationArr[unit.move.frameRotArrCount - 1].angleY);
     }
@@ -66,7 +66,7 @@ public class StepTests
     {
         var move = new AstarMoveInfo();
         move.saveRotationStep(0, 0, to, from, false);
-        AstarRotation[] turn = move.frameRotationArr[..move.frameRotArrCount];
+        var turn = move.frameRotationArr[..move.frameRotArrCount];
         Assert.Equal(angles, turn.Select(frame => frame.angleY));
         Assert.Equal(inPlace, turn.Count(frame => frame.onlyR));
     }

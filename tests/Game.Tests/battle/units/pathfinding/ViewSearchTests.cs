@@ -19,13 +19,13 @@ public class ViewSearchTests
     [Fact]
     public void A_unit_sees_the_nearest_enemy_wherever_it_stands()
     {
-        using Field field = ground();
-        Walker looker = field.add(middle, 3);
+        using var field = ground();
+        var looker = field.add(middle, 3);
         field.add(middle + new V2(1500, 0), 3);
-        for (int angle = 0; angle < 36000; angle += 1500)
+        for (var angle = 0; angle < 36000; angle += 1500)
         {
-            Walker far = field.add(middle + AstarMath.rotate(new V2(16000, 0), angle + 9000), 3, 5);
-            Walker near = field.add(middle + AstarMath.rotate(new V2(11000, 0), angle), 3, 5);
+            var far = field.add(middle + AstarMath.rotate(new V2(16000, 0), angle + 9000), 3, 5);
+            var near = field.add(middle + AstarMath.rotate(new V2(11000, 0), angle), 3, 5);
             Assert.Equal([near.monster.monsterID], seenBy(field, looker));
             near.handle.logicDestroy();
             far.handle.logicDestroy();
@@ -40,8 +40,8 @@ public class ViewSearchTests
     [InlineData(600, 21451, false)]
     public void A_view_ends_somewhere(int range, int distance, bool seen)
     {
-        using Field field = ground();
-        Walker looker = field.add(middle, 3, 1, range);
+        using var field = ground();
+        var looker = field.add(middle, 3, 1, range);
         field.add(middle + new V2(0, distance), 3, 5);
         Assert.Equal(seen, seenBy(field, looker).Count == 1);
     }
@@ -49,10 +49,10 @@ public class ViewSearchTests
     [Fact]
     public void Leaked_units_and_others_dont_see_each_other()
     {
-        using Field field = ground();
-        Walker looker = field.add(middle, 3);
-        Walker leaked = field.add(middle + new V2(5000, 0), 3, 5);
-        Walker other = field.add(middle + new V2(9000, 0), 3, 5);
+        using var field = ground();
+        var looker = field.add(middle, 3);
+        var leaked = field.add(middle + new V2(5000, 0), 3, 5);
+        var other = field.add(middle + new V2(9000, 0), 3, 5);
         leaked.monster.leaked = true;
         Assert.Equal([other.monster.monsterID], seenBy(field, looker));
     }
@@ -60,10 +60,10 @@ public class ViewSearchTests
     [Fact]
     public void A_unit_comes_to_the_help_of_a_friend_of_its_lane()
     {
-        using Field field = ground();
-        Walker looker = field.add(middle, 3);
-        Walker friend = field.add(middle + new V2(15000, 0), 3);
-        Walker attacker = field.add(middle + new V2(25000, 0), 3, 5);
+        using var field = ground();
+        var looker = field.add(middle, 3);
+        var friend = field.add(middle + new V2(15000, 0), 3);
+        var attacker = field.add(middle + new V2(25000, 0), 3, 5);
         Assert.Empty(seenBy(field, looker));
 
         friend.monster.lastFightedBy = attacker.monster;
@@ -77,10 +77,10 @@ public class ViewSearchTests
     [Fact]
     public void A_unit_strikes_back_at_who_attacks_it_from_within_reach()
     {
-        using Field field = ground();
-        Walker looker = field.add(middle, 3);
-        Walker near = field.add(middle + new V2(2500, 0), 3, 5);
-        Walker attacker = field.add(middle + new V2(3500, 0), 3, 5);
+        using var field = ground();
+        var looker = field.add(middle, 3);
+        var near = field.add(middle + new V2(2500, 0), 3, 5);
+        var attacker = field.add(middle + new V2(3500, 0), 3, 5);
         looker.monster.lastFightedBy = attacker.monster;
         field.path.monsterFightedByChange(looker.monster);
         Assert.Equal([attacker.monster.monsterID], seenBy(field, looker));
@@ -92,14 +92,17 @@ public class ViewSearchTests
     [Fact]
     public void Searches_find_units_after_they_have_moved_in_every_direction()
     {
-        using Field field = ground();
-        Walker looker = field.add(middle, 3);
+        using var field = ground();
+        var looker = field.add(middle, 3);
         Walker[] enemies = [.. Enumerable.Range(0, 24).Select(i => field.add(middle + AstarMath.rotate(new V2(30000, 0), i * 1500), 3, 5))];
         Assert.Empty(around(looker, 10000));
-        for (int i = 0; i < enemies.Length; i++)
+        for (var i = 0; i < enemies.Length; i++)
+        {
             enemies[i].walk(middle + AstarMath.rotate(new V2(8000, 0), i * 1500));
+        }
+
         field.frames(150);
-        foreach (int distance in new[] { 7000, 11000, 13000, 30000 })
+        foreach (var distance in new[] { 7000, 11000, 13000, 30000 })
         {
             // Half a body counts off on each axis.
             bool isNear(V2 away) => V2.distSquare(new V2(Math.Abs(away.x) - 450, Math.Abs(away.z) - 450), default) < (long)distance * distance;
@@ -109,28 +112,29 @@ public class ViewSearchTests
 
     private static List<Monster> around(Walker walker, int distance)
     {
-        AstarMonsterSearch.searchSurroundings(walker.monster, distance, true, 0, out List<Monster> found);
+        AstarMonsterSearch.searchSurroundings(walker.monster, distance, true, 0, out var found);
         return found;
     }
 
     [Fact]
     public void Sectors_and_bands_take_what_lies_ahead()
     {
-        using Field field = ground();
-        Walker looker = field.add(middle, 3);
+        using var field = ground();
+        var looker = field.add(middle, 3);
         Walker put(int x, int z) => field.add(middle + new V2(x, z), 3, 5);
         Walker east = put(5000, 0), north = put(0, 5000), northWest = put(-4000, 4000), west = put(-5000, 0), beside = put(6000, 1800);
 
         List<Monster> sector(V2 dir, int angle, bool sweep)
         {
-            AstarMonsterSearch.searchMonsterInFanShapedArea(looker.monster, 9000, true, dir, angle, sweep, 0, out List<Monster> found);
+            AstarMonsterSearch.searchMonsterInFanShapedArea(looker.monster, 9000, true, dir, angle, sweep, 0, out var found);
             return found;
         }
+
         Assert.Equivalent(new[] { east.monster, beside.monster, north.monster }, sector(new V2(1, 0), 90, false), true);
         Assert.Equivalent(new[] { north.monster, northWest.monster }, sector(new V2(0, 1), 45, true), true);
         Assert.Equivalent(new[] { west.monster, northWest.monster }, sector(new V2(-1, 0), 50, false), true);
 
-        AstarMonsterSearch.searchFrontMonsters(looker.monster, 9000, 3000, true, new V2(1, 0), 0, out List<Monster> band);
+        AstarMonsterSearch.searchFrontMonsters(looker.monster, 9000, 3000, true, new V2(1, 0), 0, out var band);
         Assert.Equal([east.monster], band);
         Assert.Same(north.monster, AstarMonsterSearch.searchMonsterInPosition(KingPos.East, 5, north.position));
         Assert.Null(AstarMonsterSearch.searchMonsterInPosition(KingPos.East, 5, north.position + new V2(1, 0)));
@@ -142,12 +146,12 @@ public class ViewSearchTests
     [InlineData(false)]
     public void Summons_find_room_ahead_or_behind(bool front)
     {
-        using Field field = ground();
-        Walker summoner = field.add(middle, 3);
+        using var field = ground();
+        var summoner = field.add(middle, 3);
         summoner.monster.eulerAngleY = 90;
-        Walker inTheWay = field.add(middle + new V2(front ? 3600 : -3600, 0), 3);
+        var inTheWay = field.add(middle + new V2(front ? 3600 : -3600, 0), 3);
 
-        Assert.True(AstarMonsterSearch.searchFreeSpace(summoner.monster, 3600, 9000, 3, front, 6, out LinkedList<V2> places));
+        Assert.True(AstarMonsterSearch.searchFreeSpace(summoner.monster, 3600, 9000, 3, front, 6, out var places));
 
         Assert.Equal(6, places.Count);
         Assert.All(places, place =>
@@ -161,28 +165,28 @@ public class ViewSearchTests
     [Fact]
     public void At_the_edge_of_the_ground_summons_stay_on_it()
     {
-        using Field field = ground();
-        Walker summoner = field.add(new V2(278000, 150000), 3);
+        using var field = ground();
+        var summoner = field.add(new V2(278000, 150000), 3);
         summoner.monster.eulerAngleY = 90;
-        Assert.True(AstarMonsterSearch.searchFreeSpace(summoner.monster, 3600, 9000, 3, true, 4, out LinkedList<V2> places));
+        Assert.True(AstarMonsterSearch.searchFreeSpace(summoner.monster, 3600, 9000, 3, true, 4, out var places));
         Assert.All(places, place => Assert.True(place.x < 279000));
     }
 
     [Fact]
     public void Creeps_on_the_armour_plane_wear_its_armour_until_they_leave_it()
     {
-        using Field field = new Field().bigMap();
+        using var field = new Field().bigMap();
         field.battle.table.xAlongArmor = 7;
-        MonsterBasic kind = field.battle.kind("creep");
+        var kind = field.battle.kind("creep");
         kind.type = MonsterBasic.Type.COMPUTER_MONSTER;
-        Monster creep = field.battle.put(kind);
-        creep.setPosition(new V2(48500, 120000), "test", 0, false);
+        var creep = field.battle.put(kind);
+        creep.setPosition(new V2(48500, 120000), false);
         _ = new Walker(creep);
         int armour() => creep.armorPoint;
-        int bare = armour();
-        foreach ((int z, int bonus) in new[] { (110000, 7), (100000, 7), (70000, 0) })
+        var bare = armour();
+        foreach ((var z, var bonus) in new[] { (110000, 7), (100000, 7), (70000, 0) })
         {
-            creep.setPosition(new V2(48500, z), "test", 0, false);
+            creep.setPosition(new V2(48500, z), false);
             Assert.Equal(bare + bonus, armour());
         }
     }
