@@ -1,32 +1,28 @@
 namespace Ostrel.Stage;
 
-/// <summary>
-/// Any template by its path. Things in space stand on a green, seen from where all of them shows; the template is made anew when
-/// a file under assets/ changes. Windows fill the interface.
-/// </summary>
+/// <summary>Any template by its path. It stands on a green, seen from where all of it shows, and is made anew when a file under assets/ changes.</summary>
 internal sealed class AnyTemplate(string path) : Exhibit
 {
     private SceneObject? shown;
 
     public override string About => path;
 
+    /// <summary>A window for the interface, or a thing in space.</summary>
+    internal static Exhibit Of(string name)
+    {
+        var parts = name.Split(':', 2);
+        return Templates.Load(parts[0]).GetInTree<Widget>(hiddenToo: true) != null ? new AnyWindow(parts[0], parts.ElementAtOrDefault(1)) : new AnyTemplate(name);
+    }
+
     public override void Show()
     {
         Build();
-        AssetWatch.Start(() =>
-        {
-            Templates.Forget();
-            Atlas.Forget();
-            Texts.Forget();
-            Build();
-        });
+        AssetWatch.Start(Build);
     }
 
     private void Build()
     {
-        var template = Templates.Load(path);
-        var isFlat = template.GetInTree<Widget>(hiddenToo: true) != null;
-        var copy = template.Copy(path, isFlat ? InterfaceRoot.Main.Object : null);
+        var copy = Templates.Load(path).Copy(path);
         shown?.ReleaseNow();
         var first = shown == null;
         shown = copy;

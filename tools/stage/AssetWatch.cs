@@ -1,5 +1,4 @@
 using System.Diagnostics;
-using System.Reflection;
 
 namespace Ostrel.Stage;
 
@@ -13,7 +12,6 @@ internal sealed class AssetWatch : Component
     private static readonly TimeSpan quiet = TimeSpan.FromSeconds(0.15);
 
     private readonly HashSet<string> files = new();
-    private readonly string sources = Find("AssetSources");
     private FileSystemWatcher? watcher;
     private Action? changed;
     private long changedAt;
@@ -22,7 +20,7 @@ internal sealed class AssetWatch : Component
 
     protected override void OnCreated()
     {
-        watcher = new FileSystemWatcher(sources) { IncludeSubdirectories = true, EnableRaisingEvents = true };
+        watcher = new FileSystemWatcher(Sources.Folder) { IncludeSubdirectories = true, EnableRaisingEvents = true };
         watcher.Changed += Note;
         watcher.Created += Note;
         watcher.Renamed += Note;
@@ -39,15 +37,24 @@ internal sealed class AssetWatch : Component
                 return;
             }
 
-            changes = files.ToArray();
+            changes = files.Where(IsSource).ToArray();
             files.Clear();
+        }
+
+        if (changes.Length == 0)
+        {
+            return;
         }
 
         // With a fault the old one stays on the stage.
         try
         {
-            if (changes.All(IsText) ? TakeOver(changes) : Pack())
+            var texts = changes.Where(IsText).ToArray();
+            if (TakeOver(texts) && (texts.Length == changes.Length || Pack()))
             {
+                Templates.Forget();
+                Atlas.Forget();
+                Texts.Forget();
                 changed?.Invoke();
             }
         }
@@ -74,15 +81,22 @@ internal sealed class AssetWatch : Component
         }
     }
 
-    private bool IsText(string file) => Path.GetExtension(file) is ".template" or ".scene" && File.Exists(Path.Combine(sources, file));
+    /// <summary>Editors leave hidden files, copies and half-written ones beside the one that they save, and take them away again.</summary>
+    private static bool IsSource(string file) =>
+        !Path.GetFileName(file).StartsWith('.') && Path.GetExtension(file) is ".template" or ".scene" or Sample.Ending or ".json" or ".svg" or ".png" or ".jpg" or ".model" or ".sound" or ".instrument"
+        && File.Exists(Path.Combine(Sources.Folder, file));
 
-    private bool TakeOver(string[] changes)
+    /// <summary>Files that the game, or the stage itself, reads as they are written.</summary>
+    private static bool IsText(string file) => Path.GetExtension(file) is ".template" or ".scene" or Sample.Ending;
+
+    private static bool TakeOver(string[] changes)
     {
+        changes = Array.FindAll(changes, static file => Path.GetExtension(file) != Sample.Ending);
         foreach (var file in changes)
         {
             var target = Path.Combine(Device.AssetFolder, file);
             Directory.CreateDirectory(Path.GetDirectoryName(target)!);
-            File.Copy(Path.Combine(sources, file), target, overwrite: true);
+            File.Copy(Path.Combine(Sources.Folder, file), target, overwrite: true);
         }
 
         Templates.Forget();
@@ -98,10 +112,8 @@ internal sealed class AssetWatch : Component
     /// <summary>The tool names the faults itself.</summary>
     private static bool Pack()
     {
-        using var pack = Process.Start("dotnet", [Find("PackTool"), Device.AssetFolder]);
+        using var pack = Process.Start("dotnet", [Sources.PackTool, Device.AssetFolder]);
         pack.WaitForExit();
         return pack.ExitCode == 0;
     }
-
-    private static string Find(string name) => typeof(AssetWatch).Assembly.GetCustomAttributes<AssemblyMetadataAttribute>().First(entry => entry.Key == name).Value!;
 }

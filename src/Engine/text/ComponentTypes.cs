@@ -6,6 +6,7 @@ namespace Ostrel.Engine;
 public static class ComponentTypes
 {
     private static readonly Dictionary<string, Type> byName = new();
+    private static readonly List<Assembly> assemblies = new();
 
     static ComponentTypes() => Register(typeof(Component).Assembly);
 
@@ -14,6 +15,11 @@ public static class ComponentTypes
     {
         lock (byName)
         {
+            if (!assemblies.Contains(assembly))
+            {
+                assemblies.Add(assembly);
+            }
+
             foreach (var type in assembly.GetTypes())
             {
                 if (!type.IsAbstract && type.IsAssignableTo(typeof(Component)))
@@ -29,6 +35,17 @@ public static class ComponentTypes
         lock (byName)
         {
             return byName.GetValueOrDefault(name);
+        }
+    }
+
+    /// <summary>Any class of these assemblies; of those with one name the one that stands nearest to the root.</summary>
+    internal static Type? FindClass(string name)
+    {
+        lock (byName)
+        {
+            return assemblies.SelectMany(static assembly => assembly.GetTypes())
+                .Where(type => type.Name == name && !type.IsNested)
+                .MinBy(static type => type.Namespace?.Length ?? 0);
         }
     }
 }

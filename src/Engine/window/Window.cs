@@ -28,6 +28,9 @@ public sealed unsafe partial class Window : IDisposable
     /// <summary>The user wants the window gone.</summary>
     public bool Closing { get; set; }
 
+    /// <summary>Off, frames pass without a picture: much faster where only a later one is wanted.</summary>
+    public bool Draws { get; set; } = true;
+
     /// <summary>Of the whole window, bars included.</summary>
     private (int Width, int Height) Size
     {
@@ -156,12 +159,22 @@ public sealed unsafe partial class Window : IDisposable
     private void Draw()
     {
         FitScreen();
+        if (!Draws)
+        {
+            return;
+        }
+
         var (width, height) = Size;
         drawer.Draw((width - Screen.Width) / 2, width, height);
     }
 
     private void Show()
     {
+        if (!Draws)
+        {
+            return;
+        }
+
         drawer.Finish();
         if (hidden)
         {

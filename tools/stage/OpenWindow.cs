@@ -1,0 +1,45 @@
+namespace Ostrel.Stage;
+
+/// <summary>A window in one state of its sample, opened as in the game, so that its own code fills it.</summary>
+internal sealed class OpenWindow : Component
+{
+    /// <summary>The sample is through.</summary>
+    internal bool Ready { get; private set; }
+
+    internal static OpenWindow Open(string path, Sample sample, string state)
+    {
+        Account.LogIn();
+        sample.Prepare(state);
+        var ground = new SceneObject("Ground", InterfaceRoot.Main.Object);
+        var opened = ground.Add<OpenWindow>();
+        opened.Paint();
+        var window = Templates.Load(path).Copy(parent: InterfaceRoot.Main.Object);
+        opened.StartRoutine(opened.Play(sample, state, window));
+        return opened;
+    }
+
+    /// <summary>With everything that it opened itself.</summary>
+    internal static void CloseAll()
+    {
+        foreach (var thing in InterfaceRoot.Main.Object.Children.ToArray())
+        {
+            thing.ReleaseNow();
+        }
+    }
+
+    private IEnumerator Play(Sample sample, string state, SceneObject window)
+    {
+        // By then the window's code has started and listens.
+        yield return null;
+        yield return null;
+        yield return sample.Play(state, window);
+        Ready = true;
+    }
+
+    private void Paint()
+    {
+        var image = Object.Add<Image>();
+        (image.Picture, image.Size, image.Depth) = ("plain", new Vector2(3000, 2000), -1000);
+        (image.Colour, image.LowerColour) = (new Vector4(0.56f, 0.72f, 0.78f, 1), new Vector4(0.85f, 0.95f, 0.62f, 1));
+    }
+}

@@ -1,0 +1,89 @@
+namespace Ostrel.Stage;
+
+/// <summary>
+/// Pictures of windows, each state in every shape of screen and both languages: by these a window is judged. One picture for a
+/// state shows them all side by side, the single ones lie in a folder of its name.
+/// </summary>
+internal static class Sheet
+{
+    private const float Step = 1 / 20f;
+
+    /// <summary>Until what moves has come to rest.</summary>
+    private const float Settling = 1;
+
+    /// <summary>A sample that waits for longer waits for nothing.</summary>
+    private const float Longest = 30;
+
+    private static readonly (string Name, int Width, int Height)[] shapes = [("16x9", 1280, 720), ("4x3", 960, 720), ("21x9", 1680, 720)];
+    private static readonly string[] languages = ["en", "zh"];
+
+    /// <summary>How many windows had faults.</summary>
+    internal static int Write(string folder, string[] windows)
+    {
+        var faults = 0;
+        EngineLog.OnAnyThread += (_, _, kind) => faults += kind is LogKind.Error or LogKind.Exception or LogKind.Assertion ? 1 : 0;
+        var faulty = 0;
+
+        // What is drawn without a display has room for its first size only.
+        using var screen = Window.OpenHidden(shapes.Max(static shape => shape.Width), shapes.Max(static shape => shape.Height));
+        foreach (var path in windows)
+        {
+            var before = faults;
+            try
+            {
+                var sample = Sources.SampleOf(path);
+                foreach (var state in sample.States)
+                {
+                    var name = Path.GetFileName(path) + (state.Length > 0 ? "-" + state.Replace(' ', '-') : "");
+                    Console.WriteLine(Write(screen, Path.Combine(folder, name), path, sample, state));
+                }
+            }
+            catch (SceneFileException failure)
+            {
+                Console.Error.WriteLine(failure.Message);
+                faults++;
+            }
+
+            faulty += faults > before ? 1 : 0;
+        }
+
+        return faulty;
+    }
+
+    private static string Write(Window screen, string target, string path, Sample sample, string state)
+    {
+        var pictures = new List<Texture>();
+        foreach (var language in languages)
+        {
+            Texts.Language = language;
+            foreach (var (name, width, height) in shapes)
+            {
+                screen.Resize(width, height);
+                pictures.Add(Photograph(screen, path, sample, state));
+                Files.Replace(Path.Combine(target, $"{name}-{language}.png"), PictureFiles.WritePng(pictures[^1]));
+            }
+        }
+
+        var overview = target + ".png";
+        Files.Replace(overview, PictureFiles.WritePng(Tiles.Join(pictures, shapes.Length)));
+        return overview;
+    }
+
+    internal static Texture Photograph(Window screen, string path, Sample sample, string state)
+    {
+        var window = OpenWindow.Open(path, sample, state);
+        screen.Draws = false;
+        var rested = 0f;
+        for (var time = 0f; rested < Settling && time < Longest; time += Step)
+        {
+            Frame.Step(Step);
+            rested += window.Ready || !window.Alive() ? Step : 0;
+        }
+
+        screen.Draws = true;
+        Frame.Step(Step);
+        var picture = screen.Capture();
+        OpenWindow.CloseAll();
+        return picture;
+    }
+}
