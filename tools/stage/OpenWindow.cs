@@ -1,25 +1,31 @@
+using Ostrel.Game;
+
 namespace Ostrel.Stage;
 
 /// <summary>A window in one state of its sample, opened as in the game, so that its own code fills it.</summary>
-internal sealed class OpenWindow : Component
+public sealed class OpenWindow : Component
 {
     /// <summary>The sample is through.</summary>
-    internal bool Ready { get; private set; }
+    public bool Ready { get; private set; }
 
-    internal static OpenWindow Open(string path, Sample sample, string state)
+    public static OpenWindow Open(string path, Sample sample, string state)
     {
-        Account.LogIn();
+        Ground.Prepare(sample.GroundOf(state));
         sample.Prepare(state);
         var ground = new SceneObject("Ground", InterfaceRoot.Main.Object);
         var opened = ground.Add<OpenWindow>();
-        opened.Paint();
+        if (CameraHelper.MainCamera == null)
+        {
+            opened.Paint();
+        }
+
         var window = Templates.Load(path).Copy(parent: InterfaceRoot.Main.Object);
         opened.StartRoutine(opened.Play(sample, state, window));
         return opened;
     }
 
     /// <summary>With everything that it opened itself.</summary>
-    internal static void CloseAll()
+    public static void CloseAll()
     {
         foreach (var thing in InterfaceRoot.Main.Object.Children.ToArray())
         {

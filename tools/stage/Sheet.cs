@@ -56,12 +56,14 @@ internal static class Sheet
         foreach (var language in languages)
         {
             Texts.Language = language;
+            Open(screen, path, sample, state);
             foreach (var (name, width, height) in shapes)
             {
-                screen.Resize(width, height);
-                pictures.Add(Photograph(screen, path, sample, state));
+                pictures.Add(Photograph(screen, width, height));
                 Files.Replace(Path.Combine(target, $"{name}-{language}.png"), PictureFiles.WritePng(pictures[^1]));
             }
+
+            OpenWindow.CloseAll();
         }
 
         var overview = target + ".png";
@@ -69,21 +71,26 @@ internal static class Sheet
         return overview;
     }
 
-    internal static Texture Photograph(Window screen, string path, Sample sample, string state)
+    private static void Open(Window screen, string path, Sample sample, string state)
     {
-        var window = OpenWindow.Open(path, sample, state);
         screen.Draws = false;
+        var window = OpenWindow.Open(path, sample, state);
         var rested = 0f;
         for (var time = 0f; rested < Settling && time < Longest; time += Step)
         {
             Frame.Step(Step);
             rested += window.Ready || !window.Alive() ? Step : 0;
         }
+    }
 
+    /// <summary>A window follows the shape of the screen while it is open.</summary>
+    private static Texture Photograph(Window screen, int width, int height)
+    {
+        screen.Resize(width, height);
+        Frame.Step(Step);
         screen.Draws = true;
         Frame.Step(Step);
-        var picture = screen.Capture();
-        OpenWindow.CloseAll();
-        return picture;
+        screen.Draws = false;
+        return screen.Capture();
     }
 }

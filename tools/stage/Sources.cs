@@ -3,20 +3,20 @@ using System.Reflection;
 namespace Ostrel.Stage;
 
 /// <summary>Where the files lie that people edit.</summary>
-internal static class Sources
+public static class Sources
 {
-    internal static readonly string Folder = Find("AssetSources");
-    internal static readonly string PackTool = Find("PackTool");
+    public static readonly string Folder = Find("AssetSources");
+    public static readonly string PackTool = Find("PackTool");
 
     /// <summary>The paths of all templates whose names hold the word; without one, all windows: what lies in a room, beside the parts that they are made of.</summary>
-    internal static string[] Windows(string? word) => Directory.GetFiles(Path.Combine(Folder, "ui"), "*.template", SearchOption.AllDirectories)
+    public static string[] Windows(string? word) => Directory.GetFiles(Path.Combine(Folder, "ui"), "*.template", SearchOption.AllDirectories)
         .Select(static file => Path.ChangeExtension(Path.GetRelativePath(Folder, file), null).Replace('\\', '/'))
         .Where(path => word == null ? !path.StartsWith("ui/parts/") : path.Contains(word, StringComparison.OrdinalIgnoreCase))
         .Order(StringComparer.Ordinal)
         .ToArray();
 
     /// <summary>What the file beside a window's template says; a window without one has its only state.</summary>
-    internal static Sample SampleOf(string window)
+    public static Sample SampleOf(string window)
     {
         var file = window + Sample.Ending;
         var path = Path.Combine(Folder, file);

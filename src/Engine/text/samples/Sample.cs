@@ -37,6 +37,9 @@ public sealed class Sample
         return sample.problems.Count == 0 ? sample : throw new SceneFileException(sample.problems);
     }
 
+    /// <summary>What the program must be in the middle of, as the file says it behind "on"; nothing special without.</summary>
+    public string GroundOf(string state) => LinesOf(state).LastOrDefault(static line => line.Word == "on")?.Rest ?? "";
+
     /// <summary>What must be there before the window opens.</summary>
     public void Prepare(string state)
     {
@@ -57,7 +60,7 @@ public sealed class Sample
     /// <summary>What happens to the open window. A routine can run it: it waits where the file says so.</summary>
     public IEnumerator Play(string state, SceneObject window)
     {
-        foreach (var line in LinesOf(state).Where(static line => line.Word != "given"))
+        foreach (var line in LinesOf(state).Where(static line => line.Word is not ("given" or "on")))
         {
             if (line.Word == "wait")
             {
@@ -97,6 +100,8 @@ public sealed class Sample
             case "given":
                 line.Below.ForEach(ReadCall);
                 break;
+            case "on":
+                break;
             case "like":
                 if (!states.ContainsKey(line.Rest) || line.Rest == state.Rest)
                 {
@@ -121,8 +126,8 @@ public sealed class Sample
     {
         try
         {
-            var call = new SampleCall(line);
-            call.ReadValues();
+            var call = new SampleCall(line, line.Text);
+            call.Check();
             calls.Add(line, call);
         }
         catch (SampleFault fault)

@@ -21,11 +21,14 @@ internal sealed class SampleCall
     private readonly Type[] parameters;
     private readonly string[] constants;
 
-    internal SampleCall(SceneLine line)
+    /// <param name="line">Where it stands.</param>
+    /// <param name="text">The call itself: the whole line, or a value in it.</param>
+    /// <param name="isValue">What it gives is wanted, so nothing is set or raised.</param>
+    internal SampleCall(SceneLine line, string text, bool isValue = false)
     {
         this.line = line;
-        var words = SceneLine.Split(line.Text, ' ');
-        if (IsPath(words[0]))
+        var words = SceneLine.Split(text, ' ');
+        if (!isValue && IsPath(words[0]))
         {
             path = words[0];
             words.RemoveAt(0);
@@ -34,7 +37,7 @@ internal sealed class SampleCall
         var steps = words.Count > 0 ? words[0].Split('.') : [];
         if (steps.Length < 2)
         {
-            throw Fault($"'{line.Text}' should name a class and a member, like FriendDelegate.friends");
+            throw Fault($"'{text}' should name a class and a member, like FriendDelegate.friends");
         }
 
         (name, constants) = (words[0], words.Skip(1).ToArray());
@@ -47,21 +50,24 @@ internal sealed class SampleCall
         }
 
         last = Find(here, steps[^1]);
-        parameters = ParametersOf(here, steps[^1]);
+        parameters = !isValue ? ParametersOf(here, steps[^1])
+            : last is MethodInfo method ? Array.ConvertAll(method.GetParameters(), static parameter => parameter.ParameterType) : [];
     }
 
-    /// <summary>Fails when they don't fit.</summary>
-    internal object?[] ReadValues() => new SampleValues(line).ReadAll(constants, parameters);
+    internal Type Result => TypeOf(last);
+
+    /// <summary>Fails when the values don't fit.</summary>
+    internal void Check() => new SampleValues(line, running: false).ReadAll(constants, parameters);
+
+    /// <summary>What stands there, or what the method answers.</summary>
+    internal object? Evaluate() => last is MethodInfo method
+        ? method.Invoke(Owner(null), BindingFlags.DoNotWrapExceptions, null, constants.Select((text, i) => new SampleValues(line, running: true).Plain(text, parameters[i])).ToArray(), null)
+        : Get(last, Owner(null));
 
     internal void Run(SceneObject? window)
     {
-        var target = path == null ? Singleton() : ComponentAt(window);
-        foreach (var step in way)
-        {
-            target = Get(step, target) ?? throw Fault($"{step.Name} is missing");
-        }
-
-        var values = ReadValues();
+        var target = Owner(window);
+        var values = new SampleValues(line, running: true).ReadAll(constants, parameters);
         switch (last)
         {
             case MethodInfo method:
@@ -77,6 +83,17 @@ internal sealed class SampleCall
                 property.SetValue(target, values[0]);
                 break;
         }
+    }
+
+    private object? Owner(SceneObject? window)
+    {
+        var target = path == null ? Singleton() : ComponentAt(window);
+        foreach (var step in way)
+        {
+            target = Get(step, target) ?? throw Fault($"{step.Name} is missing");
+        }
+
+        return target;
     }
 
     private void Raise(object? target, object?[] values)

@@ -5,9 +5,9 @@ namespace Ostrel.Engine;
 
 /// <summary>
 /// Makes the arguments of a sample's line. Plain ones stand behind the name; a record's fields and a list's items stand below it,
-/// a line each. Several of these start with a dash each.
+/// a line each. Several of these start with a dash each. "Class.Member" is what stands there when the program runs.
 /// </summary>
-internal sealed class SampleValues(SceneLine call)
+internal sealed class SampleValues(SceneLine call, bool running)
 {
     private const string Dash = "-";
 
@@ -100,17 +100,33 @@ internal sealed class SampleValues(SceneLine call)
         return all;
     }
 
+    internal object? Plain(string text, Type type) => Plain(call, text, type);
+
     private object? Plain(SceneLine line, string text, Type type)
     {
         text = text.Replace(Counter, copy.ToString(CultureInfo.InvariantCulture));
         try
         {
-            return text == "none" && !type.IsValueType ? null : Read(text, Nullable.GetUnderlyingType(type) ?? type);
+            return text == "none" && !type.IsValueType ? null
+                : !IsPlain(type) && text.Split(' ')[0].Contains('.') && ItemOf(type) == null ? Known(line, text, type)
+                : Read(text, Nullable.GetUnderlyingType(type) ?? type);
         }
         catch (FormatException failure)
         {
             throw new SampleFault(line, failure.Message);
         }
+    }
+
+    private object? Known(SceneLine line, string text, Type type)
+    {
+        var known = new SampleCall(line, text, isValue: true);
+        if (!known.Result.IsAssignableTo(type))
+        {
+            throw new SampleFault(line, $"{text} is no {type.Name}");
+        }
+
+        // Nothing is there yet while the file is only checked.
+        return running ? known.Evaluate() : null;
     }
 
     private static object Read(string text, Type type)
