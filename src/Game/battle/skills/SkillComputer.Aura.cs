@@ -9,7 +9,6 @@ public abstract partial class SkillComputer
     private static readonly StableIKeyHash<Monster> compareDic_ = new(8);
     private static readonly List<Monster> removeMonsters_ = [];
     private static readonly List<Monster> addMonsters_ = [];
-    private static readonly List<Monster> reached_ = [];
 
     public StableIKeyHash<Monster> compareMonsterDic
     {
@@ -43,7 +42,6 @@ public abstract partial class SkillComputer
         compareDic_.Clear();
         removeMonsters_.Clear();
         addMonsters_.Clear();
-        reached_.Clear();
     }
 
     /// <summary>Whether the aura may run now. Reading it records the run.</summary>
@@ -84,7 +82,6 @@ public abstract partial class SkillComputer
         }
 
         var inside = compareMonsterDic;
-        reached_.Clear();
         for (var i = 0; i < foundCount; i++)
         {
             var monster = found[i];
@@ -94,7 +91,6 @@ public abstract partial class SkillComputer
             }
 
             inside.Add(monster.monsterID, monster);
-            reached_.Add(monster);
             if (monster.addSkillInfoHasGet(this, 0, skillMonster, false, false))
             {
                 addAura(monster);
@@ -108,8 +104,7 @@ public abstract partial class SkillComputer
         }
 
         removeAura(inside, skillMonster);
-        skillToMonsters.Clear();
-        skillToMonsters.AddRange(reached_);
+        remember(inside);
         if (ComputeContext.HPAndSkillDebug)
         {
             Logger.Log($"{skillMonster.name} skillName:{skillName} count:{skillToMonsters.Count}");
