@@ -55,6 +55,10 @@ public sealed class CommandGenerator : IIncrementalGenerator
         {
             code.Append(Body(type, id, "ID", target == TableTarget ? 5 : 1, inEnvelope: false));
         }
+        else
+        {
+            code.Append($"    public const int ID = {id};\n");
+        }
 
         foreach (var part in nested.Values)
         {
@@ -121,7 +125,9 @@ public sealed class CommandGenerator : IIncrementalGenerator
         }
 
         return $$"""
-                public static int ID => {{id}};
+                public const int ID = {{id}};
+
+                static int Message<{{type.Name}}>.ID => ID;
 
                 public int frameID => {{frame}};
 
