@@ -158,8 +158,11 @@ public partial class PvcResponseListener
         }
 
         Monster sold;
+        var price = 0;
         lock (Table._tl)
         {
+            // The price first: the removal takes the skills away that have a say in it.
+            price = table.getMonster_i(monsterID)?.saleCompute() ?? 0;
             sold = table.removeMonster_i(null, monsterID, false, "destroyed", true);
         }
 
@@ -170,7 +173,7 @@ public partial class PvcResponseListener
         }
 
         sold.logicDestroy(" ");
-        player.changeGold(sold.saleCompute(), false, true);
+        player.changeGold(price, false, true);
         player.changeFoods(-sold.monsterBasic.destroyFood, false, true);
         player.changeTroops(-sold.monsterBasic.destroyGold, false);
     }

@@ -137,6 +137,12 @@ public partial class UIAction
             return false;
         }
 
+        if (table.sellMonsterFromUI(monsterID) == null)
+        {
+            Logger.Log($"Failed to sell {monsterID}");
+            return false;
+        }
+
         listener?.monsterDestroyed(playerID, monsterID, table.createRoundInfo(), player.golds, player.foods, player.troops);
         return true;
     }

@@ -16,6 +16,7 @@ public sealed class LocalServerTests : IDisposable
     {
         Logger.errorLogged = null;
         App.pvcDifficulty = 0;
+        CommandLayer.Instance.setPvcRequestListener(null);
         battle.Dispose();
     }
 
@@ -155,6 +156,62 @@ public sealed class LocalServerTests : IDisposable
             requests.monsterDestroyed(me.playerID, fighter.monsterID, round, 0, 0, 0);
             answer();
         }
+    }
+
+    /// <summary>The answer to a sale comes with the next logic frame, and until then the screen may order more.</summary>
+    [Fact]
+    public void A_fighter_that_is_bought_and_sold_within_one_frame_is_gone_for_good()
+    {
+        var (bought, next) = buy();
+
+        Assert.True(UIAction.Instance.destoryMonster(me.playerID, bought.monsterID));
+        Assert.False(UIAction.Instance.destoryMonster(me.playerID, bought.monsterID));
+        Assert.Null(UIAction.Instance.upgradeMonster(me.playerID, bought.monsterID, next));
+        answer();
+        battle.table.fixedUpdate();
+
+        Assert.True(bought.destroyed);
+        Assert.Equal((2, 1000, 0, 0), (battle.table.monsterDicCount, me.golds, me.foods, me.troops));
+    }
+
+    [Fact]
+    public void A_fighter_that_was_upgraded_is_not_there_to_sell()
+    {
+        var (bought, next) = buy();
+        var upgraded = UIAction.Instance.upgradeMonster(me.playerID, bought.monsterID, next);
+        var gold = me.golds;
+
+        Assert.False(UIAction.Instance.destoryMonster(me.playerID, bought.monsterID));
+        answer();
+        battle.table.fixedUpdate();
+
+        Assert.Same(upgraded, battle.table.getMonster_i(upgraded.monsterID));
+        Assert.Equal((3, gold), (battle.table.monsterDicCount, me.golds));
+    }
+
+    [Fact]
+    public void A_sale_pays_the_price_that_the_fighter_s_own_skill_knows()
+    {
+        readyForRound(3, TestBattle.BuildStep);
+        var seafood = battle.data.skillDic.Values.OfType<Seafood>().First();
+        var fighter = battle.put(battle.data.scriptData.playerMonsterBasics.First(kind => kind.skillNames?.Contains(seafood.skillName) == true));
+        fighter.isUsed = true;
+
+        requests.monsterDestroyed(me.playerID, fighter.monsterID, battle.table.roundInfo, 0, 0, 0);
+        answer();
+
+        Assert.Equal(fighter.monsterBasic.destroyGold * seafood.percent / 100, me.golds);
+    }
+
+    /// <summary>A fighter that no logic frame has seen, and the name of the kind that it can become.</summary>
+    private (Monster bought, string next) buy()
+    {
+        readyForRound(3, TestBattle.BuildStep);
+        CommandLayer.Instance.setPvcRequestListener(requests);
+        me.changeGold(1000, true, false);
+        me.changeMaxFoods(100, true, false);
+        var kind = battle.data.scriptData.playerMonsterBasics.First(kind => kind.upgradeMonsterNames?.Length > 0);
+        return (UIAction.Instance.createMonster(me.playerID, kind.name, 1200, 3400), kind.upgradeMonsterNames[0]);
     }
 
     [Fact]

@@ -107,13 +107,18 @@ public sealed partial class BattleManager : LogicObject
         table.countMonster(monster);
     }
 
-    /// <summary>Ends a battle against the computer in which the king of side <paramref name="pos"/> has fallen.</summary>
+    /// <summary>Ends a battle against the computer in which the king of side <paramref name="pos"/> has fallen; a battle has one end.</summary>
     public static void pvcShowDown(KingPos pos)
     {
         var table = ComputeContext.battleManager?.table;
         if (table == null)
         {
             Logger.Assert(false, "Table is null");
+            return;
+        }
+
+        if (table.roundInfo.step_ == (byte)CommandLayer.RoundStep.Showdown)
+        {
             return;
         }
 

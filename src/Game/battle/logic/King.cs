@@ -10,9 +10,13 @@ public sealed class King : Monster
 
     public King(int id, MonsterBasic basic, KingPos kingPos, byte playerPos) : base(id, basic, kingPos, playerPos) { }
 
-    /// <summary>A round leaves the hit points and the upgrades as they are.</summary>
+    /// <summary>A round leaves his wounds and his upgrades as they are, and nothing of what skills did to him.</summary>
     public override void resetField()
     {
+        var upgrades = ComputeContext.scriptDataManager?.scriptData.kingUpgradeInfo;
+        hp = monsterBasic.hp + curHPLV * (upgrades?.upLVAddHP ?? 0);
+        residualHP_ = Math.Min(residualHP_, hp);
+        hpChangeRate_ = monsterBasic.hpRecover + curHPRecoverLV * (upgrades?.upLVAddHPRecover ?? 0);
         mpChangeRate = monsterBasic.mpRecover;
         resetBaseField();
     }

@@ -212,6 +212,7 @@ public partial class Monster
             {
                 Logger.Log($"Pvc showdown:monsterID={monsterID}");
                 BattleManager.pvcShowDown(kingPos);
+                setDead(DeadCaller.AddRhp);
             }
 
             return;

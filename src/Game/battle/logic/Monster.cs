@@ -72,6 +72,9 @@ public partial class Monster : LogicObject, IDisposable, IComparable<Monster>
     /// <summary>It has passed the lanes and heads for the king.</summary>
     public bool leaked;
 
+    /// <summary>Its player has sold it and the answer is on its way: it takes no more orders.</summary>
+    public bool isSold;
+
     /// <summary>An upgrade replaces it; the record of the battle tells this from a sale.</summary>
     public bool isUpgrade;
 
@@ -231,14 +234,22 @@ public partial class Monster : LogicObject, IDisposable, IComparable<Monster>
         attackRange = monsterBasic.attackRange;
         dead_ = false;
         isUsed = true;
+        isSold = false;
         lastMonster = null;
         surplusChangeMP = 0;
         mpChangePercent = 0;
         timeLimitCount = 0;
         lastSnowStormFrame = 0;
         summonMonsters?.Clear();
-        resetSkill();
+
+        // The effects first: with them the skills would take back from the monster what it has lost already.
         releaseSkillInfos();
+        resetSkill();
+
+        // What still waits to be given back to the monster, or to reach it, belongs to the effects that are gone.
+        var battle = ComputeContext.battleManager;
+        battle?.skillManager?.forget(this);
+        battle?.pendingManager?.forgetSkills(this);
     }
 
     public override Monster getMonster() => this;

@@ -110,6 +110,21 @@ public sealed class PendingManager : LogicBehaviour
             frame = LogicTime.frameCount + frame,
         });
 
+    /// <summary>The monster starts afresh: the later stages of earlier hits don't reach it any more.</summary>
+    public void forgetSkills(Monster targetMonster)
+    {
+        for (var node = pendingSkills.First; node != null;)
+        {
+            var next = node.Next;
+            if (node.Value.targetMonster == targetMonster)
+            {
+                pendingSkills.Remove(node);
+            }
+
+            node = next;
+        }
+    }
+
     public void addDelayHPs(LinkedList<KingHPPack> delayEKingHPs, LinkedList<KingHPPack> delayWKingHPs, long serverMS)
     {
         delayEKingHPs_ = delayEKingHPs;

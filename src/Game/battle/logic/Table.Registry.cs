@@ -79,6 +79,7 @@ public sealed partial class Table
 
         monster.skillComputers = null;
         removeMonster_p(monsterID);
+        newBuildMonsters_.Remove(monster);
         if (isNeedRecord && isSave && !monster.isComputerMonster && step is RoundStep.Building or RoundStep.PKBuilding)
         {
             Record.Instance.saveDestoryMonster(monsterID, monster.isUpgrade, woodMonsterToStagingArea);

@@ -71,7 +71,7 @@ public sealed partial class Table
         Monster monster;
         lock (_tl)
         {
-            if (refusesRemoval(fromMonsterID) || withID(removeMonsters_, fromMonsterID) != null)
+            if (refusesRemoval(fromMonsterID) || isLeaving(fromMonsterID))
             {
                 return null;
             }
@@ -115,7 +115,7 @@ public sealed partial class Table
     {
         lock (_tl)
         {
-            if (refusesRemoval(monsterID) || withID(removeMonsters_, monsterID) != null)
+            if (refusesRemoval(monsterID) || isLeaving(monsterID))
             {
                 return null;
             }
@@ -134,6 +134,22 @@ public sealed partial class Table
                 removeHero(monsterID);
             }
 
+            return monster;
+        }
+    }
+
+    /// <summary>Marks a monster as sold. It goes when the answer to the sale comes; until then it takes no other order.</summary>
+    /// <returns>None for a monster that is not there any more, or is leaving already.</returns>
+    public Monster sellMonsterFromUI(int monsterID)
+    {
+        lock (_tl)
+        {
+            if (refusesRemoval(monsterID) || isLeaving(monsterID) || getMonster_i(monsterID) is not { } monster)
+            {
+                return null;
+            }
+
+            monster.isSold = true;
             return monster;
         }
     }
@@ -265,6 +281,8 @@ public sealed partial class Table
 
         return waitingForBuildEndResponse_;
     }
+
+    private bool isLeaving(int monsterID) => withID(removeMonsters_, monsterID) != null || getMonster_i(monsterID) is { isSold: true };
 
     private Monster orderMonster(Player player, MonsterBasic basic, AstarDef.V2 posV2)
     {

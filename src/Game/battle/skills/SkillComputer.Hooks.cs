@@ -122,6 +122,9 @@ public abstract partial class SkillComputer
     /// <summary>Ends lasting effects whose time is up; true when none is left to watch.</summary>
     public virtual bool removeMonsterID() => false;
 
+    /// <summary>The monster was reset, and has lost with everything else what this skill's hits left on it.</summary>
+    public virtual void forget(Monster monster) { }
+
     /// <summary>Clears the kind's own state between rounds.</summary>
     public virtual void resetSkill(Monster monster)
     {

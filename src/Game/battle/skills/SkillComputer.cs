@@ -110,9 +110,13 @@ public abstract partial class SkillComputer : IComparable<SkillComputer>
 
     public bool hasEffects() => effects == 1;
 
-    /// <summary>Part of a monster's reset between rounds.</summary>
+    /// <summary>
+    /// Part of a monster's reset, between rounds or when it rises from the dead in the midst of a fight: then the others
+    /// still hold what its aura gave them.
+    /// </summary>
     public void reset(Monster monster)
     {
+        removeAura(monster);
         skillToMonsters?.Clear();
         lastLevel = 0;
         lastRunFrame = 0;

@@ -76,6 +76,18 @@ public class SkillManager : LogicBehaviour
         (limitSkills_[skillComputer.sendToPlayerPos] ??= new()).Enqueue(skillComputer);
     }
 
+    /// <summary>The monster starts afresh: no lasting hit has anything to give back to it.</summary>
+    public void forget(Monster monster)
+    {
+        foreach (var skills in limitSkills_)
+        {
+            foreach (var skill in skills ?? [])
+            {
+                skill.forget(monster);
+            }
+        }
+    }
+
     public void clearTimeLimitSkills()
     {
         for (var pos = 0; pos < Table.SeatCount; pos++)

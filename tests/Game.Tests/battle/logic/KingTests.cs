@@ -167,6 +167,46 @@ public sealed class KingTests : IDisposable
         bool upgrade(KingMananger.UPKingType type, byte level) => KingMananger.Instance.upKing((byte)type, west, level, 0, me);
     }
 
+    /// <summary>A poison that outlived its round once killed a king in a build step, with nobody near.</summary>
+    [Fact]
+    public void A_new_round_leaves_a_king_his_wounds_and_his_upgrades_and_nothing_else()
+    {
+        App._pvc = true;
+        battle.data.scriptData.kingUpgradeInfo.upLVAddHPRecover = 4;
+        battle.data.scriptData.kingUpgradeInfo.maxUPHPRecoverCount = 5;
+        west.monsterBasic.hpRecover = 3;
+        KingMananger.Instance.upKing((byte)KingMananger.UPKingType.UpRecover, west, 2, 0, me);
+        KingMananger.Instance.upKing((byte)KingMananger.UPKingType.UpHP, west, 1, 0, me);
+        west.residualHP_ = 500;
+        west.addHpChangeRate(-40);
+        west.hp += 900;
+
+        battle.table.roundEnd();
+
+        Assert.Equal((500, 11000, 11), (west.residualHP, (int)west.hp, west.hpChangeRate));
+    }
+
+    [Theory]
+    [InlineData(TestBattle.BuildStep)]
+    [InlineData(TestBattle.FightStep)]
+    [InlineData(TestBattle.PKStep)]
+    public void A_fallen_king_ends_the_battle_once_whatever_the_step(byte step)
+    {
+        App._pvc = true;
+        battle.table.roundInfo.step_ = step;
+        battle.data.levelInfoDic[1] = new LevelInfo { level = 1, protectKingBonus = 7 };
+        west.addHpChangeRate(-20_000);
+
+        for (var frame = 0; frame < 100; frame++)
+        {
+            battle.table.fixedUpdate();
+        }
+
+        Monster.noNeedToShow_ = false;
+        Assert.Equal((true, false, 7), (west.isDead, east.isDead, me.golds));
+        Assert.Null(battle.manager.rcvMsg(MsgDir.Logic2UI, [MsgID.BattleReport]).next);
+    }
+
     [Theory]
     [InlineData(false, 40)]
     [InlineData(true, 60)]

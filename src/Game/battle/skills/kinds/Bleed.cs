@@ -2,14 +2,11 @@ namespace Ostrel.Game;
 
 /// <summary>While the carrier is badly hurt, its hits make the target attack slower and bleed.</summary>
 /// <remarks>The slow is one for all carriers of the skill; each carrier lets its targets bleed by itself.</remarks>
-public class Bleed : HookSkill
+public class Bleed : LastingHitSkill
 {
     public ProtectedInt hpPercent = 0;
     public ProtectedInt hpChangeRate = 0;
     public ProtectedInt attackRate = 0;
-    public ProtectedInt durationMS = 0;
-
-    private readonly LinkedList<IntKeyValuePair> monsterIDs = new();
 
     public override SkillComputer stubClone() => new Bleed
     {
@@ -31,11 +28,7 @@ public class Bleed : HookSkill
         }
 
         var isNew = layOrRenew(targetMonster, monster);
-        if (!findMonsterID(monsterIDs, targetMonster.monsterID))
-        {
-            targetMonster.changeHPRate(-hpChangeRate, this);
-        }
-
+        hit(targetMonster);
         targetMonster.lastMonster = monster;
         if (isNew)
         {
@@ -56,11 +49,7 @@ public class Bleed : HookSkill
         return true;
     }
 
-    public override bool removeMonsterID()
-    {
-        removeMonsterID(monsterIDs, durationMS)?.changeHPRate(hpChangeRate, this);
-        return monsterIDs.Count == 0;
-    }
+    protected override void weaken(Monster unit) => unit.changeHPRate(-hpChangeRate, this);
 
-    public override void resetSkill(Monster monster) => monsterIDs.Clear();
+    protected override void restore(Monster unit) => unit.changeHPRate(hpChangeRate, this);
 }

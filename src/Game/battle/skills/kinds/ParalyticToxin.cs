@@ -2,13 +2,10 @@ namespace Ostrel.Game;
 
 /// <summary>A hit slows the target's attacks and steps for a while.</summary>
 /// <remarks>The slower attacks are one effect for all carriers of the skill; each carrier slows the steps by itself.</remarks>
-public class ParalyticToxin : HookSkill
+public class ParalyticToxin : LastingHitSkill
 {
     public ProtectedInt attackRate = 0;
     public ProtectedInt moveSpeed = 0;
-    public ProtectedInt durationMS = 0;
-
-    private readonly LinkedList<IntKeyValuePair> monsterIDs = new();
 
     public override SkillComputer stubClone() => new ParalyticToxin
     {
@@ -24,11 +21,7 @@ public class ParalyticToxin : HookSkill
     public override void fightCompute(Monster monster, Monster targetMonster, ComputeFactor factor)
     {
         var isNew = layOrRenew(targetMonster, monster);
-        if (!findMonsterID(monsterIDs, targetMonster.monsterID))
-        {
-            targetMonster.setMoveSpeed(-moveSpeed, 23);
-        }
-
+        hit(targetMonster);
         targetMonster.lastMonster = monster;
         if (isNew)
         {
@@ -49,11 +42,7 @@ public class ParalyticToxin : HookSkill
         return true;
     }
 
-    public override bool removeMonsterID()
-    {
-        removeMonsterID(monsterIDs, durationMS)?.setMoveSpeed(moveSpeed, 24);
-        return monsterIDs.Count == 0;
-    }
+    protected override void weaken(Monster unit) => unit.setMoveSpeed(-moveSpeed, 23);
 
-    public override void resetSkill(Monster monster) => monsterIDs.Clear();
+    protected override void restore(Monster unit) => unit.setMoveSpeed(moveSpeed, 24);
 }

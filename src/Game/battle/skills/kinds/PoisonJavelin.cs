@@ -2,12 +2,9 @@ namespace Ostrel.Game;
 
 /// <summary>A projectile that poisons its target when it lands.</summary>
 /// <remarks>Only the loss of hit points ends by time; the skill info stays on the target until that is reset.</remarks>
-public class PoisonJavelin : HookSkill
+public class PoisonJavelin : LastingHitSkill
 {
     public ProtectedInt point = 0;
-    public ProtectedInt durationMS = 0;
-
-    private readonly LinkedList<IntKeyValuePair> monsterIDs = new();
 
     public override SkillComputer stubClone() => new PoisonJavelin { point = point, durationMS = durationMS };
 
@@ -23,20 +20,12 @@ public class PoisonJavelin : HookSkill
 
     public override void delayCompute(Monster monster, Monster targetMonster)
     {
-        if (!findMonsterID(monsterIDs, targetMonster.monsterID))
-        {
-            targetMonster.changeHPRate(-point, this);
-        }
-
+        hit(targetMonster);
         targetMonster.lastMonster = monster;
         show(monster, targetMonster);
     }
 
-    public override bool removeMonsterID()
-    {
-        removeMonsterID(monsterIDs, durationMS)?.changeHPRate(point, this);
-        return monsterIDs.Count == 0;
-    }
+    protected override void weaken(Monster unit) => unit.changeHPRate(-point, this);
 
-    public override void resetSkill(Monster monster) => monsterIDs.Clear();
+    protected override void restore(Monster unit) => unit.changeHPRate(point, this);
 }

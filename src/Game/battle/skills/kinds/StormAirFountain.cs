@@ -117,6 +117,12 @@ public class StormAirFountain : LoopSkill
         var inRange = compareMonsterDic;
         foreach (var friend in friends)
         {
+            // Another fountain carries the skill's effect as its own lifetime.
+            if (friend.getSkillInfo(skillID) is { isTimeLimit: true })
+            {
+                continue;
+            }
+
             inRange.Add(friend.monsterID, friend);
             if (friend.addSkillInfoHasGet(this, LogicTime.frameCount, holder, false, false))
             {

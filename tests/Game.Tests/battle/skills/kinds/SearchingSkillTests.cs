@@ -288,12 +288,10 @@ public sealed class SearchingSkillTests : IDisposable
         Assert.Equal(2, carrier.summonMonsters.Count);
     }
 
-    [Fact]
-    public void A_fountain_shocks_enemies_and_refreshes_friends_while_it_stands()
+    private StormAirFountain fountainSkill()
     {
-        var kind = field.battle.kind("fountain");
-        kind.type = MonsterBasic.Type.SUMMON_MONSTER;
-        var carrier = holder(new StormAirFountain
+        field.battle.kind("fountain").type = MonsterBasic.Type.SUMMON_MONSTER;
+        return new StormAirFountain
         {
             mana = 10,
             monsterName = "fountain",
@@ -303,7 +301,32 @@ public sealed class SearchingSkillTests : IDisposable
             durationMS = 2000,
             intervalMS = 1000,
             shockRange = 100,
-        });
+        };
+    }
+
+    [Fact]
+    public void Fountains_side_by_side_stand_no_longer_than_one_alone()
+    {
+        var skill = fountainSkill();
+        Monster[] carriers = [holder(skill), holder(skill, Near)];
+        var enemy = unit(5, -Near);
+        var fountains = carriers.Select(carrier =>
+        {
+            carrier.skillComputers[0].fightCompute(carrier, enemy, null);
+            carrier.residualMP = 0;
+            return field.add(new TestFighter(), carrier.summonMonsters[0], carrier.logicPosV2 + new V2(0, 1_000)).monster;
+        }).ToArray();
+
+        field.battle.frames(75);
+
+        Assert.All(fountains, fountain => Assert.True(fountain.isDead));
+        Assert.All(carriers, carrier => Assert.Equal(0, carrier.hpChangeRate));
+    }
+
+    [Fact]
+    public void A_fountain_shocks_enemies_and_refreshes_friends_while_it_stands()
+    {
+        var carrier = holder(fountainSkill());
         var friend = unit(1, -Near);
         Monster[] enemies = [unit(5, Near), unit(5, Near, 2_000)];
         var skill = carrier.skillComputers[0];
