@@ -90,9 +90,7 @@ public partial class App
 
         battleStarted_ = false;
         logicThread_?.stop();
-        PlayerControllerLogic.cleanup();
         ComputeContext.getInstance().resetBattleManager();
-        BattleStatics.Reset();
         if (qmode != QuitMode.AppQuit)
         {
             logicThread_?.start(ComputeContext.getInstance());

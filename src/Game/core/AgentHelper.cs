@@ -4,7 +4,8 @@ namespace Ostrel.Game;
 public static class AgentHelper
 {
     private const float Scale = 100;
-    private static readonly StableIRandom impl_ = new(StableIRandom.DefaultSeed);
+
+    private static StableIRandom generator => Battle.Current.random;
 
     /// <summary>From the lower bound to below the upper one; an empty range gives the lower bound and draws nothing.</summary>
     public static int RandomRange(int min, int max)
@@ -14,9 +15,10 @@ public static class AgentHelper
             return min;
         }
 
-        lock (impl_)
+        var random = generator;
+        lock (random)
         {
-            return min + impl_.Next(max - min);
+            return min + random.Next(max - min);
         }
     }
 
@@ -26,19 +28,10 @@ public static class AgentHelper
     /// <summary>A point of the rectangle around the origin with these half sides. Both threads draw, so x and z are one draw.</summary>
     public static (float x, float z) RandomPoint(float halfX, float halfZ)
     {
-        lock (impl_)
+        lock (generator)
         {
             var x = RandomRange(-halfX, halfX);
             return (x, RandomRange(-halfZ, halfZ));
-        }
-    }
-
-    /// <summary>A new battle draws the same numbers as the first one.</summary>
-    internal static void reset()
-    {
-        lock (impl_)
-        {
-            impl_.init(StableIRandom.DefaultSeed);
         }
     }
 }

@@ -103,8 +103,6 @@ public sealed class ComputerBattle : LogicObject
         OstrelTable.clock = () => clock;
         ServerHelper.Instance.seed(random.Next());
 
-        ComputeContext.battleManager?.destory();
-        BattleStatics.Reset();
         ComputeContext.getInstance().begin();
         App._pvc = true;
         App.robotTest = true;

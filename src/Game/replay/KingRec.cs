@@ -3,7 +3,7 @@ namespace Ostrel.Game;
 /// <summary>The kings' part of the record.</summary>
 public partial class KingRec
 {
-    public static KingRec Instance;
+    public static KingRec Instance { get => Battle.Current.kingRecord; set => Battle.Current.kingRecord = value; }
 
     public void saveSkillName(int round, LinkedList<string> strESkill, LinkedList<string> strWSkill, LinkedList<int> startRounds) => throw new NotImplementedException();
     public void saveHP(int round, byte step, KingBattle.KingPos kingPos, int kinghp, byte kingattacklv, byte kinghplv, byte kinghprecoverlv, int upLVAddHPRecover, int upLVAddAttack, int upLVAddHP) => throw new NotImplementedException();

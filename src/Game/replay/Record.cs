@@ -3,7 +3,7 @@ namespace Ostrel.Game;
 /// <summary>The record of the running battle.</summary>
 public partial class Record
 {
-    public static Record Instance;
+    public static Record Instance { get => Battle.Current.record; set => Battle.Current.record = value; }
 
     public void fixedUpdate() => throw new NotImplementedException();
     public void saveCreateMonster(Monster monster) => throw new NotImplementedException();

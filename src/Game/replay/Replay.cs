@@ -4,5 +4,5 @@ namespace Ostrel.Game;
 public partial class Replay
 {
     /// <summary>During playback, the recorded player that stands for the local one.</summary>
-    public static Player myPlayer;
+    public static Player myPlayer { get => Battle.Current.recordedPlayer; set => Battle.Current.recordedPlayer = value; }
 }

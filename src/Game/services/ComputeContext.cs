@@ -8,7 +8,7 @@ public partial class ComputeContext : LogicObject
     public static ComputeContext computeContext = new();
 
     /// <summary>Replaced after every battle; never keep a reference across a battle's end.</summary>
-    public static BattleManager battleManager;
+    public static BattleManager battleManager { get => Battle.Current.manager; set => Battle.Current.manager = value; }
 
     /// <summary>None until the first login; every login replaces it.</summary>
     public static ScriptDataManager scriptDataManager;
@@ -73,7 +73,6 @@ public partial class ComputeContext : LogicObject
     /// <summary>Called while the logic thread is stopped.</summary>
     public void resetBattleManager()
     {
-        battleManager?.destory();
         createBattleManager();
         var player = PlayerManager.player;
         if (player != null)
@@ -88,6 +87,7 @@ public partial class ComputeContext : LogicObject
     /// <summary>Behaviours subscribe through the static while they are made, so it is set before they are.</summary>
     private static void createBattleManager()
     {
+        Battle.startAnew();
         battleManager = new BattleManager();
         battleManager.initCom();
     }

@@ -9,7 +9,6 @@ public class SceneSwitcherTests
     [InlineData(SceneSwitcher.k4V4, new byte[] { 1, 2, 3, 4, 5, 6, 7, 8 })]
     public void A_map_loads_beside_the_rest_and_has_a_place_for_everybody(int map, byte[] seats)
     {
-        BattleStatics.Reset();
         using var battle = new TestBattle(TestBattle.BuildStep);
         battle.data.levelInfoDic[1] = new LevelInfo { level = 1, bulidSec = 30 };
         battle.table.players[5] = null;
@@ -41,7 +40,6 @@ public class SceneSwitcherTests
         });
         Assert.Same(App.Instance.players[0], View.PlayerManager.Instance.CurrentPlayer);
 
-        PlayerControllerLogic.cleanup();
         App.Instance.gameOverUI("test");
         Assert.Null(Participant.getInstance);
         Assert.Equal(0, View.PlayerManager.Instance.CurrentPlayerID);

@@ -1,7 +1,7 @@
 namespace Ostrel.Game.Tests;
 
 /// <summary>Trial fights with the shipped game data, on open ground and without heroes, kings or monsters bought with lumber.</summary>
-public sealed class BalanceTests : IDisposable
+public sealed class BalanceTests
 {
     private const int LongestFight = 32 * 90;
     private const int FrontWidth = 9;
@@ -14,8 +14,6 @@ public sealed class BalanceTests : IDisposable
     ];
 
     private readonly ScriptDataManager data = ScriptDataManagerTests.load();
-
-    public void Dispose() => AstarObstacles.clear();
 
     [Fact]
     public void An_army_of_the_expected_worth_holds_its_lane_until_round_15()

@@ -19,8 +19,8 @@ public sealed class TestBattle : IDisposable
     {
         App._pvc = false;
         CommandLayer.Instance.setPvcRequestListener(null);
-        KingBattle.clear();
-        LogicTime.reset(1000);
+        Battle.startAnew();
+        LogicTime.set(1000);
         data = shipped ?? emptyData();
         ComputeContext.scriptDataManager = data;
         manager = new BattleManager { skillManager = new SkillManager(), pendingManager = new PendingManager() };
@@ -131,10 +131,9 @@ public sealed class TestBattle : IDisposable
 
     public void Dispose()
     {
-        ComputeContext.battleManager = null;
+        Battle.startAnew();
         ComputeContext.scriptDataManager = null;
         ComputeContext.HPAndSkillDebug = false;
-        KingBattle.clear();
         App._pvc = false;
     }
 }

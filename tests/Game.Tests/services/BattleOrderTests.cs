@@ -114,7 +114,6 @@ public sealed class BattleOrderTests : IDisposable
         var report = new LinkedList<ShowDownPack>([new ShowDownPack { playerid_ = mine ? me.playerID : battle.table.getPlayerByPos(5).playerID, win_ = won }]);
 
         ComputeResponseListener.doShowDown(report, TestBattle.FightStep, 0, null, 7, null);
-        Monster.noNeedToShow_ = false;
 
         Assert.True(KingBattle.Instance.getKingMonster(loser).isDead);
         Assert.False(KingBattle.Instance.getKingMonster(KingBattle.opposite(loser)).isDead);

@@ -15,10 +15,9 @@ internal sealed class Crowd
     public Crowd(int unitsPerLane)
     {
         SceneSwitcher.change(SceneSwitcher.k4V4, null, null);
-        KingBattle.clear();
+        Game.Battle.startAnew();
         ComputeContext.battleManager = new BattleManager { table = new Table() };
         ComputeContext.battleManager.table.roundInfo.step_ = AstarPathBehaviour.BattleState;
-        AstarObstacles.clear();
         LayGround(false);
         LayGround(true);
         path = new AstarPathBehaviour();

@@ -35,7 +35,7 @@ public sealed class MapsPart : AssetPart
     private static void Visit(string name, int type, Action<SceneObject> look)
     {
         SceneSwitcher.change(type, null, null);
-        AstarObstacles.clear();
+        Battle.startAnew();
         var scene = Scenes.Load(name);
         try
         {
@@ -48,7 +48,7 @@ public sealed class MapsPart : AssetPart
         {
             Scenes.Unload(scene);
             App.Instance.players = null;
-            AstarObstacles.clear();
+            Battle.startAnew();
             SceneSwitcher.change(SceneSwitcher.k1V1, null, null);
         }
     }

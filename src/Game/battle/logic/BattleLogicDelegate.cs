@@ -10,8 +10,6 @@ public sealed class BattleLogicDelegate
     public delegate void RoundStart(LevelInfo startInfo, byte step);
     public delegate void ComputerMonster(long playerID, List<Monster> computerMonsters, List<Monster> woodMonsters);
 
-    private static BattleLogicDelegate ins_;
-
     public CreateMonster createMonster_;
     public UpgradeMonster upgradeMonster_;
     public MoveMonster moveMonster_;
@@ -19,10 +17,7 @@ public sealed class BattleLogicDelegate
     public RoundStart start_;
     public ComputerMonster computerMonster_;
 
-    public static BattleLogicDelegate Instance => ins_ ??= new BattleLogicDelegate();
-
-    /// <summary>Drops the handlers of a battle that is over.</summary>
-    internal static void clear() => ins_ = null;
+    public static BattleLogicDelegate Instance => Battle.Current.events;
 
     public void createMonster(Monster monster) => createMonster_?.Invoke(monster);
 

@@ -173,16 +173,4 @@ public sealed partial class KingBattle
             return control;
         }
     }
-
-    private void forgetControl()
-    {
-        lock (kcLock_)
-        {
-            eastRoundCtrl_.Clear();
-            westRoundCtrl_.Clear();
-        }
-
-        confirmBtnFlashing_ = false;
-        controlgraber_ = 0;
-    }
 }

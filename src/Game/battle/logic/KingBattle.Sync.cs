@@ -21,6 +21,9 @@ public sealed partial class KingBattle
     /// <summary>The latest round whose king state came from the server.</summary>
     private int syncRound_;
 
+    /// <summary>The logic frame from which the time to the next synchronisation counts; 0 for none.</summary>
+    internal int syncFrame;
+
     private bool waitingTutorialHeal_;
 
     /// <summary>The server says what hit points the kings have.</summary>
@@ -253,20 +256,5 @@ public sealed partial class KingBattle
             report.reported_ = true;
             node = next;
         }
-    }
-
-    private void forgetReports()
-    {
-        lock (treatPlayerLock_)
-        {
-            eastTreatPlayers_.Clear();
-            westTreatPlayers_.Clear();
-        }
-
-        reportDeadMonsters_.Clear();
-        eKingAttackers.Clear();
-        wKingAttackers.Clear();
-        syncRound_ = 0;
-        waitingTutorialHeal_ = false;
     }
 }

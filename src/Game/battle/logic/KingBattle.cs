@@ -43,8 +43,6 @@ public sealed partial class KingBattle
     /// <summary>The kind of both kings.</summary>
     public static string KingMonsterName = "King";
 
-    private static KingBattle ins_;
-
     private ComputeResponseHandler responseHander_;
 
     /// <summary>The latest round in which a monster went for each king.</summary>
@@ -71,8 +69,7 @@ public sealed partial class KingBattle
     /// <summary>Results of king skills. The kings' logic twins listen.</summary>
     public event OnSkillResponseEvent skillRes_;
 
-    /// <summary>The instance, created on first use.</summary>
-    public static KingBattle Instance => ins_ ??= new KingBattle();
+    public static KingBattle Instance => Battle.Current.kings;
 
     public static KingPos opposite(KingPos side) => side == KingPos.East ? KingPos.West : KingPos.East;
 
@@ -103,21 +100,6 @@ public sealed partial class KingBattle
     private static Table table => ComputeContext.battleManager?.table;
 
     private ResponseHandler responseHandler => responseHander_ ??= new ComputeResponseHandler();
-
-    /// <summary>Ends the battle of both kings; the next one starts with a new instance.</summary>
-    public static void clear()
-    {
-        var battle = ins_;
-        ins_ = null;
-        if (battle == null)
-        {
-            return;
-        }
-
-        battle.eastKingMonster_?.logicDestroy("KingBattle");
-        battle.westKingMonster_?.logicDestroy("KingBattle");
-        battle.forget();
-    }
 
     public void setRequestHandler(RequestHandler handler) => _requestHandler = handler;
 
@@ -221,23 +203,6 @@ public sealed partial class KingBattle
     /// <summary>Hands on the result of a king's skill.</summary>
     public void doPerformMagic(KingPos p, int roundID, string skillname, int xPoint, int zPoint, LinkedList<int> monsters) =>
         skillRes_?.Invoke(p, roundID, skillname, xPoint, zPoint, monsters);
-
-    /// <summary>Whoever still holds this instance finds it empty.</summary>
-    private void forget()
-    {
-        responseHander_ = null;
-        eastKingMonster_ = null;
-        westKingMonster_ = null;
-        eastKingTransf_ = null;
-        westKingTransf_ = null;
-        rhs_.Clear();
-        _requestHandler = null;
-        _pvcRequestHandler = null;
-        skillRes_ = null;
-        forgetControl();
-        forgetReports();
-        Logger.Log("reset_i reportDeadMonsters_.Clear");
-    }
 
     private static bool isBattleStep(byte step) => (RoundStep)step == RoundStep.Battle;
 }

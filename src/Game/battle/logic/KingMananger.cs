@@ -27,14 +27,9 @@ public sealed partial class KingMananger
     public const string King_QuakeGround = "k_jianta_xp";
     public const string king_ShockWave = "k_chongjibo_xp";
 
-    private static KingMananger ins_;
-
     private readonly List<SkillInfo> eastKingSkillInfos = [], westKingSkillInfos = [];
 
-    public static KingMananger Instance => ins_ ??= new KingMananger();
-
-    /// <summary>The next battle starts with a new instance.</summary>
-    public static void clear() => ins_ = null;
+    public static KingMananger Instance => Battle.Current.kingSkills;
 
     /// <summary>Stores both schedules, once a battle.</summary>
     public void addKingSkill(LinkedList<string> eSkillNames, LinkedList<string> wSkillNames, LinkedList<int> startRounds)

@@ -51,7 +51,7 @@ public partial class Monster
         if (point < 0 && srcMonster != null)
         {
             lastFightedBy = srcMonster;
-            fightedByChangeCallback?.Invoke(this);
+            Battle.Current.fightedByChanged?.Invoke(this);
         }
 
         if (App.pvc)

@@ -11,17 +11,14 @@ public partial class Monster
 
     public delegate void FightedByChangeCallback(Monster m);
 
-    /// <summary>No monster needs drawing.</summary>
-    public static bool noNeedToShow_;
-
-    private static event PosChangeCallback posChangeCallback;
-    private static event FightedByChangeCallback fightedByChangeCallback;
-
     private readonly MonsterPosition position_;
     private SceneObject gameObj_;
 
     /// <summary>A view shows this monster, so notices to the view have a reader.</summary>
     public bool agentSaved;
+
+    /// <summary>No monster needs drawing.</summary>
+    public static bool noNeedToShow_ { get => Battle.Current.hidesMonsters; set => Battle.Current.hidesMonsters = value; }
 
     public MonsterPosition position => position_;
     public V2 logicPosV2 => position_.logicPosV2;
@@ -124,13 +121,13 @@ public partial class Monster
         }
     }
 
-    public static void regPosChangeCallback(PosChangeCallback callback) => posChangeCallback += callback;
+    public static void regPosChangeCallback(PosChangeCallback callback) => Battle.Current.positionChanged += callback;
 
-    public static void unregPosChangeCallback(PosChangeCallback callback) => posChangeCallback -= callback;
+    public static void unregPosChangeCallback(PosChangeCallback callback) => Battle.Current.positionChanged -= callback;
 
-    public static void regFightedByChangeCallback(FightedByChangeCallback callback) => fightedByChangeCallback += callback;
+    public static void regFightedByChangeCallback(FightedByChangeCallback callback) => Battle.Current.fightedByChanged += callback;
 
-    public static void unregFightedByChangeCallback(FightedByChangeCallback callback) => fightedByChangeCallback -= callback;
+    public static void unregFightedByChangeCallback(FightedByChangeCallback callback) => Battle.Current.fightedByChanged -= callback;
 
     /// <summary>
     /// Places the monster. Path finding and the record hear of every move, but not of the first placement, when they don't
@@ -142,7 +139,7 @@ public partial class Monster
         {
             if (buildMoveEnd)
             {
-                posChangeCallback?.Invoke(this, true);
+                Battle.Current.positionChanged?.Invoke(this, true);
             }
 
             return;
@@ -155,7 +152,7 @@ public partial class Monster
 
         if (old != AstarDef.v2Zero)
         {
-            posChangeCallback?.Invoke(this, buildMoveEnd);
+            Battle.Current.positionChanged?.Invoke(this, buildMoveEnd);
         }
     }
 

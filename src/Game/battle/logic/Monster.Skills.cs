@@ -9,8 +9,6 @@ public partial class Monster
     /// <summary>Keeps a named effect of a skill apart from its plain one.</summary>
     public const int offsetIDValue = 1000000;
 
-    private static SkillInfo skillInfoPool;
-
     /// <summary>In the order of the kind's skill names; none for a kind without skills.</summary>
     public SkillComputer[] skillComputers;
     public SkillInfo skillInfos;
@@ -138,18 +136,16 @@ public partial class Monster
         }
     }
 
-    /// <summary>The spare records name monsters of the battle that is over, and those their views.</summary>
-    internal static void clearPool() => skillInfoPool = null;
-
     private static SkillInfo takeFromPool(SkillComputer skill, int frame, Monster skillMonster, bool isTimeLimit, bool isBeSkill, string skillName)
     {
-        var info = skillInfoPool;
+        var battle = Battle.Current;
+        var info = battle.spareSkillInfos;
         if (info == null)
         {
             return new SkillInfo(skill, frame, skillMonster, isTimeLimit, isBeSkill, skillName);
         }
 
-        skillInfoPool = info.next;
+        battle.spareSkillInfos = info.next;
         info.next = null;
         info.skill = skill;
         info.frame = frame;
@@ -215,8 +211,9 @@ public partial class Monster
             timeLimitCount--;
         }
 
-        info.next = skillInfoPool;
-        skillInfoPool = info;
+        var battle = Battle.Current;
+        info.next = battle.spareSkillInfos;
+        battle.spareSkillInfos = info;
     }
 
     /// <summary>Gives the whole chain back at once.</summary>
@@ -233,8 +230,9 @@ public partial class Monster
             last = last.next;
         }
 
-        last.next = skillInfoPool;
-        skillInfoPool = skillInfos;
+        var battle = Battle.Current;
+        last.next = battle.spareSkillInfos;
+        battle.spareSkillInfos = skillInfos;
         skillInfos = null;
     }
 }

@@ -17,12 +17,6 @@ public sealed partial class Table
     /// <summary>A permutation of 0 to 1023. Battle records depend on it: it must never change.</summary>
     internal static readonly int[] randArr_ = createRandomTable();
 
-    /// <summary>One generator per target seat, made at its first draw.</summary>
-    private static readonly StableIRandom[] randoms_ = new StableIRandom[SeatCount];
-
-    /// <summary>Where each monster draws next from the table.</summary>
-    private static readonly Dictionary<int, int> monsterRandArrPos_ = [];
-
     /// <summary>
     /// Draws a number for <paramref name="monsterID"/>. The other arguments only tell the draws apart in the log,
     /// and the seat chooses the generator of old versions.
@@ -35,7 +29,8 @@ public sealed partial class Table
             return drawFromSeat(monsterID, targetMonsterID, sendToPlayerPos, caller);
         }
 
-        if (!monsterRandArrPos_.TryGetValue(monsterID, out var pos))
+        var places = Battle.Current.randomPlaces;
+        if (!places.TryGetValue(monsterID, out var pos))
         {
             pos = ComputeContext.battleManager?.table?.iniRandPos(monsterID) ?? 0;
         }
@@ -45,7 +40,7 @@ public sealed partial class Table
             pos = 0;
         }
 
-        monsterRandArrPos_[monsterID] = pos + 1;
+        places[monsterID] = pos + 1;
         return randArr_[pos];
     }
 
@@ -54,11 +49,11 @@ public sealed partial class Table
     {
         if (App.Instance.logicVersion >= RandomTableVersion)
         {
-            monsterRandArrPos_.Clear();
+            Battle.Current.randomPlaces.Clear();
             return;
         }
 
-        foreach (var random in randoms_)
+        foreach (var random in Battle.Current.seatRandoms)
         {
             random?.init(StableIRandom.DefaultSeed);
         }
@@ -69,7 +64,7 @@ public sealed partial class Table
     private static int drawFromSeat(int monsterID, int targetMonsterID, byte sendToPlayerPos, int caller)
     {
         Logger.Assert(monsterID <= (int)KingBattle.KingPos.West || sendToPlayerPos != 0);
-        var random = randoms_[sendToPlayerPos] ??= new StableIRandom(StableIRandom.DefaultSeed);
+        var random = Battle.Current.seatRandoms[sendToPlayerPos] ??= new StableIRandom(StableIRandom.DefaultSeed);
         var drawn = random.Next();
         if (ComputeContext.HPAndSkillDebug && !isKingID(monsterID) && !isKingID(targetMonsterID))
         {

@@ -5,45 +5,32 @@ public abstract partial class SkillComputer
 {
     private const int AuraIntervalFrames = 33;
 
-    // Scratch of the logic thread, one set for all skills: valid until the same property is read again.
-    private static readonly StableIKeyHash<Monster> compareDic_ = new(8);
-    private static readonly List<Monster> removeMonsters_ = [];
-    private static readonly List<Monster> addMonsters_ = [];
-    private static readonly List<Monster> reached_ = [];
+    /// <summary>Scratch of the logic thread, one set for all skills: valid until the same list is asked for again.</summary>
+    internal sealed class AuraLists
+    {
+        public readonly StableIKeyHash<Monster> inside = new(8);
+        public readonly List<Monster> removed = [], added = [], reached = [];
+    }
+
+    private static AuraLists lists => Battle.Current.auraLists;
 
     public StableIKeyHash<Monster> compareMonsterDic
     {
         get
         {
-            compareDic_.Clear();
-            return compareDic_;
+            lists.inside.Clear();
+            return lists.inside;
         }
     }
 
-    public List<Monster> removeMonsterList
-    {
-        get
-        {
-            removeMonsters_.Clear();
-            return removeMonsters_;
-        }
-    }
+    public List<Monster> removeMonsterList => emptied(lists.removed);
 
-    public List<Monster> addMonsterList
-    {
-        get
-        {
-            addMonsters_.Clear();
-            return addMonsters_;
-        }
-    }
+    public List<Monster> addMonsterList => emptied(lists.added);
 
-    internal static void clearScratch()
+    private static List<Monster> emptied(List<Monster> list)
     {
-        compareDic_.Clear();
-        removeMonsters_.Clear();
-        addMonsters_.Clear();
-        reached_.Clear();
+        list.Clear();
+        return list;
     }
 
     /// <summary>Whether the aura may run now. Reading it records the run.</summary>
@@ -84,7 +71,7 @@ public abstract partial class SkillComputer
         }
 
         var inside = compareMonsterDic;
-        reached_.Clear();
+        var reached = emptied(lists.reached);
         for (var i = 0; i < foundCount; i++)
         {
             var monster = found[i];
@@ -94,7 +81,7 @@ public abstract partial class SkillComputer
             }
 
             inside.Add(monster.monsterID, monster);
-            reached_.Add(monster);
+            reached.Add(monster);
             if (monster.addSkillInfoHasGet(this, 0, skillMonster, false, false))
             {
                 addAura(monster);
@@ -109,7 +96,7 @@ public abstract partial class SkillComputer
 
         removeAura(inside, skillMonster);
         skillToMonsters.Clear();
-        skillToMonsters.AddRange(reached_);
+        skillToMonsters.AddRange(reached);
         if (ComputeContext.HPAndSkillDebug)
         {
             Logger.Log($"{skillMonster.name} skillName:{skillName} count:{skillToMonsters.Count}");

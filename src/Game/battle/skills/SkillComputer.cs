@@ -127,7 +127,6 @@ public abstract partial class SkillComputer : IComparable<SkillComputer>
     public void clearForBattle()
     {
         skillToMonsters?.Clear();
-        clearScratch();
     }
 
     public void clearSkillToMonsters()

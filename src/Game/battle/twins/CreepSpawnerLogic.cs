@@ -7,24 +7,18 @@ public sealed class CreepSpawnerLogic
     public const int kRangeX = 6500, kRangeZ = 5000;
     private const int kMaxOffset = 200;
 
-    /// <summary>Pairs of x and z, the same for every lane and every client.</summary>
-    private static int[] position_offsets_;
-
     private AgentAndTransform[] waypoints_;
     private V2 position_;
     private int offset_index_;
 
     public AgentAndTransform[] waypoints => waypoints_;
 
-    /// <summary>The next battle draws its offsets anew, from the generator's start.</summary>
-    internal static void clear() => position_offsets_ = null;
-
     public void init(Vector3 position, AgentAndTransform[] waypoints)
     {
         position_ = AstarDef.v3ToV2(position);
         waypoints_ = waypoints;
         offset_index_ = 0;
-        position_offsets_ ??= drawOffsets();
+        Battle.Current.creepOffsets ??= drawOffsets();
     }
 
     /// <summary>In a PK the creep joins its side's line-up instead.</summary>
@@ -54,7 +48,8 @@ public sealed class CreepSpawnerLogic
 
     private V2 nextOffset()
     {
-        V2 offset = new(position_offsets_[offset_index_], position_offsets_[offset_index_ + 1]);
+        var offsets = Battle.Current.creepOffsets;
+        V2 offset = new(offsets[offset_index_], offsets[offset_index_ + 1]);
         offset_index_ = (offset_index_ + 2) % kMaxOffset;
         return offset;
     }

@@ -17,8 +17,7 @@ public sealed class FighterRally
     private const int GridUnit = 1000;
     private const int RandomBound = 32767;
 
-    private static readonly FighterRally[] rally_array_ = new FighterRally[3];
-
+    private readonly BattleSide side_;
     private readonly LinkedList<FighterLogic> fighters_ = new();
 
     /// <summary>Offsets from the staging area in the order in which they are given out.</summary>
@@ -28,16 +27,15 @@ public sealed class FighterRally
     /// <summary>Sends the creeps on when nobody is left here. No map asks for that, so it may be missing.</summary>
     public LeakMonitorLogic leak_monster_monitor;
 
-    private FighterRally()
-    {
-    }
+    private FighterRally(BattleSide side) => side_ = side;
 
     /// <summary>One for all players of a side.</summary>
     /// <param name="side">A <see cref="KingPos"/>.</param>
-    public static FighterRally getRally(int side) => rally_array_[side] ??= new FighterRally();
-
-    /// <summary>The next battle may be on another map.</summary>
-    internal static void clear() => Array.Clear(rally_array_);
+    public static FighterRally getRally(int side)
+    {
+        var owner = Battle.Current.side((KingPos)side);
+        return owner.rally ??= new FighterRally(owner);
+    }
 
     public bool isAllFighterDeath() => fighters_.Count == 0;
 
@@ -87,10 +85,9 @@ public sealed class FighterRally
     {
         resetRound();
         leak_monster_monitor = null;
-        var slot = Array.IndexOf(rally_array_, this);
-        if (slot >= 0)
+        if (side_.rally == this)
         {
-            rally_array_[slot] = null;
+            side_.rally = null;
         }
     }
 

@@ -23,9 +23,6 @@ public sealed class KingAttackerLogic : LogicBehaviour
     private const int LookAgainDistance = 600;
     private const int TargetTurn = 3, RestTurn = 4;
 
-    /// <summary>By the king's monster id: a strike has landed on him since this was last asked.</summary>
-    private static readonly bool[] kingAttacked_ = new bool[3];
-
     private Monster myData_, enemyData_;
     private int attackIntervalFrames_, attackRate_;
 
@@ -47,13 +44,12 @@ public sealed class KingAttackerLogic : LogicBehaviour
 
     public BehaviourID logicBehaviourID() => BehaviourID.KA;
 
-    internal static void clear() => Array.Clear(kingAttacked_);
-
     /// <summary>Tells and forgets.</summary>
     public static bool rcvKingAttacked(int monsterID)
     {
-        var attacked = kingAttacked_[monsterID];
-        kingAttacked_[monsterID] = false;
+        var side = Battle.Current.side((KingPos)monsterID);
+        var attacked = side.isKingStruck;
+        side.isKingStruck = false;
         return attacked;
     }
 
@@ -260,7 +256,7 @@ public sealed class KingAttackerLogic : LogicBehaviour
         attacker.fight(target);
         if (target.isKing)
         {
-            kingAttacked_[target.monsterID] = true;
+            Battle.Current.side((KingPos)target.monsterID).isKingStruck = true;
         }
 
         attacker.postMsg(MsgDir.Logic2UI, MsgID.KingAttackEffect, MsgLevel.Animation, true, target);

@@ -22,7 +22,7 @@ public sealed partial class KingControllerLogic
     /// <summary>The unit that fights that side's king nearest to a point; 0 for none.</summary>
     public static int nearbyAttackingKing(KingPos fighterKingPos, V2 fromPos)
     {
-        if (kclogic_[(int)fighterKingPos] is not { } king)
+        if (Battle.Current.side(fighterKingPos).king is not { } king)
         {
             return 0;
         }

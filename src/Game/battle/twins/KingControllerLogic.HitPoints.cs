@@ -15,9 +15,6 @@ public sealed partial class KingControllerLogic
 
     private static readonly object[] inDanger = [true], safe = [false];
 
-    /// <summary>The logic frame from which the time to the next synchronisation counts, for both kings; 0 for none.</summary>
-    private static int syncFrame_;
-
     /// <summary>The king's hit points have changed, or are about to.</summary>
     private bool needToSyncHPFromServer_;
 
@@ -39,18 +36,18 @@ public sealed partial class KingControllerLogic
         var isHit = KingAttackerLogic.rcvKingAttacked((int)kingPos_);
         var isOtherHit = KingAttackerLogic.rcvKingAttacked(other);
         var now = LogicTime.frameCount;
-        if (syncFrame_ == 0)
+        if (battle.syncFrame == 0)
         {
-            syncFrame_ = now;
+            battle.syncFrame = now;
         }
 
-        if (now - syncFrame_ > SyncFrames
+        if (now - battle.syncFrame > SyncFrames
             || (isHit && battle.getAttackingKingCount((int)kingPos_) is >= 1 and <= FewAttackers)
             || (isOtherHit && battle.getAttackingKingCount(other) is >= 1 and <= FewAttackers
                 && battle.getGoingToKingCountByKingPos((int)battle.myKingPos) < 1))
         {
             battle.sendSyncKingCmd(kingBattleRound_);
-            syncFrame_ = now;
+            battle.syncFrame = now;
         }
     }
 

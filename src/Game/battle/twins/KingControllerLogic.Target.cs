@@ -25,7 +25,7 @@ public sealed partial class KingControllerLogic
     /// <summary>Plays back a choice from a record.</summary>
     public static void saveRecordTarget(KingPos kingPos, int targetId)
     {
-        if (kclogic_[(int)kingPos] is not { } king)
+        if (Battle.Current.side(kingPos).king is not { } king)
         {
             Logger.Log($"{kingPos} saveRecordTarget:{targetId} kingLogic == null");
             return;

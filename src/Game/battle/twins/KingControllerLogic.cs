@@ -22,9 +22,6 @@ public sealed partial class KingControllerLogic : LogicBehaviour
 
     private static readonly List<MsgID> _idToRcv = [MsgID.QuakeGround, MsgID.ShockWave, MsgID.KingAttackTarget, MsgID.FreezeSkill];
 
-    /// <summary>Both kings' logic, by side.</summary>
-    private static readonly KingControllerLogic[] kclogic_ = new KingControllerLogic[3];
-
     /// <summary>None until the kings stand in their places.</summary>
     private King myData_;
     private AstarCylinderObject pathFinding_;
@@ -46,12 +43,6 @@ public sealed partial class KingControllerLogic : LogicBehaviour
     private static bool isReplaying => ComputeContext.battleManager is { _replay: true };
 
     public BehaviourID logicBehaviourID() => BehaviourID.KingCtr;
-
-    internal static void clear()
-    {
-        Array.Clear(kclogic_);
-        syncFrame_ = 0;
-    }
 
     public void fixedUpdate(LogicObject lo)
     {
@@ -112,15 +103,16 @@ public sealed partial class KingControllerLogic : LogicBehaviour
         attacker_.resetRotationStep(RestAngle);
         KingAttackerLogic.rcvKingAttacked(myData_.monsterID);
         skill_.reset(true);
-        syncFrame_ = 0;
+        KingBattle.Instance.syncFrame = 0;
         kingBattleRound_ = 0;
     }
 
     public void logicDestroy()
     {
-        if (kclogic_[(int)kingPos_] == this)
+        var side = Battle.Current.side(kingPos_);
+        if (side.king == this)
         {
-            kclogic_[(int)kingPos_] = null;
+            side.king = null;
         }
 
         attacker_?.logicDestroy();
@@ -163,9 +155,8 @@ public sealed partial class KingControllerLogic : LogicBehaviour
         Logger.Assert(king is { residualHP: > 0, isDead: false }, "MyData");
         Logger.Assert(king.isKing, "King type error.");
         kingPos_ = (KingPos)king.monsterID;
-        kclogic_[king.monsterID] = this;
-        var place = kingPos_ == KingPos.East ? KingLoad.eastKingPos : KingLoad.westKingPos;
-        king.setPosition(AstarDef.v3ToV2(place), false);
+        Battle.Current.side(kingPos_).king = this;
+        king.setPosition(AstarDef.v3ToV2(Battle.Current.side(kingPos_).kingPlace), false);
         king.eulerAngleY = RestAngle;
         attacker_ = king.getLogicBehaviour<KingAttackerLogic>();
         attacker_.initKingData(king);

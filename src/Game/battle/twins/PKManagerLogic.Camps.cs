@@ -12,36 +12,26 @@ public sealed partial class PKManagerLogic
     private const int FaceWest = -90, FaceEast = 90;
     private const int EastSeed = 1, WestSeed = 2;
 
-    /// <summary>Places as cells from the camp's middle, in the order in which they are taken. Both last for a map's life.</summary>
-    private static GridIndex[] eastLineUpLocals_, westLineUpLocals_;
-    private static int eastPosI_, westPosI_;
-
-    /// <summary>The last line-up brought somebody to that camp.</summary>
-    private static bool eastLineup_, westLineup_;
-
     /// <summary>The table has entered a PK step: both camps fill up from their first places.</summary>
     public static void resetPKPosition()
     {
-        eastPosI_ = 0;
-        westPosI_ = 0;
+        Battle.Current.side(KingPos.East).nextCampPlace = 0;
+        Battle.Current.side(KingPos.West).nextCampPlace = 0;
     }
 
     /// <summary>The next place in a side's camp, also for creeps that come when the others stand there already.</summary>
     public static V2 getLineupPosition(KingPos kingPos)
     {
-        initLineupPositions();
-        return kingPos == KingPos.East
-            ? takePlace(PKManager.eastCampPos, eastLineUpLocals_, ref eastPosI_)
-            : takePlace(PKManager.westCampPos, westLineUpLocals_, ref westPosI_);
-    }
-
-    private static void clearCamps()
-    {
-        eastLineUpLocals_ = null;
-        westLineUpLocals_ = null;
-        eastLineup_ = false;
-        westLineup_ = false;
-        resetPKPosition();
+        // Whoever has no side stands with the west.
+        var isEast = kingPos == KingPos.East;
+        var side = Battle.Current.side(isEast ? KingPos.East : KingPos.West);
+        var camp = isEast ? PKManager.eastCampPos : PKManager.westCampPos;
+        side.campPlaces ??= isEast
+            ? initLineupPosition(PKManager.eastCampRange.pgr, camp, EastSeed)
+            : initLineupPosition(PKManager.westCampRange.pgr, camp, WestSeed);
+        var place = side.campPlaces[side.nextCampPlace];
+        side.nextCampPlace = (side.nextCampPlace + 1) % side.campPlaces.Length;
+        return camp + new V2(place.x * AstarDef.GridCellSize, place.z * AstarDef.GridCellSize);
     }
 
     private void lineup()
@@ -63,23 +53,22 @@ public sealed partial class PKManagerLogic
         }
 
         Logger.Log("stopViewSearch");
-        initLineupPositions();
 
-        eastLineup_ = false;
-        westLineup_ = false;
+        bool isEastThere = false, isWestThere = false;
         foreach (var agent in agents_.Values)
         {
-            if (agent.getMonsterData() is { } monster)
-            {
-                lineup(agent, monster);
-            }
-            else
+            if (agent.getMonsterData() is not { } monster)
             {
                 Logger.LogError($"md == null:{agent.name()}");
             }
+            else if (lineup(agent, monster))
+            {
+                isEastThere |= monster.kingPos == KingPos.East;
+                isWestThere |= monster.kingPos != KingPos.East;
+            }
         }
 
-        if (!eastLineup_ || !westLineup_)
+        if (!isEastThere || !isWestThere)
         {
             lineUpFrames_ = ShortLineUpFrames;
         }
@@ -90,14 +79,14 @@ public sealed partial class PKManagerLogic
         }
     }
 
-    private static void lineup(IAgent agent, Monster monster)
+    /// <summary>False for a unit that has no place in the camp.</summary>
+    private static bool lineup(IAgent agent, Monster monster)
     {
-        var east = monster.kingPos == KingPos.East;
-        var facing = east ? FaceWest : FaceEast;
+        var facing = monster.kingPos == KingPos.East ? FaceWest : FaceEast;
         if (monster.isWoodMonster)
         {
             monster.eulerAngleY = facing;
-            return;
+            return false;
         }
 
         var position = getLineupPosition(monster.kingPos);
@@ -111,30 +100,7 @@ public sealed partial class PKManagerLogic
             monster.eulerAngleY = facing;
         }
 
-        eastLineup_ |= east;
-        westLineup_ |= !east;
-    }
-
-    private static V2 takePlace(V2 camp, GridIndex[] places, ref int next)
-    {
-        var place = places[next];
-        next = (next + 1) % places.Length;
-        return camp + new V2(place.x * AstarDef.GridCellSize, place.z * AstarDef.GridCellSize);
-    }
-
-    private static void initLineupPositions()
-    {
-        if (eastLineUpLocals_ == null)
-        {
-            eastLineUpLocals_ = initLineupPosition(PKManager.eastCampRange.pgr, PKManager.eastCampPos, EastSeed);
-            eastPosI_ = 0;
-        }
-
-        if (westLineUpLocals_ == null)
-        {
-            westLineUpLocals_ = initLineupPosition(PKManager.westCampRange.pgr, PKManager.westCampPos, WestSeed);
-            westPosI_ = 0;
-        }
+        return true;
     }
 
     /// <summary>All cells inside the camp's edge. Chance orders those that are equally good, the same way on every client.</summary>

@@ -25,16 +25,16 @@ public sealed partial class PKManagerLogic : LogicBehaviour
     private const int ShortLineUpFrames = 5;
 
     /// <summary>The logic frame of the start; 0 while there is no PK.</summary>
-    private static int pkStartFrame_;
-    private static PKStep step_;
+    private int pkStartFrame_;
+    private PKStep step_;
 
     /// <summary>Every unit that was there when the camps lined up, by id.</summary>
-    private static SortedDictionary<int, IAgent> agents_;
+    private SortedDictionary<int, IAgent> agents_;
 
     private int lineUpFrames_;
 
-    public static bool battling => step_ == PKStep.Battling;
-    public static bool cameraToPKGround => step_ is PKStep.LineUp or PKStep.Battling;
+    public static bool battling => Battle.Current.pk is { step_: PKStep.Battling };
+    public static bool cameraToPKGround => Battle.Current.pk is { step_: PKStep.LineUp or PKStep.Battling };
     public static V2 pkGround => PKManager.pkGroundPos;
 
     public BehaviourID logicBehaviourID() => BehaviourID.PKMan;
@@ -62,16 +62,17 @@ public sealed partial class PKManagerLogic : LogicBehaviour
             return;
         }
 
-        if (battle.table.addLogicBehaviour<PKManagerLogic>() == null)
+        if (battle.table.addLogicBehaviour<PKManagerLogic>() is not { } pk)
         {
             Logger.LogError($"startPK round:{round.curround_} step:{round.step_} pk==null");
             return;
         }
 
-        step_ = PKStep.None;
-        agents_ = null;
-        pkStartFrame_ = LogicTime.frameCount;
-        Logger.Log($"startPK round:{round.curround_} step:{round.step_} pkStartFrame:{pkStartFrame_} step_:{step_}");
+        pk.step_ = PKStep.None;
+        pk.agents_ = null;
+        pk.pkStartFrame_ = LogicTime.frameCount;
+        Battle.Current.pk = pk;
+        Logger.Log($"startPK round:{round.curround_} step:{round.step_} pkStartFrame:{pk.pkStartFrame_}");
     }
 
     public void fixedUpdate(LogicObject lo)
@@ -115,7 +116,7 @@ public sealed partial class PKManagerLogic : LogicBehaviour
     {
         if (battling)
         {
-            step_ = PKStep.ReportResult;
+            Battle.Current.pk.step_ = PKStep.ReportResult;
         }
     }
 
@@ -149,7 +150,6 @@ public sealed partial class PKManagerLogic : LogicBehaviour
     public void logicDestroy()
     {
         resetState();
-        clearStatic();
     }
 
     public void resetState()
@@ -161,16 +161,7 @@ public sealed partial class PKManagerLogic : LogicBehaviour
         ComputeContext.battleManager?.table?.removeLogicBehaviour(this);
     }
 
-    /// <summary>Another map, or another battle.</summary>
-    public static void clearStatic()
-    {
-        pkStartFrame_ = 0;
-        step_ = PKStep.None;
-        agents_ = null;
-        clearCamps();
-    }
-
-    private static void startBattle()
+    private void startBattle()
     {
         if (agents_ is not { Count: > 0 } || getRound("startBattle") is not { } round)
         {

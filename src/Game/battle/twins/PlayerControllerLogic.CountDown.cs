@@ -10,16 +10,13 @@ public sealed partial class PlayerControllerLogic
     private const int AutoBuildDistance = 3000;
     private const int AutoBuilds = 2;
 
-    /// <summary>The logic frame in which the build step ends; 0 while none runs.</summary>
-    private static volatile int countTargetFrame_;
-
-    private static int framesLeft => countTargetFrame_ <= 0 ? 0 : Math.Max(0, countTargetFrame_ - LogicTime.frameCount);
+    private static int framesLeft => Battle.Current.buildEndFrame <= 0 ? 0 : Math.Max(0, Battle.Current.buildEndFrame - LogicTime.frameCount);
 
     /// <summary>Whole seconds left to build; the last one counts down to 0 only when it is over.</summary>
     public static int timeCountDown
     {
         get => framesLeft == 0 ? 0 : Math.Max(1, FrameManager.fixedFrameToMS(framesLeft) / 1000);
-        set => countTargetFrame_ = LogicTime.frameCount + FrameManager.msToFixedFrames(value * 1000);
+        set => Battle.Current.buildEndFrame = LogicTime.frameCount + FrameManager.msToFixedFrames(value * 1000);
     }
 
     public static float buildSecondsLeft => FrameManager.fixedFrameToMS(framesLeft) / 1000f;
@@ -27,10 +24,10 @@ public sealed partial class PlayerControllerLogic
     /// <summary>The played record has come to the end of a build step.</summary>
     public static void replayBuildEnd()
     {
-        if (myPlayerController_ != null && isReplaying)
+        if (mySeat != null && isReplaying)
         {
-            myPlayerController_.buildEnd();
-            countTargetFrame_ = 0;
+            mySeat.buildEnd();
+            Battle.Current.buildEndFrame = 0;
         }
     }
 
@@ -45,15 +42,15 @@ public sealed partial class PlayerControllerLogic
         var isStopped = App._pvcPaused || App._editorIsPaused;
         if ((App._pvc || isReplaying) && (isStopped || App.countPaused))
         {
-            if (countTargetFrame_ > 0 && !isStopped)
+            if (Battle.Current.buildEndFrame > 0 && !isStopped)
             {
-                countTargetFrame_++;
+                Battle.Current.buildEndFrame++;
             }
 
             return;
         }
 
-        if (countTargetFrame_ < 1 || !checkBuildAvailable())
+        if (Battle.Current.buildEndFrame < 1 || !checkBuildAvailable())
         {
             return;
         }
@@ -63,10 +60,10 @@ public sealed partial class PlayerControllerLogic
             autoBuild();
         }
 
-        if (!isReplaying && LogicTime.frameCount >= countTargetFrame_)
+        if (!isReplaying && LogicTime.frameCount >= Battle.Current.buildEndFrame)
         {
             buildEnd();
-            countTargetFrame_ = 0;
+            Battle.Current.buildEndFrame = 0;
         }
     }
 
@@ -85,13 +82,13 @@ public sealed partial class PlayerControllerLogic
 
     private void stopFinalCountDown()
     {
-        countTargetFrame_ = 0;
+        Battle.Current.buildEndFrame = 0;
         player_.postMsg(MsgDir.Logic2UI, MsgID.BuildAvailable, MsgLevel.CannotDiscard, true, false);
     }
 
     /// <summary>One second before the end of the first build step, and only then.</summary>
     private bool wantsAutoBuild() =>
-        countTargetFrame_ == LogicTime.frameCount + FrameManager.kFixedFrameCount
+        Battle.Current.buildEndFrame == LogicTime.frameCount + FrameManager.kFixedFrameCount
         && table_room_.roundInfo.curround_ == 1
         && !isReplaying
         && !table_room_.isTutorial && !table_room_.is2V2 && !table_room_.isDifficultyTrain
@@ -101,7 +98,7 @@ public sealed partial class PlayerControllerLogic
 
     private bool teamGuardsMyLane()
     {
-        foreach (var controller in allPlayerControllers_)
+        foreach (var controller in seats)
         {
             if (controller?.fighter_manager_ == null || !PlayerManager.partnership(controller.seat))
             {

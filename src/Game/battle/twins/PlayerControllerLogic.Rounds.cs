@@ -19,7 +19,7 @@ public sealed partial class PlayerControllerLogic
     private int sendRKGFrameThr_;
 
     /// <summary>The local player's orders count before the table is reported or committed.</summary>
-    public static void handleLoadMsgFromUI() => myPlayerController_?.handleMsgFromUI();
+    public static void handleLoadMsgFromUI() => mySeat?.handleMsgFromUI();
 
     private void handleMsgFromUI()
     {

@@ -48,17 +48,17 @@ public sealed partial class PlayerControllerLogic
     public bool enemyKingSelectable => fogOpen_ && fogType_ != FogPath;
 
     /// <summary>A creep got through the local player's lane in this round.</summary>
-    public static bool iLeaked => myPlayerController_?.hasLeaked == true;
+    public static bool iLeaked => mySeat?.hasLeaked == true;
 
     private bool hasLeaked => leakMonitorLogic_?.creepLeakedRound(seat) >= KingBattle.Instance.curround;
 
     /// <summary>Called while a battle against the computer is paused.</summary>
-    public static void _initMiniMapDot() => myPlayerController_?.initMiniMapDot();
+    public static void _initMiniMapDot() => mySeat?.initMiniMapDot();
 
     /// <summary>A creep got through a lane of the side in this round.</summary>
     public static bool ourTeamLeaked(KingPos kingPos)
     {
-        foreach (var controller in allPlayerControllers_)
+        foreach (var controller in seats)
         {
             if (controller?.player_?.eastOrWest == kingPos && controller.hasLeaked)
             {
@@ -125,7 +125,7 @@ public sealed partial class PlayerControllerLogic
         var fogType = FogAll;
         var open = false;
         var seesAll = isReplaying || App.allVisible;
-        foreach (var controller in allPlayerControllers_)
+        foreach (var controller in seats)
         {
             if (controller?.player_ == null)
             {

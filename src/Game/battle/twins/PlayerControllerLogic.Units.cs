@@ -33,7 +33,7 @@ public sealed partial class PlayerControllerLogic
     public bool isAisleBarrackDir(int angleY) => aisleBarrackLogic_?.direction.eulerAngleY == angleY;
 
     /// <summary>The point lies on a block of the local player's build areas.</summary>
-    public static bool inBuildingArea(V2 position) => myPlayerController_ is { barrackLogics_: not null } mine && mine.isOnMyBlocks(position);
+    public static bool inBuildingArea(V2 position) => mySeat is { barrackLogics_: not null } mine && mine.isOnMyBlocks(position);
 
     /// <summary>The logic of a fighter that came into being within the battle, like a bodyguard.</summary>
     public static FighterLogic _doGeneratePlayerMonster(Monster monsterData)
@@ -72,7 +72,7 @@ public sealed partial class PlayerControllerLogic
     /// <summary>Adds every unit of every seat.</summary>
     public static void _getAllAgents(ref SortedDictionary<int, IAgent> agents)
     {
-        foreach (var controller in allPlayerControllers_)
+        foreach (var controller in seats)
         {
             controller?.fighter_manager_?.getAgents(agents);
             controller?.creeps_manager_?.getAgents(agents);

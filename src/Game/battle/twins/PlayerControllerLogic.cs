@@ -9,12 +9,6 @@ namespace Ostrel.Game;
 /// </summary>
 public sealed partial class PlayerControllerLogic : UIPendingMonsters, LogicBehaviour, CreepGenerator
 {
-    /// <summary>By seat; written when a seat is taken or given up.</summary>
-    private static readonly PlayerControllerLogic[] allPlayerControllers_ = new PlayerControllerLogic[Table.SeatCount];
-
-    /// <summary>The local player's own.</summary>
-    private static PlayerControllerLogic myPlayerController_;
-
     /// <summary>Everything is in place: the logic thread may meet the seat while the main thread still prepares it.</summary>
     private volatile bool isSeated_;
     private Player player_;
@@ -53,7 +47,13 @@ public sealed partial class PlayerControllerLogic : UIPendingMonsters, LogicBeha
     /// <summary>The living lumberjacks.</summary>
     public int currentLiveSpriteNum => fellerSpawnerLogic_?.totalFellingMachine ?? 0;
 
-    private bool isMine => ReferenceEquals(this, myPlayerController_);
+    /// <summary>By seat; written when a seat is taken or given up.</summary>
+    private static PlayerControllerLogic[] seats => Battle.Current.seats;
+
+    /// <summary>The local player's own.</summary>
+    private static PlayerControllerLogic mySeat { get => Battle.Current.mySeat; set => Battle.Current.mySeat = value; }
+
+    private bool isMine => ReferenceEquals(this, mySeat);
 
     private byte seat => player_?.position ?? 0;
 
@@ -103,13 +103,13 @@ public sealed partial class PlayerControllerLogic : UIPendingMonsters, LogicBeha
         aisleBarrackLogic_ = aisleBarrackLogic;
         if (player.isMyPlayer)
         {
-            myPlayerController_ = this;
+            mySeat = this;
         }
 
         buildPlayer();
         initEventHook();
         isSeated_ = true;
-        allPlayerControllers_[player.position] = this;
+        seats[player.position] = this;
         Logger.Log($"initWithData, player:{player.playerID}");
     }
 
@@ -149,14 +149,14 @@ public sealed partial class PlayerControllerLogic : UIPendingMonsters, LogicBeha
         clearUIPendings("PCtrlLLogicDestroy");
         if (isMine)
         {
-            myPlayerController_ = null;
+            mySeat = null;
         }
 
-        for (var i = 0; i < allPlayerControllers_.Length; i++)
+        for (var i = 0; i < seats.Length; i++)
         {
-            if (ReferenceEquals(allPlayerControllers_[i], this))
+            if (ReferenceEquals(seats[i], this))
             {
-                allPlayerControllers_[i] = null;
+                seats[i] = null;
             }
         }
 
@@ -169,30 +169,29 @@ public sealed partial class PlayerControllerLogic : UIPendingMonsters, LogicBeha
     /// <summary>The battle is over.</summary>
     public static void cleanup()
     {
-        foreach (var controller in allPlayerControllers_)
+        foreach (var controller in seats)
         {
             // My player lives on; the next battle gives him a new controller.
             controller?.player_?.removeLogicBehaviour(controller);
             controller?.logicDestroy();
         }
 
-        Array.Clear(allPlayerControllers_);
-        myPlayerController_ = null;
-        countTargetFrame_ = 0;
+        Array.Clear(seats);
+        mySeat = null;
         Logger.Log("cleanup");
     }
 
     /// <summary>For a battle that nobody watches.</summary>
     public static void dropPendingViews()
     {
-        foreach (var controller in allPlayerControllers_)
+        foreach (var controller in seats)
         {
             controller?.clearUIPendings("no view");
             controller?.summonerSpawnerLogic_?.clearUIPendings("no view");
         }
     }
 
-    private static PlayerControllerLogic ofSeat(byte position) => position < allPlayerControllers_.Length ? allPlayerControllers_[position] : null;
+    private static PlayerControllerLogic ofSeat(byte position) => position < seats.Length ? seats[position] : null;
 
     private void buildPlayer()
     {

@@ -3,21 +3,7 @@ namespace Ostrel.Game;
 /// <summary>The way in for everything that moves a fighter within its build areas.</summary>
 public static class FighterMoverManager
 {
-    private static FighterMoveBehaviour behaviour_;
-
-    private static FighterMoveBehaviour behaviour
-    {
-        get
-        {
-            // Drags come from the main thread and move notices from the logic thread.
-            if (behaviour_ is null)
-            {
-                Interlocked.CompareExchange(ref behaviour_, new FighterMoveBehaviour(), null);
-            }
-
-            return behaviour_;
-        }
-    }
+    private static FighterMoveBehaviour behaviour => Battle.Current.buildMoves;
 
     /// <summary>Told of the monster, or of none, when the player's handling of a move is over.</summary>
     public static event Action<Monster> onMoveDoneEvent
@@ -53,15 +39,15 @@ public static class FighterMoverManager
         applyMove(playerID, monster, posV2, true);
 
     public static bool isCurrentMonster(Monster monster) =>
-        monster is not null && behaviour_?.lastMonster()?.monsterID == monster.monsterID;
+        monster is not null && behaviour.lastMonster()?.monsterID == monster.monsterID;
 
-    public static void clearMonster(Monster monster) => behaviour_?.clearMonster(monster, false, null);
+    public static void clearMonster(Monster monster) => behaviour.clearMonster(monster, false, null);
 
     public static int getEulerAngleY(AstarDef.V2 posV2, Monster monster) => MoverHelper.getEulerAngleY(posV2, monster);
 
-    public static void publishCancelMove() => behaviour_?.notifyMoveEnd(null, null);
+    public static void publishCancelMove() => behaviour.notifyMoveEnd(null, null);
 
-    public static void cleanup() => Interlocked.Exchange(ref behaviour_, null)?.Dispose();
+    public static void cleanup() => behaviour.Dispose();
 
     private static void applyMove(long playerID, Monster monster, AstarDef.V2 posV2, bool isReplay)
     {

@@ -19,35 +19,32 @@ public sealed class KingLoad : Component
     /// <summary>The kings' places in any order: the one with the smaller x is the west's.</summary>
     public SceneObject m_kingPosition1, m_kingPosition2;
 
-    /// <summary>The logic thread reads the places once this is <see cref="LoadState.OK"/>.</summary>
-    private static volatile LoadState state_;
-
     /// <summary>The kings' places are known, so the logic may begin with them; their models may still be missing.</summary>
-    public static bool loadOK => state_ == LoadState.OK;
+    public static bool loadOK => Battle.Current.kingLoad == LoadState.OK;
 
-    public static Vector3 westKingPos { get; private set; }
-    public static Vector3 eastKingPos { get; private set; }
+    public static Vector3 westKingPos => Battle.Current.side(KingBattle.KingPos.West).kingPlace;
+    public static Vector3 eastKingPos => Battle.Current.side(KingBattle.KingPos.East).kingPlace;
 
     protected override void OnStarted()
     {
-        state_ = LoadState.None;
         var first = m_kingPosition1.Position;
         var second = m_kingPosition2.Position;
-        (westKingPos, eastKingPos) = first.X < second.X ? (first, second) : (second, first);
-        StartRoutine(load());
+        var battle = Battle.Current;
+        var isFirstWest = first.X < second.X;
+        battle.side(KingBattle.KingPos.West).kingPlace = isFirstWest ? first : second;
+        battle.side(KingBattle.KingPos.East).kingPlace = isFirstWest ? second : first;
+        StartRoutine(load(battle));
     }
 
-    protected override void OnDestroyed() => state_ = LoadState.None;
-
-    private IEnumerator load()
+    private IEnumerator load(Battle battle)
     {
-        state_ = LoadState.Waiting;
+        battle.kingLoad = LoadState.Waiting;
         while (PlayerManager.myPlayer == null)
         {
             yield return null;
         }
 
-        state_ = LoadState.OK;
+        battle.kingLoad = LoadState.OK;
 
         // Who is blue is known when the local player has his seat.
         while (PlayerManager.myPlayer is not { eastOrWest: KingBattle.KingPos.West or KingBattle.KingPos.East })

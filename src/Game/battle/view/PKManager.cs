@@ -8,22 +8,32 @@ public sealed class PKManager : Component
 {
     private const int WayPointCount = 4;
 
-    public static V2 pkGroundPos, eastCampPos, westCampPos;
-    public static V2[] wayPoints = new V2[WayPointCount];
-    public static AstarMoveRange eastCampRange, westCampRange;
+    private readonly V2[] wayPoints_ = new V2[WayPointCount];
+    private V2 center_, east_, west_;
+    private AstarMoveRange eastRange_, westRange_;
+
+    public static V2 pkGroundPos => ground?.center_ ?? default;
+    public static V2 eastCampPos => ground.east_;
+    public static V2 westCampPos => ground.west_;
+    public static V2[] wayPoints => ground.wayPoints_;
+    public static AstarMoveRange eastCampRange => ground.eastRange_;
+    public static AstarMoveRange westCampRange => ground.westRange_;
+
+    private static PKManager ground => Battle.Current.pkGround;
 
     protected override void OnCreated()
     {
-        PKManagerLogic.clearStatic();
-        pkGroundPos = place("Center");
-        eastCampPos = place("East");
-        eastCampRange = Object.Child("East").Get<AstarMoveRange>();
-        westCampPos = place("West");
-        westCampRange = Object.Child("West").Get<AstarMoveRange>();
+        center_ = place("Center");
+        east_ = place("East");
+        eastRange_ = Object.Child("East").Get<AstarMoveRange>();
+        west_ = place("West");
+        westRange_ = Object.Child("West").Get<AstarMoveRange>();
         for (var i = 0; i < WayPointCount; i++)
         {
-            wayPoints[i] = place("WP" + (i + 1));
+            wayPoints_[i] = place("WP" + (i + 1));
         }
+
+        Battle.Current.pkGround = this;
     }
 
     private V2 place(string name) => AstarDef.v3ToV2(Object.Child(name).Position);

@@ -18,15 +18,6 @@ public static class KingRobotControl
     private static readonly AstarDef.V2[] directions =
         [new(0, -1000), new(707, -707), new(1000, 0), new(707, 707), new(0, 1000), new(-707, 707), new(-1000, 0), new(-707, -707)];
 
-    /// <summary>By side: the frame up to which that king casts nothing, and the round for which this was begun.</summary>
-    private static readonly int[] frameThr_ = new int[3], lastSkillRound_ = new int[3];
-
-    public static void reset()
-    {
-        Array.Clear(frameThr_);
-        Array.Clear(lastSkillRound_);
-    }
-
     /// <summary>The attacker to hit; none when a skill was cast instead.</summary>
     public static Monster selectMonsterToAttack(List<Monster> monsters, King king)
     {
@@ -87,15 +78,15 @@ public static class KingRobotControl
     public static bool emitSkill(List<Monster> monsters, King king, int nearbyTargets, int targets)
     {
         var round = KingBattle.Instance.curround;
-        var side = (int)king.kingPos;
-        if (round != lastSkillRound_[side])
+        var side = Battle.Current.side(king.kingPos);
+        if (round != side.skillRound)
         {
-            lastSkillRound_[side] = round;
-            frameThr_[side] = LogicTime.frameCount + FirstSkillFrames;
+            side.skillRound = round;
+            side.noSkillUntilFrame = LogicTime.frameCount + FirstSkillFrames;
             return false;
         }
 
-        if (frameThr_[side] >= LogicTime.frameCount || !canCast(king))
+        if (side.noSkillUntilFrame >= LogicTime.frameCount || !canCast(king))
         {
             return false;
         }
@@ -114,7 +105,7 @@ public static class KingRobotControl
             return false;
         }
 
-        frameThr_[side] = LogicTime.frameCount + FrameManager.msToFixedFrames(KingMananger.Instance.getCDMS(skill));
+        side.noSkillUntilFrame = LogicTime.frameCount + FrameManager.msToFixedFrames(KingMananger.Instance.getCDMS(skill));
         return true;
     }
 

@@ -32,7 +32,6 @@ public sealed class KingTests : IDisposable
 
     public void Dispose()
     {
-        KingMananger.clear();
         battle.Dispose();
     }
 

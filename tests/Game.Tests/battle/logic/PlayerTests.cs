@@ -84,14 +84,14 @@ public sealed class PlayerTests : IDisposable
         var sprite = me.addSpirit(false);
         Assert.Equal(16777216 + 1, sprite.spriteID);
 
-        LogicTime.reset(1064);
+        LogicTime.set(1064);
         sprite.computeLumbers();
         Assert.Equal(0, me.lumbers);
-        LogicTime.reset(1065);
+        LogicTime.set(1065);
         sprite.computeLumbers();
         Assert.Equal(7, me.lumbers);
 
-        LogicTime.reset(1075);
+        LogicTime.set(1075);
         battle.table.computeLumberAndKingHP(5);
 
         Assert.Equal(7 + 2 * 7, me.lumbers);

@@ -9,8 +9,6 @@ public sealed class ShippedMap : IDisposable
     public ShippedMap(int type)
     {
         SceneSwitcher.change(type, null, null);
-        BattleStatics.Reset();
-        AstarObstacles.clear();
         battle = new TestBattle(TestBattle.BuildStep);
         battle.manager.initCom();
         battle.data.scriptData.spriteInfo = new SpriteInfo { maxSprites = 7, cutLumberIntervalMS = 1000 };
@@ -120,14 +118,10 @@ public sealed class ShippedMap : IDisposable
 
     public void Dispose()
     {
-        PlayerControllerLogic.cleanup();
-        battle.table.destory();
-        battle.manager.logicDestroy("test");
+        battle.Dispose();
         Scenes.Unload(scene);
         App.Instance.players = null;
-        AstarObstacles.clear();
         CommandLayer.Instance.setRequestListener(null);
-        battle.Dispose();
         SceneSwitcher.change(SceneSwitcher.k1V1, null, null);
     }
 }

@@ -18,7 +18,6 @@ public sealed partial class SmallMap : IDisposable
     public SmallMap(int buildSeconds = 4, int creeps = 3)
     {
         SceneSwitcher.change(SceneSwitcher.k1V1, null, null);
-        BattleStatics.Reset();
         battle = new TestBattle(TestBattle.BuildStep);
         battle.manager.initCom();
         battle.data.scriptData.spriteInfo = new SpriteInfo { maxSprites = 9, cutLumberIntervalMS = 1000 };
@@ -107,14 +106,10 @@ public sealed partial class SmallMap : IDisposable
 
     public void Dispose()
     {
-        PlayerControllerLogic.cleanup();
-        battle.table.destory();
-        battle.manager.logicDestroy("test");
+        battle.Dispose();
         scene.ReleaseNow();
         App.Instance.players = null;
-        AstarObstacles.clear();
         CommandLayer.Instance.setRequestListener(null);
-        battle.Dispose();
     }
 
     private static V2 kingPlace(float shift) => AstarDef.v3ToV2(new Vector3(LaneX + shift + 62, 0, 57.5f));

@@ -16,9 +16,8 @@ public sealed class UnitField : IDisposable
     public UnitField(byte step = TestBattle.FightStep, ScriptDataManager shipped = null)
     {
         SceneSwitcher.change(SceneSwitcher.k4V4, null, null);
-        BattleStatics.Reset();
-        ground("lane", 6_000, 6_000, 180_000, 120_000);
         battle = new TestBattle(step, shipped);
+        ground("lane", 6_000, 6_000, 180_000, 120_000);
         paths = new AstarPathBehaviour();
     }
 
@@ -64,8 +63,6 @@ public sealed class UnitField : IDisposable
 
     public void Dispose()
     {
-        paths.logicDestroy();
-        AstarObstacles.clear();
         battle.Dispose();
         SceneSwitcher.change(SceneSwitcher.k1V1, null, null);
     }

@@ -6,8 +6,6 @@ public class AstarMoveRange : Component
     public bool m_circle;
     public bool m_showGridLines;
 
-    private static int pid_ = 1;
-
     private AstarDef.PlaneGridRange pgr_;
     private V2 worldFrom_;
     private V2 worldTo_;
@@ -31,7 +29,7 @@ public class AstarMoveRange : Component
         var scale = Object.LocalScale;
         if (pgr_ == null)
         {
-            pgr_ = new AstarDef.PlaneGridRange(pid_++, Object.Name);
+            pgr_ = new AstarDef.PlaneGridRange(AstarObstacles.nextPlaneID(), Object.Name);
         }
         else if (position == pos_ && scale == localScale_)
         {

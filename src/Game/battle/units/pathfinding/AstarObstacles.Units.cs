@@ -30,13 +30,13 @@ public partial class AstarObstacles
         public override string ToString() => $"itemID:{itemID} monster:{obj.m.name} stopAt:{stopAt}";
     }
 
-    private static int itemID_;
-    private static GridIndex[][] occupyCache_ = new GridIndex[OccupyCacheSize][];
+    /// <summary>The cells of each radius value, the same in every battle.</summary>
+    private static readonly GridIndex[][] occupyCache_ = new GridIndex[OccupyCacheSize][];
 
     /// <summary>The holds on each cell of the ground and its margin, where big units stand over the edge.</summary>
     private ObsItem[] obsCells_;
-    private bool[] obsGround_;
     private int obsRows_;
+    private int itemID_;
     private ObsItem freeObsItems_;
     private readonly ObsItem[] hasStopItems_ = new ObsItem[256];
     private int stopItemCount_;
@@ -67,14 +67,12 @@ public partial class AstarObstacles
     /// <summary>Makes room for the scene's ground before the first unit stands on it.</summary>
     private void prepareCells()
     {
-        if (obsGround_ == ground_)
+        var land = ground;
+        if (obsCells_ == null && land.isIndexed)
         {
-            return;
+            obsRows_ = land.rows + 2 * Margin;
+            obsCells_ = new ObsItem[(land.columns + 2 * Margin) * obsRows_];
         }
-
-        obsGround_ = ground_;
-        obsRows_ = rows_ + 2 * Margin;
-        obsCells_ = ground_ == null ? null : new ObsItem[(ground_.Length / rows_ + 2 * Margin) * obsRows_];
     }
 
     private bool holds(int x, int z, out int at)
@@ -202,12 +200,13 @@ public partial class AstarObstacles
         }
 
         startCollecting();
+        var land = ground;
         var m = obj.m;
         foreach (var offset in computeOccupyOffset(m.attackRadius))
         {
             var x = indexToCheck.x + offset.x;
             var z = indexToCheck.z + offset.z;
-            if (!onPlane(x, z))
+            if (!land.holds(x, z))
             {
                 return CheckResult.OutOfPlane;
             }
@@ -229,8 +228,6 @@ public partial class AstarObstacles
         blockBy = findTooClose(obj, moveFromPoint, pointToCheck);
         return blockBy == null ? CheckResult.NoBlock : CheckResult.ByStatic;
     }
-
-    public static bool isOnPlane(GridIndex cell) => onPlane(cell.x, cell.z);
 
     /// <summary>A unit that already stands in others is let out of them.</summary>
     internal static bool isIgnored(AstarObjInPath obj, long[] ignoreOidArr, AstarObjInPath other)

@@ -15,28 +15,20 @@ public class AstarPathBehaviour : LogicBehaviour
     /// <summary>Writes every decision of path finding to the log.</summary>
     public static bool pathDetailLog;
 
-    public static AstarObjAdmin objAdmin_;
-    public static AstarPathHandler pathHandler_;
-    public static AstarViewCompute searchCompute_;
-
     private readonly BattleManager battleManager_;
     private int nextReportFrame_;
 
     public AstarPathBehaviour()
     {
-        startAnew();
         battleManager_ = ComputeContext.battleManager;
         battleManager_?.registerStepToBattleHandler(changeStepToBattleEvent);
         Monster.regPosChangeCallback(monsterPosChange);
         Monster.regFightedByChangeCallback(monsterFightedByChange);
     }
 
-    private static void startAnew()
-    {
-        objAdmin_ = new AstarObjAdmin();
-        pathHandler_ = new AstarPathHandler();
-        searchCompute_ = new AstarViewCompute();
-    }
+    public static AstarObjAdmin objAdmin_ => Battle.Current.objAdmin;
+    public static AstarPathHandler pathHandler_ => Battle.Current.pathHandler;
+    public static AstarViewCompute searchCompute_ => Battle.Current.searchCompute;
 
     public LogicInfo.BehaviourID logicBehaviourID() => LogicInfo.BehaviourID.Path;
 
@@ -44,14 +36,14 @@ public class AstarPathBehaviour : LogicBehaviour
     {
         try
         {
-            objAdmin_?.compute();
+            objAdmin_.compute();
         }
         catch (Exception failure)
         {
             report("path finding", failure);
         }
 
-        if (searchCompute_ == null || KingBattle.Instance.step is not (BattleState or PKState))
+        if (KingBattle.Instance.step is not (BattleState or PKState))
         {
             return;
         }
@@ -82,7 +74,6 @@ public class AstarPathBehaviour : LogicBehaviour
         Monster.unregFightedByChangeCallback(monsterFightedByChange);
         Monster.unregPosChangeCallback(monsterPosChange);
         battleManager_?.unregToBattleHandler(changeStepToBattleEvent);
-        startAnew();
     }
 
     /// <summary>The table enters a fighting step: nobody keeps a target from before.</summary>

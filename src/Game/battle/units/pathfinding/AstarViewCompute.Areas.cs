@@ -9,7 +9,7 @@ public partial class AstarViewCompute
     private const int BuildPositionRange = 600;
 
     /// <summary>Shared by all searches: each empties it, so they must not nest.</summary>
-    private static readonly ViewResultList result_ = new();
+    private readonly ViewResultList result_ = new();
 
     private static KingPos sideOf(KingPos mine, bool searchEnemy) => searchEnemy ? otherSide(mine) : mine;
 

@@ -1,3 +1,5 @@
+using KingPos = Ostrel.Game.KingBattle.KingPos;
+
 namespace Ostrel.Game;
 
 /// <summary>
@@ -26,11 +28,8 @@ public class AstartYRef : Component
     private float stagingAreaY_;
     private int kingPlaneY_;
 
-    private static AstartYRef west_;
-    private static AstartYRef east_;
-
     /// <summary>Height of the ground on which the kings stand, in logic units.</summary>
-    public static int kingPlaneY => (east_ ?? west_)?.kingPlaneY_ ?? 0;
+    public static int kingPlaneY => (slopesOf(KingPos.East) ?? slopesOf(KingPos.West))?.kingPlaneY_ ?? 0;
 
     protected override void OnStarted()
     {
@@ -74,10 +73,10 @@ public class AstartYRef : Component
         switch (Object.Parent?.Parent?.Name)
         {
             case "WestTeam":
-                west_ = this;
+                Battle.Current.side(KingPos.West).slopes = this;
                 break;
             case "EastTeam":
-                east_ = this;
+                Battle.Current.side(KingPos.East).slopes = this;
                 break;
             default:
                 EngineLog.Error("transform.parent.parent error");
@@ -85,29 +84,25 @@ public class AstartYRef : Component
         }
     }
 
-    protected override void OnDestroyed()
-    {
-        west_ = null;
-        east_ = null;
-    }
-
     /// <summary>World height at a point for a unit on a seat's lane; 0 off the slopes.</summary>
     public static float yFor1v1(byte sendToPlayerPos, bool inStagingArea, V2 pos)
     {
         float y = 0;
         var found = false;
-        if (sendToPlayerPos is 0 or >= FirstEastSeat && east_ is { } east)
+        if (sendToPlayerPos is 0 or >= FirstEastSeat && slopesOf(KingPos.East) is { } east)
         {
             found = east.heightAt(inStagingArea, pos, out y);
         }
 
-        if (!found && sendToPlayerPos < FirstEastSeat && west_ is { } west)
+        if (!found && sendToPlayerPos < FirstEastSeat && slopesOf(KingPos.West) is { } west)
         {
             west.heightAt(inStagingArea, pos, out y);
         }
 
         return y;
     }
+
+    private static AstartYRef slopesOf(KingPos side) => Battle.Current.side(side).slopes;
 
     private bool heightAt(bool inStagingArea, V2 pos, out float y)
     {

@@ -6,15 +6,13 @@ public sealed class SkillField : IDisposable
     public const byte West = 1, East = 5;
 
     public readonly TestBattle battle;
-    private readonly AstarPathBehaviour search;
     private int kinds;
 
     public SkillField(byte step = TestBattle.FightStep, ScriptDataManager shipped = null)
     {
         battle = new TestBattle(step, shipped);
-        AstarObstacles.clear();
         AstarObstacles.registerPlane(new AstarDef.PlaneGridRange(1, "ground") { toIndex = new AstarDef.GridIndex(500, 500) });
-        search = new AstarPathBehaviour();
+        _ = new AstarPathBehaviour();
     }
 
     /// <summary>
@@ -48,8 +46,6 @@ public sealed class SkillField : IDisposable
 
     public void Dispose()
     {
-        search.logicDestroy();
-        AstarObstacles.clear();
         battle.Dispose();
     }
 }

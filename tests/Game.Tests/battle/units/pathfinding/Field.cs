@@ -12,7 +12,6 @@ public sealed class Field : IDisposable
     {
         SceneSwitcher.change(map, null, null);
         battle = new TestBattle(step);
-        AstarObstacles.clear();
         path = new AstarPathBehaviour();
         lastID = 1000;
     }
@@ -92,8 +91,6 @@ public sealed class Field : IDisposable
 
     public void Dispose()
     {
-        path.logicDestroy();
-        AstarObstacles.clear();
         battle.Dispose();
         SceneSwitcher.change(SceneSwitcher.k1V1, null, null);
     }
