@@ -160,7 +160,7 @@ public class TypedValuesTests
         type.GetFields(BindingFlags.Public | BindingFlags.Instance)
             .Where(field => field.GetCustomAttribute<NotOnWireAttribute>() == null);
 
-    private static object make(Type type, Random random, int depth)
+    internal static object make(Type type, Random random, int depth)
     {
         if (type == typeof(byte))
         {
