@@ -217,6 +217,6 @@ public sealed class RecordGenerator : IIncrementalGenerator
             ? (generic.Name, generic.TypeArguments[0], generic.TypeArguments[generic.TypeArguments.Length - 1])
             : default;
 
-    private static bool IsRecord(ITypeSymbol type) =>
+    internal static bool IsRecord(ITypeSymbol type) =>
         type.GetAttributes().Any(attribute => attribute.AttributeClass?.ToDisplayString() == RecordAttribute);
 }

@@ -26,6 +26,10 @@ public sealed class Client
         Link?.Send(ServerFrame.Request(ID, source, BroadcastCommand, values));
     }
 
+    /// <summary>Tells the client something of the catalogue unasked.</summary>
+    public void Tell(string source, Message message) =>
+        Link?.Send(ServerFrame.Request(ID, source, message.frameID, message.toMap()));
+
     /// <summary>Whether the command has come before, and its answer if it has one. A tag of 0 never repeats.</summary>
     internal bool IsRepeated(int commandID, long etag, out byte[] answer)
     {

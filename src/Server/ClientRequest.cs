@@ -22,8 +22,10 @@ public sealed class ClientRequest
 
     public NetBeanKVMap Values => frame.Values;
 
-    /// <summary>Answers with these values, or with nothing but success.</summary>
-    public void Answer(NetBeanKVMap values = null)
+    /// <summary>Tells nothing but success.</summary>
+    public void Answer() => Answer((NetBeanKVMap)null);
+
+    public void Answer(NetBeanKVMap values)
     {
         values ??= new NetBeanKVMap();
         var etag = Values.getEtag();
@@ -32,6 +34,8 @@ public sealed class ClientRequest
         Client.Remember(CommandID, etag, answer);
         Client.Link.Send(answer);
     }
+
+    public void Answer(Message values) => Answer(values?.toMap());
 
     public void Refuse(int errorCode, string comment = null)
     {

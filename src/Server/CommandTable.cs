@@ -12,5 +12,16 @@ public sealed class CommandTable
     /// <summary>A command that needs no answer, or gets it later through <see cref="ClientRequest.Answer"/>.</summary>
     public void Take(int commandID, Action<ClientRequest> handle) => commands.Add(commandID, handle);
 
+    /// <summary>A command of the catalogue whose answer carries values. None answers with nothing but success.</summary>
+    public void Answer<TRequest, TAnswer>(Func<ClientRequest, TRequest, TAnswer> handle)
+        where TRequest : Request<TRequest, TAnswer>
+        where TAnswer : Message<TAnswer> =>
+        Take<TRequest>((request, values) => request.Answer(handle(request, values)));
+
+    /// <summary>A command of the catalogue that is answered later, or not at all.</summary>
+    public void Take<TRequest>(Action<ClientRequest, TRequest> handle)
+        where TRequest : Request<TRequest> =>
+        Take(TRequest.ID, request => handle(request, TRequest.read(request.Values)));
+
     internal bool TryFind(int commandID, out Action<ClientRequest> command) => commands.TryGetValue(commandID, out command);
 }

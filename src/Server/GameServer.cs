@@ -20,6 +20,7 @@ public sealed class GameServer : IDisposable
 
     public GameServer()
     {
+        CommandCatalogue.acceptRequests();
         thread = new Thread(Run) { IsBackground = true, Name = "commands" };
         thread.Start();
     }

@@ -3,6 +3,32 @@ namespace Ostrel.Game;
 /// <summary>Assets of the loaded bundles, by group and name.</summary>
 public partial class AssetManager
 {
-    public static AssetManager Instance => throw new NotImplementedException();
-    public T getProtoClone<T>(string group, string name) where T : class => throw new NotImplementedException();
+    private static AssetManager ins_;
+
+    private readonly Dictionary<string, Bundle> asset_map_ = [];
+
+    public static AssetManager Instance => ins_ ??= new AssetManager();
+
+    public void addAssetBundle(string typeName, string fileName, Bundle bundle)
+    {
+        if (bundle == null)
+        {
+            Logger.Log($"failed load {typeName}, {fileName}. The bundle=null.");
+            return;
+        }
+
+        asset_map_[typeName] = bundle;
+    }
+
+    /// <summary>The asset itself, which callers copy; none when the group isn't loaded or holds no such asset.</summary>
+    public T getProtoClone<T>(string protoType, string protoName) where T : class
+    {
+        if (asset_map_.TryGetValue(protoType, out var bundle))
+        {
+            return bundle.Get<T>(protoName);
+        }
+
+        Logger.Log($"failed to get proto! {protoType}=>{protoName}");
+        return null;
+    }
 }

@@ -3,6 +3,7 @@ namespace Ostrel.Game;
 /// <summary>Reads word lists out of the loaded asset groups.</summary>
 public static class TextFilterReader
 {
+    public const string bundleName = "shieldingvocabulary.ab";
     public const string filterName = "ShieldingVocabulary.txt";
     public const string firstNickName = "FirstNick.txt";
     public const string secondNickName = "SecondNick.txt";

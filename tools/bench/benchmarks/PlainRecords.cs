@@ -1,6 +1,7 @@
 #nullable disable
 using MemoryPack;
 using MessagePack;
+using KeyAttribute = MessagePack.KeyAttribute;
 
 // Plain classes with the fields of the battle's records, as the serialisers that we compare with want them.
 namespace Ostrel.Bench.Plain;

@@ -4,7 +4,8 @@ namespace Ostrel.Pack;
 
 /// <summary>
 /// The texts of each language. "{point}" in the description of a skill or piece of equipment takes the value from the
-/// game data, "{durationMS/s}" shows it in seconds and "{percents.1}" takes the second of several; keys with "@" are patterns.
+/// game data, "{durationMS/s}" shows it in seconds, "{points.0/size}" without its sign, and "{percents.1}" takes
+/// the second of several; keys with "@" are patterns.
 /// </summary>
 public sealed partial class TextsPart : AssetPart
 {
@@ -85,12 +86,27 @@ public sealed partial class TextsPart : AssetPart
             return match.Value;
         }
 
-        return match.Groups["unit"].Success ? (value.Number() / 1000).ToString("0.#") : value.ToString();
+        return match.Groups["unit"].Value switch
+        {
+            "s" => (value.Number() / 1000).ToString("0.#"),
+            "size" => Math.Abs(value.Number()).ToString("0.#"),
+            _ => value.ToString(),
+        };
     });
 
-    /// <summary>Every unit, skill and piece of goods has its texts. A bare goods name is a picture's name and must stay free.</summary>
+    /// <summary>
+    /// Every unit, skill and piece of goods has its texts, and Chinese its own wide punctuation. A bare goods name is a picture's name and must stay free.
+    /// </summary>
     private static void check(Workshop shop, string file, Dictionary<string, string> texts)
     {
+        foreach (var (key, text) in texts)
+        {
+            if (NarrowPunctuation().Match(text) is { Success: true, Value: var place })
+            {
+                shop.Fault(file, key, place, "has a Latin punctuation mark beside a Chinese character");
+            }
+        }
+
         var skills = shop.Shared<Skills>().All.SelectMany(skill => new[] { skill.Name, skill.Name + "_dis" });
         var goods = shop.Read(GoodsTablePart.Source);
         var names = new[] { "seeds", "fruits", "stones", "prop" }.SelectMany(goods.Objects).Select(entry => entry.Text("name")).ToArray();
@@ -108,6 +124,9 @@ public sealed partial class TextsPart : AssetPart
         }
     }
 
-    [GeneratedRegex(@"\{(?<field>[A-Za-z]+)(\.(?<index>\d+))?(?<unit>/s)?\}")]
+    [GeneratedRegex(@"\{(?<field>[A-Za-z]+)(\.(?<index>\d+))?(/(?<unit>s|size))?\}")]
     private static partial Regex Placeholder();
+
+    [GeneratedRegex(@"\p{IsCJKUnifiedIdeographs}[,:;!?()]|[,:;!?()]\p{IsCJKUnifiedIdeographs}")]
+    private static partial Regex NarrowPunctuation();
 }

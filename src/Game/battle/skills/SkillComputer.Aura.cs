@@ -9,7 +9,7 @@ public abstract partial class SkillComputer
     internal sealed class AuraLists
     {
         public readonly StableIKeyHash<Monster> inside = new(8);
-        public readonly List<Monster> removed = [], added = [], reached = [];
+        public readonly List<Monster> removed = [], added = [];
     }
 
     private static AuraLists lists => Battle.Current.auraLists;
@@ -71,7 +71,6 @@ public abstract partial class SkillComputer
         }
 
         var inside = compareMonsterDic;
-        var reached = emptied(lists.reached);
         for (var i = 0; i < foundCount; i++)
         {
             var monster = found[i];
@@ -81,7 +80,6 @@ public abstract partial class SkillComputer
             }
 
             inside.Add(monster.monsterID, monster);
-            reached.Add(monster);
             if (monster.addSkillInfoHasGet(this, 0, skillMonster, false, false))
             {
                 addAura(monster);
@@ -95,8 +93,7 @@ public abstract partial class SkillComputer
         }
 
         removeAura(inside, skillMonster);
-        skillToMonsters.Clear();
-        skillToMonsters.AddRange(reached);
+        remember(inside);
         if (ComputeContext.HPAndSkillDebug)
         {
             Logger.Log($"{skillMonster.name} skillName:{skillName} count:{skillToMonsters.Count}");

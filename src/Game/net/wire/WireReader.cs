@@ -201,6 +201,13 @@ public ref struct WireReader
 
         for (; count > 0; count--)
         {
+            // The data may end between two items: what came before is good.
+            if (Remaining < 4)
+            {
+                pos = data.Length;
+                return list;
+            }
+
             var record = expect<T>(create());
             var start = pos;
             var length = getLength(getInt());

@@ -27,6 +27,9 @@ public sealed class SkillComputerTests : IDisposable
 
         battle.frames(33);
         Assert.Equal(["+12", "+11"], changes);
+
+        // As all clients have them, however the search found them.
+        Assert.Equal([first, second], carrier.skillComputers[0].skillToMonsters);
         near.Remove(first);
         battle.frames(1);
 

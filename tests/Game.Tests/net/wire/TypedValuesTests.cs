@@ -99,6 +99,7 @@ public class TypedValuesTests
         { "strings", "0002 0001 61 0009 61", 5 },
         { "record", "861911A7 00000000", 0 },
         { "records", "0009 861911A7 00000099 01", 6 },
+        { "records without the second's length", "0009 861911A7 00000000 0000", 12 },
     };
 
     [Theory]
@@ -114,7 +115,7 @@ public class TypedValuesTests
             "shorts" => NetPackUtil.getShortListValue(buf).Count,
             "strings" => NetPackUtil.getStringListValue(buf).Count,
             "record" => NetPackUtil.unpackObj(buf, false) == null ? 0 : 1,
-            // The first damaged item counts as an empty record; the other eight announced ones don't.
+            // The first item counts, as an empty record if it is damaged; the other eight announced ones don't.
             _ => NetPackUtil.unpackObjList<PagePack>(buf, false).Count - 1,
         };
         Assert.Equal((0, position), (count, buf.pos));
@@ -159,7 +160,7 @@ public class TypedValuesTests
         type.GetFields(BindingFlags.Public | BindingFlags.Instance)
             .Where(field => field.GetCustomAttribute<NotOnWireAttribute>() == null);
 
-    private static object make(Type type, Random random, int depth)
+    internal static object make(Type type, Random random, int depth)
     {
         if (type == typeof(byte))
         {

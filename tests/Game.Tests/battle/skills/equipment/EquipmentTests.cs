@@ -118,6 +118,27 @@ public sealed class EquipmentTests : IDisposable
         Assert.Equal((100 - given, 100 - taken), (enemy.residualHP, wearer.residualHP));
     }
 
+    [Fact]
+    public void No_piece_of_the_shipped_equipment_makes_its_wearer_easier_to_hurt()
+    {
+        var data = ScriptDataManagerTests.load();
+        using var field = new SkillField(shipped: data);
+        var wearer = field.put(SkillField.West, 0);
+        var softened = 0;
+        foreach (var piece in data.goodsData.equipments.Where(piece => piece.position == (int)Equipment.EquipmentPosition.Belt))
+        {
+            for (byte armor = 1; armor <= 6; armor++)
+            {
+                var factor = new ComputeFactor();
+                data.getSkillComputer(piece.name).befightCompute(field.put(SkillField.East, 1, kind => kind.armorType = armor), wearer, factor);
+                Assert.True(factor.increaseAttackPercent <= factor.decreaseAttackPercent, piece.name);
+                softened += factor.increaseAttackPercent < 0 ? 1 : 0;
+            }
+        }
+
+        Assert.True(softened > 0);
+    }
+
     public static TheoryData<string, int[], Func<Monster, int>, int> maluses => new()
     {
         { "BrutalWeapon", [20], enemy => enemy.armorPoint, -20 },

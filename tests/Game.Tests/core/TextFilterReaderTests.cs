@@ -1,0 +1,23 @@
+namespace Ostrel.Game.Tests;
+
+public class TextFilterReaderTests
+{
+    [Fact]
+    public void The_packed_word_lists_are_read_and_hold_no_empty_word()
+    {
+        Assert.Null(TextFilterReader.getContent(TextFilterReader.filterName));
+        AssetManager.Instance.addAssetBundle(MonsterDefine.kTextFilterTypeName, TextFilterReader.bundleName, Bundle.Load(TextFilterReader.bundleName));
+
+        var filter = new FilterWord(TextFilterReader.getContent(TextFilterReader.filterName).Split('。'));
+        Assert.True(filter.check("you BASTARD!"));
+        Assert.False(filter.check("a classic assassin from Scunthorpe; 你好，勇敢的骑士"));
+        foreach (var list in new[] { TextFilterReader.firstNickName, TextFilterReader.secondNickName, TextFilterReader.firstNickEnglishName, TextFilterReader.secondNickEnglishName })
+        {
+            var parts = TextFilterReader.getContent(list).Split('\n');
+            Assert.True(parts.Length > 20);
+            Assert.All(parts, part => Assert.False(part.Trim() == "" || filter.check(part)));
+        }
+
+        Assert.Null(TextFilterReader.getContent("nothing.txt"));
+    }
+}
