@@ -38,13 +38,6 @@ public sealed class AtlasesPart : AssetPart
         {
             var content = shop.ReadBytes(file);
             var top = XDocument.Load(new MemoryStream(content)).Root!;
-            var picture = new SKSvg();
-            if (picture.Load(new MemoryStream(content)) is not { } drawing || drawing.CullRect.IsEmpty)
-            {
-                shop.Fault(file, "", "", "shows nothing");
-                return;
-            }
-
             var border = ((string?)top.Attribute("data-border") ?? "0").Split(' ').Select(number => float.Parse(number, CultureInfo.InvariantCulture)).ToArray();
             if (border.Length is not (1 or 4))
             {
@@ -53,13 +46,18 @@ public sealed class AtlasesPart : AssetPart
             }
 
             var size = new Vector2(Length(top, "width"), Length(top, "height"));
-            drawer.Add(Path.GetFileNameWithoutExtension(file), size, border.Length == 1 ? new Vector4(border[0]) : new Vector4(border), canvas => canvas.DrawPicture(drawing));
+            var drawing = new Lazy<SKPicture>(() => Read(file, content));
+            drawer.Add(Path.GetFileNameWithoutExtension(file), size, border.Length == 1 ? new Vector4(border[0]) : new Vector4(border), Store.HashOf(content), canvas => canvas.DrawPicture(drawing.Value));
         }
         catch (Exception failure) when (failure is XmlException or FormatException or ArgumentException)
         {
             shop.Fault(file, "", "", failure.Message);
         }
     }
+
+    private static SKPicture Read(string file, byte[] content) => new SKSvg().Load(new MemoryStream(content)) is { CullRect.IsEmpty: false } drawing
+        ? drawing
+        : throw new InvalidDataException(file + ": shows nothing");
 
     private static float Length(XElement top, string name) => (string?)top.Attribute(name) is { } text
         ? float.Parse(text, CultureInfo.InvariantCulture)
