@@ -18,6 +18,7 @@ internal static class Show
         {
             var watch = Begin(options, seed);
             var battle = watch.battle;
+            Atlas.WaitForPages();
             logic.start(battle);
             var curtain = CurtainSeconds;
             window.Run(() =>

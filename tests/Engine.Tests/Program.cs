@@ -15,6 +15,9 @@ internal static class Program
             case ["window"]:
                 RealWindow();
                 return 0;
+            case ["pages"]:
+                Pages();
+                return 0;
             default:
                 Console.Error.WriteLine("Run the tests with: dotnet test");
                 return 2;
@@ -64,5 +67,25 @@ internal static class Program
 
         Device.Clipboard = "ostrel 你好";
         Console.WriteLine($"{picture!.Width} x {picture.Height}: {picture.Pixels[(150 * 400 + 200) * 4]}, {Device.Clipboard}");
+    }
+
+    /// <summary>Shows a picture of an atlas whose page is read beside the main thread, and tells its colour frame by frame.</summary>
+    private static void Pages()
+    {
+        Device.AssetFolder = Directory.CreateTempSubdirectory().FullName;
+        var red = PictureFiles.WritePng(new Texture(2, 2, [.. Enumerable.Repeat(new byte[] { 255, 0, 0, 255 }, 4).SelectMany(static pixel => pixel)]));
+        Files.Replace(Path.Combine(Device.AssetFolder, "ui/common-0-0.png"), red);
+        Files.Replace(Path.Combine(Device.AssetFolder, "ui/common.atlas"), """{ "scales": [1], "pictures": { "red": { "size": [2, 2], "border": [0, 0, 0, 0], "places": [[0, 0, 0, 2, 2]] } } }"""u8);
+        using var window = Window.Open("Test", 400, 300, firstPicture: "ui/common-0-0.png");
+        var image = InterfaceRoot.Main.Object.Add<Image>();
+        (image.Picture, image.Size) = ("red", new Vector2(200, 200));
+        var seen = new List<byte>();
+        Frame.TextBoxes += () => seen.Add(window.Capture().Pixels[(150 * 400 + 200) * 4]);
+        Atlas.Forget();
+        Frame.Step(0.1f);
+        Atlas.WaitForPages();
+        Frame.Step(0.1f);
+        Directory.Delete(Device.AssetFolder, recursive: true);
+        Console.WriteLine(string.Join(' ', seen));
     }
 }

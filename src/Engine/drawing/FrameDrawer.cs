@@ -16,6 +16,20 @@ internal sealed class FrameDrawer : IDisposable
     private bool drawsToWindow;
     private int left;
 
+    /// <summary>Draws nothing but a picture, cut to the window's shape. It needs no program, so it shows before anything is compiled.</summary>
+    internal static void Fill(Texture picture, int width, int height)
+    {
+        var gl = GraphicsCard.Gl;
+        var card = CardTexture.Of(picture);
+        var source = gl.GenFramebuffer();
+        gl.BindFramebuffer(FramebufferTarget.ReadFramebuffer, source);
+        gl.FramebufferTextureLayer(FramebufferTarget.ReadFramebuffer, FramebufferAttachment.ColorAttachment0, card.Array.Name, 0, card.Layer);
+        var scale = Math.Max((float)width / picture.Width, (float)height / picture.Height);
+        var (left, bottom) = ((int)((picture.Width - width / scale) / 2), (int)((picture.Height - height / scale) / 2));
+        gl.BlitFramebuffer(left, bottom, picture.Width - left, picture.Height - bottom, 0, 0, width, height, ClearBufferMask.ColorBufferBit, BlitFramebufferFilter.Linear);
+        gl.DeleteFramebuffer(source);
+    }
+
     internal void Draw(int left, int windowWidth, int windowHeight)
     {
         this.left = left;

@@ -9,6 +9,7 @@ namespace Ostrel.Engine;
 internal sealed class TextureArray
 {
     private readonly bool mipmaps;
+    private readonly int width, height;
     private bool mipmapsDue;
 
     internal uint Name { get; }
@@ -17,7 +18,7 @@ internal sealed class TextureArray
 
     internal unsafe TextureArray(int width, int height, int layers, bool smooth, bool repeats, bool mipmaps)
     {
-        this.mipmaps = mipmaps;
+        (this.mipmaps, this.width, this.height) = (mipmaps, width, height);
         Layers = layers;
         var gl = GraphicsCard.Gl;
         Name = gl.GenTexture();
@@ -49,6 +50,35 @@ internal sealed class TextureArray
             gl.TexSubImage3D(TextureTarget.Texture2DArray, 0, 0, row, layer, (uint)width, (uint)height, 1, PixelFormat.Rgba, PixelType.UnsignedByte, first);
         }
 
+        mipmapsDue = mipmaps;
+    }
+
+    /// <summary>Copies the layers of a smaller one, which is quicker on the card than bringing them there again.</summary>
+    internal void TakeOver(TextureArray smaller)
+    {
+        var gl = GraphicsCard.Gl;
+        gl.GetInteger(GetPName.DrawFramebufferBinding, out var drawnTo);
+        var cut = gl.IsEnabled(EnableCap.ScissorTest);
+        var (from, to) = (gl.GenFramebuffer(), gl.GenFramebuffer());
+        gl.BindFramebuffer(FramebufferTarget.ReadFramebuffer, from);
+        gl.BindFramebuffer(FramebufferTarget.DrawFramebuffer, to);
+        gl.Disable(EnableCap.ScissorTest);
+        for (var layer = 0; layer < smaller.Layers; layer++)
+        {
+            gl.FramebufferTextureLayer(FramebufferTarget.ReadFramebuffer, FramebufferAttachment.ColorAttachment0, smaller.Name, 0, layer);
+            gl.FramebufferTextureLayer(FramebufferTarget.DrawFramebuffer, FramebufferAttachment.ColorAttachment0, Name, 0, layer);
+            gl.BlitFramebuffer(0, 0, width, height, 0, 0, width, height, ClearBufferMask.ColorBufferBit, BlitFramebufferFilter.Nearest);
+        }
+
+        // This can happen in the middle of a picture.
+        gl.BindFramebuffer(FramebufferTarget.Framebuffer, (uint)drawnTo);
+        if (cut)
+        {
+            gl.Enable(EnableCap.ScissorTest);
+        }
+
+        gl.DeleteFramebuffer(from);
+        gl.DeleteFramebuffer(to);
         mipmapsDue = mipmaps;
     }
 

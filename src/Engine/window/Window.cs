@@ -15,7 +15,6 @@ public sealed unsafe partial class Window : IDisposable
 
     private readonly SDL_Window* window;
     private readonly SDL_GLContextState* context;
-    private readonly bool hidden;
     private readonly FrameDrawer drawer;
     private readonly (int Width, int Height) screenBefore = (Screen.Width, Screen.Height);
     private bool synchronised;
@@ -24,6 +23,9 @@ public sealed unsafe partial class Window : IDisposable
     public static Window? Current { get; private set; }
 
     public string Title { set => SDL_SetWindowTitle(window, value); }
+
+    /// <summary>Nobody watches it: it only makes pictures.</summary>
+    internal bool Hidden { get; }
 
     /// <summary>The user wants the window gone.</summary>
     public bool Closing { get; set; }
@@ -43,19 +45,21 @@ public sealed unsafe partial class Window : IDisposable
     }
 
     /// <summary>Fails with a <see cref="WindowException"/> where there is no display.</summary>
-    public static Window Open(string title, int width = 1280, int height = 720) => new(title, width, height, hidden: false);
+    /// <param name="firstPicture">A packaged picture that fills the window from the start until the first frame is drawn.</param>
+    public static Window Open(string title, int width = 1280, int height = 720, string? firstPicture = null) =>
+        new(title, width, height, hidden: false, firstPicture);
 
     /// <summary>Draws without any display; <see cref="Capture"/> gives the pictures.</summary>
-    public static Window OpenHidden(int width = 1280, int height = 720) => new("", width, height, hidden: true);
+    public static Window OpenHidden(int width = 1280, int height = 720) => new("", width, height, hidden: true, null);
 
-    private Window(string title, int width, int height, bool hidden)
+    private Window(string title, int width, int height, bool hidden, string? firstPicture)
     {
         if (Current != null)
         {
             throw new InvalidOperationException("There is one window at a time");
         }
 
-        this.hidden = hidden;
+        Hidden = hidden;
         if (hidden)
         {
             SDL_SetHint("SDL_VIDEO_DRIVER", "offscreen");
@@ -83,6 +87,13 @@ public sealed unsafe partial class Window : IDisposable
             context = SDL_GL_CreateContext(window);
             Check(context != null, "The graphics card does not offer OpenGL 3.3");
             GraphicsCard.Start(static name => SDL_GL_GetProcAddress(name));
+            if (firstPicture != null && Files.ReadAsset(firstPicture) is { } content && PictureFiles.Read(content) is { } picture)
+            {
+                FrameDrawer.Fill(picture, Size.Width, Size.Height);
+                SDL_GL_SwapWindow(window);
+                SDL_PumpEvents();
+            }
+
             drawer = new FrameDrawer();
         }
         catch
@@ -99,7 +110,7 @@ public sealed unsafe partial class Window : IDisposable
         Frame.Polling += Poll;
         Frame.Drawing += Draw;
         Frame.Showing += Show;
-        if (!hidden)
+        if (!Hidden)
         {
             SoundDevice.Open();
         }
@@ -147,7 +158,7 @@ public sealed unsafe partial class Window : IDisposable
         (Screen.Width, Screen.Height) = screenBefore;
         Device.ClipboardOwner = null;
         Current = null;
-        if (!hidden)
+        if (!Hidden)
         {
             SoundDevice.Close();
         }
@@ -176,7 +187,7 @@ public sealed unsafe partial class Window : IDisposable
         }
 
         drawer.Finish();
-        if (hidden)
+        if (Hidden)
         {
             return;
         }

@@ -19,10 +19,10 @@ public sealed class ProcessTests
     [Fact]
     public void WindowOpensOnADisplayAndSaysSoWhereThereIsNone()
     {
-        using var server = Process.Start(new ProcessStartInfo("Xvfb", "-displayfd 1 -screen 0 800x600x24") { RedirectStandardOutput = true, RedirectStandardError = true })!;
+        using var server = StartDisplay(out var display);
         try
         {
-            var (output, errors, _) = Run("window", ":" + server.StandardOutput.ReadLine());
+            var (output, errors, _) = Run("window", display);
             Assert.True(output.StartsWith("400 x 300: 255, ostrel 你好"), output + errors);
         }
         finally
@@ -33,6 +33,28 @@ public sealed class ProcessTests
         var (_, failure, code) = Run("window", display: null);
         Assert.Contains("There is no display", failure);
         Assert.NotEqual(0, code);
+    }
+
+    [Fact]
+    public void NoFrameOfAWindowWaitsForAPageOfAnAtlas()
+    {
+        using var server = StartDisplay(out var display);
+        try
+        {
+            var (output, errors, _) = Run("pages", display);
+            Assert.True(output == "0 255\n", output + errors);
+        }
+        finally
+        {
+            server.Kill();
+        }
+    }
+
+    private static Process StartDisplay(out string name)
+    {
+        var server = Process.Start(new ProcessStartInfo("Xvfb", "-displayfd 1 -screen 0 800x600x24") { RedirectStandardOutput = true, RedirectStandardError = true })!;
+        name = ":" + server.StandardOutput.ReadLine();
+        return server;
     }
 
     private static (string Output, string Errors, int Code) Run(string word, string? display)

@@ -15,26 +15,36 @@ public sealed class Atlas : Asset
 
     private readonly Dictionary<string, AtlasPicture> pictures;
     private readonly float[] scales;
-    private readonly Dictionary<(int Scale, int Page), Texture?> pages = new();
+    private readonly AtlasPages pages;
 
     static Atlas() => Register(Find);
 
     public Atlas(string name, float[] scales, Dictionary<string, AtlasPicture> pictures) =>
-        (Name, this.scales, this.pictures) = (name, scales, pictures);
+        (Name, this.scales, this.pictures, pages) = (name, scales, pictures, new AtlasPages(name));
 
     public static Atlas? Common => Find(CommonName);
     public IEnumerable<string> Names => pictures.Keys;
 
-    /// <summary>The packaged atlas of that name, read when it is first asked for.</summary>
+    /// <summary>
+    /// The packaged atlas of that name, read when it is first asked for. What asks for it will soon be seen, so its pages are read
+    /// as well, beside the main thread.
+    /// </summary>
     public static Atlas? Find(string name)
     {
         if (!loaded.TryGetValue(name, out var atlas))
         {
             loaded.Add(name, atlas = Files.ReadAsset($"ui/{name}.atlas") is { } content ? Read(name, content) : null);
+            if (Window.Current is { Hidden: false })
+            {
+                atlas?.ReadPages();
+            }
         }
 
         return atlas;
     }
+
+    /// <summary>Waits for all pages that are being read; before a first picture, for instance.</summary>
+    public static void WaitForPages() => AtlasPages.WaitForAll();
 
     /// <summary>Makes an atlas known that is no packaged file.</summary>
     public static void Add(Atlas atlas) => loaded[atlas.Name] = atlas;
@@ -51,48 +61,44 @@ public sealed class Atlas : Asset
     public bool Has(string picture) => pictures.ContainsKey(picture);
     public AtlasPicture? Get(string picture) => pictures.GetValueOrDefault(picture);
 
-    /// <summary>The page and the part of it, from 0 to 1, that fit a screen with so many pixels in a unit.</summary>
+    /// <summary>
+    /// The page and the part of it, from 0 to 1, that fit a screen with so many pixels in a unit. As long as that page is being
+    /// read the picture shows in another scale, if one is there.
+    /// </summary>
     internal (Texture? Page, Area Part) Find(AtlasPicture picture, float pixelsPerUnit)
     {
-        var scale = Array.FindIndex(scales, scale => scale >= pixelsPerUnit * 0.97f);
-        if (scale < 0)
+        var best = ScaleFor(pixelsPerUnit);
+        if (best < picture.Places.Length && picture.Places[best] is [var wanted, ..])
         {
-            scale = scales.Length - 1;
+            pages.Read(best, wanted);
         }
 
-        if (scale < 0 || picture.Places.Length <= scale)
+        for (var i = 0; i < picture.Places.Length; i++)
         {
-            return default;
+            var scale = (best + i) % picture.Places.Length;
+            if (picture.Places[scale] is [var number, var left, var top, var width, var height] && pages.Find(scale, number) is { } page)
+            {
+                const float size = Texture.PageSize;
+                return (page, new Area(left / size, 1 - (top + height) / size, (left + width) / size, 1 - top / size));
+            }
         }
 
-        if (picture.Places[scale] is not [var page, var left, var top, var width, var height])
-        {
-            return default;
-        }
-
-        const float size = Texture.PageSize;
-        return (Page(scale, page), new Area(left / size, 1 - (top + height) / size, (left + width) / size, 1 - top / size));
+        return default;
     }
 
-    private Texture? Page(int scale, int page)
+    private int ScaleFor(float pixelsPerUnit)
     {
-        if (pages.TryGetValue((scale, page), out var known))
-        {
-            return known;
-        }
+        var scale = Array.FindIndex(scales, scale => scale >= pixelsPerUnit * 0.97f);
+        return scale < 0 ? Math.Max(0, scales.Length - 1) : scale;
+    }
 
-        var path = PageFile(Name, scale, page);
-        var drawn = Files.ReadAsset(path) is { } content ? PictureFiles.Read(content) : null;
-        if (drawn is not { Width: <= Texture.PageSize, Height: <= Texture.PageSize })
+    private void ReadPages()
+    {
+        var scale = ScaleFor(InterfaceRoot.PixelsPerUnit);
+        foreach (var page in pictures.Values.Where(picture => scale < picture.Places.Length).Select(picture => picture.Places[scale][0]).Distinct())
         {
-            EngineLog.Error($"{path} is no page of an atlas");
-            return pages[(scale, page)] = null;
+            pages.Read(scale, page);
         }
-
-        // The file is cut where nothing more follows; only whole pages share their draw calls.
-        var whole = new Texture(Texture.PageSize, Texture.PageSize) { Name = path };
-        whole.Write(0, 0, drawn.Width, drawn.Height, drawn.Pixels);
-        return pages[(scale, page)] = whole;
     }
 
     private static Atlas Read(string name, byte[] content)

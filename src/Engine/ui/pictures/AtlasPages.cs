@@ -1,0 +1,79 @@
+using System.Threading.Tasks;
+
+namespace Ostrel.Engine;
+
+/// <summary>
+/// The pages of an atlas, read beside the main thread so that no frame waits for a file. Whoever draws without being watched
+/// gets them at once.
+/// </summary>
+internal sealed class AtlasPages(string atlas)
+{
+    private static readonly List<(Task<Texture?> File, Action<Texture?> TakeOver)> reading = new();
+
+    /// <summary>None for a file that is no page.</summary>
+    private readonly Dictionary<(int Scale, int Page), Texture?> pages = new();
+    private readonly HashSet<(int Scale, int Page)> asked = new();
+
+    /// <summary>One for each frame: bringing a page to the graphics card takes a while, too.</summary>
+    static AtlasPages() => Frame.Interface += static () =>
+    {
+        var next = reading.FindIndex(static page => page.File.IsCompleted);
+        if (next >= 0)
+        {
+            TakeOver(next);
+        }
+    };
+
+    /// <summary>For moments in which nothing moves on the screen anyway.</summary>
+    internal static void WaitForAll()
+    {
+        while (reading.Count > 0)
+        {
+            TakeOver(0);
+        }
+    }
+
+    /// <summary>None as long as it isn't there.</summary>
+    internal Texture? Find(int scale, int page) => pages.GetValueOrDefault((scale, page));
+
+    internal void Read(int scale, int page)
+    {
+        if (!asked.Add((scale, page)))
+        {
+            return;
+        }
+
+        if (Window.Current is { Hidden: false })
+        {
+            reading.Add((Task.Run(() => ReadFile(scale, page)), texture => pages[(scale, page)] = texture));
+        }
+        else
+        {
+            pages[(scale, page)] = ReadFile(scale, page);
+        }
+    }
+
+    private static void TakeOver(int next)
+    {
+        var (file, takeOver) = reading[next];
+        reading.RemoveAt(next);
+        takeOver(file.GetAwaiter().GetResult());
+        InterfaceRoot.DrawAnew();
+    }
+
+    private Texture? ReadFile(int scale, int page)
+    {
+        var path = Atlas.PageFile(atlas, scale, page);
+        var drawn = Files.ReadAsset(path) is { } content ? PictureFiles.Read(content) : null;
+        if (drawn is not { Width: <= Texture.PageSize, Height: <= Texture.PageSize })
+        {
+            EngineLog.Error($"{path} is no page of an atlas");
+            return null;
+        }
+
+        // The file is cut where nothing more follows; only whole pages share their draw calls.
+        var whole = new Texture(Texture.PageSize, Texture.PageSize) { Name = path };
+        whole.Write(0, 0, drawn.Width, drawn.Height, drawn.Pixels);
+        return whole;
+    }
+}
