@@ -19,6 +19,7 @@ public static class Program
         // The key of the packed tables comes from the same settings that ship with them.
         Device.AssetFolder = Workshop.SourcesOfThisRepository;
         var shop = new Workshop(Workshop.SourcesOfThisRepository);
+        using var turn = shop.Store.TakeTurn();
         if (arguments[0] == "curve")
         {
             shop.Shared<Economy>().Print(Console.Out);
@@ -63,6 +64,7 @@ public static class Program
         else
         {
             shop.Save(arguments[0]);
+            shop.Store.Tidy();
         }
 
         return 0;

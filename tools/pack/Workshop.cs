@@ -7,6 +7,9 @@ namespace Ostrel.Pack;
 /// <summary>One run of the tool: the sources, the output so far and the faults found.</summary>
 public sealed class Workshop(string sources)
 {
+    /// <summary>An empty file that also tells the build when the folder was last brought up to date.</summary>
+    private const string Mark = "packed";
+
     private static readonly JsonDocumentOptions options = new() { CommentHandling = JsonCommentHandling.Skip, AllowTrailingCommas = true };
 
     private readonly Dictionary<Type, object> shared = [];
@@ -19,6 +22,8 @@ public sealed class Workshop(string sources)
     public SortedDictionary<string, byte[]> Output { get; } = new(StringComparer.Ordinal);
 
     public List<string> Faults { get; } = [];
+
+    public Store Store => Store.OfThisRepository;
 
     public void Run(bool check)
     {
@@ -34,6 +39,13 @@ public sealed class Workshop(string sources)
             try
             {
                 part.Run(this);
+            }
+            catch (AggregateException several)
+            {
+                foreach (var exception in several.Flatten().InnerExceptions)
+                {
+                    Fault(part.GetType().Name, "", "", exception.GetBaseException().Message);
+                }
             }
             catch (Exception exception)
             {
@@ -96,8 +108,21 @@ public sealed class Workshop(string sources)
         Output[name] = bytes;
     }
 
+    /// <summary>
+    /// Writes what differs. A folder with the mark was made by this tool and is its own: whatever else lies in there goes.
+    /// </summary>
     public void Save(string folder)
     {
+        var mark = Path.Combine(folder, Mark);
+        if (File.Exists(mark))
+        {
+            var known = Output.Keys.Append(Mark).Select(name => Path.GetFullPath(Path.Combine(folder, name))).ToHashSet();
+            foreach (var file in Directory.EnumerateFiles(Path.GetFullPath(folder), "*", SearchOption.AllDirectories).Where(file => !known.Contains(file)).ToArray())
+            {
+                File.Delete(file);
+            }
+        }
+
         foreach (var (name, content) in Output)
         {
             var path = Path.Combine(folder, name);
@@ -106,8 +131,9 @@ public sealed class Workshop(string sources)
                 continue;
             }
 
-            Directory.CreateDirectory(Path.GetDirectoryName(path)!);
-            File.WriteAllBytes(path, content);
+            Files.Replace(path, content);
         }
+
+        File.WriteAllText(mark, "");
     }
 }

@@ -93,7 +93,8 @@ public sealed class Model : Asset
         }
     }
 
-    private static Model Read(string name, byte[] content)
+    /// <summary>From the content of a model file.</summary>
+    public static Model Read(string name, byte[] content)
     {
         using var reader = new BinaryReader(new MemoryStream(content), Encoding.UTF8);
         if (reader.ReadInt32() != Format)

@@ -85,7 +85,7 @@ public partial class PvcResponseListener
         }
 
         var step = (CommandLayer.RoundStep)table.roundInfo.step_;
-        if (step is not (CommandLayer.RoundStep.Building or CommandLayer.RoundStep.PKBuilding))
+        if (!table.isBuilding())
         {
             Logger.Log($"table.roundInfo.step_ is illegal:{table.roundInfo.step_}");
             return;
@@ -144,7 +144,7 @@ public partial class PvcResponseListener
             return;
         }
 
-        if (now.step_ is not ((byte)CommandLayer.RoundStep.Building or (byte)CommandLayer.RoundStep.PKBuilding))
+        if (!table.isBuilding())
         {
             Logger.Log($"Can't create monster:table.roundInfo.step={now.step_} monsterID={monsterID} playerID={playerID}");
             return;

@@ -6,7 +6,20 @@ public class ServerAgent : LogicBehaviour
     /// <summary>The round goes on a little over a second after its battle was reported over.</summary>
     private const int RoundEndDelayMS = 1000;
 
-    private static List<MsgID> _idToRcv;
+    private static readonly MsgTable<ServerAgent, MsgID> messages = new MsgTable<ServerAgent, MsgID>()
+        .onMsg(MsgID.Pvc, (server, request) => requests.handle(server, (ServerHelper.PvcID)request.args[0], request));
+
+    /// <summary>What is asked for comes first, then its values.</summary>
+    private static readonly MsgTable<ServerAgent, ServerHelper.PvcID> requests = new MsgTable<ServerAgent, ServerHelper.PvcID>(1)
+        .on(ServerHelper.PvcID.Join, server => server.join())
+        .on<object, short>(ServerHelper.PvcID.Prophesy, (_, _, kind) => PvcResponseListener.Instance.prophesyResult(kind))
+        .on(ServerHelper.PvcID.BuildFinish, _ => PvcResponseListener.Instance.buildEnd())
+        .on<int, int>(ServerHelper.PvcID.BattleInfo, (server, mine, enemies) => server.endRoundSoon(mine, enemies))
+        .on<byte, long>(ServerHelper.PvcID.LvUp, (_, type, playerID) => PvcResponseHandler.Instance.lvUp(type, playerID))
+        .on<KingBattle.KingPos, long>(ServerHelper.PvcID.Treatment, (_, side, playerID) => PvcResponseHandler.Instance.treatKing(side, playerID))
+        .on<int>(ServerHelper.PvcID.KingControl, (_, round) => PvcResponseHandler.Instance.kingControl(round))
+        .on<long, int, RoundInfoPack, int, int, int>(ServerHelper.PvcID.DestoryMonster, (_, playerID, monsterID, round, gold, food, troops) =>
+            PvcResponseListener.Instance.monsterDestroyed(playerID, monsterID, round, gold, food, troops));
 
     private BattleManager bm_;
     private bool isDoRoundEnd;
@@ -31,50 +44,20 @@ public class ServerAgent : LogicBehaviour
             PvcResponseListener.Instance.roundEnd(myCount, enemyCount);
         }
 
-        _idToRcv ??= [MsgID.Pvc];
-        var messages = bm_.rcvMsg(MsgDir.UI2Logic, _idToRcv);
-        for (var message = messages; message != null; message = message.next)
-        {
-            answer(message.args);
-        }
+        bm_.readMsgs(MsgDir.UI2Logic, messages, this);
     }
 
-    private void answer(object[] args)
+    private void join()
     {
-        var listener = PvcResponseListener.Instance;
-        var kings = PvcResponseHandler.Instance;
-        switch ((ServerHelper.PvcID)args[0])
-        {
-            case ServerHelper.PvcID.Join:
-                isDoRoundEnd = false;
-                listener.buildStart();
-                break;
-            case ServerHelper.PvcID.Prophesy:
-                listener.prophesyResult((short)args[2]);
-                break;
-            case ServerHelper.PvcID.BuildFinish:
-                listener.buildEnd();
-                break;
-            case ServerHelper.PvcID.BattleInfo:
-                isDoRoundEnd = true;
-                myCount = (int)args[1];
-                enemyCount = (int)args[2];
-                lastFrame = LogicTime.frameCount;
-                break;
-            case ServerHelper.PvcID.LvUp:
-                kings.lvUp((byte)args[1], (long)args[2]);
-                break;
-            case ServerHelper.PvcID.Treatment:
-                kings.treatKing((KingBattle.KingPos)args[1], (long)args[2]);
-                break;
-            case ServerHelper.PvcID.SyncKing:
-                break;
-            case ServerHelper.PvcID.KingControl:
-                kings.kingControl((int)args[1]);
-                break;
-            case ServerHelper.PvcID.DestoryMonster:
-                listener.monsterDestroyed((long)args[1], (int)args[2], (RoundInfoPack)args[3], (int)args[4], (int)args[5], (int)args[6]);
-                break;
-        }
+        isDoRoundEnd = false;
+        PvcResponseListener.Instance.buildStart();
+    }
+
+    private void endRoundSoon(int mine, int enemies)
+    {
+        isDoRoundEnd = true;
+        myCount = mine;
+        enemyCount = enemies;
+        lastFrame = LogicTime.frameCount;
     }
 }

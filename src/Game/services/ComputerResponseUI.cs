@@ -5,68 +5,29 @@ namespace Ostrel.Game;
 /// <summary>The main thread's pump: brings the screens what the logic has for them, in the order in which it was posted.</summary>
 public partial class ComputerResponseUI(BattleManager battleManager)
 {
-    private static readonly List<MsgID> _idToRcv =
-    [
-        MsgID.ShowError, MsgID.KickOutPlayer, MsgID.ShowPlayerLeave, MsgID.BattleReport, MsgID.ProphesyResult, MsgID.ShowMsg, MsgID.RoundBegin,
-        MsgID.UpgradeVersion, MsgID.EscapePunishment, MsgID.LoginOK, MsgID.ServiceUnavailable,
-    ];
+    private static readonly MsgTable<UIDelegate, MsgID> messages = new MsgTable<UIDelegate, MsgID>()
+        .on<int, int, string>(MsgID.ShowError, (screens, command, errorCode, text) => screens.showErrorResponse(command, errorCode, text))
+        .onMsg(MsgID.ShowMsg, (screens, msg) => screens.showMsg(msg.args))
+        .on<LinkedList<string>, int>(MsgID.ProphesyResult, (screens, monsterNames, cards) => screens.showProphesyResult(monsterNames, cards))
+        .on(MsgID.KickOutPlayer, screens => screens.showKickOutPlayer())
+        .on<Player, bool>(MsgID.ShowPlayerLeave, (screens, player, isDestroyed) => screens.showPlayerLeave(player, isDestroyed))
+        .on<LinkedList<ShowDownPack>, byte, long, ShowDownTeamPack>(MsgID.BattleReport,
+            (screens, report, allEscaped, op, team) => screens.showBattleReport(report, allEscaped, op, team))
+        .on<LevelInfo, byte, Stopwatch>(MsgID.RoundBegin, startRound)
+        .on<string>(MsgID.UpgradeVersion, (screens, url) => screens.showUpdateWindow(true, url))
+        .on<int>(MsgID.EscapePunishment, (screens, seconds) => screens.escapePunishment(seconds))
+        .on<Player, int, PlayerLPack, long>(MsgID.LoginOK, (screens, player, errorCode, login, raceTeamID) => screens.showLoginOK(player, errorCode, login, raceTeamID))
+        .on<long>(MsgID.ServiceUnavailable, (screens, endTime) => screens.serviceUnavailable(endTime));
 
     /// <summary>Once a frame.</summary>
-    public void update()
-    {
-        for (var msg = battleManager.rcvMsg(MsgDir.Logic2UI, _idToRcv); msg != null; msg = msg.next)
-        {
-            handle(msg.id, msg.args);
-        }
-    }
-
-    private static void handle(MsgID id, object[] args)
-    {
-        var screens = UIDelegate.Instance;
-        switch (id)
-        {
-            case MsgID.ShowError:
-                screens.showErrorResponse((int)args[0], (int)args[1], (string)args[2]);
-                break;
-            case MsgID.ShowMsg:
-                screens.showMsg(args);
-                break;
-            case MsgID.ProphesyResult:
-                screens.showProphesyResult((LinkedList<string>)args[0], (int)args[1]);
-                break;
-            case MsgID.KickOutPlayer:
-                screens.showKickOutPlayer();
-                break;
-            case MsgID.ShowPlayerLeave:
-                screens.showPlayerLeave((Player)args[0], (bool)args[1]);
-                break;
-            case MsgID.BattleReport:
-                screens.showBattleReport((LinkedList<ShowDownPack>)args[0], (byte)args[1], (long)args[2], (ShowDownTeamPack)args[3]);
-                break;
-            case MsgID.RoundBegin:
-                startRound((LevelInfo)args[0], (byte)args[1], (Stopwatch)args[2]);
-                break;
-            case MsgID.UpgradeVersion:
-                screens.showUpdateWindow(true, (string)args[0]);
-                break;
-            case MsgID.EscapePunishment:
-                screens.escapePunishment((int)args[0]);
-                break;
-            case MsgID.LoginOK:
-                screens.showLoginOK((Player)args[0], (int)args[1], (PlayerLPack)args[2], (long)args[3]);
-                break;
-            case MsgID.ServiceUnavailable:
-                screens.serviceUnavailable((long)args[0]);
-                break;
-        }
-    }
+    public void update() => battleManager.readMsgs(MsgDir.Logic2UI, messages, UIDelegate.Instance);
 
     /// <summary>The seconds that the news was on its way are gone; one is always left.</summary>
-    private static void startRound(LevelInfo round, byte step, Stopwatch posted)
+    private static void startRound(UIDelegate screens, LevelInfo round, byte step, Stopwatch posted)
     {
         Logger.Log($"rcv RoundBegin:{(int)round.level}");
         var shown = round.clone();
         shown.bulidSec = Math.Max(1, round.bulidSec - (int)posted.Elapsed.TotalSeconds);
-        UIDelegate.Instance.startRound(shown, step);
+        screens.startRound(shown, step);
     }
 }

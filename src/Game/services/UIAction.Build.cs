@@ -11,7 +11,7 @@ public partial class UIAction
             return null;
         }
 
-        if (!isBuilding(table))
+        if (!table.isBuilding())
         {
             Logger.Assert(false, "step is error:table.roundInfo.step_=" + table.roundInfo.step_);
             return null;
@@ -118,7 +118,7 @@ public partial class UIAction
             return false;
         }
 
-        if (!isBuilding(table))
+        if (!table.isBuilding())
         {
             Logger.LogError($"step is error:table.roundInfo.step_={table.roundInfo.step_}");
             return false;
@@ -156,7 +156,7 @@ public partial class UIAction
             return null;
         }
 
-        if (!isBuilding(table))
+        if (!table.isBuilding())
         {
             Logger.Log($"step is error:table.roundInfo.step_={table.roundInfo.step_}");
             return null;
@@ -210,7 +210,7 @@ public partial class UIAction
             return null;
         }
 
-        if (!isBuilding(table))
+        if (!table.isBuilding())
         {
             Logger.LogError($"step is error:table.roundInfo.step_={table.roundInfo.step_}");
             return null;
@@ -272,9 +272,6 @@ public partial class UIAction
         Record.Instance?.saveRecMovePlayer(monster.monsterID, posV2_x, posV2_z);
         listener?.movePlayerMonster(PlayerManager.player.playerID, monster.monsterID, pack, table.roundInfo, player.golds, player.foods, player.troops);
     }
-
-    private static bool isBuilding(Table table) =>
-        table.roundInfo.step_ is (byte)CommandLayer.RoundStep.Building or (byte)CommandLayer.RoundStep.PKBuilding;
 
     private static bool canPay(Player player, MonsterBasic basic)
     {

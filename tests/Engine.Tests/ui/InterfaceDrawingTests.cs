@@ -66,6 +66,55 @@ public sealed class InterfaceDrawingTests : IDisposable
     }
 
     [Fact]
+    public void WindowsLieWhollyInFrontOfOthersInTheOrderOfTheirOpening()
+    {
+        var red = MakeWindow(new Vector4(1, 0, 0, 1), backDepth: 0, frontDepth: 900);
+        var green = MakeWindow(new Vector4(0, 1, 0, 1), backDepth: -50, frontDepth: 1);
+        var onTop = Make<TextureImage>(600, 300, 100, 100, depth: 1);
+        (onTop.Texture, onTop.Colour) = (Texture.White, new Vector4(0, 0, 1, 1));
+        TouchArea.Of(onTop.Object);
+
+        Check(green, (0, 255, 0));
+        red.Active = false;
+        red.Active = true;
+        Check(red, (255, 0, 0));
+        green.Get<Panel>()!.Depth = 1;
+        Check(green, (0, 255, 0));
+
+        // What is moved out of a window lies in front of it.
+        Assert.Equal((0, 0, 255), At(Draw(), 575, 52));
+        Assert.Equal(onTop.Object, Touches.At(new Vector2(575, 360 - 52))!.Object);
+
+        void Check(SceneObject front, (int, int, int) colour)
+        {
+            var picture = Draw();
+            foreach (var (x, y) in new[] { (320, 180), (50, 180) })
+            {
+                Assert.Equal(colour, At(picture, x, y));
+                Assert.Equal(front, Touches.At(new Vector2(x, 360 - y))!.Object.Parent);
+            }
+        }
+    }
+
+    /// <summary>With something large at one depth and something small at another one.</summary>
+    private SceneObject MakeWindow(Vector4 colour, int backDepth, int frontDepth)
+    {
+        var window = new SceneObject("Window");
+        window.SetParent(root, keepWorldPlacement: false);
+        window.Add<Panel>().IsWindow = true;
+        foreach (var (size, depth) in new[] { (1400, backDepth), (200, frontDepth) })
+        {
+            var image = Make<TextureImage>(0, 0, size, size, depth, window);
+            (image.Texture, image.Colour) = (Texture.White, colour);
+            TouchArea.Of(image.Object);
+        }
+
+        // As when it is made from a file, it opens with what it is.
+        (window.Active, window.Active) = (false, true);
+        return window;
+    }
+
+    [Fact]
     public void EachCharacterIsOneQuadInEveryBlock()
     {
         var counts = new List<int>();

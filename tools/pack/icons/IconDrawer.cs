@@ -1,4 +1,4 @@
-using System.Runtime.InteropServices;
+using System.IO.Compression;
 using SkiaSharp;
 
 namespace Ostrel.Pack;
@@ -11,41 +11,60 @@ public sealed class IconDrawer
     /// <summary>In units of the interface.</summary>
     private const float Size = 96, Margin = 5, Glow = 2.4f;
 
-    private readonly List<(string Kind, string Figure)> icons = [];
-    private readonly Dictionary<string, (Model Model, Vector4 Colour)> figures = [];
+    private static readonly int[] sizes = AtlasDrawer.PixelsOf(Size);
 
-    public void Add(string kind, Model model, Vector4 colour)
-    {
-        icons.Add((kind, model.Name));
-        figures[model.Name] = (model, colour);
-    }
+    private readonly List<(string Kind, Figure Figure, Vector4 Colour)> icons = [];
+
+    public void Add(string kind, Figure figure, Vector4 colour) => icons.Add((kind, figure, colour));
 
     public void Finish(Workshop shop)
     {
         var light = new SceneObject("light") { Active = false, LocalRotation = Space.Turn(40, 32, 0) }.Add<Daylight>();
-        var sizes = AtlasDrawer.PixelsOf(Size);
-        var drawn = figures.AsParallel().Select(figure =>
-        {
-            var portrait = new Portrait(figure.Value.Model, light);
-            return (figure.Key, Pictures: sizes.ToDictionary(size => size, size => Draw(portrait, size, figure.Value.Colour)));
-        }).ToDictionary(figure => figure.Key, figure => figure.Pictures);
-        light.Object.ReleaseNow();
         var drawer = new AtlasDrawer(AtlasName);
-        foreach (var (kind, figure) in icons)
+        foreach (var (kind, figure, colour) in icons)
         {
-            drawer.Add(kind, new Vector2(Size), Vector4.Zero, canvas =>
+            var source = $"icon {figure.Hash} {colour}";
+            var pictures = new Lazy<SKBitmap[]>(() => Unpack(shop.Store.Get(source, () => Draw(new Portrait(figure.Model, light), colour))));
+            drawer.Add(kind, new Vector2(Size), Vector4.Zero, source, canvas =>
             {
                 // Made for these very pixels.
                 var place = canvas.DeviceClipBounds;
                 canvas.ResetMatrix();
-                canvas.DrawBitmap(drawn[figure][place.Width], place.Left, place.Top, SKSamplingOptions.Default);
+                canvas.DrawBitmap(pictures.Value[Array.IndexOf(sizes, place.Width)], place.Left, place.Top, SKSamplingOptions.Default);
             });
         }
 
         drawer.Finish(shop);
+        light.Object.ReleaseNow();
     }
 
-    private static SKBitmap Draw(Portrait portrait, int pixels, Vector4 colour)
+    /// <summary>In all sizes, one behind the other.</summary>
+    private static byte[] Draw(Portrait portrait, Vector4 colour)
+    {
+        var packed = new MemoryStream();
+        using (var packer = new DeflateStream(packed, CompressionLevel.Fastest))
+        {
+            foreach (var pixels in sizes)
+            {
+                packer.Write(Draw(portrait, pixels, colour));
+            }
+        }
+
+        return packed.ToArray();
+    }
+
+    private static SKBitmap[] Unpack(byte[] packed)
+    {
+        using var content = new DeflateStream(new MemoryStream(packed), CompressionMode.Decompress);
+        return Array.ConvertAll(sizes, pixels =>
+        {
+            var bitmap = new SKBitmap(new SKImageInfo(pixels, pixels, SKColorType.Rgba8888, SKAlphaType.Premul));
+            content.ReadExactly(bitmap.GetPixelSpan());
+            return bitmap;
+        });
+    }
+
+    private static byte[] Draw(Portrait portrait, int pixels, Vector4 colour)
     {
         var picture = portrait.Draw(pixels, Margin * pixels / Size);
         var glow = Soften([.. picture.Select(pixel => pixel.W)], pixels, Glow * pixels / Size);
@@ -59,9 +78,7 @@ public sealed class IconDrawer
             content[i * 4 + 3] = Byte(own + behind);
         }
 
-        var bitmap = new SKBitmap(new SKImageInfo(pixels, pixels, SKColorType.Rgba8888, SKAlphaType.Premul));
-        Marshal.Copy(content, 0, bitmap.GetPixels(), content.Length);
-        return bitmap;
+        return content;
     }
 
     /// <summary>Three means over neighbours, one after the other, come close to a bell.</summary>

@@ -44,13 +44,6 @@ public sealed class AtlasesPart : AssetPart
         {
             var content = shop.ReadBytes(file);
             var top = XDocument.Load(new MemoryStream(content)).Root!;
-            var picture = new SKSvg();
-            if (picture.Load(new MemoryStream(content)) is not { } drawing || drawing.CullRect.IsEmpty)
-            {
-                shop.Fault(file, "", "", "shows nothing");
-                return;
-            }
-
             var border = ((string?)top.Attribute("data-border") ?? "0").Split(' ').Select(number => float.Parse(number, CultureInfo.InvariantCulture)).ToArray();
             if (border.Length is not (1 or 4))
             {
@@ -60,11 +53,12 @@ public sealed class AtlasesPart : AssetPart
 
             var size = new Vector2(Length(top, "width"), Length(top, "height"));
             var edges = border.Length == 1 ? new Vector4(border[0]) : new Vector4(border);
-            var name = Path.GetFileNameWithoutExtension(file);
-            drawer.Add(name, size, edges, canvas => canvas.DrawPicture(drawing));
+            var drawing = new Lazy<SKPicture>(() => Read(file, content));
+            var (name, source) = (Path.GetFileNameWithoutExtension(file), Store.HashOf(content));
+            drawer.Add(name, size, edges, source, canvas => canvas.DrawPicture(drawing.Value));
             if (top.Attribute("data-gray") != null)
             {
-                drawer.Add(name + "_gray", size, edges, canvas => canvas.DrawPicture(drawing, colourless));
+                drawer.Add(name + "_gray", size, edges, source + " gray", canvas => canvas.DrawPicture(drawing.Value, colourless));
             }
         }
         catch (Exception failure) when (failure is XmlException or FormatException or ArgumentException)
@@ -72,6 +66,10 @@ public sealed class AtlasesPart : AssetPart
             shop.Fault(file, "", "", failure.Message);
         }
     }
+
+    private static SKPicture Read(string file, byte[] content) => new SKSvg().Load(new MemoryStream(content)) is { CullRect.IsEmpty: false } drawing
+        ? drawing
+        : throw new InvalidDataException(file + ": shows nothing");
 
     private static float Length(XElement top, string name) => (string?)top.Attribute(name) is { } text
         ? float.Parse(text, CultureInfo.InvariantCulture)

@@ -1,9 +1,12 @@
+using System.Runtime.InteropServices;
+
 namespace Ostrel.Engine;
 
 /// <summary>Collects the widgets that show in one walk down the tree, brings them in order and draws them.</summary>
 internal sealed class InterfaceDrawer
 {
     private readonly List<Item> items = new();
+    private Item[] spare = [];
     private long[] order = [];
     private ClipArea screen;
 
@@ -19,27 +22,11 @@ internal sealed class InterfaceDrawer
             Collect(root.Object, toPixels, 1, screen, 0);
         }
 
-        if (order.Length < items.Count)
-        {
-            order = new long[items.Count * 2];
-        }
-
-        var sorted = true;
-        for (var i = 0; i < items.Count; i++)
-        {
-            order[i] = (long)items[i].Depth << 32 | (uint)i;
-            sorted &= i == 0 || order[i] > order[i - 1];
-        }
-
-        if (!sorted)
-        {
-            Array.Sort(order, 0, items.Count);
-        }
-
+        Arrange(0);
         var unit = InterfaceRoot.PixelsPerUnit;
         for (var i = 0; i < items.Count; i++)
         {
-            var item = items[(int)(uint)order[i]];
+            var item = items[i];
             var place = item.Place;
             var scale = MathF.Sqrt(MathF.Abs(place.M11 * place.M22 - place.M12 * place.M21)) / unit;
             if (place.M12 == 0 && place.M21 == 0)
@@ -62,6 +49,7 @@ internal sealed class InterfaceDrawer
     {
         var place = FlatPlace.Of(thing) * above;
         var firstItem = items.Count;
+        int? windowDepth = null;
         foreach (var component in thing.ComponentList)
         {
             switch (component)
@@ -69,6 +57,11 @@ internal sealed class InterfaceDrawer
                 case Panel { Working: true } panel:
                     alpha *= panel.Alpha;
                     depth += panel.Depth;
+                    if (panel.IsWindow)
+                    {
+                        (windowDepth, depth) = (depth, 0);
+                    }
+
                     if (panel.Clips)
                     {
                         clip = clip.Within(Bounds(panel.Area, place));
@@ -111,6 +104,47 @@ internal sealed class InterfaceDrawer
                 Collect(child, place, alpha, clip, depth);
             }
         }
+
+        if (windowDepth != null)
+        {
+            Arrange(firstItem);
+            foreach (ref var item in CollectionsMarshal.AsSpan(items)[firstItem..])
+            {
+                item.Depth = windowDepth.Value;
+            }
+        }
+    }
+
+    /// <summary>Brings the last items in the order of their depths; equal ones stay as they stand in the tree.</summary>
+    private void Arrange(int first)
+    {
+        var count = items.Count - first;
+        if (order.Length < count)
+        {
+            (order, spare) = (new long[count * 2], new Item[count * 2]);
+        }
+
+        var sorted = true;
+        for (var i = 0; i < count; i++)
+        {
+            order[i] = (long)items[first + i].Depth << 32 | (uint)i;
+            sorted &= i == 0 || order[i] > order[i - 1];
+        }
+
+        if (sorted)
+        {
+            return;
+        }
+
+        Array.Sort(order, 0, count);
+        items.CopyTo(first, spare, 0, count);
+        for (var i = 0; i < count; i++)
+        {
+            items[first + i] = spare[(int)(uint)order[i]];
+        }
+
+        // What is gone must not be held here.
+        Array.Clear(spare, 0, count);
     }
 
     private static bool Touches(Widget widget, in Matrix3x2 place, in ClipArea clip)
@@ -127,5 +161,5 @@ internal sealed class InterfaceDrawer
         return new ClipArea(bounds.Left, bounds.Bottom, bounds.Right, bounds.Top);
     }
 
-    private readonly record struct Item(Widget Widget, Matrix3x2 Place, float Alpha, ClipArea Clip, int Depth);
+    private record struct Item(Widget Widget, Matrix3x2 Place, float Alpha, ClipArea Clip, int Depth);
 }

@@ -3,8 +3,14 @@ namespace Ostrel.Engine;
 /// <summary>Clips, fades or raises everything below its object.</summary>
 public sealed class Panel : Component
 {
-    /// <summary>Added to the depths of all widgets below.</summary>
+    /// <summary>Added to the depths of all widgets below; the depth of the whole, if it is a window.</summary>
     public int Depth;
+
+    /// <summary>
+    /// What stands outside lies wholly in front of it or behind it, whatever depths are used inside. When it opens, it comes in
+    /// front of the others with its depth.
+    /// </summary>
+    public bool IsWindow;
     public float Alpha = 1;
 
     /// <summary>Whether nothing shows outside of <see cref="Area"/>.</summary>
@@ -17,14 +23,11 @@ public sealed class Panel : Component
     /// <summary>The part that can be seen, in units from the object.</summary>
     public Area Area => Area.Around(ClipOffset, Size);
 
-    internal static int DepthAround(SceneObject thing)
+    protected internal override void OnEnabled()
     {
-        var depth = 0;
-        for (var here = thing; here != null; here = here.Parent)
+        if (IsWindow)
         {
-            depth += here.Get<Panel>() is { Enabled: true } panel ? panel.Depth : 0;
+            Object.Order = int.MaxValue;
         }
-
-        return depth;
     }
 }

@@ -88,9 +88,6 @@ public abstract class Widget : Component
         }
     }
 
-    /// <summary>Its depth among all widgets.</summary>
-    public int FullDepth => Depth + Panel.DepthAround(Object);
-
     /// <summary>The colour without its alpha, as quads take it.</summary>
     protected uint Tint => TintBy(Vector4.One);
 

@@ -8,7 +8,7 @@ public class TouchArea : BoxCollider
 {
     private static readonly List<TouchArea> working = new();
 
-    /// <summary>Every new touch that would go to something below this depth comes here, whatever it touches.</summary>
+    /// <summary>Every new touch that would go to something below this depth comes here, whatever it touches. In a window it is one of the window's depths: other windows count as far as they lie behind it.</summary>
     public int TakesAllBelow = int.MinValue;
 
     public Handlers Pressed = new();
@@ -42,8 +42,6 @@ public class TouchArea : BoxCollider
             return Get<Widget>()?.Area ?? Get<Panel>()?.Area ?? default;
         }
     }
-
-    public int FullDepth => Get<Widget>()?.FullDepth ?? Panel.DepthAround(Object);
 
     internal static IReadOnlyList<TouchArea> Known => working;
 

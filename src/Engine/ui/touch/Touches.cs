@@ -22,45 +22,32 @@ public static class Touches
     public static TouchArea? At(Vector2 pixel)
     {
         var point = InterfaceRoot.ToWorld(pixel);
-        TouchArea? found = null, taker = null;
-        var depth = 0;
-        foreach (var area in TouchArea.Known)
-        {
-            if (area.TakesAllBelow != int.MinValue && (taker == null || area.TakesAllBelow >= taker.TakesAllBelow))
-            {
-                taker = area;
-            }
-
-            if (!area.Covers(point))
-            {
-                continue;
-            }
-
-            var next = area.FullDepth;
-            if (found != null && (next < depth || next == depth && !IsLater(area.Object, found.Object)))
-            {
-                continue;
-            }
-
-            (found, depth) = (area, next);
-        }
-
-        return taker != null && (found == null || depth < taker.TakesAllBelow) ? taker : found;
+        var found = Foremost(area => area.Covers(point), static area => area.Get<Widget>()?.Depth ?? 0, out var standing);
+        var taker = Foremost(static area => area.TakesAllBelow != int.MinValue, static area => area.TakesAllBelow, out var taking);
+        return taker != null && (found == null || !standing.IsInFrontOf(taking, orBeside: true)) ? taker : found;
     }
 
-    /// <summary>Whether an object comes later in the tree than another one: below it, or behind it among the same parent's children.</summary>
-    private static bool IsLater(SceneObject thing, SceneObject other)
+    private static TouchArea? Foremost(Predicate<TouchArea> counts, Func<TouchArea, int> depth, out Standing standing)
     {
-        var (mine, its) = (PathTo(thing), PathTo(other));
-        for (var i = 0; i < mine.Count && i < its.Count; i++)
+        TouchArea? found = null;
+        standing = new Standing();
+        var next = new Standing();
+        foreach (var area in TouchArea.Known)
         {
-            if (mine[i] != its[i])
+            if (!counts(area))
             {
-                return mine[i].Order > its[i].Order;
+                continue;
+            }
+
+            next.Set(area.Object, depth(area));
+            if (found == null || next.IsInFrontOf(standing))
+            {
+                found = area;
+                (standing, next) = (next, standing);
             }
         }
 
-        return mine.Count >= its.Count;
+        return found;
     }
 
     internal static void Guard(Action listener)
@@ -73,17 +60,5 @@ public static class Touches
         {
             EngineLog.Exception(failure);
         }
-    }
-
-    private static List<SceneObject> PathTo(SceneObject thing)
-    {
-        var path = new List<SceneObject>();
-        for (var here = thing; here != null; here = here.Parent)
-        {
-            path.Add(here);
-        }
-
-        path.Reverse();
-        return path;
     }
 }

@@ -8,11 +8,9 @@ public sealed partial class BattleManager
     /// </summary>
     public const int GameDataError = -1;
 
-    /// <param name="args">What the login answer brought, in the order of the response operation.</param>
-    private static void doLogin(object[] args)
+    private static void doLogin(PlayerLPack login, LinkedList<HeroEquipmentPack> heroEquipments, OstrelPack ostrel, OstrelMemberPack ostrelMember,
+        int errorCode, ComPack settings, PlayerInfoPack info, long myRaceTeamID)
     {
-        var login = (PlayerLPack)args[0];
-        var errorCode = (int)args[4];
         Player player = null;
         try
         {
@@ -21,9 +19,9 @@ public sealed partial class BattleManager
             if (login != null)
             {
                 player = createMyPlayer(login);
-                fillAccount(login, (LinkedList<HeroEquipmentPack>)args[1], (OstrelPack)args[2], (OstrelMemberPack)args[3]);
-                ComputeContext.scriptDataManager.comData = (ComPack)args[5];
-                PlayerManager.Instance.setPlayerInfoPack((PlayerInfoPack)args[6]);
+                fillAccount(login, heroEquipments, ostrel, ostrelMember);
+                ComputeContext.scriptDataManager.comData = settings;
+                PlayerManager.Instance.setPlayerInfoPack(info);
             }
         }
         catch (Exception e)
@@ -37,7 +35,7 @@ public sealed partial class BattleManager
             }
         }
 
-        ComputeContext.battleManager.postMsg(MsgDir.Logic2UI, MsgID.LoginOK, MsgLevel.CannotDiscard, true, [player, errorCode, login, args[7]]);
+        ComputeContext.battleManager.postMsg(MsgDir.Logic2UI, MsgID.LoginOK, MsgLevel.CannotDiscard, true, [player, errorCode, login, myRaceTeamID]);
     }
 
     private static Player createMyPlayer(PlayerLPack login)

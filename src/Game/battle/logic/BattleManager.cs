@@ -11,7 +11,13 @@ public sealed partial class BattleManager : LogicObject
     public delegate void ChangeStepToBattleEvent();
     public delegate void BattleEndEvent();
 
-    private static readonly List<MsgID> _idToRcv = [MsgID.SkillNames, MsgID.SkillStatusValues, MsgID.LoginOK, MsgID.StartNow];
+    private static readonly MsgTable<BattleManager, MsgID> messages = new MsgTable<BattleManager, MsgID>()
+        .on<Monster>(MsgID.SkillNames, (battle, monster) => battle.tellSkillNames(monster))
+        .on<Monster, string>(MsgID.SkillStatusValues, (battle, monster, skillName) => battle.tellSkillValues(monster, skillName))
+        .on<PlayerLPack, LinkedList<HeroEquipmentPack>, OstrelPack, OstrelMemberPack, int, ComPack, PlayerInfoPack, long>(MsgID.LoginOK,
+            (_, login, equipments, ostrel, member, errorCode, settings, info, raceTeamID) =>
+                doLogin(login, equipments, ostrel, member, errorCode, settings, info, raceTeamID))
+        .on<int>(MsgID.StartNow, (battle, seconds) => battle.table?.computeLumberAndKingHP(seconds));
 
     /// <summary>The table of the current battle, none between battles.</summary>
     public Table table;
@@ -61,7 +67,7 @@ public sealed partial class BattleManager : LogicObject
     {
         base.fixedUpdate();
         table?.fixedUpdate();
-        answerView();
+        readMsgs(MsgDir.UI2Logic, messages, this);
     }
 
     public void registerStepToBattleHandler(ChangeStepToBattleEvent bse) => stepToBatte_ += bse;
@@ -145,39 +151,19 @@ public sealed partial class BattleManager : LogicObject
         ComputeResponseListener.doShowDown(showdownInfos, table.roundInfo.step_, 0, null, op, null);
     }
 
-    private void answerView()
+    private void tellSkillNames(Monster monster)
     {
-        for (var msg = rcvMsg(MsgDir.UI2Logic, _idToRcv); msg != null; msg = msg.next)
+        if (monster != null)
         {
-            switch (msg.id)
-            {
-                // A question about nobody ends the frame's answers, here and below.
-                case MsgID.SkillNames:
-                    if (msg.args[0] is not Monster named)
-                    {
-                        return;
-                    }
-
-                    answer(MsgID.SkillNames, named.monsterID, named.getStatusNames());
-                    break;
-                case MsgID.SkillStatusValues:
-                    if (msg.args[0] is not Monster valued)
-                    {
-                        return;
-                    }
-
-                    var skillName = (string)msg.args[1];
-                    answer(MsgID.SkillStatusValues, valued.monsterID, skillName, valued.getSkillStatusValues(skillName));
-                    break;
-                case MsgID.LoginOK:
-                    doLogin(msg.args);
-                    break;
-                case MsgID.StartNow:
-                    table?.computeLumberAndKingHP((int)msg.args[0]);
-                    break;
-            }
+            postMsg(MsgDir.Logic2UI, MsgID.SkillNames, MsgLevel.UIMessage, true, monster.monsterID, monster.getStatusNames());
         }
+    }
 
-        void answer(MsgID id, params object[] args) => postMsg(MsgDir.Logic2UI, id, MsgLevel.UIMessage, true, args);
+    private void tellSkillValues(Monster monster, string skillName)
+    {
+        if (monster != null)
+        {
+            postMsg(MsgDir.Logic2UI, MsgID.SkillStatusValues, MsgLevel.UIMessage, true, monster.monsterID, skillName, monster.getSkillStatusValues(skillName));
+        }
     }
 }

@@ -112,6 +112,15 @@ public abstract partial class LogicObject
         }
     }
 
+    /// <summary>Hands a reader what has come for it, the oldest first.</summary>
+    public void readMsgs<TReader>(MsgDir type, MsgTable<TReader, MsgID> table, TReader reader)
+    {
+        for (var msg = rcvMsg(type, table.ids); msg != null; msg = msg.next)
+        {
+            table.handle(reader, msg.id, msg);
+        }
+    }
+
     /// <summary>Forgets what nobody will read.</summary>
     public void dropMessages(MsgDir type)
     {

@@ -80,7 +80,7 @@ public sealed partial class Table
         monster.skillComputers = null;
         removeMonster_p(monsterID);
         newBuildMonsters_.Remove(monster);
-        if (isNeedRecord && isSave && !monster.isComputerMonster && step is RoundStep.Building or RoundStep.PKBuilding)
+        if (isNeedRecord && isSave && !monster.isComputerMonster && isBuilding())
         {
             Record.Instance.saveDestoryMonster(monsterID, monster.isUpgrade, woodMonsterToStagingArea);
         }

@@ -11,6 +11,9 @@ public sealed partial class Table
     /// <summary>The fights whose beginning and whose end were announced, so that a repeated record announces nothing.</summary>
     private (int round, byte step) lastNotify1_, lastNotify2_;
 
+    /// <summary>Players may build now, for the round or for a PK.</summary>
+    public bool isBuilding() => step is RoundStep.Building or RoundStep.PKBuilding;
+
     public bool isFighting() => isFightingStep(roundInfo.step_);
 
     /// <summary>The copy that every request carries.</summary>

@@ -9,7 +9,7 @@ public sealed partial class Table
     /// <summary>Tells the server what my table holds, when it asks during a build step.</summary>
     public void sendSyncRequest()
     {
-        if (step is not (RoundStep.Building or RoundStep.PKBuilding))
+        if (!isBuilding())
         {
             Logger.Log($"no need syncTable, roundInfo.step:{roundInfo.step_}");
             return;

@@ -20,7 +20,12 @@ public sealed partial class KingControllerLogic : LogicBehaviour
     /// <summary>How long a freezing skill holds a king: a second.</summary>
     private const int FreezeFrames = 32;
 
-    private static readonly List<MsgID> _idToRcv = [MsgID.QuakeGround, MsgID.ShockWave, MsgID.KingAttackTarget, MsgID.FreezeSkill];
+    /// <summary>What players, and skills that act on the king, ask of him.</summary>
+    private static readonly MsgTable<KingControllerLogic, MsgID> messages = new MsgTable<KingControllerLogic, MsgID>()
+        .on<V2>(MsgID.ShockWave, (king, direction) => king.skill_.rcvWaveFromNetworkOrUI(king, direction, null))
+        .on(MsgID.QuakeGround, king => king.skill_.rcvQuakeGroundFromNetworkOrUI(king, null, king.battlingMonsters_))
+        .on<Monster, bool>(MsgID.KingAttackTarget, (king, target, byUser) => king.handleTargetChange(target, byUser))
+        .on<string, bool>(MsgID.FreezeSkill, (king, _, unlock) => king.attacker_.setFreezeFrame(king.myData_, unlock ? 0 : FreezeFrames));
 
     /// <summary>None until the kings stand in their places.</summary>
     private King myData_;
@@ -68,7 +73,7 @@ public sealed partial class KingControllerLogic : LogicBehaviour
             }
         }
 
-        handleMessages();
+        myData_.readMsgs(MsgDir.UI2Logic, messages, this);
         if (skill_.isBusy)
         {
             skill_.checkStepEnd();
@@ -190,29 +195,6 @@ public sealed partial class KingControllerLogic : LogicBehaviour
         foreach (var attacker in attackers)
         {
             attacker.stop("win");
-        }
-    }
-
-    /// <summary>What players, and skills that act on the king, ask of him.</summary>
-    private void handleMessages()
-    {
-        for (var msg = myData_.rcvMsg(MsgDir.UI2Logic, _idToRcv); msg != null; msg = msg.next)
-        {
-            switch (msg.id)
-            {
-                case MsgID.ShockWave:
-                    skill_.rcvWaveFromNetworkOrUI(this, (V2)msg.args[0], null);
-                    break;
-                case MsgID.QuakeGround:
-                    skill_.rcvQuakeGroundFromNetworkOrUI(this, null, battlingMonsters_);
-                    break;
-                case MsgID.KingAttackTarget:
-                    handleTargetChange((Monster)msg.args[0], (bool)msg.args[1]);
-                    break;
-                case MsgID.FreezeSkill:
-                    attacker_.setFreezeFrame(myData_, (bool)msg.args[1] ? 0 : FreezeFrames);
-                    break;
-            }
         }
     }
 

@@ -8,11 +8,14 @@ public sealed partial class PlayerControllerLogic
     /// <summary>Three seconds between two reports of what the computer players earned.</summary>
     private const int KillGoldFrames = 96;
 
-    private static readonly List<MsgID> _idToRcv =
-    [
-        MsgID.MouseSelectRequest, MsgID.LoadFighterMonster, MsgID.AlreadyReached, MsgID.GeneratePlayerMonster, MsgID.WoodWindow,
-        MsgID.RepSelectMonster, MsgID.TutorialDead,
-    ];
+    private static readonly MsgTable<PlayerControllerLogic, MsgID> messages = new MsgTable<PlayerControllerLogic, MsgID>()
+        .onMsg(MsgID.MouseSelectRequest, selectByTouch)
+        .on<Monster>(MsgID.LoadFighterMonster, (seat, monster) => seat.loadFighter(monster))
+        .on<AstarObjInPath, AgentAndTransform>(MsgID.AlreadyReached, (_, unit, target) => AstarPathBehaviour.pathHandler_.handleAlreadyReached(unit, target))
+        .on<Monster, V2>(MsgID.GeneratePlayerMonster, (seat, monster, place) => seat.doGeneratePlayerMonster(monster, place))
+        .on<byte>(MsgID.WoodWindow, (_, opened) => Record.Instance?.saveRecWoodWindow(opened))
+        .on<short>(MsgID.RepSelectMonster, (_, kind) => Record.Instance?.saveSelectedMonster(kind))
+        .on<Monster>(MsgID.TutorialDead, (_, monster) => monster.setDead(Monster.DeadCaller.Network));
 
     /// <summary>The last round in which the camera was told to follow a creep.</summary>
     private int viewFollowRound_;
@@ -21,39 +24,14 @@ public sealed partial class PlayerControllerLogic
     /// <summary>The local player's orders count before the table is reported or committed.</summary>
     public static void handleLoadMsgFromUI() => mySeat?.handleMsgFromUI();
 
-    private void handleMsgFromUI()
-    {
-        for (var msg = player_?.rcvMsg(MsgDir.UI2Logic, _idToRcv); msg != null; msg = msg.next)
-        {
-            switch (msg.id)
-            {
-                case MsgID.MouseSelectRequest:
-                    // A touch that something else came after is out of date.
-                    if (msg.next == null)
-                    {
-                        AstarMonsterSearch.mouseSelectLogic((V2)msg.args[0], (int)msg.args[1], (V2)msg.args[2], out _);
-                    }
+    private void handleMsgFromUI() => player_?.readMsgs(MsgDir.UI2Logic, messages, this);
 
-                    break;
-                case MsgID.LoadFighterMonster:
-                    loadFighter((Monster)msg.args[0]);
-                    break;
-                case MsgID.AlreadyReached:
-                    AstarPathBehaviour.pathHandler_.handleAlreadyReached((AstarObjInPath)msg.args[0], (AgentAndTransform)msg.args[1]);
-                    break;
-                case MsgID.GeneratePlayerMonster:
-                    doGeneratePlayerMonster((Monster)msg.args[0], (V2)msg.args[1]);
-                    break;
-                case MsgID.WoodWindow:
-                    Record.Instance?.saveRecWoodWindow((byte)msg.args[0]);
-                    break;
-                case MsgID.RepSelectMonster:
-                    Record.Instance?.saveSelectedMonster((short)msg.args[0]);
-                    break;
-                case MsgID.TutorialDead:
-                    ((Monster)msg.args[0]).setDead(Monster.DeadCaller.Network);
-                    break;
-            }
+    /// <summary>A touch that something else came after is out of date.</summary>
+    private static void selectByTouch(PlayerControllerLogic seat, MsgItem touch)
+    {
+        if (touch.next == null)
+        {
+            AstarMonsterSearch.mouseSelectLogic((V2)touch.args[0], (int)touch.args[1], (V2)touch.args[2], out _);
         }
     }
 

@@ -68,7 +68,7 @@ public sealed partial class PlayerControllerLogic : UIPendingMonsters, LogicBeha
     {
         if (player_ != null && table_room_ != null)
         {
-            return (RoundStep)table_room_.roundInfo.step_ is RoundStep.Building or RoundStep.PKBuilding;
+            return table_room_.isBuilding();
         }
 
         Logger.Log($"player_==null:{player_ == null} || table_room_==null");

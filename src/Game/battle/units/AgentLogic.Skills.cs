@@ -11,41 +11,18 @@ public abstract partial class AgentLogic
     private const byte NearClass = 1;
     private const int FramesToSummon = 17;
 
-    private static readonly List<LogicInfo.MsgID> _idToRcv =
-    [
-        LogicInfo.MsgID.SummonSkills,
-        LogicInfo.MsgID.SummonSkill,
-        LogicInfo.MsgID.FreezeSkill,
-        LogicInfo.MsgID.ChangeAttackTarget,
-        LogicInfo.MsgID.NetSkill,
-    ];
+    private static readonly MsgTable<AgentLogic, MsgID> messages = new MsgTable<AgentLogic, MsgID>()
+        .on<string, Monster[]>(MsgID.SummonSkills, (unit, skillName, monsters) => unit._doSummoningBodyguard(skillName, monsters))
+        .on<string, bool, Monster>(MsgID.SummonSkill, (unit, skillName, isNear, monster) => unit._doSummoningBodyguard(skillName, isNear, monster))
+        .on<string, bool>(MsgID.FreezeSkill, (unit, skillName, unlock) => unit._doFreeze(skillName, unlock))
+        .on<string, bool>(MsgID.NetSkill, (unit, skillName, moveable) => unit._doMoveable(skillName, moveable))
+        .on<Monster>(MsgID.ChangeAttackTarget, (unit, target) => unit.changeAttackTarget(target));
 
     protected readonly LinkedList<MonsterAndFrame> bodyGuards_ = new();
 
     private void skillFixedUpdate()
     {
-        for (var msg = monster_data_.rcvMsg(LogicInfo.MsgDir.UI2Logic, _idToRcv); msg is not null; msg = msg.next)
-        {
-            switch (msg.id)
-            {
-                case LogicInfo.MsgID.SummonSkills:
-                    _doSummoningBodyguard((string)msg.args[0], (Monster[])msg.args[1]);
-                    break;
-                case LogicInfo.MsgID.SummonSkill:
-                    _doSummoningBodyguard((string)msg.args[0], (bool)msg.args[1], (Monster)msg.args[2]);
-                    break;
-                case LogicInfo.MsgID.FreezeSkill:
-                    _doFreeze((string)msg.args[0], (bool)msg.args[1]);
-                    break;
-                case LogicInfo.MsgID.NetSkill:
-                    _doMoveable((string)msg.args[0], (bool)msg.args[1]);
-                    break;
-                case LogicInfo.MsgID.ChangeAttackTarget:
-                    changeAttackTarget((Monster)msg.args[0]);
-                    break;
-            }
-        }
-
+        monster_data_.readMsgs(MsgDir.UI2Logic, messages, this);
         spawnDueBodyguards();
     }
 

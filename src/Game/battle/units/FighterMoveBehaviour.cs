@@ -206,7 +206,7 @@ public sealed class FighterMoveBehaviour : IDisposable
             return;
         }
 
-        if (table.roundInfo.step_ is not ((byte)CommandLayer.RoundStep.Building or (byte)CommandLayer.RoundStep.PKBuilding))
+        if (!table.isBuilding())
         {
             clearMonster(monster, true, fighter);
             Logger.Log($"step is error:table.roundInfo.step_={table.roundInfo.step_}");

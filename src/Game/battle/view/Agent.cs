@@ -20,7 +20,10 @@ public abstract partial class Agent : Component
     /// <summary>The views that are on the field now.</summary>
     public static readonly List<Agent> shown = [];
 
-    private static readonly List<MsgID> _idToRcv = [MsgID.AttackAnimation, MsgID.AttackEffect, MsgID.StopAnimation];
+    private static readonly MsgTable<Agent, MsgID> messages = new MsgTable<Agent, MsgID>()
+        .on<Monster>(MsgID.AttackAnimation, (view, target) => view.playAttackAnimation(target))
+        .on<Monster>(MsgID.AttackEffect, (view, target) => view.playAttackEffect(target))
+        .on(MsgID.StopAnimation, view => view.stopAnimation());
 
     public Monster monster_data;
 
@@ -301,22 +304,7 @@ public abstract partial class Agent : Component
 
     private void readMessages(Table table)
     {
-        for (var msg = monster_data.rcvMsg(MsgDir.Logic2UI, _idToRcv); msg != null; msg = msg.next)
-        {
-            switch (msg.id)
-            {
-                case MsgID.AttackAnimation:
-                    playAttackAnimation((Monster)msg.args[0]);
-                    break;
-                case MsgID.AttackEffect:
-                    playAttackEffect((Monster)msg.args[0]);
-                    break;
-                case MsgID.StopAnimation:
-                    stopAnimation();
-                    break;
-            }
-        }
-
+        monster_data.readMsgs(MsgDir.Logic2UI, messages, this);
         if (animation is { isStandby: true } && (RoundStep)(table?.roundInfo.step_ ?? 0) is RoundStep.Battle or RoundStep.PK)
         {
             animation.idle(true);

@@ -3,7 +3,8 @@ namespace Ostrel.Game;
 /// <summary>Shows a fight at a king: on the king himself, and on every unit that has come to one.</summary>
 public sealed partial class KingAttacker : Component
 {
-    private static readonly List<MsgID> _idToRcv = [MsgID.KingAttackEffect];
+    private static readonly MsgTable<KingAttacker, MsgID> messages = new MsgTable<KingAttacker, MsgID>()
+        .on(MsgID.KingAttackEffect, view => view.strike());
 
     private Monster myData_;
     private AgentAnimation animation_;
@@ -21,15 +22,17 @@ public sealed partial class KingAttacker : Component
             return;
         }
 
-        for (var msg = myData_.rcvMsg(MsgDir.Logic2UI, _idToRcv); msg != null; msg = msg.next)
-        {
-            if (attackRate_ != myData_.attackRate)
-            {
-                attackRate_ = myData_.attackRate;
-                AgentAnimation.checkAttackPeriod(animation_, myData_, false);
-            }
+        myData_.readMsgs(MsgDir.Logic2UI, messages, this);
+    }
 
-            animation_.attack(0);
+    private void strike()
+    {
+        if (attackRate_ != myData_.attackRate)
+        {
+            attackRate_ = myData_.attackRate;
+            AgentAnimation.checkAttackPeriod(animation_, myData_, false);
         }
+
+        animation_.attack(0);
     }
 }

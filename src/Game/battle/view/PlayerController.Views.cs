@@ -3,7 +3,9 @@ namespace Ostrel.Game;
 // Views of the seat's units.
 public sealed partial class PlayerController
 {
-    private static readonly List<MsgID> _viewIdToRcv = [MsgID.UIDestroyMonster, MsgID.Respawn];
+    private static readonly MsgTable<PlayerController, MsgID> viewMessages = new MsgTable<PlayerController, MsgID>()
+        .on<Monster, byte>(MsgID.UIDestroyMonster, (_, monster, step) => removeView(monster, step))
+        .on<List<Monster>>(MsgID.Respawn, (_, monsters) => monsters.ForEach(monster => monster.agent?.respawn()));
 
     private readonly List<Monster> toCreateUIMonsters_ = [];
 
@@ -26,20 +28,7 @@ public sealed partial class PlayerController
             toCreateUIMonsters_.Clear();
         }
 
-        for (var msg = player_.rcvMsg(MsgDir.Logic2UI, _viewIdToRcv); msg != null; msg = msg.next)
-        {
-            if (msg.id == MsgID.Respawn)
-            {
-                foreach (var monster in (List<Monster>)msg.args[0])
-                {
-                    monster.agent?.respawn();
-                }
-            }
-            else
-            {
-                removeView((Monster)msg.args[0], (byte)msg.args[1]);
-            }
-        }
+        player_.readMsgs(MsgDir.Logic2UI, viewMessages, this);
     }
 
     private void doGeneratePlayerMonster(Monster monster)

@@ -15,7 +15,6 @@ public static class AstarMath
     public const int Angle360 = 36000;
 
     private static int[] SinValues;
-    private static int SinValuesLen;
     internal static int[] TanValues;
 
     /// <summary>Index of the last of the first <paramref name="count"/> sorted values that is not above the value sought.</summary>
@@ -82,7 +81,6 @@ public static class AstarMath
         // One below the exact half: the value with which all clients have always turned.
         values[3000] = 4999;
         values[Angle90] = TrigonometricScale;
-        SinValuesLen = values.Length;
         SinValues = values;
     }
 
@@ -137,7 +135,7 @@ public static class AstarMath
             Logger.Assert(false, cosine);
         }
 
-        return Angle90 - lower_bound(SinValues, (int)cosine, SinValuesLen);
+        return Angle90 - lower_bound(SinValues, (int)cosine, SinValues.Length);
     }
 
     /// <summary>Direction of a vector. A fourth-quadrant vector flat enough gives 36000, not 0.</summary>

@@ -70,8 +70,7 @@ public partial class AstarViewCompute
 
             noZeroY = monsters[0].logicPosY > 0;
         }
-        else if (curSelectMonsterID == 0 ||
-            KingBattle.Instance.step is not ((byte)CommandLayer.RoundStep.Building or (byte)CommandLayer.RoundStep.PKBuilding))
+        else if (curSelectMonsterID == 0 || ComputeContext.battleManager?.table?.isBuilding() != true)
         {
             // Only a selected fighter can be sent to empty ground, and only while building.
             return;

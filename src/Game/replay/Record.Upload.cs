@@ -1,0 +1,57 @@
+namespace Ostrel.Game;
+
+// Hands the finished record over.
+public sealed partial class Record
+{
+    /// <summary>The record with its kings' part; none for a battle that can't be packed. A battle's end never fails for it.</summary>
+    public byte[] toBytes()
+    {
+        if (details_.Count > short.MaxValue)
+        {
+            return null;
+        }
+
+        var buf = new NetBuf();
+        try
+        {
+            if (!pack(buf))
+            {
+                return null;
+            }
+
+            KingRec.Instance.pack(buf);
+            return buf.copy();
+        }
+        catch (Exception failure) when (failure is IndexOutOfRangeException or ArgumentException)
+        {
+            Logger.LogError($"the record is too large: {failure.Message}");
+            return null;
+        }
+    }
+
+    /// <param name="sortIDACs">The local player's fighters by kind, the most frequent first.</param>
+    public void uploadRecord(List<PlayerManager.IDAndCount> sortIDACs)
+    {
+        var bytes = toBytes();
+        Logger.Log($"uploadRecord:{bytes?.Length}");
+        if (bytes == null || ServerHelper.Instance.isTestAccount || CommandLayer.Instance.getRequestListener() is not { } listener)
+        {
+            return;
+        }
+
+        var me = PlayerManager.player.playerID;
+        listener.saveRecord(me, new RecordPack
+        {
+            id_ = table.teamGrounpID,
+            ruleid_ = table.ruleID,
+            lastround_ = table.roundInfo.curround_,
+            roundstep_ = table.roundInfo.step_,
+            logicversion_ = App.Instance.logicVersion,
+            recversion_ = Version,
+            firstperspective_ = me,
+            playermst_ = new LinkedList<short>(sortIDACs.Select(kind => kind.id)),
+            woodmst_ = getWMIDs(),
+            duration_ = getTotalSec(),
+        }, bytes);
+    }
+}
