@@ -83,11 +83,11 @@ internal sealed class AssetWatch : Component
 
     /// <summary>Editors leave hidden files, copies and half-written ones beside the one that they save, and take them away again.</summary>
     private static bool IsSource(string file) =>
-        !Path.GetFileName(file).StartsWith('.') && Path.GetExtension(file) is ".template" or ".scene" or Sample.Ending or ".json" or ".svg" or ".png" or ".jpg" or ".model" or ".sound" or ".instrument"
+        !Path.GetFileName(file).StartsWith('.') && Path.GetExtension(file) is ".template" or ".scene" or ".styles" or Sample.Ending or ".json" or ".svg" or ".png" or ".jpg" or ".model" or ".sound" or ".instrument"
         && File.Exists(Path.Combine(Sources.Folder, file));
 
     /// <summary>Files that the game, or the stage itself, reads as they are written.</summary>
-    private static bool IsText(string file) => Path.GetExtension(file) is ".template" or ".scene" or Sample.Ending;
+    private static bool IsText(string file) => Path.GetExtension(file) is ".template" or ".scene" or ".styles" or Sample.Ending;
 
     private static bool TakeOver(string[] changes)
     {
@@ -99,6 +99,7 @@ internal sealed class AssetWatch : Component
             File.Copy(Path.Combine(Sources.Folder, file), target, overwrite: true);
         }
 
+        Styles.Forget();
         Templates.Forget();
         var faults = changes.SelectMany(SceneReader.Check).ToArray();
         foreach (var fault in faults)

@@ -52,6 +52,19 @@ public sealed class LabelTests : IDisposable
     }
 
     [Fact]
+    public void AnIconTakesItsRoomFromTheText()
+    {
+        Atlas.Add(new Atlas("signs", [1], new() { ["coin"] = new AtlasPicture(new Vector2(10), default, []) }));
+        label.Text = "a text that just fills it";
+        (label.Wraps, label.Size) = (false, label.PrintedSize);
+        (label.Icon, label.IconSize) = ("coin", 30);
+        Assert.True(label.PrintedSize.X <= label.Width - 30);
+        label.Fits = TextFit.Grow;
+        Assert.True(label.Width >= label.PrintedSize.X + 30);
+        Atlas.Forget();
+    }
+
+    [Fact]
     public void SizesCanBeReadAtOnce()
     {
         label.Fits = TextFit.Grow;

@@ -47,12 +47,17 @@ public sealed class Atlas : Asset
     public static void WaitForPages() => AtlasPages.WaitForAll();
 
     /// <summary>Makes an atlas known that is no packaged file.</summary>
-    public static void Add(Atlas atlas) => loaded[atlas.Name] = atlas;
+    public static void Add(Atlas atlas)
+    {
+        loaded[atlas.Name] = atlas;
+        AtlasIndex.Add(atlas);
+    }
 
     /// <summary>Reads changed files again.</summary>
     public static void Forget()
     {
         loaded.Clear();
+        AtlasIndex.Forget();
         InterfaceRoot.DrawAnew();
     }
 

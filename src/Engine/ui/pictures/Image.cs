@@ -10,7 +10,7 @@ public class Image : Widget, INamesThings
     private bool inverted;
     private Vector4 lower = Vector4.One;
 
-    /// <summary>The common one without another.</summary>
+    /// <summary>Where the picture is looked up first; any other atlas that holds it will do. The common one without another.</summary>
     [Authored]
     public Atlas? Atlas
     {
@@ -30,13 +30,15 @@ public class Image : Widget, INamesThings
     /// <summary>Multiplies the colour towards the foot.</summary>
     [Authored] public Vector4 LowerColour { get => lower; set => Change(ref lower, value); }
 
-    string? INamesThings.Fault(string field) => field != nameof(Picture) || picture.Length == 0 || Atlas?.Has(picture) == true
+    string? INamesThings.Fault(string field) => field != nameof(Picture) || picture.Length == 0 || Holder != null
         ? null
-        : $"the atlas {Atlas?.Name ?? Engine.Atlas.CommonName} has no picture '{picture}'";
+        : $"no atlas has a picture '{picture}'";
+
+    private Atlas? Holder => Atlas is { } own && own.Has(picture) ? own : AtlasIndex.Holding(picture);
 
     protected override void Fill(Quads quads)
     {
-        if (Atlas is not { } source || source.Get(picture) is not { } found)
+        if (Holder is not { } source || source.Get(picture) is not { } found)
         {
             return;
         }

@@ -16,6 +16,14 @@ public partial class Label
     protected override void Fill(Quads quads)
     {
         Measure();
+        FillLetters(quads);
+
+        // Behind them, because the letters' quads are counted from the first one.
+        AddIcon(quads);
+    }
+
+    private void FillLetters(Quads quads)
+    {
         if (letters.Count == 0 || letters.TrueForAll(static letter => letter.Glyph.Face == null))
         {
             return;

@@ -54,7 +54,7 @@ public partial class Label
         }
 
         laidOutFor = Letters.Session;
-        var room = GivenSize;
+        var room = GivenSize - new Vector2(IconRoom, 0);
         var limit = wraps && fit != TextFit.Grow ? room.X : float.PositiveInfinity;
         LayOut(fontSize, limit);
         switch (fit)
@@ -76,10 +76,10 @@ public partial class Label
                 Clamp(mostLines > 0 ? Math.Min(mostLines, fitting) : fitting, room.X);
                 break;
             case TextFit.Grow:
-                Fit(printed);
+                Fit(new Vector2(printed.X + IconRoom, Math.Max(printed.Y, IconPicture != null ? IconSize : 0)));
                 break;
             case TextFit.GrowDown:
-                Fit(room with { Y = printed.Y });
+                Fit(new Vector2(GivenSize.X, printed.Y));
                 break;
         }
 
@@ -237,7 +237,8 @@ public partial class Label
         var pivot = Pivot.Share();
         var share = align switch { TextAlign.Left => 0, TextAlign.Centre => 0.5f, TextAlign.Right => 1, _ => pivot.X };
         var top = area.Top - (1 - pivot.Y) * (area.Height - printed.Y);
-        return new Vector2(area.Left + share * (area.Width - lines[line].Width), top - line * LineStep);
+        var before = IconRoom;
+        return new Vector2(area.Left + before + share * (area.Width - before - lines[line].Width), top - line * LineStep);
     }
 
     private int LineOf(int letter) => Math.Max(0, lines.FindIndex(line => letter < line.End));

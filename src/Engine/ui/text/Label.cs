@@ -72,8 +72,12 @@ public partial class Label : Widget, INamesThings
 
     protected internal override float Margin => 4 + outline + Math.Abs(shadow.X) + Math.Abs(shadow.Y);
 
-    string? INamesThings.Fault(string field) =>
-        field == nameof(Key) && !Texts.Has(key) ? $"there is no text '{key}'" : null;
+    string? INamesThings.Fault(string field) => field switch
+    {
+        nameof(Key) when !Texts.Has(key) => $"there is no text '{key}'",
+        nameof(Icon) when icon.Length > 0 && IconPicture == null => $"no atlas has a picture '{icon}'",
+        _ => null,
+    };
 
     protected internal override void OnEnabled()
     {
