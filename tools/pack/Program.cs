@@ -43,7 +43,8 @@ public static class Program
 
         foreach (var fault in shop.Faults)
         {
-            Console.Error.WriteLine(fault);
+            // In the form of a compiler's, so that a build shows them.
+            Console.Error.WriteLine("assets: error PACK: " + fault);
         }
 
         if (shop.Faults.Count > 0)

@@ -1,3 +1,4 @@
+using System.IO.Compression;
 using System.Reflection;
 using System.Text;
 using System.Text.Json;
@@ -106,6 +107,24 @@ public sealed class Workshop(string sources)
         var bytes = ZipHelper.gzipBytes(Encoding.UTF8.GetBytes(table.ToJsonString()), 9);
         RC4Engine.RC4(ref bytes, Encoding.UTF8.GetBytes(RC4Engine.kJosnKey));
         Output[name] = bytes;
+    }
+
+    /// <summary>The same entries always give the same bytes.</summary>
+    public void WriteBundle(string name, IEnumerable<(string Name, string Content)> entries)
+    {
+        var bundle = new MemoryStream();
+        using (var zip = new ZipArchive(bundle, ZipArchiveMode.Create, leaveOpen: true))
+        {
+            foreach (var (title, text) in entries)
+            {
+                var entry = zip.CreateEntry(title);
+                entry.LastWriteTime = new DateTimeOffset(2000, 1, 1, 0, 0, 0, TimeSpan.Zero);
+                using var content = entry.Open();
+                content.Write(Encoding.UTF8.GetBytes(text));
+            }
+        }
+
+        Output[name] = bundle.ToArray();
     }
 
     /// <summary>

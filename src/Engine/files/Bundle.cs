@@ -5,8 +5,9 @@ namespace Ostrel.Engine;
 
 /// <summary>
 /// A zip file with named assets that belong together. How an asset is read follows from its ending: ".template" gives an
-/// object to copy from, ".wav" a <see cref="SoundClip"/>, a registered ending what its reader makes, and anything else a
-/// <see cref="TextAsset"/>.
+/// object to copy from, ".wav" a <see cref="SoundClip"/>, ".model" a <see cref="Model"/>, a registered ending what its reader
+/// makes, and anything else a <see cref="TextAsset"/>. A ".link" holds the path of a packaged file, so that several bundles and
+/// the rest of the program share one asset.
 /// </summary>
 public sealed class Bundle
 {
@@ -14,10 +15,15 @@ public sealed class Bundle
     {
         [".template"] = static (name, content) => Templates.Parse(Encoding.UTF8.GetString(content), name),
         [".wav"] = static (name, content) => SoundFiles.Read(name, content),
+        [".model"] = static (name, content) => Model.Read(Path.GetFileNameWithoutExtension(name), content),
+        [".link"] = static (name, content) => Follow(Encoding.UTF8.GetString(content)) ?? throw new FileNotFoundException($"{name} leads nowhere"),
     };
 
     private readonly Dictionary<string, byte[]> contents = new();
     private readonly Dictionary<string, object> assets = new();
+
+    /// <summary>Whole names by those without their endings.</summary>
+    private ILookup<string, string> endings = Array.Empty<string>().ToLookup(static name => name);
 
     public string Name { get; }
 
@@ -52,8 +58,12 @@ public sealed class Bundle
         return bundle;
     }
 
-    /// <summary>The same object with each call; none when the bundle has no such asset, or one of another kind.</summary>
-    public T? Get<T>(string name) where T : class
+    /// <summary>
+    /// The same object with each call, by its name with or without the ending; none when the bundle has no such asset of that kind.
+    /// </summary>
+    public T? Get<T>(string name) where T : class => Find(name) as T ?? endings[name].Select(Find).OfType<T>().FirstOrDefault();
+
+    private object? Find(string name)
     {
         if (!assets.TryGetValue(name, out var asset))
         {
@@ -69,8 +79,16 @@ public sealed class Bundle
             contents.Remove(name);
         }
 
-        return asset as T;
+        return asset;
     }
+
+    private static object? Follow(string path) => Path.GetExtension(path) switch
+    {
+        ".template" => Templates.Load(Path.ChangeExtension(path, null)),
+        ".wav" => SoundClip.Find(Path.ChangeExtension(path, null)),
+        ".model" => Model.Load(Path.GetFileNameWithoutExtension(path)),
+        _ => Files.ReadAsset(path) is { } content ? new TextAsset { Name = path, Bytes = content } : null,
+    };
 
     private void Read(byte[] content)
     {
@@ -90,5 +108,6 @@ public sealed class Bundle
         }
 
         AssetNames = contents.Keys.ToArray();
+        endings = AssetNames.ToLookup(static name => Path.ChangeExtension(name, null));
     }
 }

@@ -30,10 +30,20 @@ public sealed class Model : Asset
         return model;
     }
 
+    /// <summary>Makes a model known that is no packaged file.</summary>
+    public static void Add(Model model) => loaded[model.Name] = model;
+
     /// <summary>A figure that stands at its rest until a clip plays.</summary>
     public SceneObject Make(string name, SceneObject? parent = null, Material? material = null)
     {
         var figure = new SceneObject(name, parent);
+        Dress(figure, material);
+        return figure;
+    }
+
+    /// <summary>Gives an object the model's bones, skin and clips.</summary>
+    internal void Dress(SceneObject figure, Material? material)
+    {
         var bones = new SceneObject[Bones.Length];
         for (var i = 0; i < bones.Length; i++)
         {
@@ -48,8 +58,6 @@ public sealed class Model : Asset
         {
             animation.Clips.Add(new ClipState { Name = clip.Name, Loop = clip.Loop, Motion = clip.Motion });
         }
-
-        return figure;
     }
 
     public void Write(Stream stream)

@@ -6,8 +6,13 @@ public sealed class CrashHookerImpl : IDisposable
 {
     private const string putty_split_line_ = "\r\n\r\n-------------------------------------------\r\n\r\n";
 
+    private const int RemainFiles = 20;
+
     private readonly string crash_save_path_ = Path.Combine(App.persistentPath, "crash/");
     private readonly Lock savingLock_ = new();
+
+    /// <summary>What this run has reported. Something that fails in every frame would fill the disk.</summary>
+    private readonly HashSet<(string message, string stack)> saved_ = [];
 
     [ThreadStatic]
     private static bool saving_;
@@ -57,7 +62,11 @@ public sealed class CrashHookerImpl : IDisposable
             // Reports of the same millisecond share a file, one behind the other.
             lock (savingLock_)
             {
-                File.AppendAllText(Path.Combine(crash_save_path_, file), message + putty_split_line_ + stack, new UTF8Encoding(false));
+                if (saved_.Add((message, stack)))
+                {
+                    File.AppendAllText(Path.Combine(crash_save_path_, file), message + putty_split_line_ + stack, new UTF8Encoding(false));
+                    deleteOldFiles();
+                }
             }
         }
         catch (Exception failure) when (failure is IOException or UnauthorizedAccessException)
@@ -66,6 +75,14 @@ public sealed class CrashHookerImpl : IDisposable
         finally
         {
             saving_ = false;
+        }
+    }
+
+    private void deleteOldFiles()
+    {
+        foreach (var file in new DirectoryInfo(crash_save_path_).GetFiles("crash_*.log").OrderByDescending(file => file.LastWriteTimeUtc).Skip(RemainFiles))
+        {
+            file.Delete();
         }
     }
 }

@@ -18,7 +18,7 @@ public sealed partial class Logger
                     break;
                 }
 
-                if (!path.Contains(current) && !File.Exists(path + GzExt))
+                if (!path.Contains(current) && !File.Exists(path + GzExt) && !isBeingWritten(path))
                 {
                     attempt(() => ZipHelper.gzipFile(path, GzExt));
                 }
@@ -35,9 +35,9 @@ public sealed partial class Logger
     private static void deleteOldFiles(string folder, string current)
     {
         var compressed = Directory.GetFiles(folder, "ostrel-*.log" + GzExt);
-        foreach (var path in compressed)
+        foreach (var path in compressed.Select(path => path[..^GzExt.Length]).Where(path => !isBeingWritten(path)))
         {
-            attempt(() => File.Delete(path[..^GzExt.Length]));
+            attempt(() => File.Delete(path));
         }
 
         var tooMany = compressed.Length - RemainFiles;
@@ -58,6 +58,24 @@ public sealed partial class Logger
                 File.Delete(path);
                 EngineLog.Info("Deleted log file:" + path);
             });
+        }
+    }
+
+    /// <summary>Another game may run beside this one and write its log here, too.</summary>
+    private static bool isBeingWritten(string path)
+    {
+        try
+        {
+            using var alone = new FileStream(path, FileMode.Open, FileAccess.Read, FileShare.None);
+            return false;
+        }
+        catch (FileNotFoundException)
+        {
+            return false;
+        }
+        catch (Exception failure) when (failure is IOException or UnauthorizedAccessException)
+        {
+            return true;
         }
     }
 

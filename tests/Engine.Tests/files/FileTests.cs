@@ -72,7 +72,7 @@ public sealed class FileTests : IDisposable
         var packed = new MemoryStream();
         using (var zip = new ZipArchive(packed, ZipArchiveMode.Create, leaveOpen: true))
         {
-            foreach (var (name, content) in new[] { ("words.txt", "one"), ("fire.template", "object Fire\n    position 0 2 0\n") })
+            foreach (var (name, content) in new[] { ("words.txt", "one"), ("fire.template", "object Fire\n    position 0 2 0\n"), ("fire.link", "notes/fire.txt") })
             {
                 using var writer = new StreamWriter(zip.CreateEntry(name).Open());
                 writer.Write(content);
@@ -80,13 +80,16 @@ public sealed class FileTests : IDisposable
         }
 
         File.WriteAllBytes(Path.Combine(Device.AssetFolder, "things.ab"), packed.ToArray());
+        Files.Replace(Path.Combine(Device.AssetFolder, "notes/fire.txt"), "hot"u8);
 
         var bundle = Bundle.Load("things.ab");
-        Assert.Equal(["words.txt", "fire.template"], bundle.AssetNames);
+        Assert.Equal(["words.txt", "fire.template", "fire.link"], bundle.AssetNames);
         Assert.Equal("one", Encoding.UTF8.GetString(bundle.Get<TextAsset>("words.txt")!.Bytes));
         var fire = bundle.Get<SceneObject>("fire.template")!;
         Assert.Same(fire, bundle.Get<SceneObject>("fire.template"));
         Assert.Equal(2, fire.Position.Y);
+        Assert.Same(fire, bundle.Get<SceneObject>("fire"));
+        Assert.Equal("hot", Encoding.UTF8.GetString(bundle.Get<TextAsset>("fire")!.Bytes));
         Assert.Null(bundle.Get<TextAsset>("missing"));
     }
 }

@@ -98,4 +98,18 @@ public sealed class LabelTests : IDisposable
         thing.Active = true;
         Assert.Equal("12 coins", label.Text);
     }
+
+    [Fact]
+    public void ThousandsOfLabelsGoAsEasilyAsTheyCame()
+    {
+        var list = new SceneObject("List");
+        for (var i = 0; i < 3000; i++)
+        {
+            new SceneObject("Row", list).Add<Label>();
+        }
+
+        var before = GC.GetAllocatedBytesForCurrentThread();
+        list.ReleaseNow();
+        Assert.InRange(GC.GetAllocatedBytesForCurrentThread() - before, 0, 1 << 20);
+    }
 }

@@ -64,6 +64,21 @@ public sealed class LoggerTests : IDisposable
     }
 
     [Fact]
+    public void TheLogOfAnotherGameThatStillRunsStays()
+    {
+        var (other, old) = (Path.Combine(folder, "ostrel-2020_1_1_1_1_1.log"), Path.Combine(folder, "ostrel-2020_1_1_1_1_0.log"));
+        File.WriteAllText(old, "over");
+        using var written = new FileStream(other, FileMode.CreateNew, FileAccess.ReadWrite, FileShare.ReadWrite);
+
+        var logger = Logger.Instance;
+        Assert.True(SpinWait.SpinUntil(() => !File.Exists(old), 5000));
+        logger.Exit();
+
+        Assert.True(File.Exists(other));
+        Assert.False(File.Exists(other + ".gz"));
+    }
+
+    [Fact]
     public void AFileThatTakesNothingIsReportedOnceAndNoRecordIsLost()
     {
         // Can be opened, refuses every text.

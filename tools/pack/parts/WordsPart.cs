@@ -1,6 +1,3 @@
-using System.IO.Compression;
-using System.Text;
-
 namespace Ostrel.Pack;
 
 /// <summary>The words that players may not write, and the parts of the names that the game proposes: a bundle of word lists.</summary>
@@ -21,24 +18,18 @@ public sealed class WordsPart : AssetPart
     public override void Run(Workshop shop)
     {
         var source = shop.Read(Source);
-        var bundle = new MemoryStream();
-        using (var zip = new ZipArchive(bundle, ZipArchiveMode.Create, true))
+        var files = new List<(string, string)>();
+        foreach (var (name, file, mark) in lists)
         {
-            foreach (var (name, file, mark) in lists)
+            var words = source[name]?.AsArray().Select(word => (string)word!).ToArray() ?? [];
+            if (words.Length == 0 || words.Any(word => word.Trim() != word || word == "" || word.Contains(mark)))
             {
-                var words = source[name]?.AsArray().Select(word => (string)word!).ToArray() ?? [];
-                if (words.Length == 0 || words.Any(word => word.Trim() != word || word == "" || word.Contains(mark)))
-                {
-                    shop.Fault(Source, name, "", "must hold words without blanks around them, and none that is empty");
-                }
-
-                var entry = zip.CreateEntry(file);
-                entry.LastWriteTime = new DateTimeOffset(2000, 1, 1, 0, 0, 0, TimeSpan.Zero);
-                using var content = entry.Open();
-                content.Write(Encoding.UTF8.GetBytes(string.Join(mark, words)));
+                shop.Fault(Source, name, "", "must hold words without blanks around them, and none that is empty");
             }
+
+            files.Add((file, string.Join(mark, words)));
         }
 
-        shop.Output[TextFilterReader.bundleName] = bundle.ToArray();
+        shop.WriteBundle(TextFilterReader.bundleName, files);
     }
 }

@@ -44,7 +44,7 @@ public sealed class Title : Exhibit
         }
 
         var logo = new SceneObject("Logo", InterfaceRoot.Main.Object) { LocalPosition = new Vector3(0, 236, 0) }.Add<Image>();
-        (logo.Atlas, logo.Picture, logo.Size) = (Atlas.Find("title"), "logo_en", new Vector2(760, 241));
+        (logo.Atlas, logo.Picture, logo.Size) = (Atlas.Find("lobby"), "logo_en", new Vector2(760, 241));
     }
 
     private static void Stand(string model, float x, float z, float yaw, float size, string clip, float y = 0, Vector4? colour = null)

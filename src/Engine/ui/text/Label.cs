@@ -3,6 +3,9 @@ namespace Ostrel.Engine;
 /// <summary>A text. Everything that changes its look takes effect at once, also on <see cref="PrintedSize"/>.</summary>
 public partial class Label : Widget, INamesThings
 {
+    /// <summary>Thousands come and go at once, and each handler of an event would make the next one dearer.</summary>
+    private static readonly HashSet<Label> working = new();
+
     private string text = "";
     private string key = "";
     private float fontSize = 22;
@@ -79,13 +82,21 @@ public partial class Label : Widget, INamesThings
         _ => null,
     };
 
+    static Label() => Texts.LanguageChanged += static () =>
+    {
+        foreach (var label in working.ToArray())
+        {
+            label.ShowKey();
+        }
+    };
+
     protected internal override void OnEnabled()
     {
-        Texts.LanguageChanged += ShowKey;
+        working.Add(this);
         ShowKey();
     }
 
-    protected internal override void OnDisabled() => Texts.LanguageChanged -= ShowKey;
+    protected internal override void OnDisabled() => working.Remove(this);
 
     protected override void Resized() => LayOutAgain();
 
