@@ -90,6 +90,7 @@ public partial class App
 
         battleStarted_ = false;
         logicThread_?.stop();
+        NetComManager.Instance.cleanup(qmode);
         ComputeContext.getInstance().resetBattleManager();
         if (qmode != QuitMode.AppQuit)
         {
