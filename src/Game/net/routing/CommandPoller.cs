@@ -8,6 +8,8 @@ namespace Ostrel.Game;
 /// </summary>
 internal sealed class CommandPoller(HashSet<int> ids, Func<RcvCmdAndData, bool> handle)
 {
+    public IReadOnlySet<int> IDs => ids;
+
     public void poll()
     {
         NetConnAdmin.Instance.getCmdResponse(ids, out var received);

@@ -26,6 +26,8 @@ public sealed partial class KingNetComponent : LogicBehaviour, KingBattle.Reques
         poller_ = new CommandPoller([.. ids], receive);
     }
 
+    internal IReadOnlySet<int> claims => poller_.IDs;
+
     public BehaviourID logicBehaviourID() => BehaviourID.KingNet;
 
     public void fixedUpdate(LogicObject lo) => poller_.poll();

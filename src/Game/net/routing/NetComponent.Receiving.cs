@@ -11,7 +11,7 @@ public partial class NetComponent
     /// <summary>Notices of a battle whose scene isn't up yet.</summary>
     private readonly List<(int type, NetBeanKVMap kvMap)> broadcastResCache_ = [];
 
-    private CommandPoller poller_;
+    private readonly CommandPoller poller_;
 
     // Most answers only end the repetition of their request: what it did comes as a notice.
     private static readonly HashSet<int> resCmdIDs_ =
@@ -22,7 +22,9 @@ public partial class NetComponent
         CheckProphecyCard.ID, MoveFighter.ID,
     ];
 
-    public void rcvCmd() => (poller_ ??= new CommandPoller(resCmdIDs_, receive)).poll();
+    internal IReadOnlySet<int> claims => poller_.IDs;
+
+    public void rcvCmd() => poller_.poll();
 
     public void handleBroadcast(int type, NetBeanKVMap kvMap)
     {

@@ -36,6 +36,7 @@ public partial class NetComponent : RequestListener, LogicBehaviour
 
     public NetComponent()
     {
+        poller_ = new CommandPoller(resCmdIDs_, receive);
         netPerf_.tableID_ = 0;
         cl_.setRequestListener(this);
         netResolution_.init(NetComManager.Instance.m_gateways);

@@ -27,6 +27,8 @@ public partial class UINetCom
         poller_ = new CommandPoller([.. answers_.Keys, .. unread, CommandCatalogue.BroadcastFrame], receive);
     }
 
+    internal IReadOnlySet<int> claims => poller_.IDs;
+
     private static UIResponseListener listener => CommandLayer.Instance.getUIResponseListener();
 
     public void rcvCmd() => poller_.poll();
@@ -39,6 +41,8 @@ public partial class UINetCom
             handle(kvMap);
         }
     }
+
+    internal bool hears(int broadcastID) => broadcasts_.ContainsKey(broadcastID);
 
     internal bool receive(RcvCmdAndData command)
     {

@@ -22,6 +22,7 @@ public sealed class NetComponentTests : IDisposable
         NetResolution.Instance.resetCache();
         net.cancelAllCmdResend();
         NetPerference.Instance.playerID = 0;
+        App.Instance.logicVerFromServer = 0;
         CommandLayer.Instance.setRequestListener(null);
         CommandLayer.Instance.setResponseListener(null, null);
         server.Dispose();
@@ -45,6 +46,7 @@ public sealed class NetComponentTests : IDisposable
         Assert.Equal(("ann", "secret", Device.UniqueId), (sent.playername_, sent.accountkey_, sent.serialnumber_));
         var args = told.the("loginOK");
         Assert.Equal((77L, 0, 5L), (((PlayerLPack)args[0]).playerid_, args[4], args[7]));
+        Assert.Equal(9, App.Instance.logicVersion);
         Assert.Equal((77L, "Ann"), (NetPerference.Instance.playerID, NetPerference.Instance.playerName_));
     }
 
@@ -64,6 +66,18 @@ public sealed class NetComponentTests : IDisposable
 
         Assert.Equal([GetMails.ID], handled);
         told.the("getMailsRes");
+    }
+
+    [Fact]
+    public void Every_answer_has_one_reader_and_every_broadcast_is_heard()
+    {
+        IReadOnlySet<int>[] readers = [net.claims, lobby.claims, new KingNetComponent().claims];
+        foreach (var type in typeof(Message).Assembly.GetTypes().Where(type => typeof(Message).IsAssignableFrom(type)))
+        {
+            var id = (int?)type.GetField("ID")?.GetRawConstantValue() ?? 0;
+            Assert.True(type.Name != "Answer" || readers.Count(reader => reader.Contains(id)) == 1, type.FullName);
+            Assert.True(type.Name != "Broadcast" || lobby.hears(id), type.FullName);
+        }
     }
 
     /// <summary>Each answer with an error, what the screens hear, and whether later commands still count.</summary>
