@@ -52,7 +52,9 @@ public partial class ComputeResponseListener
         var me = PlayerManager.player;
         if (team.isNeedRecordPos(me.position, me.eastOrWest))
         {
-            table.isNeedRecord = Record.CreateInstance() != null && KingRec.createInstance() != null;
+            table.isNeedRecord = true;
+            Record.CreateInstance();
+            KingRec.createInstance();
         }
 
         team.clearTeam();
