@@ -13,6 +13,7 @@ internal sealed class CameraDrawer
     private readonly ShadowMap shadows = new();
     private readonly ShaderProgram sky = new("sky.vert", "sky.frag", "LIT");
     private readonly uint skyLayout = GraphicsCard.Gl.GenVertexArray();
+    private bool withShadows;
 
     internal CameraDrawer()
     {
@@ -22,7 +23,11 @@ internal sealed class CameraDrawer
         sheer = new SheerDrawer(seen, meshes);
     }
 
-    internal void BeginFrame() => palette.Clear();
+    internal void BeginFrame(bool withShadows)
+    {
+        palette.Clear();
+        this.withShadows = withShadows;
+    }
 
     internal void Draw(Camera camera, DrawTarget target)
     {
@@ -34,7 +39,7 @@ internal sealed class CameraDrawer
         gl.Enable(EnableCap.DepthTest);
         gl.DepthFunc(DepthFunction.Lequal);
         gl.FrontFace(FrontFaceDirection.CW);
-        var shaded = light.Shadow > 0 && seen.Highest > seen.Lowest && shadows.Fit(camera, light, seen);
+        var shaded = withShadows && light.Shadow > 0 && seen.Highest > seen.Lowest && shadows.Fit(camera, light, seen);
         if (shaded)
         {
             DrawShadows(camera);

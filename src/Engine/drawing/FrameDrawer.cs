@@ -1,10 +1,15 @@
+using System.Diagnostics;
 using Silk.NET.OpenGL;
 
 namespace Ostrel.Engine;
 
 /// <summary>Draws a frame: what the cameras see, then the interface, into the middle of the window.</summary>
-internal sealed class FrameDrawer : IDisposable
+internal sealed class FrameDrawer(bool adapts) : IDisposable
 {
+    /// <summary>To know how long a picture takes one must wait for the card, which costs a little itself.</summary>
+    private const int MeasuredEvery = 30;
+
+    private readonly Effort effort = new();
     private readonly QuadCanvas canvas = new();
     private readonly CameraDrawer drawer = new();
     private readonly ImageDrawer images = new();
@@ -14,6 +19,7 @@ internal sealed class FrameDrawer : IDisposable
     private (int Width, int Height) screen;
     private DrawTarget? windowTarget;
     private bool drawsToWindow;
+    private long begun;
     private int left;
 
     /// <summary>Draws nothing but a picture, cut to the window's shape. It needs no program, so it shows before anything is compiled.</summary>
@@ -36,6 +42,12 @@ internal sealed class FrameDrawer : IDisposable
         var gl = GraphicsCard.Gl;
         GraphicsCard.DeleteUnneeded();
         GraphicsCard.DrawCalls = 0;
+        if (adapts && Frame.Number % MeasuredEvery == 0)
+        {
+            gl.Finish();
+            begun = Stopwatch.GetTimestamp();
+        }
+
         if (screen != (Screen.Width, Screen.Height))
         {
             // A window that is being resized would leave targets of every size behind.
@@ -52,13 +64,13 @@ internal sealed class FrameDrawer : IDisposable
             gl.Clear(ClearBufferMask.ColorBufferBit);
         }
 
-        drawsToWindow = Screen.Samples <= 1 && !cameras.Exists(static camera => EffectOn(camera));
+        drawsToWindow = effort.Samples <= 1 && !cameras.Exists(static camera => EffectOn(camera));
         if (drawsToWindow && (windowTarget?.Width, windowTarget?.Height, windowTarget?.Left) != (Screen.Width, Screen.Height, left))
         {
             windowTarget = DrawTarget.InWindow(left, Screen.Width, Screen.Height);
         }
 
-        drawer.BeginFrame();
+        drawer.BeginFrame(effort.Shadows);
         foreach (var camera in cameras)
         {
             Draw(camera);
@@ -82,6 +94,13 @@ internal sealed class FrameDrawer : IDisposable
     {
         canvas.Flush();
         Drawing.Canvas = null;
+        if (begun != 0)
+        {
+            GraphicsCard.Gl.Finish();
+            effort.Judge(Stopwatch.GetElapsedTime(begun).TotalMilliseconds);
+            begun = 0;
+        }
+
         GraphicsCard.Check();
     }
 
@@ -168,12 +187,12 @@ internal sealed class FrameDrawer : IDisposable
 
     private DrawTarget TargetOf(int width, int height)
     {
-        if (targets.TryGetValue((width, height), out var target) && target.Samples == Screen.Samples)
+        if (targets.TryGetValue((width, height), out var target) && target.Samples == effort.Samples)
         {
             return target;
         }
 
         target?.Dispose();
-        return targets[(width, height)] = new DrawTarget(width, height, Screen.Samples);
+        return targets[(width, height)] = new DrawTarget(width, height, effort.Samples);
     }
 }

@@ -8,6 +8,7 @@ internal sealed class ImageDrawer
     private readonly Dictionary<(string Shader, int Step), ShaderProgram> programs = new();
     private readonly Dictionary<(int Width, int Height), Stack<Texture>> free = new();
     private readonly List<Texture> borrowed = new();
+    private bool used;
     private readonly uint target = GraphicsCard.Gl.GenFramebuffer();
     private readonly uint layout = GraphicsCard.Gl.GenVertexArray();
 
@@ -22,24 +23,36 @@ internal sealed class ImageDrawer
         return texture;
     }
 
+    internal void Return(Texture texture)
+    {
+        if (!borrowed.Remove(texture))
+        {
+            return;
+        }
+
+        if (!free.TryGetValue((texture.Width, texture.Height), out var same))
+        {
+            free.Add((texture.Width, texture.Height), same = new Stack<Texture>());
+        }
+
+        same.Push(texture);
+        used = true;
+    }
+
     internal void EndFrame()
     {
-        foreach (var texture in borrowed)
+        while (borrowed.Count > 0)
         {
-            if (!free.TryGetValue((texture.Width, texture.Height), out var same))
-            {
-                free.Add((texture.Width, texture.Height), same = new Stack<Texture>());
-            }
-
-            same.Push(texture);
+            Return(borrowed[^1]);
         }
+
         // A window that changes its size would otherwise leave textures of every size behind.
-        if (borrowed.Count == 0 || free.Count > 16)
+        if (!used || free.Count > 16)
         {
             free.Clear();
         }
 
-        borrowed.Clear();
+        used = false;
     }
 
     /// <summary>Lets the effects change the picture that stands in <paramref name="camera"/>.</summary>

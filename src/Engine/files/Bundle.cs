@@ -63,6 +63,27 @@ public sealed class Bundle
     /// </summary>
     public T? Get<T>(string name) where T : class => Find(name) as T ?? endings[name].Select(Find).OfType<T>().FirstOrDefault();
 
+    /// <summary>The same in a later frame, the file behind it read beside the game.</summary>
+    public Request<T> GetLater<T>(string name) where T : class
+    {
+        // What is there already needs no file.
+        var path = endings[name].Append(name).Where(entry => !assets.ContainsKey(entry) && entry.EndsWith(".link", StringComparison.Ordinal))
+            .Select(entry => contents.TryGetValue(entry, out var content) ? Encoding.UTF8.GetString(content) : "").FirstOrDefault("");
+        Action? takeOver = null;
+        return new Request<T>(
+            () => takeOver = Path.GetExtension(path) switch
+            {
+                ".wav" => SoundClip.Prepare(Path.ChangeExtension(path, null)),
+                ".model" => Model.Prepare(Path.GetFileNameWithoutExtension(path)),
+                _ => null,
+            },
+            () =>
+            {
+                takeOver?.Invoke();
+                return Get<T>(name)!;
+            });
+    }
+
     private object? Find(string name)
     {
         if (!assets.TryGetValue(name, out var asset))

@@ -30,6 +30,13 @@ public sealed class Model : Asset
         return model;
     }
 
+    /// <summary>Reads the packaged model on any thread; what it gives makes the model known, on the main one.</summary>
+    internal static Action? Prepare(string name)
+    {
+        var model = Files.ReadAsset($"models/{name}.model") is { } content ? Read(name, content) : null;
+        return model == null ? null : () => loaded.TryAdd(name, model);
+    }
+
     /// <summary>Makes a model known that is no packaged file.</summary>
     public static void Add(Model model) => loaded[model.Name] = model;
 

@@ -15,7 +15,7 @@ public static class Screen
     /// <summary>Most frames a second; 0 for as many as the machine can do.</summary>
     public static int FrameRate { get; set; }
 
-    /// <summary>Points of a pixel that are tested for edges: 1 for hard edges, else 2, 4 or 8.</summary>
+    /// <summary>Points of a pixel that are tested for edges: 1 for hard edges, else 2, 4 or 8. A machine that is too slow for them gets hard ones.</summary>
     public static int Samples { get; set; } = 4;
 
     public static bool FullScreen { get; set; }

@@ -94,7 +94,7 @@ public sealed unsafe partial class Window : IDisposable
                 SDL_PumpEvents();
             }
 
-            drawer = new FrameDrawer();
+            drawer = new FrameDrawer(adapts: !hidden);
         }
         catch
         {

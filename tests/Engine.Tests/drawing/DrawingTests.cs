@@ -206,6 +206,35 @@ public sealed class DrawingTests : IDisposable
         }
     }
 
+    [Fact]
+    public void AnImageEffectChangesThePictureOfItsCamera()
+    {
+        LookStraight();
+        Box(new Vector3(-2, 0, 0), new Vector3(4, 4, 1), new Material { Shader = "Unlit" });
+        Assert.Equal(0, Red(Draw(0.1f), 0.5f, 0));
+
+        camera.Object.Add<Smear>();
+
+        var picture = Draw(0.1f);
+        Assert.InRange(Red(picture, 0.5f, 0), 120, 135);
+        Assert.Equal((255, 0), (Red(picture, -2, 0), Red(picture, 2, 0)));
+    }
+
+    /// <summary>Takes each pixel's colour from one unit to its left and its right.</summary>
+    private sealed class Smear : ImageEffect
+    {
+        private readonly Material material = new() { Shader = "Unlit/BlurBox" };
+
+        protected override void Draw(ImagePasses passes)
+        {
+            var half = passes.Temporary(passes.Source.Width / 2, passes.Source.Height / 2);
+            passes.Copy(passes.Source, half);
+            passes.Draw(half, passes.Target, material, new Vector2(-22, 1), new Vector2(-22, -1), new Vector2(22, 1), new Vector2(22, -1));
+            passes.Release(half);
+            Assert.Same(half, passes.Temporary(half.Width, half.Height));
+        }
+    }
+
     private static QuadVertex[] Square(float size) =>
     [
         new(new Vector2(0, 0), new Vector2(0, 0), ~0u), new(new Vector2(0, size), new Vector2(0, 1), ~0u),

@@ -91,5 +91,14 @@ public sealed class FileTests : IDisposable
         Assert.Same(fire, bundle.Get<SceneObject>("fire"));
         Assert.Equal("hot", Encoding.UTF8.GetString(bundle.Get<TextAsset>("fire")!.Bytes));
         Assert.Null(bundle.Get<TextAsset>("missing"));
+
+        var later = bundle.GetLater<SceneObject>("fire");
+        Assert.False(later.Done);
+        Assert.True(SpinWait.SpinUntil(() =>
+        {
+            Frame.Step(0.01f);
+            return later.Done;
+        }, 5000));
+        Assert.Same(fire, later.Result);
     }
 }
