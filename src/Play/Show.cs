@@ -21,8 +21,10 @@ internal static class Show
             Atlas.WaitForPages();
             logic.start(battle);
             var curtain = CurtainSeconds;
+            window.Still = true;
             window.Run(() =>
             {
+                window.Still &= Camera.Main == null;
                 if (battle.isOver)
                 {
                     curtain -= Frame.Delta;

@@ -27,6 +27,9 @@ public sealed unsafe partial class Window : IDisposable
     /// <summary>Nobody watches it: it only makes pictures.</summary>
     internal bool Hidden { get; }
 
+    /// <summary>The picture on the screen stays while frames go on behind it, for instance until a scene is there.</summary>
+    public bool Still { get; set; }
+
     /// <summary>The user wants the window gone.</summary>
     public bool Closing { get; set; }
 
@@ -170,6 +173,11 @@ public sealed unsafe partial class Window : IDisposable
     private void Draw()
     {
         FitScreen();
+        if (Still)
+        {
+            return;
+        }
+
         if (!Draws)
         {
             return;
@@ -181,6 +189,11 @@ public sealed unsafe partial class Window : IDisposable
 
     private void Show()
     {
+        if (Still)
+        {
+            return;
+        }
+
         if (!Draws)
         {
             return;
