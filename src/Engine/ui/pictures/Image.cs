@@ -30,9 +30,9 @@ public class Image : Widget, INamesThings
     /// <summary>Multiplies the colour towards the foot.</summary>
     [Authored] public Vector4 LowerColour { get => lower; set => Change(ref lower, value); }
 
-    string? INamesThings.Fault(string field) => field != nameof(Picture) || picture.Length == 0 || Atlas?.Has(picture) == true
+    string? INamesThings.Fault(string member, string name) => member != nameof(Picture) || name.Length == 0 || Atlas?.Has(name) == true
         ? null
-        : $"the atlas {Atlas?.Name ?? Engine.Atlas.CommonName} has no picture '{picture}'";
+        : $"the atlas {Atlas?.Name ?? Engine.Atlas.CommonName} has no picture '{name}'";
 
     protected override void Fill(Quads quads)
     {

@@ -6,6 +6,12 @@ public static class Touches
     /// <summary>Where the touch is that an event is about, in pixels.</summary>
     public static Vector2 Position { get; internal set; }
 
+    /// <summary>Where that touch began.</summary>
+    public static Vector2 Start { get; internal set; }
+
+    /// <summary>How many there are at the moment.</summary>
+    public static int Count => Input.Touches.Count;
+
     /// <summary>How far it moved since the last frame, in units of the screen.</summary>
     public static Vector2 Step { get; internal set; }
 
