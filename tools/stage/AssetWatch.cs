@@ -89,6 +89,12 @@ internal sealed class AssetWatch : Component
     /// <summary>Files that the game, or the stage itself, reads as they are written.</summary>
     private static bool IsText(string file) => Path.GetExtension(file) is ".template" or ".scene" or Sample.Ending;
 
+    /// <summary>Brings what was written since the last build, so that a look needs none.</summary>
+    internal static void CatchUp() => TakeOver(Directory.GetFiles(Sources.Folder, "*", SearchOption.AllDirectories)
+        .Where(static file => IsText(file) && File.GetLastWriteTimeUtc(file) > File.GetLastWriteTimeUtc(Path.Combine(Device.AssetFolder, Path.GetRelativePath(Sources.Folder, file))))
+        .Select(static file => Path.GetRelativePath(Sources.Folder, file))
+        .ToArray());
+
     private static bool TakeOver(string[] changes)
     {
         changes = Array.FindAll(changes, static file => Path.GetExtension(file) != Sample.Ending);

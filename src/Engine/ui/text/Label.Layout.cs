@@ -28,6 +28,23 @@ public partial class Label
         }
     }
 
+    /// <summary>Where the text shows, in units from the object.</summary>
+    public Area PrintedArea
+    {
+        get
+        {
+            Measure();
+            var area = Area.Nothing;
+            for (var line = 0; line < lines.Count; line++)
+            {
+                var start = StartOf(line);
+                area = area.With(new Area(start.X, start.Y - printedFont * LineHeight, start.X + lines[line].Width, start.Y));
+            }
+
+            return area;
+        }
+    }
+
     /// <summary>The font size as it shows, after shrinking.</summary>
     public float PrintedFontSize
     {
