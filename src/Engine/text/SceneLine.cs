@@ -1,8 +1,10 @@
 namespace Ostrel.Engine;
 
 /// <summary>A line of a scene or template file with the lines that are indented below it.</summary>
-internal sealed class SceneLine(int number, int indent, string word, string rest)
+internal sealed class SceneLine(string file, int number, int indent, string word, string rest)
 {
+    /// <summary>Where faults of this line are told.</summary>
+    internal string Place => $"{file}:{number}";
     internal int Number => number;
     private int Indent => indent;
 
@@ -17,7 +19,7 @@ internal sealed class SceneLine(int number, int indent, string word, string rest
     /// <summary>Reads a whole file into one line above all others.</summary>
     internal static SceneLine Parse(string text, string file)
     {
-        var top = new SceneLine(0, -1, "", "");
+        var top = new SceneLine(file, 0, -1, "", "");
         var open = new Stack<SceneLine>();
         open.Push(top);
         var problems = new List<string>();
@@ -46,8 +48,8 @@ internal sealed class SceneLine(int number, int indent, string word, string rest
             var above = open.Peek();
             var space = content.IndexOf(' ', indent);
             var line = space < 0
-                ? new SceneLine(number, indent, content[indent..], "")
-                : new SceneLine(number, indent, content[indent..space], content[space..].TrimStart());
+                ? new SceneLine(file, number, indent, content[indent..], "")
+                : new SceneLine(file, number, indent, content[indent..space], content[space..].TrimStart());
             if (above.Below.Count > 0 && above.Below[^1].Indent != indent)
             {
                 problems.Add($"{file}:{number}: this line stands neither below the one before nor beside it");

@@ -16,13 +16,20 @@ public sealed partial class SceneReader
 
         var component = thing.Components.FirstOrDefault(known => known.GetType() == type && fromTemplates.Remove(known))
             ?? thing.Add(type);
-        ReadMembers(thing, component, line);
+        foreach (var style in line.Below.Where(IsStyle))
+        {
+            ReadStyle(thing, component, style);
+        }
+
+        ReadMembers(thing, component, line.Below.Where(static field => !IsStyle(field)));
         CheckNames(component, line);
     }
 
-    private void ReadMembers(SceneObject thing, object owner, SceneLine line)
+    private static bool IsStyle(SceneLine field) => field.Word == "Style";
+
+    private void ReadMembers(SceneObject thing, object owner, IEnumerable<SceneLine> fields)
     {
-        foreach (var field in line.Below)
+        foreach (var field in fields)
         {
             var members = Authored.MembersOf(owner.GetType());
             if (Array.Find(members, member => member.Name == field.Word) is { } member)
@@ -34,6 +41,34 @@ public sealed partial class SceneReader
                 Report(field, $"{owner.GetType().Name} has no field '{field.Word}'; it has {string.Join(", ", members.Select(member => member.Name))}");
             }
         }
+    }
+
+    /// <summary>Comes before the component's own fields, which can change what the style says.</summary>
+    private void ReadStyle(SceneObject thing, Component owner, SceneLine line)
+    {
+        if (Styles.Of(owner.GetType(), line.Rest) is { } style)
+        {
+            ReadMembers(thing, owner, style.Below);
+        }
+        else
+        {
+            Report(line, $"there is no style '{line.Rest}' for {owner.GetType().Name} in {Styles.FileName}");
+        }
+    }
+
+    /// <summary>A style reads like a component of its class.</summary>
+    private static SceneObject ReadStyles()
+    {
+        var holder = new SceneObject("", live: false);
+        var reader = new SceneReader(holder);
+        Styles.CheckColours();
+        foreach (var style in Styles.All)
+        {
+            reader.ReadComponent(new SceneObject(style.Rest, live: false), style);
+        }
+
+        reader.Finish();
+        return holder;
     }
 
     /// <summary>Hands the value over at once, or, when it may hold references, after everything else.</summary>
@@ -92,7 +127,7 @@ public sealed partial class SceneReader
     private void ReadRecord(SceneObject thing, SceneLine line, Type type, Action<object?> set)
     {
         var record = Activator.CreateInstance(type)!;
-        ReadMembers(thing, record, line);
+        ReadMembers(thing, record, line.Below);
         references.Add(() => set(record));
     }
 

@@ -8,17 +8,12 @@ namespace Ostrel.Engine;
 /// </summary>
 public sealed partial class SceneReader
 {
-    private readonly string file;
     private readonly SceneObject root;
     private readonly List<string> problems = new();
     private readonly List<Action> references = new();
     private bool isTemplate;
 
-    private SceneReader(string file, SceneObject root)
-    {
-        this.file = file;
-        this.root = root;
-    }
+    private SceneReader(SceneObject root) => this.root = root;
 
     /// <summary>Everything that is wrong in a packaged scene or template file, each with file, line and name.</summary>
     public static IReadOnlyList<string> Check(string path)
@@ -26,7 +21,7 @@ public sealed partial class SceneReader
         checking = true;
         try
         {
-            _ = path.EndsWith(".template") ? ReadTemplate(path) : ReadScene(path);
+            _ = path == Styles.FileName ? ReadStyles() : path.EndsWith(".template") ? ReadTemplate(path) : ReadScene(path);
             return [];
         }
         catch (SceneFileException failure)
@@ -49,7 +44,7 @@ public sealed partial class SceneReader
     internal static SceneObject BuildScene(string path, SceneLine text)
     {
         var scene = new SceneObject(Path.GetFileNameWithoutExtension(path), live: false);
-        var reader = new SceneReader(path, scene);
+        var reader = new SceneReader(scene);
         foreach (var line in text.Below)
         {
             reader.ReadPart(scene, line);
@@ -67,7 +62,7 @@ public sealed partial class SceneReader
         }
 
         var holder = new SceneObject("", live: false);
-        var reader = new SceneReader(path, holder) { isTemplate = true };
+        var reader = new SceneReader(holder) { isTemplate = true };
         reader.ReadPart(holder, only);
         reader.Finish();
         var template = holder.Children[0];
@@ -91,7 +86,7 @@ public sealed partial class SceneReader
     /// <summary>What a path with a slash in front starts from: the scene, or the template's object.</summary>
     private SceneObject Top => isTemplate ? root.Children[0] : root;
 
-    private void Report(SceneLine line, string problem) => problems.Add($"{file}:{line.Number}: {problem}");
+    private void Report(SceneLine line, string problem) => problems.Add($"{line.Place}: {problem}");
 
     /// <summary>Reads one line of an object: a placement, a component, or an object below it.</summary>
     private void ReadPart(SceneObject thing, SceneLine line)

@@ -42,7 +42,9 @@ internal static class TextValue
 
         if (type == typeof(Vector4))
         {
-            return text.StartsWith('#') ? Colour(text) : new Vector4(Numbers(text, 4));
+            return text.StartsWith('#') ? Colour(text)
+                : text.Length > 0 && char.IsLetter(text[0]) ? Styles.Colour(text)
+                : new Vector4(Numbers(text, 4));
         }
 
         if (type == typeof(Quaternion))
@@ -77,9 +79,9 @@ internal static class TextValue
             : throw new FormatException($"'{text}' should be {count} numbers");
     }
 
-    private static Vector4 Colour(string text)
+    internal static Vector4 Colour(string text)
     {
-        var digits = text[1..];
+        var digits = text.TrimStart('#');
         if (digits.Length == 6)
         {
             digits += "ff";

@@ -66,7 +66,7 @@ public sealed class LabelTests : IDisposable
     [Fact]
     public void PicturesOfTheAtlasTakeTheirRoomInTheText()
     {
-        label.Atlas = new Atlas("icons", [1], new() { ["coin"] = new AtlasPicture(new Vector2(20, 10), default, []) });
+        Atlas.Add(new Atlas("icons", [1], new() { ["coin"] = new AtlasPicture(new Vector2(20, 10), default, []) }));
         label.Text = "5";
         var plain = label.PrintedSize.X;
         label.Text = "5[=coin]";
@@ -74,6 +74,20 @@ public sealed class LabelTests : IDisposable
         Assert.Equal("5", Markup.Strip(label.Text));
         label.Text = "[=none]";
         Assert.True(label.PrintedSize.X > plain * 4);
+        Atlas.Forget();
+    }
+
+    [Fact]
+    public void AnIconTakesItsRoomFromTheText()
+    {
+        Atlas.Add(new Atlas("signs", [1], new() { ["coin"] = new AtlasPicture(new Vector2(10), default, []) }));
+        label.Text = "a text that just fills it";
+        (label.Wraps, label.Size) = (false, label.PrintedSize);
+        (label.Icon, label.IconSize) = ("coin", 30);
+        Assert.True(label.PrintedSize.X <= label.Width - 30);
+        label.Fits = TextFit.Grow;
+        Assert.True(label.Width >= label.PrintedSize.X + 30);
+        Atlas.Forget();
     }
 
     [Fact]

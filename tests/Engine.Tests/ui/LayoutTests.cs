@@ -52,6 +52,22 @@ public sealed class LayoutTests : IDisposable
     }
 
     [Fact]
+    public void PiecesOfAWidgetFollowItsSizeAlsoWhatScrolls()
+    {
+        var frame = pane.Area("Frame", 50, 0, 200, 100).Object;
+        var rows = Make("Rows", frame);
+        var anchor = rows.Add<Anchor>();
+        (anchor.Left, anchor.Right, anchor.Bottom, anchor.Top) = (new Vector2(0, 10), new Vector2(1, -10), new Vector2(0, 0), new Vector2(1, 0));
+        var list = rows.Add<ScrollView>();
+        list.KeepsWithin = false;
+        list.MoveBy(new Vector2(0, 30));
+        frame.Get<Image>()!.Size = new Vector2(300, 100);
+        Frame.Step(0.02f);
+        Assert.Equal(new Vector2(280, 100), list.Panel.Size);
+        Assert.Equal(30, rows.LocalPosition.Y, 0.01f);
+    }
+
+    [Fact]
     public void AnchorsFollowTheirTargets()
     {
         var target = pane.Area("Target", 100, 50, 200, 100).Object;

@@ -32,6 +32,7 @@ public sealed class AtlasDrawer(string name)
 
     public void Finish(Workshop shop)
     {
+        shop.Shared<PictureNames>().Add(name, [.. pictures.Select(picture => picture.Name)]);
         var scales = screens.Select(height => height / InterfaceRoot.DesignHeight).ToArray();
         var pages = new List<Page>();
         for (var scale = 0; scale < scales.Length; scale++)

@@ -8,11 +8,17 @@ namespace Ostrel.Pack;
 
 /// <summary>
 /// Each folder below "ui/pictures" is an atlas, each SVG file in it a picture. Its width and height are units of the interface;
-/// "data-border" on the top element keeps so much of its edges unstretched: one number, or left, bottom, right and top.
+/// "data-border" on the top element keeps so much of its edges unstretched: one number, or left, bottom, right and top. With
+/// "data-gray" there is one more without colour, with "_gray" behind its name.
 /// </summary>
 public sealed class AtlasesPart : AssetPart
 {
     private const string Folder = "ui/pictures";
+
+    private static readonly SKPaint colourless = new()
+    {
+        ColorFilter = SKColorFilter.CreateColorMatrix([0.3f, 0.59f, 0.11f, 0, 0, 0.3f, 0.59f, 0.11f, 0, 0, 0.3f, 0.59f, 0.11f, 0, 0, 0, 0, 0, 1, 0]),
+    };
 
     /// <summary>Scenes are checked against the pictures.</summary>
     public override int Order => -10;
@@ -46,8 +52,14 @@ public sealed class AtlasesPart : AssetPart
             }
 
             var size = new Vector2(Length(top, "width"), Length(top, "height"));
+            var edges = border.Length == 1 ? new Vector4(border[0]) : new Vector4(border);
             var drawing = new Lazy<SKPicture>(() => Read(file, content));
-            drawer.Add(Path.GetFileNameWithoutExtension(file), size, border.Length == 1 ? new Vector4(border[0]) : new Vector4(border), Store.HashOf(content), canvas => canvas.DrawPicture(drawing.Value));
+            var (name, source) = (Path.GetFileNameWithoutExtension(file), Store.HashOf(content));
+            drawer.Add(name, size, edges, source, canvas => canvas.DrawPicture(drawing.Value));
+            if (top.Attribute("data-gray") != null)
+            {
+                drawer.Add(name + "_gray", size, edges, source + " gray", canvas => canvas.DrawPicture(drawing.Value, colourless));
+            }
         }
         catch (Exception failure) when (failure is XmlException or FormatException or ArgumentException)
         {

@@ -1,13 +1,14 @@
 namespace Ostrel.Pack;
 
-/// <summary>Scene and template files ship as they were written, once every name in them is known.</summary>
+/// <summary>Scene, template and style files ship as they were written, once every name in them is known.</summary>
 public sealed class ScenesPart : AssetPart
 {
     public override void Run(Workshop shop)
     {
-        foreach (var file in shop.ListBelow("*.scene").Concat(shop.ListBelow("*.template")))
+        foreach (var file in shop.ListBelow("*.styles").Concat(shop.ListBelow("*.scene")).Concat(shop.ListBelow("*.template")))
         {
-            shop.Faults.AddRange(SceneReader.Check(file));
+            // Everything that uses a faulty style tells of it.
+            shop.Faults.AddRange(SceneReader.Check(file).Except(shop.Faults));
             shop.Output[file] = shop.ReadBytes(file);
         }
     }

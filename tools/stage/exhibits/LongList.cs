@@ -17,8 +17,8 @@ public sealed class LongList : Exhibit
         for (var i = 0; i < Rows; i++)
         {
             var made = row.Copy($"{i:0000}", list.Object);
-            made.Child("Icon")!.Get<Image>()!.Picture = icons[i % icons.Length];
-            made.Child("Text")!.Get<Label>()!.Text = names[i % names.Length];
+            made.Child("Picture")!.Get<Image>()!.Picture = icons[i % icons.Length];
+            made.Child("Name")!.Get<Label>()!.Text = names[i % names.Length];
             made.Child("Number")!.Get<Label>()!.Text = $"{(Rows - i) * 17:N0}";
             TouchArea.Of(made).Tapped.Add(Mark);
         }

@@ -1,7 +1,7 @@
 namespace Ostrel.Engine;
 
 /// <summary>
-/// Keeps edges of the object's widget or panel at another one's, or at the screen's. An edge has a share, 0 for the target's left
+/// Keeps edges of the object's widget or panel at another one's. An edge has a share, 0 for the target's left
 /// or lower edge and 1 for the right or upper one, and a distance from there. With both edges of an axis the size follows, with
 /// one the position, with none neither.
 /// </summary>
@@ -9,7 +9,7 @@ public sealed class Anchor : Component
 {
     private static readonly Vector2 free = new(float.NaN, 0);
 
-    /// <summary>The screen without one.</summary>
+    /// <summary>Without one the parent, if it is a widget, or else the screen.</summary>
     public SceneObject? Target;
     public Vector2 Left = free;
     public Vector2 Right = free;
@@ -37,8 +37,12 @@ public sealed class Anchor : Component
         var (widget, panel) = (Get<Widget>(), Get<Panel>());
         var size = widget?.Size ?? panel?.Size ?? Vector2.Zero;
         var pivot = widget?.Pivot.Share() ?? new Vector2(0.5f);
-        var (x, width) = Fit(target.Left, target.Width, Left, Right, size.X, scale.X, pivot.X, Object.LocalPosition.X);
-        var (y, height) = Fit(target.Bottom, target.Height, Bottom, Top, size.Y, scale.Y, pivot.Y, Object.LocalPosition.Y);
+
+        // What scrolls has moved the object below the part that can be seen.
+        var shift = widget == null && panel != null ? panel.ClipOffset * new Vector2(scale.X, scale.Y) : Vector2.Zero;
+        var (x, width) = Fit(target.Left, target.Width, Left, Right, size.X, scale.X, pivot.X, Object.LocalPosition.X + shift.X);
+        var (y, height) = Fit(target.Bottom, target.Height, Bottom, Top, size.Y, scale.Y, pivot.Y, Object.LocalPosition.Y + shift.Y);
+        (x, y) = (x - shift.X, y - shift.Y);
         if (new Vector2(width, height) != size)
         {
             if (widget != null)
@@ -80,14 +84,17 @@ public sealed class Anchor : Component
     /// <summary>Seen from the object's parent.</summary>
     private Area TargetArea(SceneObject parent)
     {
-        if (!Target.Alive())
+        var target = Target.Alive() ? Target : parent.Get<Widget>() != null ? parent : null;
+        if (target == null)
         {
             var half = new Vector3((float)Screen.Width / Screen.Height, 1, 0);
             return Between(parent, -half, half);
         }
 
-        var area = Target.Get<Widget>()?.Area ?? Target.Get<Panel>()?.Area ?? default;
-        return Between(parent, Target.ToWorld(new Vector3(area.Left, area.Bottom, 0)), Target.ToWorld(new Vector3(area.Right, area.Top, 0)));
+        var area = target.Get<Widget>()?.Area ?? target.Get<Panel>()?.Area ?? default;
+        return target == parent
+            ? area
+            : Between(parent, target.ToWorld(new Vector3(area.Left, area.Bottom, 0)), target.ToWorld(new Vector3(area.Right, area.Top, 0)));
     }
 
     private static Area Between(SceneObject parent, Vector3 from, Vector3 to)

@@ -37,12 +37,17 @@ public sealed class Atlas : Asset
     }
 
     /// <summary>Makes an atlas known that is no packaged file.</summary>
-    public static void Add(Atlas atlas) => loaded[atlas.Name] = atlas;
+    public static void Add(Atlas atlas)
+    {
+        loaded[atlas.Name] = atlas;
+        AtlasIndex.Add(atlas);
+    }
 
     /// <summary>Reads changed files again.</summary>
     public static void Forget()
     {
         loaded.Clear();
+        AtlasIndex.Forget();
         InterfaceRoot.DrawAnew();
     }
 

@@ -10,7 +10,7 @@ public class Image : Widget, INamesThings
     private bool inverted;
     private Vector4 lower = Vector4.One;
 
-    /// <summary>The common one without another.</summary>
+    /// <summary>Where the picture is looked up first; any other atlas that holds it will do. The common one without another.</summary>
     [Authored]
     public Atlas? Atlas
     {
@@ -30,13 +30,14 @@ public class Image : Widget, INamesThings
     /// <summary>Multiplies the colour towards the foot.</summary>
     [Authored] public Vector4 LowerColour { get => lower; set => Change(ref lower, value); }
 
-    string? INamesThings.Fault(string member, string name) => member != nameof(Picture) || name.Length == 0 || Atlas?.Has(name) == true
-        ? null
-        : $"the atlas {Atlas?.Name ?? Engine.Atlas.CommonName} has no picture '{name}'";
+    string? INamesThings.Fault(string member, string name) =>
+        member != nameof(Picture) || name.Length == 0 || HolderOf(name) != null ? null : $"no atlas has a picture '{name}'";
+
+    private Atlas? HolderOf(string name) => Atlas is { } own && own.Has(name) ? own : AtlasIndex.Holding(name);
 
     protected override void Fill(Quads quads)
     {
-        if (Atlas is not { } source || source.Get(picture) is not { } found)
+        if (HolderOf(picture) is not { } source || source.Get(picture) is not { } found)
         {
             return;
         }

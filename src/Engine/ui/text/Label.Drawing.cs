@@ -16,6 +16,14 @@ public partial class Label
     protected override void Fill(Quads quads)
     {
         Measure();
+        FillLetters(quads);
+
+        // Behind them, because the letters' quads are counted from the first one.
+        AddIcon(quads);
+    }
+
+    private void FillLetters(Quads quads)
+    {
         if (letters.Count == 0 || letters.TrueForAll(static letter => letter.Glyph.Face == null && letter.Picture == null))
         {
             return;
@@ -46,8 +54,8 @@ public partial class Label
     /// <summary>Pictures keep their own colours, but throw a shadow like letters.</summary>
     private void AddPicture(Quads quads, in Letter letter, Vector2 lineStart, uint colour)
     {
-        var (page, part) = Atlas!.Find(letter.Picture!, quads.PixelsPerUnit);
         var size = new Vector2(letter.Glyph.Advance, PictureHeight) * printedFont;
+        var (page, part) = AtlasIndex.Holding(Engine.Markup.Picture(text, letter.Index))!.Find(letter.Picture!, quads.PixelsPerUnit * size.Y / letter.Picture!.Size.Y);
         var (left, bottom) = (quads.Snap(lineStart.X + letter.X), quads.Snap(lineStart.Y - (printedFont * LineHeight + size.Y) / 2));
         quads.Add(page, new Area(left, bottom, left + size.X, bottom + size.Y), part, colour);
     }

@@ -74,8 +74,8 @@ public partial class Label
         }
 
         laidOutFor = Letters.Session;
-        var room = GivenSize;
-        var limit = fit == TextFit.Grow ? widest > 0 ? widest : float.PositiveInfinity : wraps ? room.X : float.PositiveInfinity;
+        var room = GivenSize - new Vector2(IconRoom, 0);
+        var limit = fit == TextFit.Grow ? widest > 0 ? widest - IconRoom : float.PositiveInfinity : wraps ? room.X : float.PositiveInfinity;
         LayOut(fontSize, limit);
         switch (fit)
         {
@@ -96,10 +96,10 @@ public partial class Label
                 Clamp(mostLines > 0 ? Math.Min(mostLines, fitting) : fitting, room.X);
                 break;
             case TextFit.Grow:
-                Fit(printed);
+                Fit(new Vector2(printed.X + IconRoom, Math.Max(printed.Y, IconPicture != null ? IconSize : 0)));
                 break;
             case TextFit.GrowDown:
-                Fit(room with { Y = printed.Y });
+                Fit(new Vector2(GivenSize.X, printed.Y));
                 break;
         }
 
@@ -153,7 +153,7 @@ public partial class Label
                 continue;
             }
 
-            if (markup && text[i] == '[' && Engine.Markup.Picture(text, i) is { Length: > 0 } name && Atlas?.Get(name) is { } picture)
+            if (markup && text[i] == '[' && Engine.Markup.Picture(text, i) is { Length: > 0 } name && AtlasIndex.Holding(name)?.Get(name) is { } picture)
             {
                 var width = PictureHeight * size * picture.Size.X / picture.Size.Y;
                 if (x + width > limit + 0.01f && letters.Count > lineStart)
@@ -273,7 +273,8 @@ public partial class Label
         var pivot = Pivot.Share();
         var share = align switch { TextAlign.Left => 0, TextAlign.Centre => 0.5f, TextAlign.Right => 1, _ => pivot.X };
         var top = area.Top - (1 - pivot.Y) * (area.Height - printed.Y);
-        return new Vector2(area.Left + share * (area.Width - lines[line].Width), top - line * LineStep);
+        var before = IconRoom;
+        return new Vector2(area.Left + before + share * (area.Width - before - lines[line].Width), top - line * LineStep);
     }
 
     private int LineOf(int letter) => Math.Max(0, lines.FindIndex(line => letter < line.End));

@@ -17,7 +17,6 @@ public partial class Label : Widget, INamesThings
     private Vector4 outlineColour = new(0, 0, 0, 1), shadowColour = new(0, 0, 0, 0.5f), lowerColour = Vector4.One;
     private Vector2 shadow;
     private float outline, widest;
-    private Atlas? atlas;
 
     static Label() => Texts.LanguageChanged += static () =>
     {
@@ -88,9 +87,6 @@ public partial class Label : Widget, INamesThings
     /// <summary>Whether tags give colours and pictures; see <see cref="Engine.Markup"/>.</summary>
     [Authored] public bool Markup { get => markup; set => Change(ref markup, value); }
 
-    /// <summary>Where the pictures in the text come from; the common one without another.</summary>
-    [Authored] public Atlas? Atlas { get => atlas ?? Engine.Atlas.Common; set => Change(ref atlas, value); }
-
     /// <summary>0 for as many as there are.</summary>
     [Authored] public int MostLines { get => mostLines; set => Change(ref mostLines, value); }
 
@@ -110,8 +106,12 @@ public partial class Label : Widget, INamesThings
 
     protected internal override float Margin => 4 + outline + Math.Abs(shadow.X) + Math.Abs(shadow.Y);
 
-    string? INamesThings.Fault(string member, string name) =>
-        member == nameof(Key) && name.Length > 0 && !Texts.Has(name) ? $"there is no text '{name}'" : null;
+    string? INamesThings.Fault(string member, string name) => member switch
+    {
+        nameof(Key) when name.Length > 0 && !Texts.Has(name) => $"there is no text '{name}'",
+        nameof(Icon) when name.Length > 0 && AtlasIndex.Holding(name) == null => $"no atlas has a picture '{name}'",
+        _ => null,
+    };
 
     protected internal override void OnEnabled() => ShowKey();
 

@@ -3,7 +3,7 @@ using System.Globalization;
 namespace Ostrel.Engine;
 
 /// <summary>
-/// Colours within texts: "[rrggbb]" or "[rrggbbaa]" starts one and "[-]" ends it. "[=icon_gold]" is a picture of the label's atlas.
+/// Colours within texts: "[rrggbb]" or "[rrggbbaa]" starts one and "[-]" ends it. "[=icon_gold]" is a picture of any atlas.
 /// A bracket that is no such tag is text.
 /// </summary>
 public static class Markup
