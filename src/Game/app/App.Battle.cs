@@ -26,7 +26,7 @@ public partial class App
     /// <summary>Gives every player of the table his place on the loaded map.</summary>
     public void seatPlayers(Table room)
     {
-        KingBattle.Instance.setPvcRequestHandler(new PvcRequestHandler());
+        NetComManager.Instance.initKingNetCom();
         foreach (var player in room.players)
         {
             if (player != null)
@@ -90,6 +90,7 @@ public partial class App
 
         battleStarted_ = false;
         logicThread_?.stop();
+        NetComManager.Instance.cleanup(qmode);
         ComputeContext.getInstance().resetBattleManager();
         if (qmode != QuitMode.AppQuit)
         {

@@ -42,6 +42,9 @@ public partial class App : Component
 
     /// <summary>The language code of the wire: 40 for Chinese, 10 for English.</summary>
     public static byte systemLanguage;
+
+    /// <summary>The kind of machine, as the wire numbers it. 8 and 11 are taken for phones.</summary>
+    public static byte platform => (byte)(OperatingSystem.IsWindows() ? 22 : 21);
     public QuitStep quitStep_;
 
     /// <summary>The seats' views of the loaded battle scene, by seat; on the small map west, then east.</summary>

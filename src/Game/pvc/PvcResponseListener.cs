@@ -201,20 +201,7 @@ public partial class PvcResponseListener
 
     private static void addKings(Table table)
     {
-        Monster east;
-        Monster west;
-        lock (Table._tl)
-        {
-            east = table.addKing_i(KingBattle.KingMonsterName, KingBattle.KingPos.East);
-            west = table.addKing_i(KingBattle.KingMonsterName, KingBattle.KingPos.West);
-        }
-
-        foreach (var king in new[] { east, west })
-        {
-            king.addLogicBehaviour<KingControllerLogic>();
-            king.addLogicBehaviour<KingAttackerLogic>();
-        }
-
+        ComputeResponseListener.seatKings(table);
         var helper = ServerHelper.Instance;
         var eastSkills = table.isTutorial ? helper.getTutorialKingSkills(false) : helper.getKingSkills();
         var westSkills = table.isTutorial ? helper.getTutorialKingSkills(true) : helper.getKingSkills();

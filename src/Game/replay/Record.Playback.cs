@@ -6,4 +6,6 @@ public sealed partial class Record
     public void fixedUpdate() => throw new NotImplementedException();
 
     public static bool replay(Record record) => throw new NotImplementedException();
+
+    public static void replay(byte[] context) => throw new NotImplementedException();
 }

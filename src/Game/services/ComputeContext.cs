@@ -45,6 +45,8 @@ public partial class ComputeContext : LogicObject
         Logger.Log("init logic layer.");
         init_ = true;
         begin();
+        var answers = new ComputeResponseListener();
+        CommandLayer.Instance.setResponseListener(answers, answers);
         Logger.Log("init logic layer done.");
     }
 

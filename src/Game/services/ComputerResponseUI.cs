@@ -2,7 +2,10 @@ using System.Diagnostics;
 
 namespace Ostrel.Game;
 
-/// <summary>The main thread's pump: brings the screens what the logic has for them, in the order in which it was posted.</summary>
+/// <summary>
+/// The main thread's pump: first what the lobby's servers sent, then what the logic has for the screens, in the order in
+/// which it was posted.
+/// </summary>
 public partial class ComputerResponseUI(BattleManager battleManager)
 {
     private static readonly MsgTable<UIDelegate, MsgID> messages = new MsgTable<UIDelegate, MsgID>()
@@ -17,10 +20,47 @@ public partial class ComputerResponseUI(BattleManager battleManager)
         .on<string>(MsgID.UpgradeVersion, (screens, url) => screens.showUpdateWindow(true, url))
         .on<int>(MsgID.EscapePunishment, (screens, seconds) => screens.escapePunishment(seconds))
         .on<Player, int, PlayerLPack, long>(MsgID.LoginOK, (screens, player, errorCode, login, raceTeamID) => screens.showLoginOK(player, errorCode, login, raceTeamID))
-        .on<long>(MsgID.ServiceUnavailable, (screens, endTime) => screens.serviceUnavailable(endTime));
+        .on<long>(MsgID.ServiceUnavailable, (screens, endTime) => screens.serviceUnavailable(endTime))
+        .on<bool>(MsgID.NetworkConnStatus, noticeConnection)
+        .on<string, bool>(MsgID.ShowAlertMsg, showAlert)
 
-    /// <summary>Once a frame.</summary>
-    public void update() => battleManager.readMsgs(MsgDir.Logic2UI, messages, UIDelegate.Instance);
+        // A dead monster has no queue of its own any more.
+        .on<Monster, Monster>(MsgID.AttackAnimation, (_, attacker, target) => agentOf(attacker)?.playAttackAnimation(target))
+        .on<Monster, Monster>(MsgID.AttackEffect, (_, attacker, target) => agentOf(attacker)?.playAttackEffect(target))
+        .on<Monster>(MsgID.StopAnimation, (_, monster) => agentOf(monster)?.stopAnimation())
+
+        .on<TeamGroupPack, RaceReadyInfoPack>(MsgID.CreateTeam, (_, team, race) => changeTeam(TeamAction.TeamActionType.CreateTeam, team, race, room.joined))
+        .on<TeamGroupPack, RaceReadyInfoPack>(MsgID.JoinTeam, (_, team, race) => changeTeam(TeamAction.TeamActionType.JoinTeam, team, race, room.joined))
+        .on<TeamGroupPack, RaceReadyInfoPack>(MsgID.SyncTeam, (_, team, race) => changeTeam(TeamAction.TeamActionType.SyncTeam, team, race, room.modifyTeam))
+        .on<TeamGroupPack, RaceReadyInfoPack>(MsgID.MatchTeam, (_, team, race) => changeTeam(TeamAction.TeamActionType.MatchStart, team, race, room.setTeam))
+        .on<TeamGroupPack, long, RaceReadyInfoPack>(MsgID.LeaveTeam,
+            (_, team, playerID, race) => changeTeam(TeamAction.TeamActionType.LeaveTeam, team, race, left => room.left(left, playerID)))
+        .on<TeamGroupPack, NodeInfoPack, int, RaceReadyInfoPack>(MsgID.FinishMatch,
+            (_, team, node, roomID, race) => changeTeam(TeamAction.TeamActionType.FinishMatch, team, race, matched => beginBattle(matched, node, roomID)))
+        .on<TeamGroupPack>(MsgID.JoinTableFail, (_, team) => TeamDelegate.Instance.showJoinTableFail(team))
+        .on<TeamGroupPack, long, int, byte, string, byte, string>(MsgID.InvitePlayer, (_, team, _, ruleID, modelID, playerName, position, version) =>
+            TeamDelegate.Instance.showInviteJoinInfo(playerName, ruleID, modelID, version, team, position));
+
+    private readonly UINetCom uiNet_ = new();
+
+    private static TeamAction room => TeamAction.Instance;
+
+    /// <summary>Once a frame. A screen that fails costs no other its news.</summary>
+    public void update()
+    {
+        uiNet_.rcvCmd();
+        for (var msg = battleManager.rcvMsg(MsgDir.Logic2UI, messages.ids); msg != null; msg = msg.next)
+        {
+            try
+            {
+                messages.handle(UIDelegate.Instance, msg.id, msg);
+            }
+            catch (Exception e)
+            {
+                Logger.LogError($"{msg.id} can't be shown: {e}");
+            }
+        }
+    }
 
     /// <summary>The seconds that the news was on its way are gone; one is always left.</summary>
     private static void startRound(UIDelegate screens, LevelInfo round, byte step, Stopwatch posted)
@@ -29,5 +69,44 @@ public partial class ComputerResponseUI(BattleManager battleManager)
         var shown = round.clone();
         shown.bulidSec = Math.Max(1, round.bulidSec - (int)posted.Elapsed.TotalSeconds);
         screens.startRound(shown, step);
+    }
+
+    private static void noticeConnection(UIDelegate screens, bool connected)
+    {
+        if (ComputeContext.battleManager is { } battle)
+        {
+            battle.networkDisconnected_ = !connected;
+        }
+
+        UIManager.NoticeConnectionState(connected);
+    }
+
+    private static void showAlert(UIDelegate screens, string text, bool centred)
+    {
+        if (centred)
+        {
+            UIManager.ShowAlertMsgAtCenter(text, true);
+        }
+        else
+        {
+            UIManager.ShowAlertMsg(text);
+        }
+    }
+
+    private static Agent agentOf(Monster monster) => monster?.agent is { } agent && agent.Alive() ? agent : null;
+
+    /// <summary>Without an open room the news concerns nobody.</summary>
+    private static void changeTeam(TeamAction.TeamActionType type, TeamGroupPack team, RaceReadyInfoPack raceInfo, Action<TeamGroupPack> change)
+    {
+        if (TeamDelegate.Instance.showTeamInfo(type, team, raceInfo))
+        {
+            change(team);
+        }
+    }
+
+    private static void beginBattle(TeamGroupPack team, NodeInfoPack node, int roomID)
+    {
+        room.setTeam(team);
+        CommandLayer.Instance.getRequestListener()?.joinTable(node, team, roomID);
     }
 }

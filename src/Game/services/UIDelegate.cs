@@ -5,33 +5,51 @@ public partial class UIDelegate
 {
     public enum MsgType { RoundInfo, UpgradeKing, TreatKing, RoundStatistic, KingSkill, PKResult }
 
+    public delegate void ErrorResponse(int cmdID, int errorCode, string msg);
+    public delegate void MsgInfo(MsgType type, UIList msg);
+    public delegate void Start(LevelInfo startInfo, byte step);
+    public delegate void ProphesyResult(LinkedList<string> monsterNames, int prophesyCards);
+    public delegate void PlayerLeave(Player player, bool destroyFlag);
+    public delegate void BattleReport(LinkedList<ShowDownPack> report, byte allEscaped, long op, ShowDownTeamPack raceTeamReport);
+    public delegate void KickOutPlayer();
+    public delegate void EscapePunishment(int punishSec);
+    public delegate void ServiceUnavailable(long endTime);
+    public delegate void GameUpdate(bool isForce, string url);
+    public delegate void PvcShowDownResponse(int addExp, long op);
+    public delegate void LoginOK(Player player, int errorCode, PlayerLPack plpack, long myRaceTeamID);
+    public delegate void AccountKeyResult(int keyTryTimeLeft, string pwdDefault);
+    public delegate void VerifyAccountKeyResult(byte ret);
+    public delegate void ChartResponse(long playerID, byte contextType, byte[] context, byte toWhomType);
+    public delegate void AppShareRes(long myDiamond, string url, long todayDiamond, long totalDiamond, byte loginSendDiamond, byte loginDayMax,
+        byte loginWeekMax, short playPower, byte playLevel, byte playSendDiamond);
+
     private const float ReportDelaySeconds = 3;
 
     private static UIDelegate ins_;
 
-    public static UIDelegate Instance => ins_ ??= new UIDelegate();
-
     /// <summary>Carries the values of one <see cref="msgInfo_"/> event; values that nobody took come before the next ones.</summary>
     public UIList msg = new();
 
-    public Action<int, int, string> errorResponse;
-    public Action<MsgType, UIList> msgInfo_;
-    public Action<LevelInfo, byte> start_;
-    public Action<LinkedList<string>, int> prophesyResult_;
-    public Action<Player, bool> playerLeave_;
-    public Action<LinkedList<ShowDownPack>, byte, long, ShowDownTeamPack> battleReport_;
-    public Action kickOutPlayer_;
-    public Action<int> escapePunishment_;
-    public Action<long> serviceUnavailable_;
-    public Action<bool, string> gameUpdate;
-    public Action<int, long> pvcShowDownResponse;
-    public Action<Player, int, PlayerLPack, long> loginOK_;
-    public Action<int, string> accountKeyResult_;
-    public Action<byte> verifyAccountKeyResult_;
-    public Action<long, byte, byte[], byte> charResponse;
-    public Action<long, string, long, long, byte, byte, byte, short, byte, byte> appShareRes_;
+    public ErrorResponse errorResponse;
+    public MsgInfo msgInfo_;
+    public Start start_;
+    public ProphesyResult prophesyResult_;
+    public PlayerLeave playerLeave_;
+    public BattleReport battleReport_;
+    public KickOutPlayer kickOutPlayer_;
+    public EscapePunishment escapePunishment_;
+    public ServiceUnavailable serviceUnavailable_;
+    public GameUpdate gameUpdate;
+    public PvcShowDownResponse pvcShowDownResponse;
+    public LoginOK loginOK_;
+    public AccountKeyResult accountKeyResult_;
+    public VerifyAccountKeyResult verifyAccountKeyResult_;
+    public ChartResponse charResponse;
+    public AppShareRes appShareRes_;
 
-    public void showErrorResponse(int cmdID, int errorCode, string text) => errorResponse?.Invoke(cmdID, errorCode, text);
+    public static UIDelegate Instance => ins_ ??= new UIDelegate();
+
+    public void showErrorResponse(int cmdID, int errorCode, string msg) => errorResponse?.Invoke(cmdID, errorCode, msg);
 
     public void startRound(LevelInfo startInfo, byte step) => start_?.Invoke(startInfo, step);
 
@@ -57,8 +75,8 @@ public partial class UIDelegate
 
     public void showChart(long playerID, byte contextType, byte[] context, byte toWhomType) => charResponse?.Invoke(playerID, contextType, context, toWhomType);
 
-    public void OnAppShareRes(long myDiamond, string url, long todayDiamond, long totalDiamond, byte loginSendDiamond, byte loginDayMax,
-        byte loginWeekMax, short playPower, byte playLevel, byte playSendDiamond) =>
+    public void OnAppShareRes(long myDiamond, string url, long todayDiamond, long totalDiamond, byte loginSendDiamond, byte loginDayMax, byte loginWeekMax,
+        short playPower, byte playLevel, byte playSendDiamond) =>
         appShareRes_?.Invoke(myDiamond, url, todayDiamond, totalDiamond, loginSendDiamond, loginDayMax, loginWeekMax, playPower, playLevel, playSendDiamond);
 
     public void showMsg(object[] args)

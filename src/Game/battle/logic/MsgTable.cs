@@ -29,6 +29,10 @@ public sealed class MsgTable<TReader, TID>(int first = 0) where TID : struct, En
         onMsg(id, (reader, msg) =>
             handle(reader, arg<A>(msg, 0), arg<B>(msg, 1), arg<C>(msg, 2), arg<D>(msg, 3), arg<E>(msg, 4), arg<F>(msg, 5)));
 
+    public MsgTable<TReader, TID> on<A, B, C, D, E, F, G>(TID id, Action<TReader, A, B, C, D, E, F, G> handle) =>
+        onMsg(id, (reader, msg) =>
+            handle(reader, arg<A>(msg, 0), arg<B>(msg, 1), arg<C>(msg, 2), arg<D>(msg, 3), arg<E>(msg, 4), arg<F>(msg, 5), arg<G>(msg, 6)));
+
     public MsgTable<TReader, TID> on<A, B, C, D, E, F, G, H>(TID id, Action<TReader, A, B, C, D, E, F, G, H> handle) =>
         onMsg(id, (reader, msg) =>
             handle(reader, arg<A>(msg, 0), arg<B>(msg, 1), arg<C>(msg, 2), arg<D>(msg, 3), arg<E>(msg, 4), arg<F>(msg, 5), arg<G>(msg, 6), arg<H>(msg, 7)));

@@ -130,12 +130,14 @@ internal class GatewayPool
         ];
     }
 
-    // "G00001 10.0.0.1 8080", with single blanks, colons or semicolons between the fields.
+    // "G00001 10.0.0.1 8080", with single blanks, colons or semicolons between the fields. The fingerprint of the server's
+    // own certificate may follow.
     private static NetPerference.GatewayInfo parseLine(string line)
     {
         var fields = line.Split(' ', ':', ';');
         var wrong =
-            fields.Length != 3 ? "config error"
+            fields.Length is not (3 or 4) ? "config error"
+            : fields.Length == 4 && !SecureLink.pin(fields[3]) ? "fingerprint error"
             : fields[0].Length != 6 || fields[0][0] != 'G' ? "ID error"
             : fields[1].Any(c => !char.IsAsciiDigit(c) && c != '.') || fields[1].Count(c => c == '.') != 3 ? "IP error(dotCount != 3)"
             : !ushort.TryParse(fields[2], NumberStyles.None, CultureInfo.InvariantCulture, out var port) || port == 0 ? "port error"

@@ -53,7 +53,7 @@ public class NetConnAdmin
 
     /// <summary>
     /// Makes and starts the link to a peer, or starts the one there is, unless the peer has moved. With a UDP port it
-    /// is a UDP link.
+    /// is a UDP link, but only on this machine: datagrams aren't encrypted.
     /// </summary>
     public void createConn(string peerNodeID, string addr, int tcpPort, int udpPort)
     {
@@ -62,7 +62,7 @@ public class NetConnAdmin
             return;
         }
 
-        var udp = udpPort != 0;
+        var udp = udpPort != 0 && System.Net.IPAddress.TryParse(addr, out var ip) && SecureLink.isLocal(ip);
         var port = udp ? udpPort : tcpPort < 1 ? DefaultPort : tcpPort;
         lock (peerNodeConn_)
         {

@@ -7,8 +7,6 @@ namespace Ostrel.Game;
 public class NetGatewayRequest
 {
     private const string CommonProject = "COMN";
-    private const int PlayerReportPropertyCmdID = -65534;
-    private const short GameID = 13;
 
     private readonly LinkedList<SendCmdAndData> hookCmds_ = new();
     private readonly NetBuf writeBuf_ = new();
@@ -126,23 +124,24 @@ public class NetGatewayRequest
             return;
         }
 
-        var map = new NetBeanKVMap();
-        map.setObject(NetBeanKVMap.KEY1, new ClientStatusPack
-        {
-            clientid_ = NetConnAdmin.Instance.clientNodeID,
-            playerid_ = playerID,
-            gameid_ = GameID,
-            onlinestatus_ = 1,
-            language_ = App.systemLanguage,
-        });
         NetConnAdmin.Instance.sendCmdRequest(
-            gatewayID, gatewayID, CommonProject, PlayerReportPropertyCmdID, new NetBuf(), map,
+            gatewayID, gatewayID, CommonProject, ReportClientStatus.ID, new NetBuf(), ((Message)new ReportClientStatus(clientStatus(playerID))).toMap(),
             SendCmdAndData.overwriteIfCommandExists, null, 0, SendCmdAndData.DefaultRetryIntervalMS);
         Logger.Log($"sendClentStatusCmd to {gatewayID}");
     }
 
+    /// <summary>Who this client is.</summary>
+    public static ClientStatusPack clientStatus(long playerID) => new()
+    {
+        clientid_ = NetConnAdmin.Instance.clientNodeID,
+        playerid_ = playerID,
+        gameid_ = TableHeader.GameID,
+        onlinestatus_ = 1,
+        language_ = App.systemLanguage,
+    };
+
     // Login, gateway list and version check don't say who the player is.
-    private static bool isBeforeLogin(int commandID) => commandID is -21 or -6 or 343;
+    private static bool isBeforeLogin(int commandID) => commandID is Login.ID or GetGateways.ID or CheckClientVersion.ID;
 
     // A command that can't be packed any more would fail at every send, so it is dropped.
     private bool tryPackAgain(SendCmdAndData cmd)

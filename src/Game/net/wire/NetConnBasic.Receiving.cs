@@ -5,9 +5,13 @@ public abstract partial class NetConnBasic
 {
     private const int BroadcastCmd = 14;
 
+    /// <summary>So much may wait to be claimed. What is refused comes again, as its tag isn't remembered.</summary>
+    private const int MostWaitingBytes = 8 << 20;
+
     private readonly Lock reslock_ = new();
     private readonly LinkedList<RcvCmdAndData> readCmds_ = new();
     private readonly NetPacket readPack_ = new();
+    private int waitingBytes_;
 
     public void getCmdResponse(IReadOnlySet<int> myCmdIDs, List<RcvCmdAndData> res)
     {
@@ -26,12 +30,12 @@ public abstract partial class NetConnBasic
                 var command = node.Value;
                 if (myCmdIDs.Contains(command.cmdID))
                 {
-                    readCmds_.Remove(node);
+                    forget(node);
                     res.Add(command);
                 }
                 else if (now > command.rcvMS + RcvTimeoutMS)
                 {
-                    readCmds_.Remove(node);
+                    forget(node);
                     (unclaimed ??= []).Add(command.cmdID);
                 }
             }
@@ -53,6 +57,7 @@ public abstract partial class NetConnBasic
         lock (reslock_)
         {
             readCmds_.Clear();
+            waitingBytes_ = 0;
         }
     }
 
@@ -81,7 +86,7 @@ public abstract partial class NetConnBasic
 
         if (understood && readPayload() is { } map)
         {
-            saveCommand(map, desc);
+            saveCommand(map, desc, b.Length);
         }
     }
 
@@ -99,7 +104,13 @@ public abstract partial class NetConnBasic
         }
     }
 
-    private void saveCommand(NetBeanKVMap map, string desc)
+    private void forget(LinkedListNode<RcvCmdAndData> command)
+    {
+        readCmds_.Remove(command);
+        waitingBytes_ -= command.Value.length;
+    }
+
+    private void saveCommand(NetBeanKVMap map, string desc, int length)
     {
         var source = readPack_.getSourceID();
         var commandID = readPack_.getCommandID();
@@ -122,15 +133,17 @@ public abstract partial class NetConnBasic
         var broadcast = commandID == BroadcastCmd;
         var node = answersMe || (broadcast && etag < 0) ? RcvedEtag.StrMe : source;
         var filterID = broadcast ? map.getInt(NetBeanKVMap.KEY1) : commandID;
-        if (RcvedEtag.isEtagRcved(node, etag, filterID, true))
-        {
-            return;
-        }
-
-        var command = new RcvCmdAndData(source, readPack_.getGameID(), commandID, map, clockMS);
         lock (reslock_)
         {
-            readCmds_.AddLast(command);
+            if (waitingBytes_ + length > MostWaitingBytes)
+            {
+                Logger.LogError($"nobody takes what {name_} sends, command:{commandID} dropped");
+            }
+            else if (!RcvedEtag.isEtagRcved(node, etag, filterID, true))
+            {
+                readCmds_.AddLast(new RcvCmdAndData(source, readPack_.getGameID(), commandID, map, clockMS) { length = length });
+                waitingBytes_ += length;
+            }
         }
     }
 }

@@ -77,7 +77,7 @@ public class NetTcpConn : NetConnBasic
     }
 
     /// <summary>The stream that frames travel on. Runs on a connect thread and may take its time.</summary>
-    protected virtual Stream openStream(Socket socket) => new NetworkStream(socket, ownsSocket: false);
+    protected virtual Stream openStream(Socket socket) => SecureLink.open(socket, addr_);
 
     protected override void writeThreadRun()
     {

@@ -12,4 +12,7 @@ public class RcvCmdAndData(string source, string game, int cmd, NetBeanKVMap kv,
 
     /// <summary>Arrival by the link's clock.</summary>
     public long rcvMS = curMS;
+
+    /// <summary>The bytes that it took on the wire.</summary>
+    internal int length;
 }

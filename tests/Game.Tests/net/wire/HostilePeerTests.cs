@@ -68,6 +68,27 @@ public class HostilePeerTests
     }
 
     [Fact]
+    public void What_nobody_claims_does_not_pile_up()
+    {
+        var link = new NetTcpConn("cTEST", "C00001", "127.0.0.1", 1);
+        var map = new NetBeanKVMap();
+        map.setByteArray(1, new byte[200000]);
+        void flood()
+        {
+            for (var i = 0; i < 50; i++)
+            {
+                map.setEtag(NetPerference.Instance.etag(false));
+                receive(link, frameOf(map));
+            }
+        }
+
+        flood();
+        Assert.Equal(41, claimed(link).Count);
+        flood();
+        Assert.Equal(41, claimed(link).Count);
+    }
+
+    [Fact]
     public void Mutated_blocks_and_records_do_no_harm()
     {
         var random = new Random(12);

@@ -172,7 +172,9 @@ public class LinkTests
         try
         {
             resolution.resetCache();
-            resolution.init([gateway(server, "G00001"), gateway(other, "G00002")]);
+            NetPerference.GatewayInfo[] pool = [gateway(server, "G00001"), gateway(other, "G00002")];
+            resolution.init(pool);
+            NetPerference.Instance.load(pool);
             step(() => resolution.getOKGateway() != null);
             var first = resolution.getOKGateway();
             (first == "G00001" ? server : other).Dispose();

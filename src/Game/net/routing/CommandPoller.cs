@@ -1,0 +1,62 @@
+using System.Globalization;
+
+namespace Ostrel.Game;
+
+/// <summary>
+/// Claims the commands with its ids from the links and has them handled in their order. A command that can't be handled is
+/// logged and costs no other.
+/// </summary>
+internal sealed class CommandPoller(HashSet<int> ids, Func<RcvCmdAndData, bool> handle)
+{
+    public IReadOnlySet<int> IDs => ids;
+
+    public void poll()
+    {
+        NetConnAdmin.Instance.getCmdResponse(ids, out var received);
+        handleAll(received ?? []);
+    }
+
+    /// <summary>Ends with a command which says that whatever came with it is void.</summary>
+    internal void handleAll(List<RcvCmdAndData> received)
+    {
+        foreach (var command in received)
+        {
+            try
+            {
+                if (!handle(command))
+                {
+                    return;
+                }
+            }
+            catch (Exception e)
+            {
+                Logger.LogError($"command {command.cmdID} from {command.sourceNode} can't be handled: {e}");
+            }
+        }
+    }
+
+    /// <summary>Tells the screens of a failed command. False when the session or the whole service is gone.</summary>
+    public static bool reportError(RcvCmdAndData command)
+    {
+        var code = command.kvMap.getErrorCode();
+        var comment = command.kvMap.getErrorComment();
+        if (code == NetComponent.Ec_Gone)
+        {
+            post(MsgID.ShowPlayerLeave, false, null, true);
+            return false;
+        }
+
+        if (code == NetComponent.EC_Service_Unavailable && long.TryParse(comment, CultureInfo.InvariantCulture, out var endTime))
+        {
+            post(MsgID.ServiceUnavailable, true, endTime);
+            return false;
+        }
+
+        post(MsgID.ShowError, false, command.cmdID, code, comment);
+        Logger.Log($"Rcv command:{command.cmdID} error:{code}");
+        return true;
+    }
+
+    public static void post(MsgID id, bool overwrite, params object[] args) =>
+        ComputeContext.battleManager?.postMsg(MsgDir.Logic2UI, id, MsgLevel.CannotDiscard, overwrite, args);
+}

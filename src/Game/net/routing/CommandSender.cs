@@ -1,0 +1,54 @@
+namespace Ostrel.Game;
+
+/// <summary>
+/// Puts requests on their way: those of the lobby through the usable gateway, those of a battle straight to its compute
+/// node. Both are sent again until they are answered, as the catalogue says.
+/// </summary>
+internal static class CommandSender
+{
+    public const string GameName = "QVRN";
+    public const string AdminNodeID = "A00000";
+
+    private static NetPerference perference => NetPerference.Instance;
+
+    public static void toService<T>(T request)
+        where T : Request<T> => queue(T.Info, request.toMap(), T.Info.Retries);
+
+    public static void toService<T>(T request, int retries)
+        where T : Request<T> => queue(T.Info, request.toMap(), retries);
+
+    /// <summary>Makes the request anew each time it is sent, for values that change meanwhile.</summary>
+    public static void toServiceAnew<T>(Func<T> request)
+        where T : Request<T> => queue(T.Info, new NetBeanKVMap { _prepareCallback = map => request().write(map) }, T.Info.Retries);
+
+    /// <param name="cancel">Asked before each repetition: true drops the command.</param>
+    /// <param name="overwrite">Which queued commands this one replaces, where the catalogue's rule isn't enough.</param>
+    /// <param name="playerID">0 for the player who logged in.</param>
+    public static void toTable<T>(
+        T request, Func<bool> cancel = null, byte[] attachment = null, Func<SendCmdAndData, SendCmdAndData, bool> overwrite = null, long playerID = 0)
+        where T : Request<T>
+    {
+        var node = perference.computeNodeID_;
+        if (string.IsNullOrEmpty(node))
+        {
+            return;
+        }
+
+        var map = new NetBeanKVMap { _cancelCommand = cancel };
+        new TableHeader(playerID == 0 ? perference.playerID : playerID, perference.roomID_, perference.tableID_).write(map);
+        request.write(map);
+        NetConnAdmin.Instance.sendCmdRequest(
+            node, node, GameName, T.ID, new NetBuf(), map, overwrite ?? replaceRule(T.Info), attachment, T.Info.Retries,
+            SendCmdAndData.DefaultRetryIntervalMS);
+    }
+
+    private static void queue(CommandInfo info, NetBeanKVMap map, int retries)
+    {
+        map.setEtag(perference.etag(false));
+        var command = new SendCmdAndData { targetNode = AdminNodeID, gameID = GameName, cmdID = info.ID, kvMap = map, retryTimes = retries };
+        NetGatewayRequest.Instance.addCmdToGateway(command, replaceRule(info));
+    }
+
+    private static Func<SendCmdAndData, SendCmdAndData, bool> replaceRule(CommandInfo info) =>
+        info.Replaces ? SendCmdAndData.overwriteIfCommandExists : null;
+}

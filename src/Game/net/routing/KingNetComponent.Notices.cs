@@ -1,0 +1,145 @@
+namespace Ostrel.Game;
+
+/// <summary>What the compute node says about the kings. The direct answers to most requests only end their repetition.</summary>
+public sealed partial class KingNetComponent
+{
+    private static KingBattle kings => KingBattle.Instance;
+
+    public void handleBroadcast(int type, NetBeanKVMap kvMap)
+    {
+        Logger.Log($"Rcv broadcast type:{type}");
+        switch (type)
+        {
+            case UpgradeKing.ID:
+                handleLvUpResponse(UpgradeKing.Notice.read(kvMap));
+                break;
+            case TreatKing.ID:
+                handleTreatResponse(TreatKing.Notice.read(kvMap));
+                break;
+            case ControlKing.ID:
+                handleKingControlResponse(ControlKing.Notice.read(kvMap));
+                break;
+            case ChooseKingTarget.ID:
+                var target = ChooseKingTarget.Notice.read(kvMap);
+                handleAttackTargetChange((KingBattle.KingPos)target.king, target.round, target.monsterID, target.monsterName);
+                break;
+            case PerformKingSkill.ID:
+                handleKingSkillResponse(PerformKingSkill.Notice.read(kvMap));
+                break;
+            default:
+                Logger.Log($"No handler for broadcast type:{type}");
+                break;
+        }
+    }
+
+    /// <summary>A lost table ends the battle; other errors of these commands concern nobody.</summary>
+    internal bool receive(RcvCmdAndData command)
+    {
+        var error = command.kvMap.getErrorCode();
+        if (error == NetComponent.Ec_Gone)
+        {
+            return CommandPoller.reportError(command);
+        }
+
+        if (error == 0 && command.cmdID == SyncKings.ID)
+        {
+            handleSyncKingResponse(SyncKings.Answer.read(command.kvMap));
+        }
+
+        return true;
+    }
+
+    private static void handleLvUpResponse(UpgradeKing.Notice notice)
+    {
+        kings.doKingLvUp(notice.playerID, (KingBattle.KingPos)notice.king, notice.type, notice.level, notice.operationID);
+        if (notice.kings != null)
+        {
+            kings.doKingSyncPack(notice.kings, null);
+        }
+    }
+
+    private static void handleTreatResponse(TreatKing.Notice notice)
+    {
+        kings.doTreatment(notice.playerID, (KingBattle.KingPos)notice.king, notice.success);
+        if (notice.kings != null)
+        {
+            kings.doKingSyncPack(notice.kings, null);
+        }
+    }
+
+    private static void handleSyncKingResponse(SyncKings.Answer answer)
+    {
+        kings.rcvSyncKingCmd(answer.round, answer.eastHealers, answer.westHealers, answer.kings);
+        if (answer.kings is not { } state || answer.round == null)
+        {
+            return;
+        }
+
+        if (state.ekingattackingmonsterid_ > 0)
+        {
+            handleAttackTargetChange(KingBattle.KingPos.East, answer.round.curround_, state.ekingattackingmonsterid_, state.ekingattackingmonstername_);
+        }
+
+        if (state.wkingattackingmonsterid_ > 0)
+        {
+            handleAttackTargetChange(KingBattle.KingPos.West, answer.round.curround_, state.wkingattackingmonsterid_, state.wkingattackingmonstername_);
+        }
+    }
+
+    /// <summary>Who steers a king knows its target better than the server.</summary>
+    private static void handleAttackTargetChange(KingBattle.KingPos king, int round, int monsterID, string monsterName)
+    {
+        if (round != kings.curround || (king == kings.myKingPos && kings.hasKingControl(king, round)))
+        {
+            return;
+        }
+
+        Logger.Log($"target change, handleAttackTargetChange monsterID:{monsterID} monsterName:{monsterName}");
+        kings.saveSelectMonster(king, round, monsterID, monsterName);
+    }
+
+    private static void handleKingControlResponse(ControlKing.Notice notice)
+    {
+        if (notice.round != kings.curround)
+        {
+            Logger.LogError($"roundID:{notice.round} != kingBattle.curround_:{kings.curround}");
+            return;
+        }
+
+        var king = (KingBattle.KingPos)notice.king;
+        var operation = (KingBattle.KingOPType)notice.operation;
+        var me = kings.myPlayerID;
+        if (operation == KingBattle.KingOPType.Request && notice.grabber > 0 && notice.grabber != me && notice.controller == me && kings.hasKingControl(king, notice.round))
+        {
+            kings.notifyUIPromptConfirmDialog(king, notice.round, notice.grabber);
+        }
+        else if (operation is KingBattle.KingOPType.Request or KingBattle.KingOPType.GiveUp && notice.controller > 0)
+        {
+            kings.saveKingControl(king, notice.round, notice.controller);
+        }
+        else if (operation == KingBattle.KingOPType.Hold)
+        {
+            kings.kingControlConfirmed(king, true);
+        }
+    }
+
+    private void handleKingSkillResponse(PerformKingSkill.Notice notice)
+    {
+        if (notice.playerID != 0 && notice.operationID != 0)
+        {
+            if (rcvedOPSeqs_.Contains((notice.playerID, notice.operationID)))
+            {
+                Logger.Log($"Ignore same skill OP, playerID:{notice.playerID} opSeqID:{notice.operationID} round:{notice.round} skillName:{notice.skill} kingPos:{notice.king}");
+                return;
+            }
+
+            rcvedOPSeqs_.Enqueue((notice.playerID, notice.operationID));
+            if (rcvedOPSeqs_.Count > RememberedSkills)
+            {
+                rcvedOPSeqs_.Dequeue();
+            }
+        }
+
+        kings.doPerformMagic((KingBattle.KingPos)notice.king, notice.round, notice.skill, notice.x, notice.z, notice.monsters);
+    }
+}

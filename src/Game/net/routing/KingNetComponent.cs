@@ -1,0 +1,57 @@
+namespace Ostrel.Game;
+
+/// <summary>
+/// The kings' channel of one battle: sends what players do with the kings to the compute node, and applies its answers and
+/// notices through the king coordinator.
+/// </summary>
+public sealed partial class KingNetComponent : LogicBehaviour, KingBattle.RequestHandler
+{
+    /// <summary>So many performed skills are remembered, because each notice may come twice.</summary>
+    private const int RememberedSkills = 4;
+
+    /// <summary>Numbers the skill requests of the process.</summary>
+    private static int MagicOPSeqID = 1;
+
+    private readonly CommandPoller poller_;
+    private readonly Queue<(long playerID, int operationID)> rcvedOPSeqs_ = new();
+
+    public KingNetComponent()
+    {
+        int[] ids = [SyncKings.ID, UpgradeKing.ID, TreatKing.ID, ControlKing.ID, ChooseKingTarget.ID, PerformKingSkill.ID];
+        foreach (var id in ids)
+        {
+            NetConnAdmin.Instance.addMultiDirCommand(CommandSender.GameName, id, id is SyncKings.ID or TreatKing.ID);
+        }
+
+        poller_ = new CommandPoller([.. ids], receive);
+    }
+
+    internal IReadOnlySet<int> claims => poller_.IDs;
+
+    public BehaviourID logicBehaviourID() => BehaviourID.KingNet;
+
+    public void fixedUpdate(LogicObject lo) => poller_.poll();
+
+    public void logicDestroy() => Logger.Log("KingNet logicDestroy...");
+
+    public void requestKingControl(KingBattle.KingPos p, int round, KingBattle.KingOPType opType) =>
+        CommandSender.toTable(new ControlKing((byte)p, (byte)opType, round));
+
+    public void reportTreatment(KingBattle.KingPos p, int round) => CommandSender.toTable(new TreatKing((byte)p));
+
+    public void reportAttackTargetChange(KingBattle.KingPos p, int round, int monsterID, string monsterName) =>
+        CommandSender.toTable(new ChooseKingTarget((byte)p, round, monsterID, monsterName));
+
+    public void performMagic(KingBattle.KingPos p, int roundID, string skillname, int xPoint, int zPoint, LinkedList<int> monsters) =>
+        CommandSender.toTable(new PerformKingSkill((byte)p, skillname, xPoint, zPoint, monsters, roundID, Interlocked.Increment(ref MagicOPSeqID) - 1));
+
+    public void lvUp(KingBattle.KingPos p, byte kingLvUpType, long playerOpSeq, int lumber) =>
+        CommandSender.toTable(new UpgradeKing((byte)p, kingLvUpType, playerOpSeq, lumber, PlayerManager.player?.usedLumbers ?? 0));
+
+    public void sendSyncKingCmd(long playerID, int round, LinkedList<long> eRemediedPlayers, LinkedList<long> wRemediedPlayers,
+        AttackKingPack attackKingPack, int eKingChopCount, int wKingChopCount) =>
+        CommandSender.toTable(
+            new SyncKings(round, eRemediedPlayers, wRemediedPlayers, attackKingPack, eKingChopCount, wKingChopCount), playerID: playerID);
+
+    public void robotUpKing(KingBattle.KingPos p) => CommandSender.toTable(new UpgradeRobotKing((byte)p));
+}

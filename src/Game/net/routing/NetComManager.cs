@@ -1,0 +1,76 @@
+namespace Ostrel.Game;
+
+/// <summary>
+/// Brings the network into the logic layer at the start, a channel for the kings into each battle, and takes down what a
+/// battle, a login or the game leaves behind.
+/// </summary>
+public sealed class NetComManager
+{
+    private NetComponent nc_;
+    private KingNetComponent knc_;
+
+    public static NetComManager Instance { get; } = new();
+
+    /// <summary>The gateways that this game knows from the start. Set before <see cref="initNetCom"/>.</summary>
+    public NetPerference.GatewayInfo[] m_gateways = [];
+
+    /// <summary>Once, when the logic layer starts.</summary>
+    public void initNetCom() => nc_ = ComputeContext.getInstance().addLogicBehaviour<NetComponent>();
+
+    /// <summary>At the start of each battle.</summary>
+    public void initKingNetCom()
+    {
+        if (ComputeContext.battleManager is not { } battle)
+        {
+            return;
+        }
+
+        knc_ = battle.addLogicBehaviour<KingNetComponent>();
+        KingBattle.Instance.setRequestHandler(knc_);
+        KingBattle.Instance.setPvcRequestHandler(new PvcRequestHandler());
+        if (nc_ != null)
+        {
+            nc_.kingNetComp_ = knc_;
+        }
+    }
+
+    /// <summary>Runs while the logic thread is stopped.</summary>
+    public void cleanup(App.QuitMode qmode)
+    {
+        UIAction.Instance.leave();
+        NetInitConn.Instance.stop();
+        NetResolution.Instance.resetCache();
+        if (qmode == App.QuitMode.BattleEnd)
+        {
+            NetConnAdmin.Instance.stopCompute();
+        }
+        else
+        {
+            NetConnAdmin.Instance.stopAll();
+            NetConnAdmin.Instance.reset();
+        }
+
+        if (knc_ != null)
+        {
+            ComputeContext.battleManager?.removeLogicBehaviour(knc_);
+            knc_.logicDestroy();
+            knc_ = null;
+        }
+
+        if (nc_ == null)
+        {
+            return;
+        }
+
+        if (qmode == App.QuitMode.AppQuit)
+        {
+            ComputeContext.getInstance().removeLogicBehaviour(nc_);
+            nc_.logicDestroy();
+            nc_ = null;
+            return;
+        }
+
+        nc_.resetInnerVar();
+        nc_.kingNetComp_ = null;
+    }
+}

@@ -1,0 +1,158 @@
+namespace Ostrel.Game;
+
+/// <summary>What the server says about the battle. The response listener applies it to the table.</summary>
+public partial class NetComponent
+{
+    private void handleStartResponse(ReadyForBattle.Notice start)
+    {
+        if (start.table == null)
+        {
+            Logger.LogError("a battle can't start without its table");
+            return;
+        }
+
+        cl_.getResponseListener()?.buildStart(
+            start.round, start.eastSkills, start.westSkills, start.skillRounds, start.table, start.random, start.fighters);
+        netPerf_.tableID_ = start.table.tableid_;
+    }
+
+    private void handleBuildFiniResponse(FinishBuild.Notice end)
+    {
+        buildEnd_ = null;
+        if (end.changes is not { } changes || end.round == null)
+        {
+            return;
+        }
+
+        if (cl_.getResponseListener() is { } listener)
+        {
+            Logger.Log($"handleBuildFiniResponse round:{end.round.curround_} step:{end.round.step_} op:{end.round.opseq_} tableID:{netPerf_.tableID_} {describe(changes)}");
+            listener.buildEnd(end.round, changes.removedmonsters_, changes.newplayermonsters_, changes.newwoodmonsters_, changes.movedmonsters_,
+                changes.leavedplayers_, changes.syncinfolist_, changes.kingsynck_);
+        }
+
+        KingBattle.Instance.buildFiniResRound_ = end.round.curround_;
+    }
+
+    private void handleRoundEndResponse(EndRound.Notice end)
+    {
+        if (end.round == null)
+        {
+            Logger.LogError("a round can't end without the next");
+            return;
+        }
+
+        if (end.kings != null)
+        {
+            KingBattle.Instance.doKingSyncPack(end.kings, end.round);
+        }
+
+        cl_.getResponseListener()?.roundEnd(end.round, end.exploits, end.goldByKing, end.leftPlayers, end.resources, end.pkResult);
+        Logger.Log($"round end, round:{end.round.curround_} step:{end.round.step_} addGoldByKing:{end.goldByKing} endPack.size:{end.exploits.Count}");
+    }
+
+    private void handleShowDownResponse(EndBattle.Notice end)
+    {
+        var step = KingBattle.Instance.step;
+        try
+        {
+            cl_.getResponseListener()?.showdown(end.players, step, end.allEscaped, end.statistics, end.raceTeam);
+        }
+        finally
+        {
+            exitTable();
+        }
+    }
+
+    private void handleSyncResponse(SyncMonsters.Answer sync)
+    {
+        if (sync.changes is not { } changes || sync.round == null)
+        {
+            return;
+        }
+
+        Logger.Log($"handleSyncResponse, round:{sync.round.curround_} step:{sync.round.step_} op:{sync.round.opseq_} tableID:{netPerf_.tableID_} roundtimeleft:{sync.round.roundtimeleft_} {describe(changes)}");
+        KingMananger.Instance.setPlayerOPSeq(sync.kingOperationID, true);
+        if (sync.round.step_ is (byte)CommandLayer.RoundStep.Building or (byte)CommandLayer.RoundStep.PKBuilding)
+        {
+            cl_.getResponseListener()?.syncResult(sync.round, changes.removedmonsters_, changes.newplayermonsters_, changes.newwoodmonsters_,
+                changes.movedmonsters_, changes.leavedplayers_, changes.syncinfolist_);
+        }
+    }
+
+    private void handlePlayerLeave(ExitTable.Notice notice)
+    {
+        cl_.getResponseListener()?.playerLeave(notice.playerID, notice.roomID, notice.tableID);
+        Logger.Log($"handlePlayerLeave playerID:{notice.playerID}");
+    }
+
+    private void handleProphesyResponse(Prophesy.Answer answer)
+    {
+        cl_.getResponseListener()?.prophesyResult(answer.playerID, answer.index, answer.fighters, answer.cards);
+        cl_.getRequestListener()?.prophesyCardCheck(answer.playerID, answer.checkNumbers);
+    }
+
+    /// <summary>The server has accepted my sale: the attachment says which.</summary>
+    private void handleDestroyMonsterForMe(NetBeanKVMap kvMap)
+    {
+        var sale = NetBuf.wrap(kvMap.getAttachment());
+        if (NetPackUtil.checkNullType(BeanValueType.BVT_INTEGER, sale))
+        {
+            return;
+        }
+
+        var monsterID = NetPackUtil.getIntValue(sale);
+        if (NetPackUtil.unpackObj<RoundInfoPack>(sale, true) is { } round)
+        {
+            cl_.getResponseListener()?.monsterDestroyed(PlayerManager.myPlayer.playerID, monsterID, round, 0, 0, 0);
+        }
+    }
+
+    /// <summary>What a player built, sold or bought, told to everybody at the table. False for any other notice.</summary>
+    private bool handleOrder(int type, NetBeanKVMap kvMap)
+    {
+        var listener = cl_.getResponseListener();
+        switch (type)
+        {
+            case BuildFighter.ID:
+                var built = BuildFighter.Notice.read(kvMap);
+                listener?.monsterCreated(built.playerID, built.monster, built.round, built.gold, built.food, built.troops);
+                return true;
+            case UpgradeFighter.ID:
+                var upgraded = UpgradeFighter.Notice.read(kvMap);
+                listener?.monsterUpgraded(
+                    upgraded.playerID, upgraded.fromMonsterID, upgraded.monster, upgraded.round, upgraded.gold, upgraded.food, upgraded.troops);
+                return true;
+            case SellFighter.ID:
+                var sold = SellFighter.Notice.read(kvMap);
+                listener?.monsterDestroyed(sold.playerID, sold.monsterID, sold.round, sold.gold, sold.food, sold.troops);
+                return true;
+            case MoveFighter.ID:
+                var moved = MoveFighter.Notice.read(kvMap);
+                listener?.movePlayerMonster(moved.playerID, moved.monsterID, moved.monster, moved.round, moved.gold, moved.food, moved.troops);
+                return true;
+            case SendWoodMonster.ID:
+                var sent = SendWoodMonster.Notice.read(kvMap);
+                listener?.woodMonsterCreated(sent.playerID, sent.monsters, sent.round, sent.lumber, sent.income);
+                return true;
+            case RecruitWoodCutter.ID:
+                var recruited = RecruitWoodCutter.Notice.read(kvMap);
+                listener?.spriteCreated(recruited.playerID, recruited.count, recruited.gold, recruited.food);
+                return true;
+            case AddFood.ID:
+                var food = AddFood.Notice.read(kvMap);
+                listener?.foodAdded(food.playerID, food.limit, food.gold, food.lumber);
+                return true;
+            case UpgradeTech.ID:
+                var tech = UpgradeTech.Notice.read(kvMap);
+                listener?.techUpgraded(tech.playerID, tech.level, tech.gold, tech.lumber);
+                return true;
+            default:
+                return false;
+        }
+    }
+
+    private static string describe(MonsterSyncResPack changes) =>
+        $"removedMonsters:{changes.removedmonsters_?.Count} newPlayerMonsters:{changes.newplayermonsters_?.Count} newWoodMonsters:{changes.newwoodmonsters_?.Count} "
+        + $"movedMonsters:{changes.movedmonsters_?.Count} leavePlayers:{changes.leavedplayers_?.Count}";
+}

@@ -1,0 +1,147 @@
+namespace Ostrel.Game;
+
+/// <summary>
+/// The client's side of the game's servers: turns every request into a command, and drives the network once a logic frame.
+/// There is one for the life of the process. The request operations stand by feature in the other files; what their
+/// commands carry is declared in the catalogue.
+/// </summary>
+public partial class NetComponent : RequestListener, LogicBehaviour
+{
+    private const int ConnWaitFrames = 10;
+    private const int ShortestNodeID = 3;
+
+    /// <summary>What the screens were last told about the network.</summary>
+    private enum Notice
+    {
+        None,
+        Offline,
+
+        /// <summary>An order of the battle has been unanswered for long.</summary>
+        Blocked,
+    }
+
+    private readonly NetConnAdmin connAdmin_ = NetConnAdmin.Instance;
+    private readonly NetResolution netResolution_ = NetResolution.Instance;
+    private readonly NetPerference netPerf_ = NetPerference.Instance;
+    private readonly NetGatewayRequest gatewayReq_ = NetGatewayRequest.Instance;
+    private readonly CommandLayer cl_ = CommandLayer.Instance;
+    private readonly List<SendCmdAndData> tmpHookCmds_ = [];
+    private readonly string m_clientVersion = App.version;
+
+    /// <summary>The kings' channel of the current battle.</summary>
+    public KingNetComponent kingNetComp_;
+
+    private Notice networkDisconnNotified_;
+    private int tryConnWaits_ = ConnWaitFrames;
+
+    public NetComponent()
+    {
+        poller_ = new CommandPoller(resCmdIDs_, receive);
+        netPerf_.tableID_ = 0;
+        cl_.setRequestListener(this);
+        netResolution_.init(NetComManager.Instance.m_gateways);
+
+        // A battle's orders also travel through the gateway, in case the direct link is slow.
+        foreach (var id in (int[])[JoinTable.ID, ExitTable.ID, ReadyForBattle.ID, RecruitWoodCutter.ID, Prophesy.ID, AddFood.ID, UpgradeTech.ID, UpgradeFighter.ID, ReportRobotGold.ID])
+        {
+            connAdmin_.addMultiDirCommand(CommandSender.GameName, id, false);
+        }
+
+        foreach (var id in (int[])[FinishBuild.ID, ReportBattle.ID, BuildFighter.ID, SellFighter.ID])
+        {
+            connAdmin_.addMultiDirCommand(CommandSender.GameName, id, true);
+        }
+    }
+
+    public BehaviourID logicBehaviourID() => BehaviourID.Net;
+
+    public void fixedUpdate(LogicObject lo)
+    {
+        keepTableConnected();
+        netResolution_.update();
+        rcvCmd();
+        connAdmin_.checkHealthByNetCompoent();
+        if (netResolution_.getOKGateway() is { } gateway)
+        {
+            gatewayReq_.sendCmdToGateway(gateway, tmpHookCmds_);
+        }
+
+        noticeNetworkState();
+    }
+
+    /// <summary>The application quits.</summary>
+    public void logicDestroy()
+    {
+        Logger.Log("NetComponent logicDestroy...");
+        connAdmin_.stopAll();
+        NetInitConn.Instance.stop();
+        Logger.Log("connAdmin_.stopAll OK!");
+    }
+
+    /// <summary>Forgets the battle that was left.</summary>
+    public void resetInnerVar()
+    {
+        broadcastResCache_.Clear();
+        battleInfo_ = buildEnd_ = null;
+        networkDisconnNotified_ = Notice.None;
+        netPerf_.tableID_ = 0;
+    }
+
+    public void cancelCmdResend(string gameID, int commandID)
+    {
+        connAdmin_.cancelCmdResend(gameID, commandID);
+        gatewayReq_.cancelCmdResend(gameID, commandID);
+    }
+
+    public void cancelAllCmdResend()
+    {
+        connAdmin_.cancelAllCmdResend();
+        gatewayReq_.cancelAllCmdResend();
+    }
+
+    /// <summary>A link that is up ignores the start.</summary>
+    private void keepTableConnected()
+    {
+        if (netPerf_.computeNodeID_?.Length >= ShortestNodeID && netPerf_.computeAddress_?.Length >= ShortestNodeID
+            && netPerf_.computeTcpPort_ != 0 && netPerf_.computeUdpPort_ == 0 && --tryConnWaits_ <= 0)
+        {
+            connAdmin_.createConn(netPerf_.computeNodeID_, netPerf_.computeAddress_, netPerf_.computeTcpPort_, 0);
+            tryConnWaits_ = ConnWaitFrames;
+        }
+    }
+
+    /// <summary>Tells the screens of a battle once that the network is lost, and once that it is back.</summary>
+    private void noticeNetworkState()
+    {
+        if (string.IsNullOrEmpty(netPerf_.computeNodeID_) || App._pvc || cl_.getResponseListener() is not { } listener)
+        {
+            return;
+        }
+
+        var hasGateway = netResolution_.getOKGateway() != null;
+        var isBlocked = UIBlockCommand.Instance.blockUI;
+        var now = networkDisconnNotified_ switch
+        {
+            Notice.Offline when !hasGateway || App.networkNotReachable => Notice.Offline,
+            Notice.Blocked when !hasGateway || isBlocked => Notice.Blocked,
+            Notice.None when !hasGateway && App.networkNotReachable => Notice.Offline,
+            _ when isBlocked && netResolution_.gatewayDisconnectedAndReconnectTimeout => Notice.Blocked,
+            _ => Notice.None,
+        };
+        if (now == networkDisconnNotified_)
+        {
+            return;
+        }
+
+        if (now == Notice.None)
+        {
+            listener.networkConnected();
+        }
+        else
+        {
+            listener.networkDisconnected();
+        }
+
+        networkDisconnNotified_ = now;
+    }
+}

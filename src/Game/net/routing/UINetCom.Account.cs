@@ -1,0 +1,54 @@
+namespace Ostrel.Game;
+
+/// <summary>Login, account and the server's own messages.</summary>
+public partial class UINetCom
+{
+    private void listAccount()
+    {
+        answer<Login.Answer>(handleLoginResponse);
+        answer<GetAccountKey.Answer>(answer => listener.accountKeyResult(answer.triesLeft, answer.defaultPassword));
+        answer<VerifyAccountKey.Answer>(answer => listener.accountKeyVerifyResult(answer.result));
+        answer<CheckClientVersion.Answer>(answer => listener.clientVersionCheckRes(answer.upgrade));
+        answers_.Add(GuildMessage.ID, handleMessage);
+    }
+
+    private static void handleLoginResponse(Login.Answer login)
+    {
+        App.Instance.logicVerFromServer = login.logicVersion;
+        if (login.player != null)
+        {
+            NetPerference.Instance.playerName_ = login.player.name_;
+            NetPerference.Instance.playerID = login.player.playerid_;
+        }
+
+        listener.loginOK(login.player, login.heroEquipments, login.guild, login.member, 0, login.common, login.info, login.raceTeamID);
+    }
+
+    /// <summary>Messages of several kinds share one id; their type says what they carry.</summary>
+    private static void handleMessage(NetBeanKVMap kvMap)
+    {
+        var type = (MessageManager.MessageType)GuildMessage.read(kvMap).type;
+        object[] args = [];
+        switch (type)
+        {
+            case >= MessageManager.MessageType.PermitJoinOstrel and <= MessageManager.MessageType.PlayerOnline:
+                var change = GuildMessage.read(kvMap);
+                args = [change.guild, change.member];
+                break;
+            case MessageManager.MessageType.OstrelInvite:
+                var invitation = GuildInviteMessage.read(kvMap);
+                args = [invitation.guild, invitation.inviterName, invitation.inviterID];
+                break;
+            case MessageManager.MessageType.OstrelMember:
+                var guild = GuildMembersMessage.read(kvMap);
+                args = [guild.guild, guild.members];
+                break;
+            case MessageManager.MessageType.FriendOnlineOffline:
+                var friend = FriendOnlineMessage.read(kvMap);
+                args = [friend.playerID, friend.state];
+                break;
+        }
+
+        listener.messge((int)type, args);
+    }
+}

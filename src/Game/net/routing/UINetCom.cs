@@ -1,0 +1,87 @@
+namespace Ostrel.Game;
+
+/// <summary>
+/// Claims the lobby's commands, once a frame of the main thread, and calls the lobby listener's operation for each. The
+/// other files list which: by answer and by broadcast.
+/// </summary>
+public partial class UINetCom
+{
+    private delegate void Handler(NetBeanKVMap kvMap);
+
+    private readonly CommandPoller poller_;
+    private readonly Dictionary<int, Handler> answers_ = [];
+    private readonly Dictionary<int, Handler> broadcasts_ = [];
+
+    public UINetCom()
+    {
+        listAccount();
+        listLobby();
+        listGoods();
+        listGuild();
+        listFriends();
+        listShop();
+        listRace();
+
+        // These arrive as broadcasts only; what comes directly ends the repetition of a request.
+        int[] unread = [SendBattleChat.ID, SaveRecord.ID, SendTeamChat.ID, SendShowDownChat.ID, ReportLog.ID, GetRaceLog.ID, SuggestLeavingRaceTeam.ID];
+        poller_ = new CommandPoller([.. answers_.Keys, .. unread, CommandCatalogue.BroadcastFrame], receive);
+    }
+
+    internal IReadOnlySet<int> claims => poller_.IDs;
+
+    private static UIResponseListener listener => CommandLayer.Instance.getUIResponseListener();
+
+    public void rcvCmd() => poller_.poll();
+
+    public void handleBroadcast(int type, NetBeanKVMap kvMap)
+    {
+        Logger.Log($"handleBroadcast, command:{type}");
+        if (broadcasts_.TryGetValue(type, out var handle) && listener != null)
+        {
+            handle(kvMap);
+        }
+    }
+
+    internal bool hears(int broadcastID) => broadcasts_.ContainsKey(broadcastID);
+
+    internal bool receive(RcvCmdAndData command)
+    {
+        var error = command.kvMap.getErrorCode();
+        if (error == NetComponent.Ec_Update)
+        {
+            UIDelegate.Instance.showUpdateWindow(true, command.kvMap.getErrorComment());
+            return false;
+        }
+
+        if (error != 0)
+        {
+            if (command.cmdID != Login.ID || error is NetComponent.Ec_Gone or NetComponent.EC_Service_Unavailable)
+            {
+                return CommandPoller.reportError(command);
+            }
+
+            listener?.loginOK(null, null, null, null, error, null, null, 0);
+            Logger.Log($"Rcv command:{command.cmdID} error:{error}");
+        }
+        else if (command.cmdID == CommandCatalogue.BroadcastFrame)
+        {
+            handleBroadcast(command.kvMap.getInt(NetBeanKVMap.KEY1), command.kvMap);
+        }
+        else if (answers_.TryGetValue(command.cmdID, out var handle) && listener != null)
+        {
+            handle(command.kvMap);
+        }
+
+        return true;
+    }
+
+    private void answer<T>(Action<T> handle)
+        where T : Message<T> => answers_.Add(T.ID, kvMap => handle(T.read(kvMap)));
+
+    private void broadcast<T>(Action<T> handle)
+        where T : Message<T> => broadcasts_.Add(T.ID, kvMap => handle(T.read(kvMap)));
+
+    /// <summary>An answer that carries nothing but success.</summary>
+    private void success<T>(Action handle)
+        where T : Message<T> => answers_.Add(T.ID, _ => handle());
+}

@@ -1,0 +1,153 @@
+namespace Ostrel.Game;
+
+/// <summary>The player's profile and collection, achievements, sign-in and tasks.</summary>
+public partial class ComputeResponseListener
+{
+    public void playersRank(byte rankType, PagePack pagePack, LinkedList<RankPlayerInfoPack> rlInfoList, RankPlayerInfoPack myRank,
+        LinkedList<RankBonusPack> rrps) => playerDelegate.showPlayersRank(rankType, rlInfoList, pagePack, myRank, rrps);
+
+    public void setPlayerAvatarRes(long diamonds, string playerName, string imagePath)
+    {
+        var me = PlayerManager.player;
+        me.diamonds = diamonds;
+        me.playerName = string.IsNullOrEmpty(playerName) ? me.playerName : playerName;
+        me.avatarName = string.IsNullOrEmpty(imagePath) ? me.avatarName : imagePath;
+        playerDelegate.showPlayerAvatar(diamonds);
+    }
+
+    /// <summary>The backpack learns of the goods with its next list; here they are only shown, as many as were drawn.</summary>
+    public void collectMonsterRes(long leftSpiritsouls, long leftDiamonds, string monsterName, LinkedList<GoodsPack> goodsPackList, int idlequantity,
+        int nextJinPoCollectTime, int nextDiamondsCollectTime, byte leftCount, byte tenLeftCount, byte[] playerCrypt)
+    {
+        var fighter = string.IsNullOrEmpty(monsterName) ? null : gameData.getMonsterBasic(monsterName);
+        account.setCollectedMonster(monsterName);
+        List<Goods> goods = goodsPackList is { Count: > 0 }
+            ? [.. goodsPackList.Select(pack => new Goods((Goods.GoodsType)pack.type_, pack.id_, (int)pack.addedquantity_))]
+            : null;
+
+        var me = PlayerManager.player;
+        var now = DateTime.Now;
+        me.nextJinPoCollectTime = now.AddSeconds(nextJinPoCollectTime);
+        me.nextDiamondsCollectTime = now.AddSeconds(nextDiamondsCollectTime);
+        me.leftCount = leftCount;
+        me.tenLeftCount = tenLeftCount;
+        me.diamonds = leftDiamonds;
+        me.jinPo = leftSpiritsouls;
+        me.playerCrypt = playerCrypt;
+        account.setIdleQuantity(idlequantity);
+        playerDelegate.showCollectMonster(fighter, goods, leftCount, tenLeftCount);
+    }
+
+    public void buyHeroRes(long leftSpiritsouls, long leftDiamonds, HeroEquipmentPack heroEquipmentPack)
+    {
+        PlayerManager.player.diamonds = leftDiamonds;
+        PlayerManager.player.jinPo = leftSpiritsouls;
+        MonsterBasic hero = null;
+        if (!string.IsNullOrEmpty(heroEquipmentPack?.heroname_))
+        {
+            hero = gameData.getMonsterBasic(heroEquipmentPack.heroname_);
+            account.buyHeroAddEquipPack(heroEquipmentPack);
+        }
+
+        playerDelegate.showBuyHero(hero);
+    }
+
+    public void getActivatedMonstersRes(LinkedList<string> monsterNames, LinkedList<short> ethnicIds)
+    {
+        account.setCollectedMonsters(monsterNames);
+        account.changeFreeEthnicIds(ethnicIds);
+        playerDelegate.showGetActivatedMonsters(monsterNames, account.freeEthnicIds, ethnicIds);
+    }
+
+    public void getVipInfoRes(VipInfoPack vipInfo) => playerDelegate.getVipInfoRes(vipInfo);
+
+    public void refreshPlayerRes(PlayerInfoPack playerInfo, byte[] playerCrypt)
+    {
+        if (playerInfo == null)
+        {
+            return;
+        }
+
+        var me = PlayerManager.player;
+        me.power = playerInfo.power_;
+        me.exploitLv = playerInfo.exploitlv_;
+        me.escapeRate = playerInfo.escaperate_;
+        me.escapeCount = playerInfo.escapecount_;
+        me.killLv = playerInfo.killlv_;
+        me.level = playerInfo.level_;
+        me.mvpLv = playerInfo.mvplv_;
+        me.spiritLv = playerInfo.spiritlv_;
+        me.troopsLv = playerInfo.troopslv_;
+        me.vipLv = playerInfo.viplv_;
+        me.woodLv = playerInfo.woodlv_;
+        me.winRate = playerInfo.winrate_;
+        me.playerName = playerInfo.name_;
+        me.avatarName = playerInfo.image_;
+        me.registeTime = playerInfo.registertime_;
+        me.sex = playerInfo.sex_;
+        me.playerCrypt = playerCrypt;
+        account.setPlayerInfoPack(playerInfo);
+    }
+
+    public void appShareRes(long myDiamond, string url, long todayDiamond, long totalDiamond, byte loginSendDiamond, byte loginDayMax, byte loginWeekMax,
+        short playPower, byte playLevel, byte playSendDiamond)
+    {
+        PlayerManager.player.diamonds = myDiamond;
+        screens.OnAppShareRes(myDiamond, url, todayDiamond, totalDiamond, loginSendDiamond, loginDayMax, loginWeekMax, playPower, playLevel, playSendDiamond);
+    }
+
+    public void varifyRealNameRes(byte result, string idCard, string realName)
+    {
+        playerDelegate.varifyRealNameRes(result);
+        if (result == 0)
+        {
+            PlayerManager.player.myInfo = new MyInfo { idCard = idCard, realName = realName };
+        }
+    }
+
+    public void reportLogBroadcast(string reportUrl, long timeFrom, long timeTo, string preFix, byte reportOnBattle)
+    {
+        if (LogReports.isAllowed(reportUrl))
+        {
+            playerDelegate.reportLogBroad(reportUrl, timeFrom, timeTo, LogReports.cleanPrefix(preFix), reportOnBattle);
+        }
+        else
+        {
+            Logger.Log($"log files don't go to {reportUrl}");
+        }
+    }
+
+    public void getLobbyShowTagRes(LobbyPack lobbyshowTagPack)
+    {
+        if (lobbyshowTagPack != null)
+        {
+            playerDelegate.showLobbyTag(lobbyshowTagPack);
+        }
+    }
+
+    public void getAchievementsRes(LinkedList<AchievementPack> achievements) => playerDelegate.showAchievements(achievements);
+
+    public void cashAchievementRes(long diamands, AchievementPack achievement)
+    {
+        PlayerManager.player.diamonds = diamands;
+        playerDelegate.showCashAchievement(diamands, achievement);
+    }
+
+    public void getSignInCalendarRes(int signedFlag, short year, byte curMonth, byte curDay, LinkedList<GoodsPack> goodsPacks, short vipLevel,
+        byte[] doubleDays) => playerDelegate.showSignInCalendar(signedFlag, year, curMonth, curDay, goodsPacks, vipLevel, doubleDays);
+
+    public void signInRes(int signedFlag, GoodsPack goodsPack)
+    {
+        takeCurrencyOrGoods(goodsPack);
+        playerDelegate.showSignInResult(signedFlag);
+    }
+
+    public void getDailyTasksRes(LinkedList<DailyQuestPack> dailyTasks, int score) => playerDelegate.showDaliyTasks(dailyTasks, score);
+
+    public void cashDailyTaskRewardRes(LinkedList<DailyQuestPack> dailyTasks, int score, long spiritSoul, long diamond)
+    {
+        PlayerManager.player.jinPo = spiritSoul;
+        PlayerManager.player.diamonds = diamond;
+        playerDelegate.showCashDaliyTask(dailyTasks, score, spiritSoul, diamond);
+    }
+}

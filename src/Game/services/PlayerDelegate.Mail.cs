@@ -1,0 +1,41 @@
+namespace Ostrel.Game;
+
+/// <summary>Events of mail and of the talk in the lobby's channels.</summary>
+public partial class PlayerDelegate
+{
+    public delegate void GetMailsResponse(LinkedList<MailPack> mails);
+    public delegate void HandleMailResponse();
+    public delegate void CashMailGoodsResponse(LinkedList<GoodsPack> goods, LinkedList<GoodsPack> goodBaoXiang);
+    public delegate void TrumpetUsedResponse(int count);
+    public delegate void WorldChartResponse(MessagePack msg, ChartPack chartPack);
+
+    public GetMailsResponse getMailsResponse;
+    public HandleMailResponse handleMailResponse;
+    public CashMailGoodsResponse cashMailGoodsResponse;
+    public TrumpetUsedResponse trumpetUsedResponse;
+    public WorldChartResponse worldChartResponse;
+
+    public void getMailsRes(LinkedList<MailPack> mails) => getMailsResponse?.Invoke(mails);
+
+    public void handleMailsRes() => handleMailResponse?.Invoke();
+
+    public void cashMailGoodsRes(LinkedList<GoodsPack> goods, LinkedList<GoodsPack> goodBaoXiang) => cashMailGoodsResponse?.Invoke(goods, goodBaoXiang);
+
+    public void trumpetUsedRes(int count) => trumpetUsedResponse?.Invoke(count);
+
+    /// <summary>A name may come with line breaks; a list has one line for it.</summary>
+    public void worldChartRes(MessagePack msg, ChartPack chartPack)
+    {
+        if (worldChartResponse == null)
+        {
+            return;
+        }
+
+        if (chartPack != null)
+        {
+            chartPack.name_ = chartPack.name_?.Replace("\r", "").Replace("\n", "");
+        }
+
+        worldChartResponse(msg, chartPack);
+    }
+}

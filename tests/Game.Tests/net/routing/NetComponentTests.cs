@@ -1,0 +1,149 @@
+using Ostrel.Server;
+
+namespace Ostrel.Game.Tests;
+
+/// <summary>The client's side of the servers, with a real one behind it.</summary>
+public sealed class NetComponentTests : IDisposable
+{
+    private readonly TestBattle battle = new();
+    private readonly GameServer server = new();
+    private readonly NetComponent net = new();
+    private readonly UINetCom lobby = new();
+    private readonly CallRecorder told;
+
+    public NetComponentTests()
+    {
+        CommandLayer.Instance.setResponseListener(CallRecorder.Of<CommandLayer.ResponseListener>(out _), CallRecorder.Of<CommandLayer.UIResponseListener>(out told));
+    }
+
+    public void Dispose()
+    {
+        NetConnAdmin.Instance.stopAll();
+        NetResolution.Instance.resetCache();
+        net.cancelAllCmdResend();
+        NetPerference.Instance.playerID = 0;
+        App.Instance.logicVerFromServer = 0;
+        CommandLayer.Instance.setRequestListener(null);
+        CommandLayer.Instance.setResponseListener(null, null);
+        server.Dispose();
+        battle.Dispose();
+    }
+
+    [Fact]
+    public void A_login_goes_out_and_its_answer_comes_back()
+    {
+        LoginPack sent = null;
+        server.Commands.Answer((ClientRequest _, Login login) =>
+        {
+            sent = login.login;
+            return new Login.Answer(new PlayerLPack { playerid_ = 77, name_ = "Ann" }, null, [], null, new ComPack(), 9, new PlayerInfoPack(), 5);
+        });
+        NetPerference.Instance.load([new NetPerference.GatewayInfo("G00001", "127.0.0.1", server.Open("G00001").Port)]);
+
+        net.userLogin(new LoginPack { playername_ = "ann", accountkey_ = "secret" });
+        Assert.True(SpinWait.SpinUntil(() => step() && told.names.Contains("loginOK"), 10000));
+
+        Assert.Equal(("ann", "secret", Device.UniqueId), (sent.playername_, sent.accountkey_, sent.serialnumber_));
+        var args = told.the("loginOK");
+        Assert.Equal((77L, 0, 5L), (((PlayerLPack)args[0]).playerid_, args[4], args[7]));
+        Assert.Equal(9, App.Instance.logicVersion);
+        Assert.Equal((77L, "Ann"), (NetPerference.Instance.playerID, NetPerference.Instance.playerName_));
+    }
+
+    [Fact]
+    public void A_command_that_can_not_be_read_costs_no_other()
+    {
+        List<int> handled = [];
+        var poller = new CommandPoller([], command =>
+        {
+            handled.Add(command.kvMap.getInt(NetBeanKVMap.KEY1) == 0 ? command.cmdID : throw new InvalidDataException());
+            return lobby.receive(command);
+        });
+        var damaged = new NetBeanKVMap();
+        damaged.setInt(NetBeanKVMap.KEY1, 1);
+
+        poller.handleAll([arrived(GetFriends.ID, damaged), arrived(GetMails.ID, ((Message)new GetMails.Answer([])).toMap())]);
+
+        Assert.Equal([GetMails.ID], handled);
+        told.the("getMailsRes");
+    }
+
+    [Fact]
+    public void Every_answer_has_one_reader_and_every_broadcast_is_heard()
+    {
+        IReadOnlySet<int>[] readers = [net.claims, lobby.claims, new KingNetComponent().claims];
+        foreach (var type in typeof(Message).Assembly.GetTypes().Where(type => typeof(Message).IsAssignableFrom(type)))
+        {
+            var id = (int?)type.GetField("ID")?.GetRawConstantValue() ?? 0;
+            Assert.True(type.Name != "Answer" || readers.Count(reader => reader.Contains(id)) == 1, type.FullName);
+            Assert.True(type.Name != "Broadcast" || lobby.hears(id), type.FullName);
+        }
+    }
+
+    /// <summary>Each answer with an error, what the screens hear, and whether later commands still count.</summary>
+    public static TheoryData<int, int, string, MsgID?, bool> Errors() => new()
+    {
+        { GetMails.ID, NetComponent.Ec_Gone, null, MsgID.ShowPlayerLeave, false },
+        { GetMails.ID, NetComponent.EC_Service_Unavailable, " 1700000000000 ", MsgID.ServiceUnavailable, false },
+        { GetMails.ID, NetComponent.EC_Service_Unavailable, "soon", MsgID.ShowError, true },
+        { GetMails.ID, NetComponent.Ec_Escape, "90", MsgID.ShowError, true },
+        { JoinTeam.ID, NetComponent.Ec_Escape, "90", MsgID.EscapePunishment, false },
+        { JoinTeam.ID, NetComponent.Ec_Escape, null, MsgID.ShowError, true },
+        { Login.ID, NetComponent.Ec_Bad_Password, null, null, true },
+    };
+
+    [Theory]
+    [MemberData(nameof(Errors))]
+    public void Errors_reach_the_screens(int commandID, int error, string comment, MsgID? expected, bool goesOn)
+    {
+        var map = new NetBeanKVMap();
+        map.setErrorCode(error);
+        map.setErrorComment(comment);
+        var command = arrived(commandID, map);
+
+        Assert.Equal(goesOn, commandID == JoinTeam.ID ? net.receive(command) : lobby.receive(command));
+
+        Assert.Equal(expected, battle.manager.rcvMsg(MsgDir.Logic2UI, [.. Enum.GetValues<MsgID>()])?.id);
+        if (commandID == Login.ID)
+        {
+            Assert.Equal(error, told.the("loginOK")[4]);
+        }
+    }
+
+    [Fact]
+    public void Notices_of_a_battle_wait_until_its_scene_is_up()
+    {
+        CommandLayer.Instance.setResponseListener(CallRecorder.Of<CommandLayer.ResponseListener>(out var table), null);
+        void arrive(int gold)
+        {
+            var notice = new AddFood.Notice(5, 20, gold, 0);
+            net.receive(arrived(notice.frameID, ((Message)notice).toMap()));
+        }
+
+        App.battleStarted_ = false;
+        arrive(1);
+        arrive(2);
+        Assert.Empty(table.calls);
+        App.battleStarted_ = true;
+        try
+        {
+            arrive(3);
+        }
+        finally
+        {
+            App.battleStarted_ = false;
+        }
+
+        Assert.Equal([1, 2, 3], table.calls.Select(call => call.args[2]));
+    }
+
+    private static RcvCmdAndData arrived(int commandID, NetBeanKVMap map) => new("A00000", "QVRN", commandID, map, 0);
+
+    private bool step()
+    {
+        net.fixedUpdate(null);
+        lobby.rcvCmd();
+        Thread.Sleep(5);
+        return true;
+    }
+}

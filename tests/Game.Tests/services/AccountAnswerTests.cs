@@ -1,0 +1,153 @@
+namespace Ostrel.Game.Tests;
+
+/// <summary>What the lobby's answers do to the account, and when the screens hear of it.</summary>
+public sealed class AccountAnswerTests : IDisposable
+{
+    private readonly TestBattle battle = new();
+    private readonly ComputeResponseListener answers = new();
+    private readonly List<string> seen = [];
+
+    private static Player me => PlayerManager.player;
+
+    private static PlayerManager account => PlayerManager.Instance;
+
+    private static GoodsPack goods(Goods.GoodsType type, int id, long quantity) => new() { type_ = (byte)type, id_ = id, quantity_ = quantity, addedquantity_ = 1 };
+
+    public void Dispose()
+    {
+        CommandLayer.Instance.setRequestListener(null);
+        battle.Dispose();
+    }
+
+    /// <summary>Screens wait for their event, also when there is nothing to show.</summary>
+    [Fact]
+    public void An_empty_list_raises_its_event_too()
+    {
+        OstrelDelegate.OstrelMembers members = (_, _, _, _, _, _) => seen.Add("members");
+        PlayerDelegate.CashMailGoodsResponse mail = (_, _) => seen.Add("mail");
+        GoodsDelegate.BackpackGoods backpack = _ => seen.Add("backpack");
+        OstrelDelegate.Instance.ostrelMembers += members;
+        PlayerDelegate.Instance.cashMailGoodsResponse += mail;
+        GoodsDelegate.Instance.backpack += backpack;
+        try
+        {
+            answers.ostrelMemberList([], null, 0, 0, null, null, 0, 0);
+            answers.cashMailGoodsRes([], []);
+            answers.backpack(null, []);
+        }
+        finally
+        {
+            OstrelDelegate.Instance.ostrelMembers -= members;
+            PlayerDelegate.Instance.cashMailGoodsResponse -= mail;
+            GoodsDelegate.Instance.backpack -= backpack;
+        }
+
+        Assert.Equal(["members", "mail", "backpack"], seen);
+    }
+
+    [Theory]
+    [InlineData(3, 0, 500, 3)]
+    [InlineData(-1, 0, 7, 0)]
+    [InlineData(3, -1, 7, 0)]
+    public void A_purchase_sets_totals_before_the_screen_hears_of_it(int quantity, int idle, long diamonds, int held)
+    {
+        me.diamonds = 7;
+        GoodsDelegate.BuyPropResult bought = (_, id, _) => seen.Add($"{id}:{me.diamonds}:{account.getGoods(Goods.GoodsType.Prop, id).quantity}");
+        GoodsDelegate.Instance.buyPropResult_ += bought;
+        try
+        {
+            answers.buyProp(Goods.GoodsType.Prop, 9, quantity, idle, 500, [1], 60, [2]);
+        }
+        finally
+        {
+            GoodsDelegate.Instance.buyPropResult_ -= bought;
+        }
+
+        Assert.Equal((diamonds, held), (me.diamonds, account.getGoods(Goods.GoodsType.Prop, 9)?.quantity ?? 0));
+        Assert.Equal(held == 0 ? [] : ["9:500:3"], seen);
+    }
+
+    /// <summary>Rewards hold what the account has afterwards; a draw only shows what it brought.</summary>
+    [Fact]
+    public void Rewards_are_totals_and_draws_are_not()
+    {
+        me.diamonds = 7;
+        answers.signInRes(1, goods(Goods.GoodsType.Coin, 1, 500));
+        answers.signInRes(1, goods(Goods.GoodsType.Fruit, 65537, 4));
+        answers.collectMonsterRes(1, 500, "", new LinkedList<GoodsPack>([goods(Goods.GoodsType.Fruit, 65537, 9)]), 0, 60, 0, 1, 1, null);
+        Assert.Equal((500, 4), (me.diamonds, account.getGoods(Goods.GoodsType.Fruit, 65537).quantity));
+        Assert.InRange(PlayerAction.Instance.getNextJinPoCollectSec(), 58, 60);
+
+        answers.signInRes(1, goods(Goods.GoodsType.Fruit, 65537, 0));
+        Assert.Null(account.getGoods(Goods.GoodsType.Fruit, 65537));
+    }
+
+    [Fact]
+    public void An_expulsion_from_another_guild_concerns_nobody()
+    {
+        account.group = new OstrelPack { id_ = 4 };
+        answers.messge((int)MessageManager.MessageType.KickOutOstrel, [new OstrelPack { id_ = 5 }, null]);
+        Assert.NotNull(account.group);
+        answers.messge((int)MessageManager.MessageType.KickOutOstrel, [new OstrelPack { id_ = 4 }, null]);
+        Assert.Null(account.group);
+    }
+
+    [Fact]
+    public void The_room_follows_its_team()
+    {
+        CommandLayer.Instance.setRequestListener(CallRecorder.Of<CommandLayer.RequestListener>(out var sent));
+        var room = TeamAction.Instance;
+        var screens = new ComputerResponseUI(battle.manager);
+        var team = new TeamGroupPack { opseq_ = 1, creator_ = 8 };
+        TeamDelegate.TeamInfo open = (type, _, _) => seen.Add(type.ToString());
+        room.clearTeam();
+
+        // No room is open yet.
+        answers.joinTeam(8, 71, 1, team, null);
+        screens.update();
+        Assert.Null(room.team);
+
+        TeamDelegate.Instance.teamInfo += open;
+        try
+        {
+            answers.joinTeam(8, 71, 1, team, null);
+            screens.update();
+            answers.syncTeam(new TeamGroupPack { opseq_ = 1, creator_ = 8 }, null);
+            screens.update();
+            Assert.Single(sent.calls);
+            answers.syncTeam(new TeamGroupPack { opseq_ = 2, creator_ = 8 }, null);
+            screens.update();
+            answers.leaveTeam(8, team, null);
+            screens.update();
+        }
+        finally
+        {
+            TeamDelegate.Instance.teamInfo -= open;
+        }
+
+        Assert.Null(room.team);
+        Assert.Equal(["syncTeam", "syncTeam"], sent.names);
+        Assert.Equal(["JoinTeam", "SyncTeam", "SyncTeam", "LeaveTeam"], seen);
+    }
+
+    [Theory]
+    [InlineData("https://logs.example.org/x", true)]
+    [InlineData("https://example.org/x", false)]
+    [InlineData("http://logs.example.org/x", false)]
+    [InlineData("http://127.0.0.1:9/x", true)]
+    [InlineData("file:///etc", false)]
+    [InlineData("logs", false)]
+    public void Log_files_go_to_known_hosts_only(string address, bool allowed)
+    {
+        LogReports.hosts = ["logs.example.org"];
+        try
+        {
+            Assert.Equal(allowed, LogReports.isAllowed(address));
+            Assert.Equal("ab1", LogReports.cleanPrefix("../a/b1"));
+        }
+        finally
+        {
+            LogReports.hosts = [];
+        }
+    }
+}

@@ -1,0 +1,119 @@
+namespace Ostrel.Game.Tests;
+
+/// <summary>What the server says about a battle, applied to the table.</summary>
+public sealed class BattleAnswerTests : IDisposable
+{
+    private readonly TestBattle battle = new();
+    private readonly ComputeResponseListener answers = new();
+
+    public BattleAnswerTests()
+    {
+        battle.data.scriptData.spriteInfo = new SpriteInfo
+        {
+            buildGold = 20,
+            food = 1,
+            maxSprites = 5,
+            cutLumber = 4,
+            upFoodAddFood = 10,
+            upFoodNeedGold = 100,
+            upTechNeedGold = [5, 7, 9],
+            upTechNeedLumber = [1, 1, 1],
+        };
+        battle.data.scriptData.slave = new Slave();
+        for (var round = 1; round <= 12; round++)
+        {
+            battle.data.levelInfoDic[round] = new LevelInfo { level = round, protectKingBonus = 6 };
+        }
+    }
+
+    private static Player me => PlayerManager.player;
+
+    private Player other => battle.table.getPlayerByPos(5);
+
+    public void Dispose() => battle.Dispose();
+
+    [Fact]
+    public void A_start_seats_the_players_once()
+    {
+        battle.kind("King").type = MonsterBasic.Type.KING;
+        var pack = new QVRNTablePack
+        {
+            roomid_ = 3,
+            tableid_ = 4,
+            handseq_ = 5,
+            players_ = new LinkedList<QVRNPlayerPack>(
+            [
+                new QVRNPlayerPack { playerid_ = me.playerID, position_ = 7, kingpos_ = 1, gold_ = 50, spirit_ = 2, name_ = "A\nnn" },
+                new QVRNPlayerPack { playerid_ = 9, position_ = 1, kingpos_ = 2, spirit_ = int.MaxValue, name_ = "Bob" },
+            ]),
+        };
+        void start() => answers.buildStart(round(1, TestBattle.BuildStep), [], [], [], pack, [], new LinkedList<string>(["fighter"]));
+
+        start();
+        var table = battle.manager.table;
+        start();
+
+        Assert.Same(table, battle.manager.table);
+        Assert.Equal((7, "Ann", 50, 2), (me.position, me.playerName, me.golds, me.sprits.Count));
+        Assert.Equal(KingBattle.KingPos.West, table.enemyKingPos);
+        Assert.Equal(5, table.getPlayerByPos(1).sprits.Count);
+    }
+
+    [Theory]
+    [InlineData(2, 100 + (30 - 10) + 7 + 6)] // the next round: kill gold by the server's count, income, bonus
+    [InlineData(4, 500)] // rounds were missed: what the server says
+    public void A_round_end_settles_the_gold(int next, int gold)
+    {
+        me.changeGold(100, true, false);
+        me.changeIncomes(7, true);
+        me.killMonsterGolds = 10;
+        var resources = new SyncPack { playerid_ = me.playerID, killmonstergold_ = 30, gold_ = 500, totalincome_ = 7 };
+
+        answers.roundEnd(round(next, TestBattle.BuildStep), [], 0, [], new LinkedList<SyncPack>([resources]), 0);
+
+        Assert.Equal((next, TestBattle.BuildStep, gold), (battle.table.roundInfo.curround_, battle.table.roundInfo.step_, me.golds));
+
+        answers.roundEnd(round(next, TestBattle.BuildStep), [], 0, [], new LinkedList<SyncPack>([resources]), 0);
+        Assert.Equal(gold, me.golds);
+    }
+
+    [Fact]
+    public void At_a_build_end_the_server_s_values_hold_less_what_it_has_not_counted()
+    {
+        battle.table.roundInfo.step_ = TestBattle.BuildStep;
+        me.addSpirit(false);
+        me.addSpirit(false);
+        me.changeMaxFoods(20, true, false);
+        me.techs = 2;
+        LinkedList<SyncPack> packs = new(
+        [
+            new SyncPack { playerid_ = me.playerID, gold_ = 1000, food_ = 3, foodlimit_ = 15, spirit_ = 1, techefficiency_ = 1 },
+            new SyncPack { playerid_ = other.playerID, gold_ = 44, spirit_ = 3 },
+        ]);
+
+        answers.doSyncResult(round(1, TestBattle.BuildStep), null, null, null, null, packs, null, ComputeResponseListener.SyncStep.BuildEnd);
+
+        Assert.Equal((1000 - 20 - 50 - 7, 3 + 1, 2), (me.golds, me.foods, me.sprits.Count));
+        Assert.Equal((44, 3), (other.golds, other.sprits.Count));
+    }
+
+    [Fact]
+    public void Others_orders_are_carried_out_in_their_step_and_my_own_are_not_repeated()
+    {
+        battle.table.roundInfo.step_ = TestBattle.BuildStep;
+        battle.kind("fighter");
+        void build(Player player, int id, byte step) => answers.monsterCreated(
+            player.playerID, new PlayerMonsterPack { id_ = id, name_ = "fighter", xpoint_ = 5, level_ = 1 }, round(1, step), 10, 2, 30);
+
+        build(me, (1 << 27) + 1, TestBattle.BuildStep);
+        build(other, (5 << 27) + 1, TestBattle.FightStep);
+        build(other, (5 << 27) + 2, TestBattle.BuildStep);
+
+        Assert.Null(battle.table.getMonster_i((1 << 27) + 1));
+        Assert.Null(battle.table.getMonster_i((5 << 27) + 1));
+        Assert.NotNull(battle.table.getMonster_i((5 << 27) + 2));
+        Assert.Equal((10, 2, 30), (other.golds, other.foods, other.troops));
+    }
+
+    private static RoundInfoPack round(int number, byte step) => new() { curround_ = number, step_ = step, roundtimeleft_ = 30 };
+}
