@@ -8,7 +8,8 @@ public partial class ServerHelper
     /// <summary>Account names that start with a full purse; a developer's setting, empty in a release.</summary>
     public static IReadOnlyCollection<string> testAccounts = [];
 
-    public static bool isTestAccount;
+    /// <summary>Of the account, so it outlives the battle.</summary>
+    private static bool isTestAccount_;
 
     /// <summary>A fixed computer player; takes the place of the seated ones.</summary>
     public Player robot;
@@ -27,6 +28,8 @@ public partial class ServerHelper
     private Random random = new();
 
     public static ServerHelper Instance => Battle.Current.localServer;
+
+    public bool isTestAccount { get => isTestAccount_; set => isTestAccount_ = value; }
 
     public static bool isPK(int round) => round is 10 or 20;
 

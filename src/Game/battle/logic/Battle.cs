@@ -48,6 +48,9 @@ public sealed class Battle
     internal Monster.FightedByChangeCallback fightedByChanged;
     internal readonly FighterMoveBehaviour buildMoves = new();
 
+    /// <summary>The player has a fighter under his finger.</summary>
+    internal volatile bool isDragging;
+
     // Chance.
     internal readonly StableIRandom random = new(StableIRandom.DefaultSeed);
 
