@@ -13,12 +13,13 @@ public sealed record Options
           --details   on: a line a side for every step: what stands, what leaked, how the king fares
           --save      keeps the run, unit by unit
           --compare   plays against a kept run and names the first difference
-          --many      plays the seeds 1 to N, each from both sides, and prints a table
+          --rounds    ends the battle after so many; otherwise it lasts until a king falls
+          --many      plays N seeds from both sides, or 2N when both are equal, and tells how the battles went
         """;
 
     public bool FourAgainstFour { get; init; }
     public int Seed { get; init; } = 1;
-    public int Rounds { get; init; } = 30;
+    public int Rounds { get; init; } = 100;
     public string West { get; init; } = "normal";
     public string East { get; init; } = "normal";
     public bool Details { get; init; }
