@@ -30,15 +30,14 @@ public class Image : Widget, INamesThings
     /// <summary>Multiplies the colour towards the foot.</summary>
     [Authored] public Vector4 LowerColour { get => lower; set => Change(ref lower, value); }
 
-    string? INamesThings.Fault(string field) => field != nameof(Picture) || picture.Length == 0 || Holder != null
-        ? null
-        : $"no atlas has a picture '{picture}'";
+    string? INamesThings.Fault(string member, string name) =>
+        member != nameof(Picture) || name.Length == 0 || HolderOf(name) != null ? null : $"no atlas has a picture '{name}'";
 
-    private Atlas? Holder => Atlas is { } own && own.Has(picture) ? own : AtlasIndex.Holding(picture);
+    private Atlas? HolderOf(string name) => Atlas is { } own && own.Has(name) ? own : AtlasIndex.Holding(name);
 
     protected override void Fill(Quads quads)
     {
-        if (Holder is not { } source || source.Get(picture) is not { } found)
+        if (HolderOf(picture) is not { } source || source.Get(picture) is not { } found)
         {
             return;
         }
