@@ -29,6 +29,15 @@ internal sealed class CameraDrawer
         this.withShadows = withShadows;
     }
 
+    /// <summary>One program a frame is not noticed; one that is missing when something first fades or glows would be.</summary>
+    internal void PrepareNext()
+    {
+        if (!meshes.PrepareNext())
+        {
+            sheer.PrepareNext();
+        }
+    }
+
     internal void Draw(Camera camera, DrawTarget target)
     {
         var gl = GraphicsCard.Gl;

@@ -76,6 +76,11 @@ internal sealed class FrameDrawer(bool adapts) : IDisposable
             Draw(camera);
         }
 
+        if (adapts)
+        {
+            drawer.PrepareNext();
+        }
+
         images.EndFrame();
         if (onScreen && !drawsToWindow)
         {

@@ -9,6 +9,8 @@ internal sealed class MeshDrawer(BonePalette palette)
     private ShaderProgram? used;
     private Surface? set;
 
+    internal bool PrepareNext() => programs.PrepareNext();
+
     /// <summary>Others may have changed what the card remembers.</summary>
     internal void Begin()
     {

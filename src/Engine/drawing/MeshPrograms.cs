@@ -3,6 +3,11 @@ namespace Ostrel.Engine;
 /// <summary>The programs that draw meshes, each compiled when something first needs it.</summary>
 internal sealed class MeshPrograms
 {
+    /// <summary>
+    /// What a battle comes to need sooner or later: bodies and other things that are solid, cast shadows, have a texture, fade or shine.
+    /// </summary>
+    private static readonly int[] likely = [.. new[] { 3, 0 }.SelectMany(static form => new[] { 4, 16 | 128 | 256, 8 | 16 | 128 | 256, 16 | 32 | 128 | 256, 8 | 32 | 256, 8 | 32 | 64 | 256 }.Select(way => form | way))];
+
     private readonly Dictionary<int, ShaderProgram> known = new();
 
     internal ShaderProgram For(Batch batch, bool oneBoneEach, bool depthOnly, bool shaded = false, bool hazy = false)
@@ -20,6 +25,21 @@ internal sealed class MeshPrograms
         }
 
         return program;
+    }
+
+    /// <summary>Compiles one more of the likely ones; false when all are there.</summary>
+    internal bool PrepareNext()
+    {
+        foreach (var key in likely)
+        {
+            if (!known.ContainsKey(key))
+            {
+                known.Add(key, Make(key));
+                return true;
+            }
+        }
+
+        return false;
     }
 
     private static ShaderProgram Make(int key)
