@@ -8,6 +8,9 @@ public sealed class GridLayout : Arrangement
     /// <summary>How many stand side by side; 0 for all. In a grid that goes down first, how many stand below each other.</summary>
     public int Columns;
 
+    /// <summary>As many stand side by side as the object's panel has room for.</summary>
+    public bool FillsPanel;
+
     /// <summary>Fills columns instead of rows.</summary>
     public bool DownFirst;
 
@@ -16,7 +19,9 @@ public sealed class GridLayout : Arrangement
 
     protected override void Arrange(List<SceneObject> children)
     {
-        var most = Columns > 0 ? Columns : Math.Max(1, children.Count);
+        var most = FillsPanel && Get<Panel>() is { } panel ? Math.Max(1, (int)(panel.Size.X / Cell.X))
+            : Columns > 0 ? Columns
+            : Math.Max(1, children.Count);
         var (along, lines) = (Math.Min(most, children.Count), (children.Count + most - 1) / most);
         var size = (DownFirst ? new Vector2(lines, along) : new Vector2(along, lines)) * Cell;
         var pivot = Pivot.Share();
