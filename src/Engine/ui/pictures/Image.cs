@@ -34,6 +34,9 @@ public class Image : Widget, INamesThings
         ? null
         : $"no atlas has a picture '{picture}'";
 
+    /// <summary>What is shown much larger or smaller than it was made for comes from the pages of another scale, so that it stays clear.</summary>
+    internal static float DetailFor(float enlarged) => enlarged is > 0.55f and < 1.5f ? 1 : enlarged;
+
     private Atlas? Holder => Atlas is { } own && own.Has(picture) ? own : AtlasIndex.Holding(picture);
 
     protected override void Fill(Quads quads)
@@ -43,13 +46,14 @@ public class Image : Widget, INamesThings
             return;
         }
 
-        var (page, part) = source.Find(found, quads.PixelsPerUnit);
+        var all = Area;
+        var enlarged = form is ImageForm.Sliced or ImageForm.Tiled ? 1 : DetailFor(all.Width / found.Size.X);
+        var (page, part) = source.Find(found, quads.PixelsPerUnit * enlarged);
         if (page == null)
         {
             return;
         }
 
-        var all = Area;
         var area = new Area(quads.Snap(all.Left), quads.Snap(all.Bottom), quads.Snap(all.Right), quads.Snap(all.Top));
         var (above, below) = (Tint, TintBy(lower));
         switch (form)
