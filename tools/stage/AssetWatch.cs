@@ -89,25 +89,34 @@ internal sealed class AssetWatch : Component
     /// <summary>Files that the game, or the stage itself, reads as they are written.</summary>
     private static bool IsText(string file) => Path.GetExtension(file) is ".template" or ".scene" or ".styles" or Sample.Ending;
 
+    /// <summary>Brings what was written since the last build, so that a look needs none.</summary>
+    internal static void CatchUp() => Bring(Directory.GetFiles(Sources.Folder, "*", SearchOption.AllDirectories)
+        .Where(static file => IsText(file) && File.GetLastWriteTimeUtc(file) > File.GetLastWriteTimeUtc(Path.Combine(Device.AssetFolder, Path.GetRelativePath(Sources.Folder, file))))
+        .Select(static file => Path.GetRelativePath(Sources.Folder, file))
+        .ToArray());
+
     private static bool TakeOver(string[] changes)
     {
-        changes = Array.FindAll(changes, static file => Path.GetExtension(file) != Sample.Ending);
-        foreach (var file in changes)
-        {
-            var target = Path.Combine(Device.AssetFolder, file);
-            Directory.CreateDirectory(Path.GetDirectoryName(target)!);
-            File.Copy(Path.Combine(Sources.Folder, file), target, overwrite: true);
-        }
-
+        Bring(changes);
         Styles.Forget();
         Templates.Forget();
-        var faults = changes.SelectMany(SceneReader.Check).ToArray();
+        var faults = changes.Where(static file => Path.GetExtension(file) != Sample.Ending).SelectMany(SceneReader.Check).ToArray();
         foreach (var fault in faults)
         {
             Console.Error.WriteLine(fault);
         }
 
         return faults.Length == 0;
+    }
+
+    private static void Bring(string[] files)
+    {
+        foreach (var file in files.Where(static file => Path.GetExtension(file) != Sample.Ending))
+        {
+            var target = Path.Combine(Device.AssetFolder, file);
+            Directory.CreateDirectory(Path.GetDirectoryName(target)!);
+            File.Copy(Path.Combine(Sources.Folder, file), target, overwrite: true);
+        }
     }
 
     /// <summary>The tool names the faults itself.</summary>

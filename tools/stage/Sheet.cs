@@ -35,7 +35,7 @@ internal static class Sheet
                 foreach (var state in sample.States)
                 {
                     var name = Path.GetFileName(path) + (state.Length > 0 ? "-" + state.Replace(' ', '-') : "");
-                    Console.WriteLine(Write(screen, Path.Combine(folder, name), path, sample, state));
+                    Write(screen, Path.Combine(folder, name), path, sample, state);
                 }
             }
             catch (SceneFileException failure)
@@ -50,9 +50,10 @@ internal static class Sheet
         return faulty;
     }
 
-    private static string Write(Window screen, string target, string path, Sample sample, string state)
+    private static void Write(Window screen, string target, string path, Sample sample, string state)
     {
         var pictures = new List<Texture>();
+        var remarks = new SortedDictionary<string, List<string>>(StringComparer.Ordinal);
         foreach (var language in languages)
         {
             Texts.Language = language;
@@ -61,14 +62,22 @@ internal static class Sheet
             {
                 pictures.Add(Photograph(screen, width, height));
                 Files.Replace(Path.Combine(target, $"{name}-{language}.png"), PictureFiles.WritePng(pictures[^1]));
+                foreach (var remark in Remarks.On(InterfaceRoot.Main.Object).Distinct())
+                {
+                    remarks.TryAdd(remark, []);
+                    remarks[remark].Add($"{name}-{language}");
+                }
             }
 
             OpenWindow.CloseAll();
         }
 
-        var overview = target + ".png";
-        Files.Replace(overview, PictureFiles.WritePng(Tiles.Join(pictures, shapes.Length)));
-        return overview;
+        Files.Replace(target + ".png", PictureFiles.WritePng(Tiles.Join(pictures, shapes.Length)));
+        Console.WriteLine(target + ".png");
+        foreach (var (remark, where) in remarks)
+        {
+            Console.WriteLine($"  {remark} ({(where.Count == pictures.Count ? "everywhere" : string.Join(", ", where))})");
+        }
     }
 
     private static void Open(Window screen, string path, Sample sample, string state)

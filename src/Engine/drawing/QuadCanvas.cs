@@ -51,7 +51,7 @@ internal sealed class QuadCanvas : IQuadCanvas
 
     internal void Begin(int left, int width, int height) => (this.left, Width, Height) = (left, width, height);
 
-    public void Draw(Texture? picture, ReadOnlySpan<QuadVertex> vertices, in Matrix3x2 place, float alpha, in ClipArea clip)
+    public void Draw(Texture? picture, ReadOnlySpan<QuadVertex> vertices, in Matrix3x2 place, float alpha, in ClipArea clip, bool grey = false)
     {
         if (alpha <= 0 || clip.Right <= clip.Left || clip.Top <= clip.Bottom)
         {
@@ -68,7 +68,8 @@ internal sealed class QuadCanvas : IQuadCanvas
 
             texture = card.Array;
             var fitting = Math.Min(vertices.Length, MostQuads * 4 - corners.Count);
-            Add(vertices[..fitting], card.Layer, place, alpha, clip);
+            // A layer below zero tells the shader that its quad is grey.
+            Add(vertices[..fitting], grey ? -1 - card.Layer : card.Layer, place, alpha, clip);
             vertices = vertices[fitting..];
         }
     }

@@ -38,7 +38,7 @@ public sealed partial class SceneReader
         references.Add(() =>
         {
             call.Target = (SceneObject?)Follow(thing, line, words[0], typeof(SceneObject));
-            if (call.Target != null && call.Fault() is { } fault)
+            if (call.Target != null && (call.Fault() ?? (checking ? Operation.NameFault(call.Target, call.Operation, call.Constants) : null)) is { } fault)
             {
                 Report(line, fault);
             }
@@ -56,7 +56,7 @@ public sealed partial class SceneReader
         {
             foreach (var field in line.Below)
             {
-                if (naming.Fault(field.Word) is { } fault)
+                if (naming.Fault(field.Word, TextValue.Unquote(field.Rest)) is { } fault)
                 {
                     Report(field, fault);
                 }

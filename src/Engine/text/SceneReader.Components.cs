@@ -144,6 +144,7 @@ public sealed partial class SceneReader
         }
 
         SceneObject? target;
+        var wanted = "";
         if (text.StartsWith(template))
         {
             try
@@ -158,8 +159,12 @@ public sealed partial class SceneReader
         }
         else
         {
-            var path = TextValue.Unquote(text);
-            target = path.StartsWith('/') ? Top.ChildByPath(path) : thing.ChildByPath(path);
+            target = At(thing, text);
+            if (target == null && text.LastIndexOf(' ') is var end and > 0)
+            {
+                // Behind the path stands which of the object's components is meant.
+                (target, wanted) = (At(thing, text[..end]), text[(end + 1)..]);
+            }
         }
 
         if (target == null)
@@ -170,15 +175,22 @@ public sealed partial class SceneReader
         {
             return target;
         }
-        else if (target.Components.FirstOrDefault(type.IsInstanceOfType) is { } component)
+        else if (target.Components.FirstOrDefault(wanted.Length == 0 ? type.IsInstanceOfType : component => component == Operation.ComponentOf(target, wanted)) is { } component
+            && type.IsInstanceOfType(component))
         {
             return component;
         }
         else
         {
-            Report(line, $"{target.Name} has no {type.Name}");
+            Report(line, $"{target.Name} has no {(wanted.Length > 0 ? wanted : type.Name)}");
         }
 
         return null;
+    }
+
+    private SceneObject? At(SceneObject thing, string text)
+    {
+        var path = TextValue.Unquote(text);
+        return path.StartsWith('/') ? Top.ChildByPath(path) : thing.ChildByPath(path);
     }
 }

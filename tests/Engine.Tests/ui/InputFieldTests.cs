@@ -46,6 +46,25 @@ public sealed class InputFieldTests : IDisposable
     }
 
     [Fact]
+    public void SeveralLinesWrapAndAreReachedByTheArrows()
+    {
+        var thing = pane.Area("Letter", 0, 200, 100, 100).Object;
+        thing.Get<TouchArea>()!.ReleaseNow();
+        var label = thing.Add<Label>();
+        label.Size = new Vector2(100, 100);
+        thing.Active = false;
+        var letter = thing.Add<InputField>();
+        letter.SeveralLines = true;
+        thing.Active = true;
+        letter.HasFocus = true;
+        Type("one two three four");
+        Assert.Equal((100, 3), (label.Width, label.Lines));
+        Press(Key.Up);
+        Type("!");
+        Assert.InRange(letter.Text.IndexOf('!'), 4, 12);
+    }
+
+    [Fact]
     public void OneLineIsWrittenCorrectedAndSentOnce()
     {
         field.Text = "by code";

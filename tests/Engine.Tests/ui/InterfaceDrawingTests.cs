@@ -115,6 +115,20 @@ public sealed class InterfaceDrawingTests : IDisposable
     }
 
     [Fact]
+    public void GreyTakesTheColoursOutOfEverythingBelow()
+    {
+        var card = Make<TextureImage>(0, 0, 10, 10);
+        card.Grey = true;
+        var inner = Make<TextureImage>(0, 0, 400, 400, parent: card.Object);
+        (inner.Texture, inner.Colour) = (Texture.White, new Vector4(1, 0, 0, 1));
+        var (red, green, blue) = At(Draw(), 320, 180);
+        Assert.InRange(red, 60, 100);
+        Assert.Equal((red, red), (green, blue));
+        card.Grey = false;
+        Assert.Equal((255, 0, 0), At(Draw(), 320, 180));
+    }
+
+    [Fact]
     public void EachCharacterIsOneQuadInEveryBlock()
     {
         var counts = new List<int>();

@@ -52,6 +52,32 @@ public sealed class LabelTests : IDisposable
     }
 
     [Fact]
+    public void ABubbleIsAsWideAsItsTextUpToItsWidest()
+    {
+        (label.Fits, label.Widest) = (TextFit.Grow, 150);
+        label.Text = "short";
+        Assert.InRange(label.Width, 20, 80);
+        label.Text = "one two three four five six";
+        Assert.InRange(label.Width, 80, 150);
+        Assert.Equal(2, label.Lines);
+        Assert.Equal(1, label.Wrapped.Count(static letter => letter == '\n'));
+    }
+
+    [Fact]
+    public void PicturesOfTheAtlasTakeTheirRoomInTheText()
+    {
+        Atlas.Add(new Atlas("icons", [1], new() { ["coin"] = new AtlasPicture(new Vector2(20, 10), default, []) }));
+        label.Text = "5";
+        var plain = label.PrintedSize.X;
+        label.Text = "5[=coin]";
+        Assert.Equal(plain + 20 * 1.2f * 2, label.PrintedSize.X, 0.1f);
+        Assert.Equal("5", Markup.Strip(label.Text));
+        label.Text = "[=none]";
+        Assert.True(label.PrintedSize.X > plain * 4);
+        Atlas.Forget();
+    }
+
+    [Fact]
     public void AnIconTakesItsRoomFromTheText()
     {
         Atlas.Add(new Atlas("signs", [1], new() { ["coin"] = new AtlasPicture(new Vector2(10), default, []) }));

@@ -147,4 +147,23 @@ public sealed class TouchTests : IDisposable
         Assert.Empty(pane.Root.Children);
         Pane.Release();
     }
+
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void WhatIsCarriedLooksAsAtHomeAndGoesWithIt(bool copies)
+    {
+        var home = pane.Area("Home", 0, 0, 100, 100).Object;
+        home.LocalScale = new Vector3(0.5f);
+        var item = pane.Area("Item", 0, 0, 80, 80, depth: 1, parent: home).Object.Add<DragItem>();
+        item.Copies = copies;
+        Pane.Press(0, 0);
+        Pane.Move(100, 0);
+        Assert.Equal(item.Object.WorldScale, item.Moving!.WorldScale);
+        Assert.NotSame(home, item.Moving.Parent);
+        home.ReleaseNow();
+        Pane.Wait(0.1f);
+        Assert.Empty(pane.Root.Children);
+        Pane.Release();
+    }
 }

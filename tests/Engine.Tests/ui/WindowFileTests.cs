@@ -59,6 +59,40 @@ public sealed class WindowFileTests : IDisposable
     }
 
     [Fact]
+    public void EventsReachEachOfSeveralTweensAndWholeGroups()
+    {
+        File.WriteAllText(Path.Combine(folder, "shop.template"), """
+            object Window
+                object Box
+                    TweenScale
+                        PlaysAtOnce no
+                    TweenScale
+                        Group 2
+                        PlaysAtOnce no
+                object Second
+                    TouchArea
+                        Tapped ../Box TweenScale[2].PlayForward
+                object Group
+                    TouchArea
+                        Tapped / Tweens.Play 2
+                object First
+                    TouchArea
+                        Tapped ../Box TweenScale.PlayForward
+            """);
+        var window = Templates.Load("shop").Copy();
+        var tweens = window.GetAllInTree<TweenScale>();
+        foreach (var (name, playing) in new[] { ("Second", "False True"), ("Group", "False True"), ("First", "True False") })
+        {
+            tweens.ForEach(static tween => tween.Stop());
+            window.Child(name)!.Get<TouchArea>()!.Tap();
+            Assert.Equal(playing, string.Join(' ', tweens.Select(static tween => tween.Playing)));
+        }
+
+        Assert.Same(tweens[1], window.Child("Second")!.Get<TouchArea>()!.Tapped.Calls[0].Component);
+        window.ReleaseNow();
+    }
+
+    [Fact]
     public void EveryWrongNameIsToldWithItsLine()
     {
         File.WriteAllText(Path.Combine(folder, "bad.template"), """
@@ -74,6 +108,7 @@ public sealed class WindowFileTests : IDisposable
                         . Store.Buy 3 apples
                         Nowhere Shop.Buy 3 apples
                         . Object.Parent Shop
+                        . Image.Picture coim
                 Label
                     Key shop.title
             """);
@@ -84,7 +119,7 @@ public sealed class WindowFileTests : IDisposable
         }
 
         var problems = SceneReader.Check("bad.template");
-        Assert.Equal([4, 7, 8, 9, 10, 11, 12, 14], problems.Select(problem => int.Parse(problem.Split(':')[1])).Order());
+        Assert.Equal([4, 7, 8, 9, 10, 11, 12, 13, 15], problems.Select(problem => int.Parse(problem.Split(':')[1])).Order());
         Assert.All(new[] { "coim", "Sell", "2 constants", "many", "Store", "Nowhere", "shop.title" }, word => Assert.Contains(problems, problem => problem.Contains(word)));
 
         // A missing text or picture doesn't keep a window shut.

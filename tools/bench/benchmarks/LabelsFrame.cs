@@ -76,7 +76,7 @@ public sealed class LabelsFrame : Benchmark
         public int Width => 1280;
         public int Height => 720;
 
-        public void Draw(Texture? texture, ReadOnlySpan<QuadVertex> vertices, in Matrix3x2 place, float alpha, in ClipArea clip) => drawn += vertices.Length;
+        public void Draw(Texture? texture, ReadOnlySpan<QuadVertex> vertices, in Matrix3x2 place, float alpha, in ClipArea clip, bool grey = false) => drawn += vertices.Length;
         public override string ToString() => $"{drawn} vertices";
     }
 }

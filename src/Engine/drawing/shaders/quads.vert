@@ -10,10 +10,12 @@ uniform vec2 screenSize;
 out vec3 place;
 out vec4 tint;
 flat out vec4 area;
+flat out float colourful;
 
 void main()
 {
-    place = vec3(coordinate, layer);
+    colourful = step(-0.5, layer);
+    place = vec3(coordinate, layer < -0.5 ? -1.0 - layer : layer);
     tint = vec4(colour.rgb * colour.a, colour.a);
     area = clip;
     gl_Position = vec4(position / screenSize * 2.0 - 1.0, 0.0, 1.0);

@@ -13,5 +13,6 @@ public interface IQuadCanvas
     /// Four vertices a quad, going around it. <paramref name="place"/> turns their points into pixels, so that quads can be
     /// kept while the thing that they show moves. No texture means plain colour.
     /// </summary>
-    void Draw(Texture? texture, ReadOnlySpan<QuadVertex> vertices, in Matrix3x2 place, float alpha, in ClipArea clip);
+    /// <param name="grey">Without colours, only as bright as they are.</param>
+    void Draw(Texture? texture, ReadOnlySpan<QuadVertex> vertices, in Matrix3x2 place, float alpha, in ClipArea clip, bool grey = false);
 }

@@ -80,7 +80,7 @@ public sealed class Sample
             case "given":
                 part.Below.ForEach(ReadCall);
                 break;
-            case "state" when part.Rest.Length > 0 && states.TryAdd(part.Rest, part):
+            case "state" when part.Rest.Length > 0 && states.TryAdd(TextValue.Unquote(part.Rest), part):
                 foreach (var line in part.Below)
                 {
                     ReadLine(part, line);
@@ -103,7 +103,7 @@ public sealed class Sample
             case "on":
                 break;
             case "like":
-                if (!states.ContainsKey(line.Rest) || line.Rest == state.Rest)
+                if (states.GetValueOrDefault(TextValue.Unquote(line.Rest), state) == state)
                 {
                     Report(line, $"no state '{line.Rest}' stands above");
                 }
@@ -149,7 +149,7 @@ public sealed class Sample
                 continue;
             }
 
-            foreach (var other in LinesOf(line.Rest))
+            foreach (var other in LinesOf(TextValue.Unquote(line.Rest)))
             {
                 yield return other;
             }

@@ -19,7 +19,7 @@ internal sealed class InterfaceDrawer
         var toPixels = new Matrix3x2(canvas.Height / 2f, 0, 0, canvas.Height / 2f, canvas.Width / 2f, canvas.Height / 2f);
         foreach (var root in roots)
         {
-            Collect(root.Object, toPixels, 1, screen, 0);
+            Collect(root.Object, toPixels, 1, screen, 0, false);
         }
 
         Arrange(0);
@@ -36,7 +36,7 @@ internal sealed class InterfaceDrawer
 
             try
             {
-                item.Widget.Drawn(scale).Draw(canvas, place, item.Alpha, item.Clip);
+                item.Widget.Drawn(scale).Draw(canvas, place, item.Alpha, item.Clip, item.Grey);
             }
             catch (Exception failure)
             {
@@ -45,7 +45,7 @@ internal sealed class InterfaceDrawer
         }
     }
 
-    private void Collect(SceneObject thing, in Matrix3x2 above, float alpha, ClipArea clip, int depth)
+    private void Collect(SceneObject thing, in Matrix3x2 above, float alpha, ClipArea clip, int depth, bool grey)
     {
         var place = FlatPlace.Of(thing) * above;
         var firstItem = items.Count;
@@ -70,9 +70,10 @@ internal sealed class InterfaceDrawer
                     break;
                 case Widget widget:
                     alpha *= widget.Alpha * widget.Light.W;
+                    grey |= widget.Grey;
                     if (widget.Working)
                     {
-                        items.Add(new Item(widget, place, 0, default, 0));
+                        items.Add(new Item(widget, place, 0, default, 0, false));
                     }
 
                     break;
@@ -86,7 +87,7 @@ internal sealed class InterfaceDrawer
             var widget = items[i].Widget;
             if (alpha > 0.002f && Touches(widget, place, clip))
             {
-                items[kept++] = new Item(widget, place, alpha, clip, depth + widget.Depth);
+                items[kept++] = new Item(widget, place, alpha, clip, depth + widget.Depth, grey);
             }
         }
 
@@ -101,7 +102,7 @@ internal sealed class InterfaceDrawer
         {
             if (child.Active)
             {
-                Collect(child, place, alpha, clip, depth);
+                Collect(child, place, alpha, clip, depth, grey);
             }
         }
 
@@ -161,5 +162,5 @@ internal sealed class InterfaceDrawer
         return new ClipArea(bounds.Left, bounds.Bottom, bounds.Right, bounds.Top);
     }
 
-    private record struct Item(Widget Widget, Matrix3x2 Place, float Alpha, ClipArea Clip, int Depth);
+    private record struct Item(Widget Widget, Matrix3x2 Place, float Alpha, ClipArea Clip, int Depth, bool Grey);
 }

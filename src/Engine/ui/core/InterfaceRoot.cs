@@ -59,7 +59,8 @@ public sealed class InterfaceRoot : Component
         drawer.Draw(canvas, working);
     }
 
-    internal static void DrawAnew() => Version++;
+    /// <summary>Has every widget make its quads again. No hook runs.</summary>
+    public static void DrawAnew() => Version++;
 
     protected internal override void OnEnabled()
     {

@@ -46,13 +46,13 @@ public sealed class Quads
         runs.Clear();
     }
 
-    internal void Draw(IQuadCanvas canvas, in Matrix3x2 place, float alpha, in ClipArea clip)
+    internal void Draw(IQuadCanvas canvas, in Matrix3x2 place, float alpha, in ClipArea clip, bool grey)
     {
         var all = Vertices;
         for (var i = 0; i < runs.Count; i++)
         {
             var end = i + 1 < runs.Count ? runs[i + 1].Start : all.Length;
-            canvas.Draw(runs[i].Texture, all[runs[i].Start..end], place, alpha, clip);
+            canvas.Draw(runs[i].Texture, all[runs[i].Start..end], place, alpha, clip, grey);
         }
     }
 

@@ -53,27 +53,39 @@ internal sealed class Standing
     /// <summary>Whether an object comes later in the tree than another one: below it, or behind it among the same parent's children.</summary>
     private static bool IsLater(SceneObject thing, SceneObject other)
     {
-        var (mine, its) = (PathTo(thing), PathTo(other));
-        for (var i = 0; i < mine.Count && i < its.Count; i++)
+        var (mine, its) = (DepthInTree(thing), DepthInTree(other));
+        var isDeeper = mine >= its;
+        for (; mine > its; mine--)
         {
-            if (mine[i] != its[i])
-            {
-                return mine[i].Order > its[i].Order;
-            }
+            thing = thing.Parent!;
         }
 
-        return mine.Count >= its.Count;
+        for (; its > mine; its--)
+        {
+            other = other.Parent!;
+        }
+
+        if (thing == other)
+        {
+            return isDeeper;
+        }
+
+        while (thing.Parent != other.Parent)
+        {
+            (thing, other) = (thing.Parent!, other.Parent!);
+        }
+
+        return thing.Order > other.Order;
     }
 
-    private static List<SceneObject> PathTo(SceneObject thing)
+    private static int DepthInTree(SceneObject thing)
     {
-        var path = new List<SceneObject>();
+        var depth = 0;
         for (var here = thing; here != null; here = here.Parent)
         {
-            path.Add(here);
+            depth++;
         }
 
-        path.Reverse();
-        return path;
+        return depth;
     }
 }

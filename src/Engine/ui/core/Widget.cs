@@ -17,6 +17,9 @@ public abstract class Widget : Component
     /// <summary>Added to the depths of the panels around it: higher draws later and is touched first, among equals the later in the tree.</summary>
     public int Depth;
 
+    /// <summary>Takes the colours out of the widget and of everything below it in the tree.</summary>
+    public bool Grey;
+
     [Authored]
     public Vector2 Size
     {
@@ -110,6 +113,9 @@ public abstract class Widget : Component
             light = value;
         }
     }
+
+    /// <summary>What all active widgets below an object cover together, in units from it.</summary>
+    public static Area BoundsOf(SceneObject tree) => FlatPlace.ContentOf(tree);
 
     /// <summary>How far the picture may reach over the area.</summary>
     protected internal virtual float Margin => 0;

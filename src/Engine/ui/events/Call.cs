@@ -17,6 +17,9 @@ public sealed class Call
     /// <summary>As they stand in a file.</summary>
     public string[] Constants = [];
 
+    /// <summary>Whose operation it is, when it is a component's.</summary>
+    public Component? Component => Target.Alive() && Listener == null ? Engine.Operation.ComponentOf(Target, Operation.Split('.')[0]) : null;
+
     /// <summary>Code that listens instead; copies of the object don't take it over.</summary>
     public Delegate? Listener { get; internal init; }
 

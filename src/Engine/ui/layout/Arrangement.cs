@@ -65,7 +65,7 @@ public abstract class Arrangement : Component
 
     protected abstract void Arrange(List<SceneObject> children);
 
-    protected void Put(SceneObject child, Vector2 place)
+    protected internal void Put(SceneObject child, Vector2 place)
     {
         var target = new Vector3(place, child.LocalPosition.Z);
         if (Glides && child.Get<Glide>() is { } moving)

@@ -17,22 +17,44 @@ public sealed class GridLayout : Arrangement
     /// <summary>Which point of the whole lies at the object.</summary>
     public Pivot Pivot = Pivot.TopLeft;
 
+    /// <summary>The middle of a cell, seen from the object; the first cell's lies at the object of a grid that starts there.</summary>
+    internal Vector2 PlaceOf(int index, int count)
+    {
+        var (most, size, pivot) = (MostOf(count), SizeOf(count), Pivot.Share());
+        var start = new Vector2(-pivot.X * (size.X - Cell.X), (1 - pivot.Y) * (size.Y - Cell.Y));
+        var (place, line) = (index % most, index / most);
+        return start + (DownFirst ? new Vector2(line, -place) : new Vector2(place, -line)) * Cell;
+    }
+
+    /// <summary>What all cells cover together.</summary>
+    internal Area WholeOf(int count)
+    {
+        var (first, size) = (PlaceOf(0, count), SizeOf(count));
+        return new Area(first.X - Cell.X / 2, first.Y + Cell.Y / 2 - size.Y, first.X - Cell.X / 2 + size.X, first.Y + Cell.Y / 2);
+    }
+
     protected override void Arrange(List<SceneObject> children)
     {
-        var most = FillsPanel && Get<Panel>() is { } panel ? Math.Max(1, (int)(panel.Size.X / Cell.X))
-            : Columns > 0 ? Columns
-            : Math.Max(1, children.Count);
-        var (along, lines) = (Math.Min(most, children.Count), (children.Count + most - 1) / most);
-        var size = (DownFirst ? new Vector2(lines, along) : new Vector2(along, lines)) * Cell;
-        var pivot = Pivot.Share();
+        if (Get<RecordList>() is { } records)
+        {
+            records.Place(this);
+            return;
+        }
 
-        // The first cell's middle lies at the object of a grid that starts there.
-        var start = new Vector2(-pivot.X * (size.X - Cell.X), (1 - pivot.Y) * (size.Y - Cell.Y));
         for (var i = 0; i < children.Count; i++)
         {
-            var (place, line) = (i % most, i / most);
-            var (column, row) = DownFirst ? (line, place) : (place, line);
-            Put(children[i], start + new Vector2(column, -row) * Cell);
+            Put(children[i], PlaceOf(i, children.Count));
         }
+    }
+
+    private int MostOf(int count) => FillsPanel && Get<Panel>() is { } panel ? Math.Max(1, (int)(panel.Size.X / Cell.X))
+        : Columns > 0 ? Columns
+        : Math.Max(1, count);
+
+    private Vector2 SizeOf(int count)
+    {
+        var most = MostOf(count);
+        var (along, lines) = (Math.Min(most, count), (count + most - 1) / most);
+        return (DownFirst ? new Vector2(lines, along) : new Vector2(along, lines)) * Cell;
     }
 }

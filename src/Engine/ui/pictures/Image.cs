@@ -30,18 +30,17 @@ public class Image : Widget, INamesThings
     /// <summary>Multiplies the colour towards the foot.</summary>
     [Authored] public Vector4 LowerColour { get => lower; set => Change(ref lower, value); }
 
-    string? INamesThings.Fault(string field) => field != nameof(Picture) || picture.Length == 0 || Holder != null
-        ? null
-        : $"no atlas has a picture '{picture}'";
+    string? INamesThings.Fault(string member, string name) =>
+        member != nameof(Picture) || name.Length == 0 || HolderOf(name) != null ? null : $"no atlas has a picture '{name}'";
 
     /// <summary>What is shown much larger or smaller than it was made for comes from the pages of another scale, so that it stays clear.</summary>
     internal static float DetailFor(float enlarged) => enlarged is > 0.55f and < 1.5f ? 1 : enlarged;
 
-    private Atlas? Holder => Atlas is { } own && own.Has(picture) ? own : AtlasIndex.Holding(picture);
+    private Atlas? HolderOf(string name) => Atlas is { } own && own.Has(name) ? own : AtlasIndex.Holding(name);
 
     protected override void Fill(Quads quads)
     {
-        if (Holder is not { } source || source.Get(picture) is not { } found)
+        if (HolderOf(picture) is not { } source || source.Get(picture) is not { } found)
         {
             return;
         }

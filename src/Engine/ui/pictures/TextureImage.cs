@@ -6,6 +6,7 @@ public sealed class TextureImage : Widget
     private Texture? texture;
     private Vector4 part = new(0, 0, 1, 1);
 
+    [Authored]
     public Texture? Texture
     {
         get => texture;

@@ -24,7 +24,7 @@ public partial class Label
 
     private void FillLetters(Quads quads)
     {
-        if (letters.Count == 0 || letters.TrueForAll(static letter => letter.Glyph.Face == null))
+        if (letters.Count == 0 || letters.TrueForAll(static letter => letter.Glyph.Face == null && letter.Picture == null))
         {
             return;
         }
@@ -51,6 +51,15 @@ public partial class Label
         Filled?.Invoke(this, quads);
     }
 
+    /// <summary>Pictures keep their own colours, but throw a shadow like letters.</summary>
+    private void AddPicture(Quads quads, in Letter letter, Vector2 lineStart, uint colour)
+    {
+        var size = new Vector2(letter.Glyph.Advance, PictureHeight) * printedFont;
+        var (page, part) = AtlasIndex.Holding(Engine.Markup.Picture(text, letter.Index))!.Find(letter.Picture!, quads.PixelsPerUnit * Image.DetailFor(size.Y / letter.Picture!.Size.Y));
+        var (left, bottom) = (quads.Snap(lineStart.X + letter.X), quads.Snap(lineStart.Y - (printedFont * LineHeight + size.Y) / 2));
+        quads.Add(page, new Area(left, bottom, left + size.X, bottom + size.Y), part, colour);
+    }
+
     private void AddBlock(Quads quads, float stroke, Vector2 shift, uint colour, uint? lower)
     {
         var unit = quads.PixelsPerUnit;
@@ -64,6 +73,12 @@ public partial class Label
                 var letter = letters[i];
                 if (letter.Glyph.Blank)
                 {
+                    continue;
+                }
+
+                if (letter.Picture != null)
+                {
+                    AddPicture(quads, letter, start, lower == null ? colour : QuadVertex.Pack(Light with { W = 1 }));
                     continue;
                 }
 

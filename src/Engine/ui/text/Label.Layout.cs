@@ -8,6 +8,9 @@ public partial class Label
     private const float LineHeight = 1.25f;
     private const float SmallestFont = 7;
 
+    /// <summary>Of pictures in the text, as a share of the font size.</summary>
+    private const float PictureHeight = 1.2f;
+
     private readonly List<Letter> letters = new();
     private readonly List<Line> lines = new();
     private readonly List<uint> colours = new();
@@ -22,6 +25,23 @@ public partial class Label
         {
             Measure();
             return printed;
+        }
+    }
+
+    /// <summary>Where the text shows, in units from the object.</summary>
+    public Area PrintedArea
+    {
+        get
+        {
+            Measure();
+            var area = Area.Nothing;
+            for (var line = 0; line < lines.Count; line++)
+            {
+                var start = StartOf(line);
+                area = area.With(new Area(start.X, start.Y - printedFont * LineHeight, start.X + lines[line].Width, start.Y));
+            }
+
+            return area;
         }
     }
 
@@ -55,7 +75,7 @@ public partial class Label
 
         laidOutFor = Letters.Session;
         var room = GivenSize - new Vector2(IconRoom, 0);
-        var limit = wraps && fit != TextFit.Grow ? room.X : float.PositiveInfinity;
+        var limit = fit == TextFit.Grow ? widest > 0 ? widest - IconRoom : float.PositiveInfinity : wraps ? room.X : float.PositiveInfinity;
         LayOut(fontSize, limit);
         switch (fit)
         {
@@ -130,6 +150,22 @@ public partial class Label
 
                 colour = colours.Count > 0 ? colours[^1] : 0;
                 i += tag;
+                continue;
+            }
+
+            if (markup && text[i] == '[' && Engine.Markup.Picture(text, i) is { Length: > 0 } name && AtlasIndex.Holding(name)?.Get(name) is { } picture)
+            {
+                var width = PictureHeight * size * picture.Size.X / picture.Size.Y;
+                if (x + width > limit + 0.01f && letters.Count > lineStart)
+                {
+                    EndLine(ref lineStart, letters.Count);
+                    x = 0;
+                }
+
+                letters.Add(new Letter(new Glyph(null, 0, width / size, default, Blank: false), x, colour, i, picture));
+                x += width;
+                breakAt = letters.Count;
+                i += name.Length + Engine.Markup.PictureMarks;
                 continue;
             }
 
@@ -270,7 +306,7 @@ public partial class Label
         return lines[line].End < letters.Count ? letters[lines[line].End].Index : text.Length;
     }
 
-    private record struct Letter(Glyph Glyph, float X, uint Colour, int Index);
+    private record struct Letter(Glyph Glyph, float X, uint Colour, int Index, AtlasPicture? Picture = null);
 
     private readonly record struct Line(int Start, int End, float Width);
 }

@@ -3,12 +3,16 @@ using System.Globalization;
 namespace Ostrel.Engine;
 
 /// <summary>
-/// Colours within texts: "[rrggbb]" or "[rrggbbaa]" starts one and "[-]" ends it. A bracket that is no such tag is text.
+/// Colours within texts: "[rrggbb]" or "[rrggbbaa]" starts one and "[-]" ends it. "[=icon_gold]" is a picture of any atlas.
+/// A bracket that is no such tag is text.
 /// </summary>
 public static class Markup
 {
     /// <summary>Blank and without width, so it changes a tag into text and nothing else.</summary>
     private const char Breaker = '\u2060';
+
+    /// <summary>What stands around a picture's name.</summary>
+    internal const int PictureMarks = 3;
 
     /// <summary>Players' own words: what looks like a tag stays text.</summary>
     public static string Literal(string words) => words.Replace("[", "[" + Breaker);
@@ -23,6 +27,10 @@ public static class Markup
             {
                 i += length - 1;
             }
+            else if (Picture(text, i) is { Length: > 0 } name)
+            {
+                i += name.Length + PictureMarks - 1;
+            }
             else if (text[i] != Breaker)
             {
                 plain.Append(text[i]);
@@ -30,6 +38,18 @@ public static class Markup
         }
 
         return plain.ToString();
+    }
+
+    /// <summary>The name of the picture whose tag stands there; empty when there is none.</summary>
+    internal static string Picture(string text, int start)
+    {
+        if (text[start] != '[' || start + 1 >= text.Length || text[start + 1] != '=')
+        {
+            return "";
+        }
+
+        var end = text.IndexOf(']', start);
+        return end < 0 ? "" : text[(start + 2)..end];
     }
 
     /// <summary>The length of the tag that stands there; 0 when there is none. No colour ends the last one.</summary>

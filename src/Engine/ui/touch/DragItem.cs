@@ -12,6 +12,9 @@ public class DragItem : Component, IDragListener
     private Vector3 homePlace;
     private int homeOrder;
 
+    /// <summary>What is carried hears no touches, so that what lies below it does.</summary>
+    private readonly List<TouchArea> deaf = new();
+
     /// <summary>The object stays, and a copy is carried.</summary>
     public bool Copies;
 
@@ -30,19 +33,20 @@ public class DragItem : Component, IDragListener
     /// <summary>What follows the pointer.</summary>
     public SceneObject? Moving { get; private set; }
 
-    bool IDragListener.Accepts(Vector2 direction)
+    public virtual bool Accepts(Vector2 direction)
     {
         var across = Math.Abs(direction.X) > Math.Abs(direction.Y);
         return (!AcrossOnly || across) && (!DownOnly || !across);
     }
 
-    void IDragListener.OnDragStart()
+    public virtual void OnDragStart()
     {
         (home, homePlace, homeOrder) = (Object.Parent, Object.LocalPosition, Object.Order);
         var top = Object.GetInAncestors<InterfaceRoot>()?.Object ?? Object.Parent;
         if (Copies)
         {
             Moving = Object.Copy(Object.Name, top, Object.Position, Object.Rotation);
+            Moving.WorldScale = Object.WorldScale;
             Moving.Get<DragItem>()?.ReleaseNow();
         }
         else
@@ -51,16 +55,14 @@ public class DragItem : Component, IDragListener
             Object.Parent = top;
         }
 
-        foreach (var area in Moving.GetAllInTree<TouchArea>())
-        {
-            area.Enabled = false;
-        }
+        deaf.AddRange(Moving.GetAllInTree<TouchArea>(hiddenToo: true).Where(static area => area.Enabled));
+        deaf.ForEach(static area => area.Enabled = false);
 
         (Moving.Get<Panel>() ?? Moving.Add<Panel>()).Depth += CarriedDepth;
         OnCarried(Moving);
     }
 
-    void IDragListener.OnDrag(Vector2 step)
+    public virtual void OnDrag(Vector2 step)
     {
         if (Moving.Alive())
         {
@@ -68,7 +70,7 @@ public class DragItem : Component, IDragListener
         }
     }
 
-    void IDragListener.OnDragEnd()
+    public virtual void OnDragEnd()
     {
         if (!Moving.Alive())
         {
@@ -76,29 +78,35 @@ public class DragItem : Component, IDragListener
         }
 
         var place = Touches.At(Touches.Position)?.Object.GetInAncestors<DropPlace>();
-        if (Moving != Object)
-        {
-            Moving.ReleaseNow();
-        }
-        else
-        {
-            Moving.Get<Panel>()!.Depth -= CarriedDepth;
-            foreach (var area in Moving.GetAllInTree<TouchArea>(hiddenToo: true))
-            {
-                area.Enabled = true;
-            }
-        }
-
-        Moving = null;
+        PutDown();
         OnDropped(place);
     }
 
-    /// <summary>Nobody would take the copy away any more.</summary>
-    protected internal override void OnDestroyed()
+    /// <summary>What is carried goes with its home: a window that closes leaves nothing behind.</summary>
+    protected internal override void OnUpdate()
     {
-        if (Moving != Object)
+        if (Moving != Object || home is { ActiveInTree: true })
         {
-            Moving?.ReleaseNow();
+            return;
+        }
+
+        PutDown();
+        if (home.Alive())
+        {
+            GoHome();
+        }
+        else
+        {
+            Object.Release();
+        }
+    }
+
+    /// <summary>Nobody would take the copy away any more.</summary>
+    protected internal override void OnDisabled()
+    {
+        if (Moving != Object && Moving.Alive())
+        {
+            PutDown();
         }
     }
 
@@ -125,6 +133,22 @@ public class DragItem : Component, IDragListener
 
         GoHome();
         Returned.Run(Object);
+    }
+
+    private void PutDown()
+    {
+        if (Moving != Object)
+        {
+            Moving!.ReleaseNow();
+        }
+        else
+        {
+            Moving.Get<Panel>()!.Depth -= CarriedDepth;
+            deaf.ForEach(static area => area.Enabled = true);
+        }
+
+        deaf.Clear();
+        Moving = null;
     }
 
     protected void GoHome()

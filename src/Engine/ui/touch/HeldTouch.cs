@@ -21,6 +21,7 @@ internal sealed class HeldTouch(TouchArea? area, Vector2 position)
     private bool moved, longPressed;
 
     internal TouchArea? Area => area;
+    internal Vector2 Start => start;
 
     internal void Press()
     {

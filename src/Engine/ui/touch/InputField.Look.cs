@@ -6,7 +6,7 @@ public partial class InputField
     private const float BlinkTime = 0.55f;
 
     private TextMarks? marks;
-    private float restingX = float.NaN;
+    private Vector3? resting;
 
     private void Show()
     {
@@ -39,30 +39,35 @@ public partial class InputField
         var end = Label.CursorAt(cursor + composing.Length);
         var visible = Frame.RealTime % (BlinkTime * 2) < BlinkTime || TextEntry.Typed.Count > 0;
         marks.Set(end, Label.CursorAt(composing.Length > 0 ? cursor : selected), Label.PrintedFontSize, visible, composing.Length > 0);
-        KeepInSight(end.X);
+        KeepInSight(end);
 
         var low = InterfaceRoot.ToPixel(Object.ToWorld(new Vector3(Area.Left, Area.Bottom, 0)));
         var high = InterfaceRoot.ToPixel(Object.ToWorld(new Vector3(Area.Right, Area.Top, 0)));
         TextEntry.Field = new Vector4(MathF.Round(low.X), MathF.Round(low.Y), MathF.Round(high.X - low.X), MathF.Round(high.Y - low.Y));
     }
 
-    /// <summary>A text in one line moves below its panel so that the cursor shows.</summary>
-    private void KeepInSight(float cursorX)
+    /// <summary>The text moves below its panel so that the cursor shows.</summary>
+    private void KeepInSight(Vector2 cursor)
     {
-        if (SeveralLines || Label!.Object.Parent?.Get<Panel>() is not { Clips: true } panel)
+        if (Label!.Object.Parent?.Get<Panel>() is not { Clips: true } panel)
         {
             return;
         }
 
         var place = Label.Object.LocalPosition;
-        if (float.IsNaN(restingX))
+        var rest = resting ??= place;
+        if (SeveralLines)
         {
-            restingX = place.X;
+            var half = Label.PrintedFontSize * 0.7f;
+            var y = Within(place.Y, cursor.Y - half, cursor.Y + half, panel.Area.Bottom, panel.Area.Top);
+            Label.Object.LocalPosition = place with { Y = Math.Max(y, rest.Y) };
+            return;
         }
 
-        var x = place.X + cursorX;
-        var (left, right) = (panel.Area.Left + 2, panel.Area.Right - 4);
-        var moved = x > right ? place.X - (x - right) : x < left ? place.X + (left - x) : place.X;
-        Label.Object.LocalPosition = place with { X = Math.Min(moved, restingX) };
+        Label.Object.LocalPosition = place with { X = Math.Min(Within(place.X, cursor.X, cursor.X, panel.Area.Left + 2, panel.Area.Right - 4), rest.X) };
     }
+
+    /// <summary>Where the text must stand so that a part of it lies between two edges.</summary>
+    private static float Within(float place, float from, float to, float low, float high) =>
+        place + to > high ? high - to : place + from < low ? low - from : place;
 }

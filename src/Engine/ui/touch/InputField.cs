@@ -126,7 +126,7 @@ public partial class InputField : TouchArea, ITouchListener
         Label ??= Object.GetInTree<Label>(hiddenToo: true);
         if (Label != null)
         {
-            (Label.Markup, Label.Wraps, Label.Fits) = (false, SeveralLines, TextFit.Grow);
+            (Label.Markup, Label.Wraps, Label.Fits) = (false, SeveralLines, SeveralLines ? TextFit.GrowDown : TextFit.Grow);
         }
 
         Show();
@@ -197,6 +197,10 @@ public partial class InputField : TouchArea, ITouchListener
                 break;
             case Key.Left or Key.Right:
                 Go(Step(cursor, key == Key.Left ? -1 : 1), marks);
+                break;
+            case Key.Up or Key.Down when SeveralLines && Label.Alive():
+                var line = new Vector2(0, Label.PrintedFontSize * (key == Key.Up ? 1.25f : -1.25f));
+                Go(Math.Clamp(Label.IndexAt(Label.CursorAt(cursor) + line), 0, text.Length), marks);
                 break;
             case Key.Home or Key.Up:
                 Go(0, marks);

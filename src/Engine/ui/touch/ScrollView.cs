@@ -2,7 +2,8 @@ namespace Ostrel.Engine;
 
 /// <summary>
 /// Lets the user move what lies below a clipping panel. Scrolling moves the panel's object, and the visible part against it; so
-/// content has its place, and rows that come or go elsewhere don't move what is in view.
+/// content has its place, and rows that come or go elsewhere don't move what is in view. At its start a list stays there, and shows
+/// what is new. Derive from it to follow the drags.
 /// </summary>
 public class ScrollView : Component, IDragListener, IWheelListener
 {
@@ -12,7 +13,11 @@ public class ScrollView : Component, IDragListener, IWheelListener
 
     private Panel panel = null!;
     private Vector2 speed, wheelLeft;
-    private bool dragging, moving, settingBar;
+    private bool dragging, moving, settingBar, atStart;
+
+    /// <summary>What is in view, and where it stood among the rest.</summary>
+    private SceneObject? held;
+    private Vector3 heldPlace;
 
     public ScrollWay Way;
 
@@ -25,13 +30,20 @@ public class ScrollView : Component, IDragListener, IWheelListener
     /// <summary>Shows the position, and sets it when it is a slider; its length tells nothing.</summary>
     public ProgressBar? Bar;
 
-    /// <summary>These happen for each drag, also of a list that can't move; a step of the wheel is one whole drag.</summary>
+    /// <summary>
+    /// These happen for each drag, also of a list that can't move; a step of the wheel is one whole drag. <see cref="Touches.Step"/>
+    /// tells how far the pointer went.
+    /// </summary>
     public Handlers DragStarted = new();
+    public Handlers Dragged = new();
     public Handlers DragEnded = new();
 
     /// <summary>The content moved, and came to rest.</summary>
     public Handlers Moved = new();
     public Handlers Stopped = new();
+
+    /// <summary>Each frame, when everything has its place in view.</summary>
+    internal event Action? Settled;
 
     public Panel Panel => panel ??= Get<Panel>() ?? Object.Add<Panel>();
 
@@ -54,6 +66,7 @@ public class ScrollView : Component, IDragListener, IWheelListener
             var across = start.X == 1 ? 1 - value.X : value.X;
             var down = start.Y == 0 ? 1 - value.Y : value.Y;
             Stop();
+            held = null;
             MoveBy(Allowed(new Vector2(
                 room.Left - content.Left - across * Math.Max(0, content.Width - room.Width),
                 room.Top - content.Top + down * Math.Max(0, content.Height - room.Height))));
@@ -72,6 +85,7 @@ public class ScrollView : Component, IDragListener, IWheelListener
             return;
         }
 
+        atStart = false;
         Object.LocalPosition += new Vector3(way, 0);
         Panel.ClipOffset -= way;
         Moved.Run(Object);
@@ -79,18 +93,19 @@ public class ScrollView : Component, IDragListener, IWheelListener
 
     public void Stop() => (speed, wheelLeft) = (Vector2.Zero, Vector2.Zero);
 
-    bool IDragListener.Accepts(Vector2 direction) =>
+    public virtual bool Accepts(Vector2 direction) =>
         Way == ScrollWay.Both || Way == ScrollWay.Across == Math.Abs(direction.X) > Math.Abs(direction.Y);
 
-    void IDragListener.OnDragStart()
+    public virtual void OnDragStart()
     {
         Stop();
         (dragging, moving) = (true, true);
         DragStarted.Run(Object);
     }
 
-    void IDragListener.OnDrag(Vector2 step)
+    public virtual void OnDrag(Vector2 step)
     {
+        Dragged.Run(Object);
         step = Allowed(step);
 
         // Beyond its end the content follows with growing weight.
@@ -104,18 +119,22 @@ public class ScrollView : Component, IDragListener, IWheelListener
         MoveBy(step);
     }
 
-    void IDragListener.OnDragEnd()
+    public virtual void OnDragEnd()
     {
         dragging = false;
         DragEnded.Run(Object);
     }
 
-    void IWheelListener.OnWheel(float steps)
+    public virtual void OnWheel(float steps)
     {
+        var way = Way == ScrollWay.Across ? new Vector2(steps * WheelStep, 0) : new Vector2(0, -steps * WheelStep);
         DragStarted.Run(Object);
         speed = Vector2.Zero;
-        wheelLeft += Way == ScrollWay.Across ? new Vector2(steps * WheelStep, 0) : new Vector2(0, -steps * WheelStep);
+        wheelLeft += way;
         moving = true;
+        Touches.Step = way;
+        Dragged.Run(Object);
+        Touches.Step = Vector2.Zero;
         DragEnded.Run(Object);
     }
 
@@ -141,12 +160,15 @@ public class ScrollView : Component, IDragListener, IWheelListener
     /// <summary>Once a frame, when everything in the list has its place.</summary>
     internal void Settle()
     {
+        Hold();
         var content = Content;
         if (!dragging)
         {
             Glide(content);
         }
 
+        Remember(content);
+        Settled?.Invoke();
         if (!Bar.Alive())
         {
             return;
@@ -156,6 +178,39 @@ public class ScrollView : Component, IDragListener, IWheelListener
         var position = PositionOf(content);
         Bar.Value = Way == ScrollWay.Across ? position.X : 1 - position.Y;
         settingBar = false;
+    }
+
+    /// <summary>After rows came or went: what was in view goes back to where it stood on the screen.</summary>
+    internal void Hold()
+    {
+        if (atStart && !dragging && !moving)
+        {
+            MoveBy(ToStart(Content));
+        }
+        else if (held.Alive() && held.Parent == Object && held.Active)
+        {
+            MoveBy(Allowed(new Vector2(heldPlace.X - held.LocalPosition.X, heldPlace.Y - held.LocalPosition.Y)));
+        }
+
+        heldPlace = held?.LocalPosition ?? default;
+    }
+
+    private void Remember(in Area content)
+    {
+        atStart = ToStart(content).LengthSquared() < 1;
+        held = null;
+        var (room, start) = (Panel.Area, Start.Share());
+        var corner = new Vector2(room.Left + start.X * room.Width, room.Bottom + start.Y * room.Height);
+        var nearest = float.MaxValue;
+        foreach (var child in Object.ChildList)
+        {
+            var place = new Vector2(child.LocalPosition.X, child.LocalPosition.Y);
+            var distance = Allowed(place - corner).LengthSquared();
+            if (distance < nearest && child.Active && !child.Leaving && room.Contains(place) && child.Get<Extent>() == null)
+            {
+                (nearest, held, heldPlace) = (distance, child, child.LocalPosition);
+            }
+        }
     }
 
     private void FollowBar()
@@ -211,6 +266,20 @@ public class ScrollView : Component, IDragListener, IWheelListener
         var down = Share(content.Top - room.Top, content.Height - room.Height);
         var start = Start.Share();
         return new Vector2(start.X == 1 ? 1 - across : across, start.Y == 0 ? 1 - down : down);
+    }
+
+    /// <summary>The way that content must go to show its start.</summary>
+    private Vector2 ToStart(in Area content)
+    {
+        if (content.IsNothing)
+        {
+            return Vector2.Zero;
+        }
+
+        var (room, start) = (Panel.Area, Start.Share());
+        return Allowed(new Vector2(
+            room.Left - content.Left + start.X * (room.Width - content.Width),
+            room.Bottom - content.Bottom + start.Y * (room.Height - content.Height)));
     }
 
     /// <summary>The way that content must go to lie as it should.</summary>

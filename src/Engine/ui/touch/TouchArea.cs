@@ -43,7 +43,7 @@ public class TouchArea : BoxCollider
         }
     }
 
-    internal static IReadOnlyList<TouchArea> Known => working;
+    internal static List<TouchArea> Known => working;
 
     /// <summary>The object's touch area, made when it has none.</summary>
     public static TouchArea Of(SceneObject thing) => thing.Get<TouchArea>() ?? thing.Add<TouchArea>();

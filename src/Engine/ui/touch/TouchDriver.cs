@@ -37,7 +37,7 @@ internal static class TouchDriver
             InputField.TouchedElsewhere(Touches.At(touch.Position));
             var begun = new HeldTouch(Touches.At(touch.Position), touch.Position);
             held[touch.Id] = begun;
-            Touches.Position = touch.Position;
+            (Touches.Start, Touches.Position) = (touch.Position, touch.Position);
             begun.Press();
         }
 
@@ -46,7 +46,7 @@ internal static class TouchDriver
             return;
         }
 
-        Touches.Position = touch.Position;
+        (Touches.Start, Touches.Position) = (following.Start, touch.Position);
         following.Move(touch.Position);
         if (!touch.WentUp)
         {

@@ -3,8 +3,17 @@ namespace Ostrel.Engine;
 /// <summary>What the pointer touches in the interface.</summary>
 public static class Touches
 {
+    /// <summary>Kept, because the pointer asks in each frame.</summary>
+    private static Standing ofFound = new(), ofTaker = new(), ofNext = new();
+
     /// <summary>Where the touch is that an event is about, in pixels.</summary>
     public static Vector2 Position { get; internal set; }
+
+    /// <summary>Where that touch began.</summary>
+    public static Vector2 Start { get; internal set; }
+
+    /// <summary>How many there are at the moment.</summary>
+    public static int Count => Input.Touches.Count;
 
     /// <summary>How far it moved since the last frame, in units of the screen.</summary>
     public static Vector2 Step { get; internal set; }
@@ -22,32 +31,31 @@ public static class Touches
     public static TouchArea? At(Vector2 pixel)
     {
         var point = InterfaceRoot.ToWorld(pixel);
-        var found = Foremost(area => area.Covers(point), static area => area.Get<Widget>()?.Depth ?? 0, out var standing);
-        var taker = Foremost(static area => area.TakesAllBelow != int.MinValue, static area => area.TakesAllBelow, out var taking);
-        return taker != null && (found == null || !standing.IsInFrontOf(taking, orBeside: true)) ? taker : found;
-    }
-
-    private static TouchArea? Foremost(Predicate<TouchArea> counts, Func<TouchArea, int> depth, out Standing standing)
-    {
-        TouchArea? found = null;
-        standing = new Standing();
-        var next = new Standing();
+        TouchArea? found = null, taker = null;
         foreach (var area in TouchArea.Known)
         {
-            if (!counts(area))
+            if (area.TakesAllBelow != int.MinValue)
             {
-                continue;
+                KeepFirst(area, area.TakesAllBelow, ref taker, ref ofTaker);
             }
 
-            next.Set(area.Object, depth(area));
-            if (found == null || next.IsInFrontOf(standing))
+            if (area.Covers(point))
             {
-                found = area;
-                (standing, next) = (next, standing);
+                KeepFirst(area, area.Get<Widget>()?.Depth ?? 0, ref found, ref ofFound);
             }
         }
 
-        return found;
+        return taker != null && (found == null || !ofFound.IsInFrontOf(ofTaker, orBeside: true)) ? taker : found;
+    }
+
+    private static void KeepFirst(TouchArea area, int depth, ref TouchArea? first, ref Standing standing)
+    {
+        ofNext.Set(area.Object, depth);
+        if (first == null || ofNext.IsInFrontOf(standing))
+        {
+            first = area;
+            (standing, ofNext) = (ofNext, standing);
+        }
     }
 
     internal static void Guard(Action listener)

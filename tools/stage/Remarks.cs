@@ -1,0 +1,86 @@
+namespace Ostrel.Stage;
+
+/// <summary>What can be seen to be wrong with a window without looking at it: too small to read, beyond the screen, without a text.</summary>
+internal static class Remarks
+{
+    private const float SmallestFont = 14;
+
+    /// <summary>How far something may reach over the screen's edge, in units.</summary>
+    private const float Margin = 4;
+
+    internal static IEnumerable<string> On(SceneObject tree)
+    {
+        foreach (var label in tree.GetAllInTree<Label>())
+        {
+            if (label is not { Working: true, Text.Length: > 0 } || !Shows(label.Object))
+            {
+                continue;
+            }
+
+            if (label.Key.Length > 0 && !Texts.Has(label.Key))
+            {
+                yield return $"{PathOf(label.Object, tree)} has no text for '{label.Key}'";
+            }
+
+            var size = label.PrintedFontSize * label.Object.WorldScale.X / InterfaceRoot.Main.Object.WorldScale.X;
+            if (size < SmallestFont - 0.5f)
+            {
+                yield return $"{PathOf(label.Object, tree)} is too small to read, {size:0}: \"{label.Text}\"";
+            }
+
+            if (IsBeyond(label.Object, label.PrintedArea))
+            {
+                yield return $"{PathOf(label.Object, tree)} reaches beyond the screen: \"{label.Text}\"";
+            }
+        }
+
+        foreach (var area in tree.GetAllInTree<Button>())
+        {
+            if (Shows(area.Object) && IsBeyond(area.Object, area.Area))
+            {
+                yield return $"{PathOf(area.Object, tree)} can't be reached: it lies beyond the screen";
+            }
+        }
+    }
+
+    /// <summary>Lists hide what doesn't fit, and what is invisible disturbs nobody.</summary>
+    private static bool Shows(SceneObject thing)
+    {
+        for (var here = thing; here != null; here = here.Parent)
+        {
+            if (here.Get<Panel>() is { Working: true } panel && (panel.Clips || panel.Alpha <= 0) || here.Get<Widget>() is { Alpha: <= 0 })
+            {
+                return false;
+            }
+        }
+
+        return true;
+    }
+
+    private static bool IsBeyond(SceneObject thing, in Area area)
+    {
+        var half = InterfaceRoot.ScreenSize / 2 + new Vector2(Margin);
+        for (var corner = 0; corner < 4; corner++)
+        {
+            var place = thing.ToWorld(new Vector3(area.Corner(corner), 0)) * (InterfaceRoot.ScreenSize.Y / 2);
+            if (Math.Abs(place.X) > half.X || Math.Abs(place.Y) > half.Y)
+            {
+                return true;
+            }
+        }
+
+        return false;
+    }
+
+    /// <summary>From the window on, as samples name it.</summary>
+    private static string PathOf(SceneObject thing, SceneObject tree)
+    {
+        var path = thing.Name;
+        for (var here = thing.Parent; here != null && here.Parent != tree; here = here.Parent)
+        {
+            path = here.Name + "/" + path;
+        }
+
+        return path;
+    }
+}
