@@ -13,12 +13,13 @@ public sealed class Match(Options options, TextWriter output)
     private const int MostFaultsTold = 20;
 
     private readonly StuckUnits stuckUnits = new();
+    private readonly Overlaps overlaps = new();
 
     /// <summary>Each fault with the frame in which it first showed, and how often it did.</summary>
     private readonly Dictionary<string, (int Frame, int Times)> faults = [];
     private int frame;
 
-    /// <summary>What went wrong on the way: errors in the log, failed assertions, units that are stuck, steps that never end.</summary>
+    /// <summary>What went wrong on the way: errors in the log, failed assertions, units that are stuck or stand in each other, steps that never end.</summary>
     public IReadOnlyCollection<string> Faults => faults.Keys;
 
     public int Play()
@@ -97,6 +98,14 @@ public sealed class Match(Options options, TextWriter output)
                 foreach (var unit in stuckUnits.Look(battle.table, battle.frame))
                 {
                     note(unit);
+                }
+            }
+
+            if (battle.frame % Overlaps.LookFrames == 0)
+            {
+                foreach (var pair in overlaps.Look(battle.table, battle.frame))
+                {
+                    note(pair);
                 }
             }
 

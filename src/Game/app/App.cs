@@ -30,12 +30,12 @@ public partial class App : Component
     public static bool _pvc;
     public static bool pvc { get => _pvc; set => _pvc = value; }
     public static byte pvcDifficulty;
-    public static bool countPaused;
+    public static bool countPaused { get => Battle.Current.isCountPaused; set => Battle.Current.isCountPaused = value; }
     public static bool _editorIsPaused;
-    public static bool _pvcPaused;
+    public static bool _pvcPaused { get => Battle.Current.isPaused; set => Battle.Current.isPaused = value; }
     public static bool _quickRun;
-    public static bool allVisible;
-    public static bool robotTest;
+    public static bool allVisible { get => Battle.Current.showsAll; set => Battle.Current.showsAll = value; }
+    public static bool robotTest { get => Battle.Current.isAmongComputers; set => Battle.Current.isAmongComputers = value; }
     public static bool networkNotReachable;
     public static string persistentPath = "";
     public static string version = "";

@@ -92,18 +92,16 @@ public sealed class ComputerBattle : LogicObject
     {
         App.Instance.gameOverLogic("computer battle", App.QuitMode.BattleEnd);
         App.Instance.gameOverUI("computer battle");
-        App.robotTest = false;
-        OstrelTable.clock = () => DateTime.Now;
     }
 
     private void begin()
     {
         var random = new Random(setup.Seed);
         clock = new DateTime(2000, 1, 1).AddMilliseconds(random.Next(24 * 3600 * 1000));
-        OstrelTable.clock = () => clock;
-        ServerHelper.Instance.seed(random.Next());
 
         ComputeContext.getInstance().begin();
+        Battle.Current.robotClock = () => clock;
+        ServerHelper.Instance.seed(random.Next());
         App._pvc = true;
         App.robotTest = true;
         App.pvcDifficulty = setup.FourAgainstFour ? FourAgainstFour : OneAgainstOne;

@@ -3,14 +3,12 @@ namespace Ostrel.Game;
 /// <summary>The local server's answers: they change the table where the game's servers would change it in network play.</summary>
 public partial class PvcResponseListener
 {
-    private static PvcResponseListener ins_;
-
     /// <summary>When set, it names the next build choices in place of a draw.</summary>
     public Func<LinkedList<string>> prepareProphesyResult;
 
     private List<Monster> notifyMonsters = [];
 
-    public static PvcResponseListener Instance => ins_ ??= new PvcResponseListener();
+    public static PvcResponseListener Instance => Battle.Current.localAnswers;
 
     private static BattleManager battle => ComputeContext.battleManager;
 

@@ -15,6 +15,7 @@ public partial class ServerHelper
     public void initBuildMonsters()
     {
         checkIDDic.Clear();
+        allMonsters = ComputeContext.scriptDataManager.getBuildMonsters();
         var free = PlayerManager.Instance.freeEthnicIds;
         var table = ComputeContext.battleManager?.table;
         if (table == null || free == null || free.Count == 0 || table.isBreakthrough)

@@ -5,12 +5,11 @@ public partial class ServerHelper
 {
     public enum PvcID { Join = 1, Prophesy, BuildFinish, BattleInfo, LvUp, Treatment, SyncKing, KingControl, DestoryMonster }
 
-    public static readonly ServerHelper Instance = new();
-
     /// <summary>Account names that start with a full purse; a developer's setting, empty in a release.</summary>
     public static IReadOnlyCollection<string> testAccounts = [];
 
-    public bool isTestAccount;
+    /// <summary>Of the account, so it outlives the battle.</summary>
+    private static bool isTestAccount_;
 
     /// <summary>A fixed computer player; takes the place of the seated ones.</summary>
     public Player robot;
@@ -28,9 +27,13 @@ public partial class ServerHelper
     private readonly Lock drawing = new();
     private Random random = new();
 
+    public static ServerHelper Instance => Battle.Current.localServer;
+
+    public bool isTestAccount { get => isTestAccount_; set => isTestAccount_ = value; }
+
     public static bool isPK(int round) => round is 10 or 20;
 
-    /// <summary>Makes the draws of the next battle repeatable.</summary>
+    /// <summary>Makes the draws of this battle repeatable.</summary>
     public void seed(int seed)
     {
         lock (drawing)
@@ -41,8 +44,7 @@ public partial class ServerHelper
 
     public void init()
     {
-        OstrelRobot.resetKnowledge();
-        allMonsters = ComputeContext.scriptDataManager.getBuildMonsters();
+        RobotData.reset();
         initBuildMonsters();
     }
 
@@ -52,16 +54,6 @@ public partial class ServerHelper
         ostrelRobot = null;
         lt = null;
         initBuildMonsters();
-    }
-
-    public void clear()
-    {
-        robot = null;
-        ostrelRobot = null;
-        lt = null;
-        robotLevel = 0;
-        nextRound = 0;
-        constKingSkill = false;
     }
 
     /// <summary>One step of the computer players.</summary>

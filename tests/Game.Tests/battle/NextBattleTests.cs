@@ -20,15 +20,15 @@ public sealed class NextBattleTests
     }
 
     [Fact]
-    public void A_fight_changes_no_static_value()
+    public void A_fight_changes_no_static_value_and_not_the_player_who_lives_on()
     {
         play(1, false, 0);
-        var before = staticValues();
+        var before = lastingValues();
         play(2, true, FightFrames);
 
         // A table that is read on first use wasn't there before.
-        var after = staticValues();
-        Assert.Empty(before.Keys.Where(name => after.GetValueOrDefault(name) != before[name]).Except(lasting));
+        var after = lastingValues();
+        Assert.Equal([], before.Keys.Where(name => after.GetValueOrDefault(name) != before[name]).Except(lasting));
     }
 
     /// <summary>Fights for a while, and then a king falls; without a fight the battle is just left.</summary>
@@ -63,15 +63,23 @@ public sealed class NextBattleTests
         return seen;
     }
 
-    /// <summary>All numbers, switches and texts that the game keeps in static fields, also in arrays.</summary>
-    private static Dictionary<string, string> staticValues()
+    /// <summary>All numbers, switches and texts that the game keeps in static fields, also in arrays, and those of the local player.</summary>
+    private static Dictionary<string, string> lastingValues()
     {
         Dictionary<string, string> values = [];
         foreach (var type in typeof(Battle).Assembly.GetTypes().Where(type => !type.ContainsGenericParameters))
         {
-            foreach (var field in type.GetFields(BindingFlags.Static | BindingFlags.Public | BindingFlags.NonPublic | BindingFlags.DeclaredOnly))
+            keep(type, BindingFlags.Static, null);
+        }
+
+        keep(typeof(Player), BindingFlags.Instance, PlayerManager.myPlayer);
+        return values;
+
+        void keep(Type type, BindingFlags kind, object owner)
+        {
+            foreach (var field in type.GetFields(kind | BindingFlags.Public | BindingFlags.NonPublic | BindingFlags.DeclaredOnly))
             {
-                var value = field.GetValue(null);
+                var value = field.GetValue(owner);
                 if (value is Array { Rank: 1 } list && isPlain(list.GetType().GetElementType()))
                 {
                     values[$"{type.Name}.{field.Name}"] = string.Join(' ', list.Cast<object>());
@@ -82,8 +90,6 @@ public sealed class NextBattleTests
                 }
             }
         }
-
-        return values;
 
         static bool isPlain(Type type) => type.IsPrimitive || type.IsEnum || type == typeof(string);
     }

@@ -12,6 +12,21 @@ public sealed class StuckUnitsTests : IDisposable
     public void Dispose() => field.Dispose();
 
     [Fact]
+    public void Two_units_on_one_point_are_told_once_and_side_by_side_they_are_not()
+    {
+        var kind = field.battle.kind("fighter");
+        var (one, other) = (field.battle.put(kind), field.battle.put(kind));
+        field.battle.put(kind).setPosition(UnitField.at(2_000, 0), false);
+        one.setPosition(UnitField.at(0, 0), false);
+        other.setPosition(UnitField.at(200, 100), false);
+        Overlaps overlaps = new();
+
+        var found = Enumerable.Range(0, 20).SelectMany(second => overlaps.Look(field.battle.table, second * Overlaps.LookFrames).ToList()).ToList();
+
+        Assert.Contains($"{one.name} and {other.name} stand in each other", Assert.Single(found));
+    }
+
+    [Fact]
     public void Only_a_unit_that_wants_to_walk_and_cannot_is_stuck()
     {
         var kind = field.battle.kind("fighter");

@@ -48,6 +48,9 @@ public sealed class Battle
     internal Monster.FightedByChangeCallback fightedByChanged;
     internal readonly FighterMoveBehaviour buildMoves = new();
 
+    /// <summary>The player has a fighter under his finger.</summary>
+    internal volatile bool isDragging;
+
     // Chance.
     internal readonly StableIRandom random = new(StableIRandom.DefaultSeed);
 
@@ -66,6 +69,22 @@ public sealed class Battle
 
     /// <summary>The battle is decided, so no monster is drawn any more.</summary>
     internal volatile bool hidesMonsters;
+
+    /// <summary>Nothing is hidden from the local player.</summary>
+    internal volatile bool showsAll;
+
+    /// <summary>A battle against the computer stands still, or only its time to build does.</summary>
+    internal volatile bool isPaused, isCountPaused;
+
+    // The server within the program, and the computer players that it seats.
+    internal readonly ServerHelper localServer = new();
+    internal readonly PvcResponseListener localAnswers = new();
+
+    /// <summary>The computer plays every seat, the local one too.</summary>
+    internal volatile bool isAmongComputers;
+
+    /// <summary>The time by which the computer players decide; none for the real one.</summary>
+    internal Func<DateTime> robotClock;
 
     // Its record, or the one that it plays back.
     internal Record record;

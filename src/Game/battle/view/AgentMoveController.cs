@@ -3,7 +3,7 @@ namespace Ostrel.Game;
 /// <summary>Lets the player drag a fighter to another place of the build area.</summary>
 public partial class AgentMoveController : Component
 {
-    public static bool isMoving;
+    public static bool isMoving { get => Battle.Current.isDragging; set => Battle.Current.isDragging = value; }
     public Chassis chassis;
     public Barrack[] barracks;
     public bool offsetEnable { set => throw new NotImplementedException(); }

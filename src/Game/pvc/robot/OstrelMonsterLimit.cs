@@ -3,8 +3,6 @@ namespace Ostrel.Game;
 /// <summary>One plan of the robot: a fighter, the way to it, and when and how often it may be built.</summary>
 public partial class OstrelMonsterLimit
 {
-    private static OstrelDef.SpriteInfo sinfo_;
-
     // As the data file gives them.
     public string monster;
 
@@ -61,9 +59,7 @@ public partial class OstrelMonsterLimit
     public bool isAura => innerType == 2;
 
     /// <summary>The game data's costs, read once.</summary>
-    public static OstrelDef.SpriteInfo getSpriteInfo(OstrelTableIF table) => sinfo_ ??= table.getSpriteInfo();
-
-    public static void resetSpriteInfo() => sinfo_ = null;
+    public static OstrelDef.SpriteInfo getSpriteInfo(OstrelTableIF table) => RobotData.Instance.spriteInfo ??= table.getSpriteInfo();
 
     /// <summary>The sort key. A big plan that is under way comes before every other.</summary>
     public int getOrder(OstrelDef.OstrelInfo info, byte sequenceID, bool fightBoss)

@@ -9,39 +9,21 @@ public class OstrelRobot : OstrelRobotIF
     private const int HeroGold = 25;
     private const string Militia = "7_minbing";
 
-    // What the computer players know is the same in every battle.
-    private static CanBuildMonsters cbm_;
-    private static BuildHero bh_;
-    private static TechUpgrade tu_;
-
+    private CanBuildMonsters cbm_;
+    private BuildHero bh_;
+    private TechUpgrade tu_;
     private OstrelTableIF lt_;
     private OstrelDef.RobotTable rt_;
     private int lastUpdateSec_;
     private int updated_;
 
-    /// <summary>Forgets what was read from the game data, which a new login may have replaced.</summary>
-    public static void resetKnowledge()
-    {
-        cbm_ = null;
-        bh_ = null;
-        tu_ = null;
-        RobotData.reset();
-        OstrelMonsterLimit.resetSpriteInfo();
-        WoodUse.resetKnowledge();
-    }
-
     public void init(OstrelTableIF table)
     {
         lt_ = table;
-        if (cbm_ == null)
-        {
-            var knowledge = new CanBuildMonsters();
-            knowledge.init(table);
-            cbm_ = knowledge;
-        }
-
-        bh_ ??= new BuildHero();
-        tu_ ??= new TechUpgrade(table);
+        cbm_ = new CanBuildMonsters();
+        cbm_.init(table);
+        bh_ = new BuildHero();
+        tu_ = new TechUpgrade(table);
         rt_ = new OstrelDef.RobotTable(table);
     }
 

@@ -11,7 +11,7 @@ public partial class OstrelTable : OstrelTableIF
     private const string FirstHero = "h_conglinshouhuzhe";
 
     /// <summary>The clock that the computer players think by. A headless battle lets it run with the logic frame.</summary>
-    public static Func<DateTime> clock = () => DateTime.Now;
+    public static Func<DateTime> clock => Battle.Current.robotClock ?? (() => DateTime.Now);
 
     private static BattleManager battle => ComputeContext.battleManager;
 

@@ -21,11 +21,17 @@ public class RobotData
     /// <summary>One for each tier: all that the guided first battle offers.</summary>
     public string[] tutorialMonsters;
 
+    // Read from the game data when the first computer player asks.
+    internal OstrelDef.KingInfo kingInfo;
+    internal OstrelDef.SpriteInfo spriteInfo;
+    internal OstrelDef.MonsterBasic[] woodMonsterBasics;
+
     private static RobotData ins_;
 
     /// <summary>Loaded once; the same for every battle until the next login.</summary>
     public static RobotData Instance => ins_ ??= load();
 
+    /// <summary>Forgets everything: a login may have brought other game data.</summary>
     public static void reset() => ins_ = null;
 
     private static RobotData load()

@@ -8,15 +8,7 @@ public partial class WoodUse
     /// <summary>The plan wants nothing sent in this step.</summary>
     private const int Hold = -2;
 
-    // The same for every computer player.
-    private static OstrelDef.KingInfo kingInfo;
-    private static OstrelDef.MonsterBasic[] woodMonsterBasics;
-    private static int[] averageLumbers;
-    private static int[] sendAverageLumbers;
-    private static byte battleStep;
-    private static byte pkStep;
-    private static byte buildingStep;
-
+    private readonly byte battleStep, pkStep, buildingStep;
     private readonly int[] createdWoodMonsters;
     private int myCreatedWoodMonsters;
     private int lastRound;
@@ -27,8 +19,16 @@ public partial class WoodUse
     public WoodUse(OstrelTableIF table)
     {
         init(table);
+        battleStep = table.battleStepValue();
+        pkStep = table.pkStepValue();
+        buildingStep = table.buildingStepValue();
         createdWoodMonsters = new int[woodMonsterBasics.Length];
     }
+
+    private static OstrelDef.KingInfo kingInfo => RobotData.Instance.kingInfo;
+    private static OstrelDef.MonsterBasic[] woodMonsterBasics => RobotData.Instance.woodMonsterBasics;
+    private static int[] averageLumbers => RobotData.Instance.averageLumbers;
+    private static int[] sendAverageLumbers => RobotData.Instance.sendAverageLumbers;
 
     public static void init(OstrelTableIF table)
     {
@@ -38,17 +38,10 @@ public partial class WoodUse
         }
 
         var data = RobotData.Instance;
-        woodMonsterBasics = [.. data.woodMonsters.Select(name => table.getMonsterBasic(1, name)
+        data.woodMonsterBasics = [.. data.woodMonsters.Select(name => table.getMonsterBasic(1, name)
             ?? throw new InvalidDataException("wood monster not in the game data: " + name))];
-        averageLumbers = data.averageLumbers;
-        sendAverageLumbers = data.sendAverageLumbers;
-        battleStep = table.battleStepValue();
-        pkStep = table.pkStepValue();
-        buildingStep = table.buildingStepValue();
-        kingInfo = table.getKingInfo();
+        data.kingInfo = table.getKingInfo();
     }
-
-    public static void resetKnowledge() => kingInfo = null;
 
     /// <summary>One decision; called in every frame.</summary>
     public void useWood(long playerID, byte position, OstrelTableIF table, int round, byte step, OstrelDef.DifficultyLevel dl, long enterMS)

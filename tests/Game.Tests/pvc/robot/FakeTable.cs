@@ -21,7 +21,7 @@ public sealed class FakeTable : OstrelTableIF
     public FakeTable()
     {
         JsonManager.init();
-        OstrelRobot.resetKnowledge();
+        RobotData.reset();
     }
 
     /// <summary>A kind that costs 10 gold, 1 food or 30 lumber, unless the test changes it.</summary>

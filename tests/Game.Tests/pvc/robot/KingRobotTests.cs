@@ -4,11 +4,7 @@ public sealed class KingRobotTests : IDisposable
 {
     private readonly TestBattle battle = new();
 
-    public void Dispose()
-    {
-        ServerHelper.Instance.clear();
-        battle.Dispose();
-    }
+    public void Dispose() => battle.Dispose();
 
     [Theory]
     [InlineData("7_yinshi", 50, 1000, 1)]

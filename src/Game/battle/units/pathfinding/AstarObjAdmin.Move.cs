@@ -49,10 +49,11 @@ public partial class AstarObjAdmin
         var position = move.framePosArr[move.frameArrI++];
         m.monster.setPosition(position, false);
         var reachedWhenMoving = move.checkReachPerFrame &&
-            V2.distSquare(position, obj.target.targetMovedTo) <= obj.path.targetDistSquare;
+            V2.distSquare(position, obj.target.targetMovedTo) <= obj.path.targetDistSquare && obs_.hasRoomHere(obj);
         if (reachedWhenMoving)
         {
             m.reachState = AstarDef.ReachState.Reached;
+            obj.endStep(this);
         }
         else
         {
@@ -92,7 +93,6 @@ public partial class AstarObjAdmin
         if (target.targetType != AstarDef.TargetType.Monster || target.stopDistCells == obj.path.targetRadiusCells)
         {
             obj.stop(this);
-            // It may have arrived in the middle of a step: others must find it where it stands, not where the step led.
             obj.move.resetMoveStepInfo();
             var position = obj.m.monster.logicPosV2;
             Logger.Log($"{obj.m.name} saveResultInFixedUpdate reached:{position.x}_{position.z}, target:{target.targetTransform.transformName}");

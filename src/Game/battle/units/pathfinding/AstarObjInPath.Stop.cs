@@ -12,6 +12,14 @@ public partial class AstarObjInPath
             return false;
         }
 
+        endStep(objAdmin);
+        objAdmin.targetAdmin_.saveStopPos(this);
+        return true;
+    }
+
+    /// <summary>The unit takes its step no further: others find it on the cell where it stands, not where the step led.</summary>
+    public void endStep(AstarObjAdmin objAdmin)
+    {
         var standsAt = AstarDef.pointToGrid(m.monster.logicPosV2);
         if (standsAt != move.nextCenterAt || standsAt != move.curCenterAt)
         {
@@ -24,7 +32,5 @@ public partial class AstarObjInPath
 
         move.frameArrI = 0;
         move.frameArrCount = 0;
-        objAdmin.targetAdmin_.saveStopPos(this);
-        return true;
     }
 }

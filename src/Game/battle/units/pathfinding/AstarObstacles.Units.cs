@@ -218,7 +218,8 @@ public partial class AstarObstacles
 
             for (var item = itemsAt(x, z); item != null; item = item.next)
             {
-                if (item.obj != obj && !isIgnored(obj, ignoreOidArr, item.obj) && !(ignoreDifferentKingPos && item.obj.m.kingPos != m.kingPos))
+                if (item.obj != obj && !leadsOut(obj, ignoreOidArr, item.obj, moveFromPoint, pointToCheck) &&
+                    !(ignoreDifferentKingPos && item.obj.m.kingPos != m.kingPos))
                 {
                     collect(item);
                 }
@@ -227,6 +228,18 @@ public partial class AstarObstacles
 
         blockBy = findTooClose(obj, moveFromPoint, pointToCheck);
         return blockBy == null ? CheckResult.NoBlock : CheckResult.ByStatic;
+    }
+
+    /// <summary>Out of a unit in which it stands, any step may lead that doesn't lead deeper into it.</summary>
+    private static bool leadsOut(AstarObjInPath obj, long[] ignoreOidArr, AstarObjInPath other, V2 from, V2 to)
+    {
+        if (!isIgnored(obj, ignoreOidArr, other))
+        {
+            return false;
+        }
+
+        var stop = stopPosition(other);
+        return V2.distSquare(to, stop) >= V2.distSquare(from, stop);
     }
 
     /// <summary>A unit that already stands in others is let out of them.</summary>
@@ -303,6 +316,29 @@ public partial class AstarObstacles
         var x = a.x - b.x;
         var z = a.z - b.z;
         return z > -limit && z < limit && x > -limit && x < limit && (long)x * x + (long)z * z < (long)limit * limit;
+    }
+
+    /// <summary>
+    /// Whether a unit could stay where it is. In the middle of a step it may cross the place on which another stands, or to
+    /// which that is on its way.
+    /// </summary>
+    public bool hasRoomHere(AstarObjInPath obj)
+    {
+        startCollecting();
+        var position = obj.m.monster.logicPosV2;
+        var cell = AstarDef.pointToGrid(position);
+        foreach (var offset in computeOccupyOffset(obj.m.attackRadius))
+        {
+            for (var item = itemsAt(cell.x + offset.x, cell.z + offset.z); item != null; item = item.next)
+            {
+                if (item.obj != obj)
+                {
+                    collect(item);
+                }
+            }
+        }
+
+        return findTooClose(obj, position, position) == null;
     }
 
     /// <summary>Lists the standing units into which a unit has come; they must not keep it from walking out again.</summary>

@@ -40,9 +40,19 @@ public class AstarPathHandler
             return;
         }
 
-        // Already there. The callback must not run inside the request, so the news takes the way over the player's messages.
         obj.target = target;
         obj.callback = pcd;
+        if (obj.move.frameArrI < obj.move.frameArrCount && !objAdmin.obs_.hasRoomHere(obj))
+        {
+            // Already there, but in the middle of a step across another's place: the step is taken to its end.
+            obj.path ??= new AstarPathInfo();
+            obj.path.resetAll(objAdmin, m.monsterID, m.attackRadius, target);
+            m.reachState = AstarDef.ReachState.Reached;
+            return;
+        }
+
+        // Already there. The callback must not run inside the request, so the news takes the way over the player's messages.
+        obj.endStep(objAdmin);
         m.reachState = AstarDef.ReachState.Going;
         PlayerManager.player?.postMsg(LogicInfo.MsgDir.UI2Logic, LogicInfo.MsgID.AlreadyReached, LogicInfo.MsgLevel.CannotDiscard, false,
             [obj, target.targetTransform]);

@@ -155,9 +155,7 @@ public partial class AstarTargetAdmin
         var point = AstarDef.getCenterPointPos(cell);
         if (!isFree(obj, position, cell, point))
         {
-            path.routeI = 0;
-            path.routePointCount = 0;
-            path.totalRouteLen = 0;
+            dropRoute(path);
             return false;
         }
 
@@ -178,10 +176,24 @@ public partial class AstarTargetAdmin
         return true;
     }
 
+    private static void dropRoute(AstarPathInfo path)
+    {
+        path.routeI = 0;
+        path.routePointCount = 0;
+        path.totalRouteLen = 0;
+    }
+
     private bool search(AstarObjInPath obj, long distMulToTarget, out GridIndex nextIndex, out V2 nextPoint)
     {
         if (!pathFinding_.findPath(objAdmin_, obj, ignoreOidArr_, obj.target.targetMonster, distMulToTarget, out nextIndex, out nextPoint))
         {
+            return false;
+        }
+
+        // The search looks past friends that will have walked on; into one that stands there now no step may lead.
+        if (!isFree(obj, obj.m.monster.logicPosV2, nextIndex, nextPoint))
+        {
+            dropRoute(obj.path);
             return false;
         }
 

@@ -5,6 +5,9 @@ public class CrowdTests
     /// <summary>Overlap that a step may lead to, and the room in which another unit can be in the way of the next step.</summary>
     private const int OverlapAllowed = 150, InTheWay = 3600;
 
+    /// <summary>Overlap of units that didn't stop on the middle of a cell.</summary>
+    private const int HardlySeen = 350;
+
     /// <summary>A unit that was blocked looks again after so many frames, at the latest.</summary>
     private const int LongestWait = 40;
 
@@ -125,6 +128,34 @@ public class CrowdTests
                 $"{walker.monster.name} stands {field.gap(walker, target)} from its target");
             Assert.DoesNotContain(field.others(walker), other => field.gap(walker, other) < -OverlapAllowed);
         }
+    }
+
+    /// <summary>They arrive in the middle of a step, because their target doesn't wait for them.</summary>
+    [Theory]
+    [InlineData(2, 200)]
+    [InlineData(3, 400)]
+    [InlineData(5, 300)]
+    public void Attackers_of_a_walking_target_stand_beside_each_other_where_they_stop(int radius, int range)
+    {
+        using var field = new Field().plane("ground", 20, 20, 180, 120);
+        var prey = field.add(new V2(60_000, 70_000), 3, 5, speed: 400);
+        prey.walk(new V2(170_000, 72_000));
+        for (var i = 0; i < 24; i++)
+        {
+            var step = 600 * radius + 300;
+            field.add(new V2(100_000 + i % 6 * step, (i < 12 ? 30_000 : 95_000) + i / 6 % 2 * step), radius, 1, range).attack(prey.monster);
+        }
+
+        field.frames(900);
+
+        var stopped = field.walkers.Skip(1).Where(walker => walker.heard.Count > 0).ToList();
+        Assert.True(stopped.Count > 12);
+        Assert.All(stopped, walker =>
+        {
+            var cell = AstarDef.pointToGrid(walker.position);
+            Assert.Equal((cell, cell), (walker.record.move.curCenterAt, walker.record.move.nextCenterAt));
+            Assert.DoesNotContain(stopped, other => other != walker && field.gap(walker, other) < -HardlySeen);
+        });
     }
 
     [Fact]
