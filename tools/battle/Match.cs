@@ -85,7 +85,8 @@ public sealed class Match(Options options, TextWriter output)
             if (now.curround_ != round || now.step_ != step)
             {
                 (round, step, since) = (now.curround_, now.step_, battle.frame);
-                output.WriteLine($"round={round} step={step} frame={battle.frame} units={battle.table.monsterDicCount} hash={BattleState.hash(battle.table):x16}");
+                output.WriteLine($"round={round} step={step} frame={battle.frame} units={battle.table.monsterDicCount} " +
+                    $"hash={BattleState.hash(battle.table):x16} kings={health(KingBattle.KingPos.West)}/{health(KingBattle.KingPos.East)}");
                 if (options.Details)
                 {
                     describe(battle.table, KingBattle.KingPos.West);
@@ -136,6 +137,13 @@ public sealed class Match(Options options, TextWriter output)
         return true;
     }
 
+    /// <summary>What is left of a king, in percent; above 0 while he stands.</summary>
+    private static long health(KingBattle.KingPos side)
+    {
+        var king = KingBattle.Instance.getKingMonster(side);
+        return king.isDead ? 0 : Math.Max(1, king.residualHP * 100L / king.hp);
+    }
+
     private void describe(Table table, KingBattle.KingPos side)
     {
         var players = table.players.Where(player => player?.eastOrWest == side).ToArray();
@@ -151,7 +159,7 @@ public sealed class Match(Options options, TextWriter output)
         output.WriteLine($"  {side.ToString().ToLowerInvariant()}: fighters={fighters} against={creeps} troops={players.Sum(player => player!.troops)} " +
             $"gold={players.Sum(player => player!.golds)} lumber={players.Sum(player => player!.lumbers)} lumberjacks={players.Sum(player => player!.sprits.Count)} " +
             $"technology={players.Sum(player => player!.techs)} income={players.Sum(player => player!.incomes)} leaked={players.Sum(player => player!.leakedMonsters)} " +
-            $"king={king.residualHP * 100L / king.hp}% levels={(int)king.curHPLV}/{(int)king.curHPRecoverLV}/{(int)king.curAttackLV}");
+            $"levels={(int)king.curHPLV}/{(int)king.curHPRecoverLV}/{(int)king.curAttackLV}");
     }
 
     private void hear(string message, string stack, LogKind kind)

@@ -5,7 +5,7 @@ public sealed record Options
 {
     public const string Usage = """
         battle [--map 1v1|4v4] [--seed N] [--rounds N] [--west SIDE] [--east SIDE]
-               [--pictures DIR] [--details on] [--save FILE] [--compare FILE] [--many N]
+               [--pictures DIR] [--details on] [--save FILE] [--compare FILE] [--many N] [--weigh KIND|all]
 
           SIDE        idiot, easy, normal or hard: the computer's own rules; plain: builds what it can pay;
                       plain:KIND: builds that fighter only
@@ -13,12 +13,15 @@ public sealed record Options
           --details   on: a line a side for every step: what stands, what leaked, how the king fares
           --save      keeps the run, unit by unit
           --compare   plays against a kept run and names the first difference
-          --many      plays the seeds 1 to N, each from both sides, and prints a table
+          --rounds    ends the battle after so many; otherwise it lasts until a king falls
+          --many      plays N seeds from both sides, or 2N when both are equal, and tells how the battles went
+          --weigh     what a fighter is worth for its gold, "all" for every final form: how much more of its strength an
+                      army keeps, in percent, with a third of its gold in that kind; "gold" is an army a tenth dearer
         """;
 
     public bool FourAgainstFour { get; init; }
     public int Seed { get; init; } = 1;
-    public int Rounds { get; init; } = 30;
+    public int Rounds { get; init; } = 100;
     public string West { get; init; } = "normal";
     public string East { get; init; } = "normal";
     public bool Details { get; init; }
@@ -26,6 +29,7 @@ public sealed record Options
     public string? Save { get; init; }
     public string? Compare { get; init; }
     public int Many { get; init; }
+    public string? Weigh { get; init; }
 
     public static Options Parse(string[] arguments)
     {
@@ -45,6 +49,7 @@ public sealed record Options
                 "--save" => options with { Save = value },
                 "--compare" => options with { Compare = value },
                 "--many" => options with { Many = Number(value) },
+                "--weigh" => options with { Weigh = value },
                 _ => throw new ArgumentException("unknown: " + arguments[i]),
             };
         }

@@ -20,6 +20,6 @@ public static class Program
             return 2;
         }
 
-        return options.Many > 0 ? Tournament.Play(options) : new Match(options, Console.Out).Play();
+        return options.Weigh != null ? Weighing.Weigh(options) : options.Many > 0 ? Tournament.Play(options) : new Match(options, Console.Out).Play();
     }
 }

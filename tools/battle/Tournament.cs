@@ -7,15 +7,20 @@ namespace Ostrel.Battle;
 /// <summary>Many battles side by side. A process holds one battle at a time, so each gets its own.</summary>
 public static class Tournament
 {
-    private sealed record Outcome(bool Swapped, string Winner, int Rounds, bool Failed);
+    /// <summary>A king who falls from above this health in one fight was never in danger before.</summary>
+    private const int Unharmed = 70;
 
     public static int Play(Options options)
     {
-        var games = Enumerable.Range(1, options.Many).SelectMany(seed => new[] { (seed, swapped: false), (seed, swapped: true) });
-        var outcomes = new ConcurrentBag<Outcome>();
+        // A battle between equals is the same from both sides.
+        var games = options.West == options.East
+            ? Enumerable.Range(1, 2 * options.Many).Select(seed => (seed, swapped: false))
+            : Enumerable.Range(1, options.Many).SelectMany(seed => new[] { (seed, swapped: false), (seed, swapped: true) });
+        var played = new ConcurrentBag<Outcome>();
         Parallel.ForEach(games, new ParallelOptions { MaxDegreeOfParallelism = Math.Max(1, Environment.ProcessorCount - 1) },
-            game => outcomes.Add(PlayOne(options, game.seed, game.swapped)));
+            game => played.Add(PlayOne(options, game.seed, game.swapped)));
 
+        Outcome[] outcomes = [.. played];
         Console.WriteLine($"{"west",-28}{"east",-28}{"west wins",10}{"east wins",10}{"draws",7}{"rounds",8}{"shortest",10}{"longest",9}");
         foreach (var group in outcomes.GroupBy(outcome => outcome.Swapped).OrderBy(group => group.Key))
         {
@@ -24,9 +29,14 @@ public static class Tournament
                 $"{group.Count(game => game.Winner == "draw"),7}{group.Average(game => game.Rounds),8:f1}{group.Min(game => game.Rounds),10}{group.Max(game => game.Rounds),9}");
         }
 
-        var wins = outcomes.Count(game => game.Winner == (game.Swapped ? "east" : "west"));
-        var losses = outcomes.Count(game => game.Winner == (game.Swapped ? "west" : "east"));
-        Console.WriteLine($"{options.West} against {options.East}: {wins} won, {losses} lost, {outcomes.Count - wins - losses} drawn");
+        if (options.West != options.East)
+        {
+            var wins = outcomes.Count(game => game.Winner == (game.Swapped ? "east" : "west"));
+            var losses = outcomes.Count(game => game.Winner == (game.Swapped ? "west" : "east"));
+            Console.WriteLine($"{options.West} against {options.East}: {wins} won, {losses} lost, {outcomes.Length - wins - losses} drawn");
+        }
+
+        PrintCourse(outcomes);
         var failed = outcomes.Count(game => game.Failed);
         if (failed > 0)
         {
@@ -34,6 +44,27 @@ public static class Tournament
         }
 
         return failed == 0 ? 0 : 1;
+    }
+
+    /// <summary>Whether there was suspense: when battles ended, and what each round cost the kings on the way.</summary>
+    private static void PrintCourse(Outcome[] outcomes)
+    {
+        Console.WriteLine("ended in round: " + string.Join("  ", outcomes.GroupBy(game => game.Rounds).OrderBy(group => group.Key).Select(group => $"{group.Key}:{group.Count()}")));
+        Console.WriteLine($"{"round",5}{"kings",8}{"hit",6}{"lost",7}{"health",8}");
+        foreach (var fights in outcomes.SelectMany(game => game.Fights).GroupBy(fight => fight.Round).OrderBy(group => group.Key))
+        {
+            var kings = fights.SelectMany(fight => fight.Before.Zip(fight.After)).ToArray();
+            var hits = kings.Where(king => king.Second < king.First).ToArray();
+            Console.WriteLine($"{fights.Key,5}{kings.Length,8}{hits.Length * 100 / kings.Length,5}%{(hits.Length == 0 ? 0 : hits.Average(king => king.First - king.Second)),6:f0}%{kings.Average(king => king.First),7:f0}%");
+        }
+
+        var fallen = outcomes.Where(game => game.Winner is "west" or "east").Select(game => (game.Fights, Side: game.Winner == "west" ? 1 : 0)).ToArray();
+        if (fallen.Length > 0)
+        {
+            Console.WriteLine($"the fallen king lost health in {fallen.Average(king => king.Fights.Count(fight => fight.After[king.Side] < fight.Before[king.Side])):f1} fights " +
+                $"and had {fallen.Average(king => king.Fights[^1].Before[king.Side]):f0}% before the last; " +
+                $"{fallen.Count(king => king.Fights[^1].Before[king.Side] > Unharmed)} of {fallen.Length} fell from above {Unharmed}%");
+        }
     }
 
     private static Outcome PlayOne(Options options, int seed, bool swapped)
@@ -55,8 +86,6 @@ public static class Tournament
             Console.Error.WriteLine($"seed {seed}, {west} against {east}: {errors.Result}");
         }
 
-        var result = lines.LastOrDefault(line => line.StartsWith("result=", StringComparison.Ordinal))?.Split(' ')
-            .Select(word => word.Split('=')).ToDictionary(word => word[0], word => word[1]);
-        return new Outcome(swapped, result?["result"] ?? "none", int.Parse(result?["rounds"] ?? "0"), process.ExitCode != 0);
+        return new Outcome(lines, swapped, process.ExitCode != 0);
     }
 }

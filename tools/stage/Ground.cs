@@ -9,8 +9,11 @@ namespace Ostrel.Stage;
 /// </summary>
 public static class Ground
 {
-    /// <summary>Behind "on" in a sample: the map, and how many seconds the computer has played on it.</summary>
+    /// <summary>Behind "on" in a sample: the map, the round and its step. The computer plays up to there.</summary>
     private const string BattleWord = "battle";
+
+    /// <summary>By then everybody has built something, or the fight is on.</summary>
+    private const int SecondsIntoStep = 8;
 
     private static string standing = "";
 
@@ -37,8 +40,13 @@ public static class Ground
         ComputerBattle.loadTables();
         switch (what.Split(' '))
         {
-            case [BattleWord, "1v1" or "4v4", var seconds] when int.TryParse(seconds, out var length):
-                Battle = Play(what.Contains("4v4"), length);
+            case [BattleWord, "1v1" or "4v4", var number, "build" or "fight" or "pk"] when int.TryParse(number, out var round):
+                Battle = Play(what.Contains("4v4"), round, what.Split(' ')[3] switch
+                {
+                    "build" => CommandLayer.RoundStep.Building,
+                    "fight" => CommandLayer.RoundStep.Battle,
+                    _ => CommandLayer.RoundStep.PK,
+                });
                 break;
             case [""]:
                 var context = ComputeContext.getInstance();
@@ -47,7 +55,7 @@ public static class Ground
                 context.fixedUpdate();
                 break;
             default:
-                throw new SceneFileException([$"'on {what}' is no ground; one is 'on {BattleWord} 1v1 60'"]);
+                throw new SceneFileException([$"'on {what}' is no ground; one is 'on {BattleWord} 1v1 3 fight'"]);
         }
     }
 
@@ -58,20 +66,23 @@ public static class Ground
         standing = "";
     }
 
-    private static ComputerBattle Play(bool fourAgainstFour, int seconds)
+    private static ComputerBattle Play(bool fourAgainstFour, int round, CommandLayer.RoundStep step)
     {
         var played = new ComputerBattle(new(fourAgainstFour, 1, ComputerBattle.Side.Normal, ComputerBattle.Side.Normal), hasView: true);
         App.allVisible = true;
-        for (var frame = 0; frame < seconds * FrameManager.kFixedFrameCount; frame++)
+        for (var since = 0; since < SecondsIntoStep * FrameManager.kFixedFrameCount && !played.isOver;)
         {
             played.fixedUpdate();
             LogicTime.incFrameCount();
-
-            // Bodies take their places and begin to move towards the end only.
-            if (frame > (seconds - 3) * FrameManager.kFixedFrameCount)
+            var info = played.table.roundInfo;
+            if (since == 0 && (info.curround_ < round || info.step_ != (byte)step))
             {
-                Frame.Step(1f / FrameManager.kFixedFrameCount);
+                continue;
             }
+
+            // Only from here on bodies take their places and move.
+            since++;
+            Frame.Step(1f / FrameManager.kFixedFrameCount);
         }
 
         return played;

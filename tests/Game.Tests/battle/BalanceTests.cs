@@ -15,14 +15,25 @@ public sealed class BalanceTests
 
     private readonly ScriptDataManager data = ScriptDataManagerTests.load();
 
+    /// <summary>An average player stands between the two: some rounds cost him something, and mistakes cost more.</summary>
     [Fact]
-    public void An_army_of_the_expected_worth_holds_its_lane_until_round_15()
+    public void Twice_the_expected_army_holds_its_lane_and_a_third_of_it_does_not()
     {
-        foreach (var round in data.levelInfoDic.Values.Where(round => round.level >= 5 && round.level <= 15))
+        foreach (var round in data.levelInfoDic.Values.Where(round => round.level >= 5 && round.level <= 17))
         {
-            var creeps = Enumerable.Repeat(data.getMonsterBasic(round.monsterName), round.number).ToArray();
+            Assert.True(armies.Any(army => holds(mix(army, round.troops * 2), round)), $"nobody holds round {(int)round.level}");
+            Assert.False(armies.All(army => holds(mix(army, round.troops / 3), round)), $"anybody holds round {(int)round.level}");
+        }
+    }
 
-            Assert.Contains(armies, army => fight(mix(army, round.troops), creeps) > 0);
+    [Fact]
+    public void Nobody_holds_the_last_rounds()
+    {
+        const int MostGold = 26000;
+
+        foreach (var round in data.levelInfoDic.Values.Where(round => round.level > 35))
+        {
+            Assert.DoesNotContain(armies, army => holds(mix(army, MostGold), round));
         }
     }
 
@@ -37,6 +48,8 @@ public sealed class BalanceTests
             Assert.True(armies.Any(army => fight(alone, mix(army, alone.Length * kind.destroyGold)) < 0.6), kind.name + " beats everyone");
         }
     }
+
+    private bool holds(MonsterBasic[] army, LevelInfo round) => fight(army, [.. Enumerable.Repeat(data.getMonsterBasic(round.monsterName), round.number)]) > 0;
 
     /// <summary>One of each in turn, as long as the gold lasts.</summary>
     private MonsterBasic[] mix(string[] names, int gold)

@@ -6,7 +6,7 @@ namespace Ostrel.Pack;
 /// </summary>
 public sealed class Economy
 {
-    public const int Rounds = 30;
+    public const int Rounds = 40;
 
     private readonly JsonObject rounds;
     private readonly double[] invested = new double[Rounds + 1];

@@ -35,7 +35,7 @@ public sealed class GridLayout : Arrangement
 
     protected override void Arrange(List<SceneObject> children)
     {
-        if (Get<RecordList>() is { } records)
+        if (Get<RecordList>() is { Filled: true } records)
         {
             records.Place(this);
             return;

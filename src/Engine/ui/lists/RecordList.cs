@@ -21,6 +21,9 @@ public sealed class RecordList : Component
     /// <summary>How many records there are.</summary>
     public int Count => keys.Length;
 
+    /// <summary>Until then the object's children are rows of their own.</summary>
+    internal bool Filled { get; private set; }
+
     /// <summary>The row of a record, by its key; none while it is out of sight.</summary>
     public SceneObject? RowOf(object key) => rows.GetValueOrDefault(key);
 
@@ -113,7 +116,7 @@ public sealed class RecordList : Component
         }
 
         var isNew = rows.Count > 0 && !rows.Keys.Any(places.ContainsKey);
-        keys = next;
+        (keys, Filled) = (next, true);
         var grid = Get<GridLayout>();
         foreach (var (key, row) in rows.ToArray())
         {

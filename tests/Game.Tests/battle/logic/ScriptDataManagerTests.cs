@@ -80,7 +80,7 @@ public sealed class ScriptDataManagerTests : IDisposable
 
         Assert.NotEqual(77, (int)data.getLevelInfo(1).number);
         Assert.Equal(-10, (int)data.getLevelInfo(-5).level);
-        Assert.Equal(30, (int)data.getLevelInfo(40).level);
+        Assert.Equal(40, (int)data.getLevelInfo(55).level);
         Assert.Null(data.getLevelInfo(-11));
     }
 
