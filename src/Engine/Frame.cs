@@ -87,6 +87,18 @@ public static class Frame
         }
     }
 
+    internal static void Guard(Action action)
+    {
+        try
+        {
+            action();
+        }
+        catch (Exception failure)
+        {
+            EngineLog.Exception(failure);
+        }
+    }
+
     internal static void DestroyAtEnd(object thing) => released.Add(thing);
 
     private static void Advance(float seconds)
@@ -110,14 +122,7 @@ public static class Frame
 
         foreach (var handler in Delegate.EnumerateInvocationList(handlers))
         {
-            try
-            {
-                handler();
-            }
-            catch (Exception failure)
-            {
-                EngineLog.Exception(failure);
-            }
+            Guard(handler);
         }
     }
 

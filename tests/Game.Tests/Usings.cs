@@ -5,4 +5,6 @@ global using MsgDir = Ostrel.Game.LogicInfo.MsgDir;
 global using MsgID = Ostrel.Game.LogicInfo.MsgID;
 global using MsgLevel = Ostrel.Game.LogicInfo.MsgLevel;
 global using RequestListener = Ostrel.Game.CommandLayer.RequestListener;
+global using UISTATE = Ostrel.Game.UI_PrefabMgr.UISTATE;
 global using V2 = Ostrel.Game.AstarDef.V2;
+global using WND = Ostrel.Game.UI_PrefabMgr.WND;

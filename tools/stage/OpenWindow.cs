@@ -12,26 +12,20 @@ public sealed class OpenWindow : Component
     {
         Ground.Prepare(sample.GroundOf(state));
         sample.Prepare(state);
-        var ground = new SceneObject("Ground", InterfaceRoot.Main.Object);
+        var ground = new SceneObject("Ground", UI_Root.Instance.go);
         var opened = ground.Add<OpenWindow>();
         if (CameraHelper.MainCamera == null)
         {
             opened.Paint();
         }
 
-        var window = Templates.Load(path).Copy(parent: InterfaceRoot.Main.Object);
+        var window = UI_PrefabMgr.showWnd(Path.GetFileName(path)) ?? Templates.Load(path).Copy(parent: UI_Root.Instance.go);
         opened.StartRoutine(opened.Play(sample, state, window));
         return opened;
     }
 
     /// <summary>With everything that it opened itself.</summary>
-    public static void CloseAll()
-    {
-        foreach (var thing in InterfaceRoot.Main.Object.Children.ToArray())
-        {
-            thing.ReleaseNow();
-        }
-    }
+    public static void CloseAll() => UI_Root.End();
 
     private IEnumerator Play(Sample sample, string state, SceneObject window)
     {

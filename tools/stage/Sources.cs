@@ -11,7 +11,7 @@ public static class Sources
     /// <summary>The paths of all templates whose names hold the word; without one, all windows: what lies in a room, beside the parts that they are made of.</summary>
     public static string[] Windows(string? word) => Directory.GetFiles(Path.Combine(Folder, "ui"), "*.template", SearchOption.AllDirectories)
         .Select(static file => Path.ChangeExtension(Path.GetRelativePath(Folder, file), null).Replace('\\', '/'))
-        .Where(path => word == null ? !path.StartsWith("ui/parts/") : path.Contains(word, StringComparison.OrdinalIgnoreCase))
+        .Where(path => word == null ? path.Count(static letter => letter == '/') == 2 && !path.StartsWith("ui/parts/") : path.Contains(word, StringComparison.OrdinalIgnoreCase))
         .Order(StringComparer.Ordinal)
         .ToArray();
 

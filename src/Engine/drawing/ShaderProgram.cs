@@ -8,6 +8,7 @@ internal sealed class ShaderProgram
 {
     private readonly Dictionary<string, int> places = new();
     private readonly uint program;
+    private HashSet<string>? single;
 
     /// <summary>Every word of <paramref name="features"/> is defined in both files.</summary>
     internal ShaderProgram(string vertexFile, string fragmentFile, string features = "")
@@ -38,8 +39,43 @@ internal sealed class ShaderProgram
     internal void Set(string name, Vector3 value) => GraphicsCard.Gl.Uniform3(Find(name), value);
     internal void Set(string name, Vector4 value) => GraphicsCard.Gl.Uniform4(Find(name), value);
 
+    /// <summary>A material's value, whose first number is the one for a uniform that takes only one.</summary>
+    internal void SetNamed(string name, Vector4 value)
+    {
+        if (FindSingle().Contains(name))
+        {
+            Set(name, value.X);
+        }
+        else
+        {
+            Set(name, value);
+        }
+    }
+
     /// <summary>Matrices take row vectors here and column vectors there, which is the same order in memory.</summary>
     internal unsafe void Set(string name, Matrix4x4 value) => GraphicsCard.Gl.UniformMatrix4(Find(name), 1, false, (float*)&value);
+
+    private HashSet<string> FindSingle()
+    {
+        if (single != null)
+        {
+            return single;
+        }
+
+        single = new HashSet<string>();
+        var gl = GraphicsCard.Gl;
+        gl.GetProgram(program, ProgramPropertyARB.ActiveUniforms, out var count);
+        for (uint i = 0; i < count; i++)
+        {
+            var name = gl.GetActiveUniform(program, i, out _, out var type);
+            if (type == UniformType.Float)
+            {
+                single.Add(name);
+            }
+        }
+
+        return single;
+    }
 
     private int Find(string name)
     {

@@ -19,6 +19,15 @@ public static class Files
         }
     }
 
+    /// <summary>Where below a packaged folder a file of that name lies; none when it doesn't.</summary>
+    public static string? FindAsset(string folder, string name)
+    {
+        var below = Path.Combine(Device.AssetFolder, folder);
+        return Directory.Exists(below) && Directory.EnumerateFiles(below, name, SearchOption.AllDirectories).FirstOrDefault() is { } found
+            ? Path.GetRelativePath(Device.AssetFolder, found).Replace(Path.DirectorySeparatorChar, '/')
+            : null;
+    }
+
     /// <summary>A packaged file; none when there is no such file among them.</summary>
     public static byte[]? ReadAsset(string path)
     {

@@ -21,15 +21,4 @@ public sealed class ImagePasses
 
     /// <summary>Draws one picture into another through a step of the material's shader, which sees all values of the material.</summary>
     public void Draw(Texture source, Texture target, Material material, int step = 0) => drawer.Draw(source, target, material, step);
-
-    /// <summary>
-    /// Draws each pixel from four places of the source around its own, told in the source's pixels. The shader finds them as "_Taps"
-    /// and "_MoreTaps".
-    /// </summary>
-    public void Draw(Texture source, Texture target, Material material, Vector2 a, Vector2 b, Vector2 c, Vector2 d)
-    {
-        material.SetVector("_Taps", new Vector4(a, b.X, b.Y));
-        material.SetVector("_MoreTaps", new Vector4(c, d.X, d.Y));
-        drawer.Draw(source, target, material, 0);
-    }
 }

@@ -9,6 +9,7 @@ public abstract class Component
     private bool finishing;
     private volatile bool gone;
     private List<Routine>? routines;
+    private List<Action>? endings;
 
     public SceneObject Object => owner;
     public int Id { get; } = SceneObject.NextId();
@@ -130,6 +131,19 @@ public abstract class Component
         owner.Remove(this);
     }
 
+    /// <summary>
+    /// Listens at an event until the component is gone: <c>Listen(() => ref door.opened, OnOpened)</c>, where the event is a
+    /// public field of a delegate type.
+    /// </summary>
+    public void Listen<T>(EventField<T> of, T listener) where T : Delegate
+    {
+        of() = (T)Delegate.Combine(of(), listener);
+        AtEnd(() => of() = (T)Delegate.Remove(of(), listener)!);
+    }
+
+    /// <summary>Runs when the component is gone, after its last hook.</summary>
+    public void AtEnd(Action tidyUp) => (endings ??= new List<Action>()).Add(tidyUp);
+
     public override int GetHashCode() => Id;
     public override string ToString() => owner == null ? GetType().Name : $"{GetType().Name} on {Name}";
 
@@ -201,5 +215,9 @@ public abstract class Component
         }
 
         gone = true;
+        for (var i = 0; i < endings?.Count; i++)
+        {
+            Frame.Guard(endings[i]);
+        }
     }
 }

@@ -10,7 +10,22 @@ public static class Templates
     private static readonly Stack<string> loading = new();
 
     /// <summary>The template of the file "{path}.template" among the packaged files.</summary>
-    public static SceneObject Load(string path)
+    public static SceneObject Load(string path) => Load(path, null);
+
+    /// <summary>The same over some frames.</summary>
+    public static Request<SceneObject> LoadLater(string path)
+    {
+        SceneLine? text = null;
+        return new Request<SceneObject>(() => text = SceneReader.ReadLines(path + ".template"), () => Load(path, text));
+    }
+
+    /// <summary>Makes a template out of a text in the form of a template file, for instance one that lies in a bundle.</summary>
+    public static SceneObject Parse(string text, string fileName) => SceneReader.BuildTemplate(fileName, SceneLine.Parse(text, fileName));
+
+    /// <summary>Forgets the loaded ones, so that changed files are read again. Copies and references stay as they are.</summary>
+    public static void Forget() => loaded.Clear();
+
+    private static SceneObject Load(string path, SceneLine? text)
     {
         if (loaded.TryGetValue(path, out var known))
         {
@@ -25,7 +40,8 @@ public static class Templates
         loading.Push(path);
         try
         {
-            var template = SceneReader.ReadTemplate(path + ".template");
+            var file = path + ".template";
+            var template = SceneReader.BuildTemplate(file, text ?? SceneReader.ReadLines(file));
             loaded.Add(path, template);
             return template;
         }
@@ -34,10 +50,4 @@ public static class Templates
             loading.Pop();
         }
     }
-
-    /// <summary>Makes a template out of a text in the form of a template file, for instance one that lies in a bundle.</summary>
-    public static SceneObject Parse(string text, string fileName) => SceneReader.BuildTemplate(fileName, SceneLine.Parse(text, fileName));
-
-    /// <summary>Forgets the loaded ones, so that changed files are read again. Copies and references stay as they are.</summary>
-    public static void Forget() => loaded.Clear();
 }

@@ -2,5 +2,9 @@ namespace Ostrel.Game;
 
 public partial class AudioManager
 {
-    public static void playAudioAt(int idx, Vector3 position, float delayTime) => throw new NotImplementedException();
+    public static bool isPlaying(int idx) => false;
+
+    public static void playAudioAt(int idx, Vector3 position, float delayTime)
+    {
+    }
 }

@@ -62,9 +62,9 @@ public partial class GoodsDelegate
     /// <summary>The lobby hears of the fighters on trial before the gift is shown.</summary>
     public void showNovicePacks(List<Goods> goodsList)
     {
-        if (UI_TolvManager.instance.Alive())
+        if (UI_TolvManager._instance.Alive())
         {
-            UI_TolvManager.instance.allTryMonsterList = PlayerManager.Instance.getTreeTryMonsters();
+            UI_TolvManager._instance.allTryMonsterList = PlayerManager.Instance.getTreeTryMonsters();
         }
 
         novicePacksResponse?.Invoke(goodsList);

@@ -5,4 +5,9 @@ public static partial class TuMain
 {
     /// <summary>The guide wants no king to fall yet.</summary>
     public static bool needHealKing;
+
+    /// <summary>Ends the guide, if one is running.</summary>
+    public static void endTutorial()
+    {
+    }
 }

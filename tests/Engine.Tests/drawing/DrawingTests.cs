@@ -229,7 +229,8 @@ public sealed class DrawingTests : IDisposable
         {
             var half = passes.Temporary(passes.Source.Width / 2, passes.Source.Height / 2);
             passes.Copy(passes.Source, half);
-            passes.Draw(half, passes.Target, material, new Vector2(-22, 1), new Vector2(-22, -1), new Vector2(22, 1), new Vector2(22, -1));
+            material.SetFloat("_Spread", 22);
+            passes.Draw(half, passes.Target, material);
             passes.Release(half);
             Assert.Same(half, passes.Temporary(half.Width, half.Height));
         }

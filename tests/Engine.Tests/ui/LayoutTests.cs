@@ -61,10 +61,17 @@ public sealed class LayoutTests : IDisposable
         var list = rows.Add<ScrollView>();
         list.KeepsWithin = false;
         list.MoveBy(new Vector2(0, 30));
+        var grid = rows.Add<GridLayout>();
+        (grid.FillsPanel, grid.Cell) = (true, new Vector2(60, 20));
+        var cells = Enumerable.Range(0, 4).Select(i => pane.Area("Cell", 0, 0, 60, 20, parent: rows).Object).ToArray();
+        Frame.Step(0.02f);
+        Assert.Equal(cells[0].LocalPosition.X, cells[3].LocalPosition.X, 0.01f);
+
         frame.Get<Image>()!.Size = new Vector2(300, 100);
         Frame.Step(0.02f);
         Assert.Equal(new Vector2(280, 100), list.Panel.Size);
         Assert.Equal(30, rows.LocalPosition.Y, 0.01f);
+        Assert.Equal(cells[0].LocalPosition.Y, cells[3].LocalPosition.Y, 0.01f);
     }
 
     [Fact]

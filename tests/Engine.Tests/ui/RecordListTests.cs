@@ -72,6 +72,26 @@ public sealed class RecordListTests : IDisposable
     }
 
     [Fact]
+    public void AChatShowsItsNewestLineUnlessSomebodyReadsOlderOnes()
+    {
+        list.Add<TableLayout>();
+        scroll.Start = Pivot.BottomLeft;
+        Fill(Enumerable.Range(0, 20));
+        Pane.Wait(0.1f);
+        Assert.Equal(RowHeight / 2 - 160, PlaceOf(19), 1f);
+        Fill(Enumerable.Range(0, 21));
+        Pane.Wait(0.1f);
+        Assert.Equal(RowHeight / 2 - 160, PlaceOf(20), 1f);
+
+        scroll.MoveBy(new Vector2(0, -300));
+        Pane.Wait(0.1f);
+        var place = PlaceOf(15);
+        Fill(Enumerable.Range(2, 30));
+        Pane.Wait(0.1f);
+        Assert.Equal(place, PlaceOf(15), 1f);
+    }
+
+    [Fact]
     public void OnlyRowsInSightExistInAGridThatScrolls()
     {
         var grid = list.Add<GridLayout>();

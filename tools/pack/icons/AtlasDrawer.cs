@@ -6,12 +6,15 @@ using SkiaSharp;
 
 namespace Ostrel.Pack;
 
-/// <summary>Draws pictures onto the pages of an atlas, once for each common height of a screen, so that they are sharp on all of them.</summary>
+/// <summary>
+/// Draws pictures onto the pages of an atlas, once for each common height of a screen, so that they are sharp on all of them. The
+/// smallest are for what is shown much smaller than it was made.
+/// </summary>
 public sealed class AtlasDrawer(string name)
 {
     private const int Gap = 2;
 
-    private static readonly int[] screens = [720, 1080, 1440, 2160];
+    private static readonly int[] screens = [360, 720, 1080, 1440, 2160];
 
     private readonly List<Picture> pictures = [];
 

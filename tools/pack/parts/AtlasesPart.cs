@@ -9,7 +9,8 @@ namespace Ostrel.Pack;
 /// <summary>
 /// Each folder below "ui/pictures" is an atlas, each SVG file in it a picture. Its width and height are units of the interface;
 /// "data-border" on the top element keeps so much of its edges unstretched: one number, or left, bottom, right and top. With
-/// "data-gray" there is one more without colour, with "_gray" behind its name.
+/// "data-gray" there is one more without colour, with "_gray" behind its name. "data-like" shows another file's picture: code asks
+/// for some by several names.
 /// </summary>
 public sealed class AtlasesPart : AssetPart
 {
@@ -44,6 +45,12 @@ public sealed class AtlasesPart : AssetPart
         {
             var content = shop.ReadBytes(file);
             var top = XDocument.Load(new MemoryStream(content)).Root!;
+            if ((string?)top.Attribute("data-like") is { } other)
+            {
+                content = shop.ReadBytes($"{Folder}/{other}.svg");
+                top = XDocument.Load(new MemoryStream(content)).Root!;
+            }
+
             var border = ((string?)top.Attribute("data-border") ?? "0").Split(' ').Select(number => float.Parse(number, CultureInfo.InvariantCulture)).ToArray();
             if (border.Length is not (1 or 4))
             {
@@ -61,7 +68,7 @@ public sealed class AtlasesPart : AssetPart
                 drawer.Add(name + "_gray", size, edges, source + " gray", canvas => canvas.DrawPicture(drawing.Value, colourless));
             }
         }
-        catch (Exception failure) when (failure is XmlException or FormatException or ArgumentException)
+        catch (Exception failure) when (failure is XmlException or FormatException or ArgumentException or IOException)
         {
             shop.Fault(file, "", "", failure.Message);
         }

@@ -1,17 +1,16 @@
-// The mean of four places around each pixel; steps of different width one after another make a soft picture.
+// The mean of four points around each one, _Spread texels away on both axes.
 in vec2 place;
 uniform sampler2DArray picture;
 uniform vec2 texel;
-uniform vec4 _Taps;
-uniform vec4 _MoreTaps;
+uniform float _Spread;
 out vec4 colour;
 
-vec4 at(vec2 steps)
+vec3 at(float x, float y)
 {
-    return texture(picture, vec3(place + steps * texel, 0.0));
+    return texture(picture, vec3(place + vec2(x, y) * _Spread * texel, 0.0)).rgb;
 }
 
 void main()
 {
-    colour = (at(_Taps.xy) + at(_Taps.zw) + at(_MoreTaps.xy) + at(_MoreTaps.zw)) * 0.25;
+    colour = vec4((at(-1.0, -1.0) + at(-1.0, 1.0) + at(1.0, 1.0) + at(1.0, -1.0)) * 0.25, 1.0);
 }

@@ -98,12 +98,7 @@ internal sealed class SampleCall
 
     private void Raise(object? target, object?[] values)
     {
-        if (Get(last, target) is not Delegate listeners)
-        {
-            EngineLog.Warning($"nobody listens to {name}");
-            return;
-        }
-
+        var listeners = Get(last, target) as Delegate ?? throw Fault($"nobody listens to {name}");
         listeners.DynamicInvoke(values);
     }
 

@@ -27,6 +27,15 @@ public sealed class Quads
         vertices.Add(new QuadVertex(new Vector2(place.Right, place.Bottom), new Vector2(part.Right, part.Bottom), below));
     }
 
+    /// <summary>A picture of an atlas in its own colours; nothing for an unknown name.</summary>
+    public void Add(Atlas? atlas, string picture, in Area place)
+    {
+        if (atlas?.Get(picture) is { } found && atlas.Find(found, PixelsPerUnit) is { Page: { } page, Part: var part })
+        {
+            Add(page, place, part, uint.MaxValue);
+        }
+    }
+
     /// <summary>Any four-sided shape, its corners in order around it.</summary>
     public void Add(Texture? texture, in QuadVertex a, in QuadVertex b, in QuadVertex c, in QuadVertex d)
     {

@@ -53,6 +53,7 @@ public sealed class Anchor : Component
             if (panel != null)
             {
                 panel.Size = new Vector2(width, height);
+                Get<Arrangement>()?.LayOutSoon();
             }
         }
 

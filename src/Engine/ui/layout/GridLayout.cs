@@ -8,6 +8,9 @@ public sealed class GridLayout : Arrangement
     /// <summary>How many stand side by side; 0 for all. In a grid that goes down first, how many stand below each other.</summary>
     public int Columns;
 
+    /// <summary>As many stand side by side as the object's panel has room for.</summary>
+    public bool FillsPanel;
+
     /// <summary>Fills columns instead of rows.</summary>
     public bool DownFirst;
 
@@ -44,7 +47,9 @@ public sealed class GridLayout : Arrangement
         }
     }
 
-    private int MostOf(int count) => Columns > 0 ? Columns : Math.Max(1, count);
+    private int MostOf(int count) => FillsPanel && Get<Panel>() is { } panel ? Math.Max(1, (int)(panel.Size.X / Cell.X))
+        : Columns > 0 ? Columns
+        : Math.Max(1, count);
 
     private Vector2 SizeOf(int count)
     {

@@ -33,6 +33,9 @@ public class Image : Widget, INamesThings
     string? INamesThings.Fault(string member, string name) =>
         member != nameof(Picture) || name.Length == 0 || HolderOf(name) != null ? null : $"no atlas has a picture '{name}'";
 
+    /// <summary>What is shown much larger or smaller than it was made for comes from the pages of another scale, so that it stays clear.</summary>
+    internal static float DetailFor(float enlarged) => enlarged is > 0.55f and < 1.5f ? 1 : enlarged;
+
     private Atlas? HolderOf(string name) => Atlas is { } own && own.Has(name) ? own : AtlasIndex.Holding(name);
 
     protected override void Fill(Quads quads)
@@ -42,13 +45,14 @@ public class Image : Widget, INamesThings
             return;
         }
 
-        var (page, part) = source.Find(found, quads.PixelsPerUnit);
+        var all = Area;
+        var enlarged = form is ImageForm.Sliced or ImageForm.Tiled ? 1 : DetailFor(all.Width / found.Size.X);
+        var (page, part) = source.Find(found, quads.PixelsPerUnit * enlarged);
         if (page == null)
         {
             return;
         }
 
-        var all = Area;
         var area = new Area(quads.Snap(all.Left), quads.Snap(all.Bottom), quads.Snap(all.Right), quads.Snap(all.Top));
         var (above, below) = (Tint, TintBy(lower));
         switch (form)

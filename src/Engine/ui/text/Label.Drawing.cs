@@ -55,7 +55,7 @@ public partial class Label
     private void AddPicture(Quads quads, in Letter letter, Vector2 lineStart, uint colour)
     {
         var size = new Vector2(letter.Glyph.Advance, PictureHeight) * printedFont;
-        var (page, part) = AtlasIndex.Holding(Engine.Markup.Picture(text, letter.Index))!.Find(letter.Picture!, quads.PixelsPerUnit * size.Y / letter.Picture!.Size.Y);
+        var (page, part) = AtlasIndex.Holding(Engine.Markup.Picture(text, letter.Index))!.Find(letter.Picture!, quads.PixelsPerUnit * Image.DetailFor(size.Y / letter.Picture!.Size.Y));
         var (left, bottom) = (quads.Snap(lineStart.X + letter.X), quads.Snap(lineStart.Y - (printedFont * LineHeight + size.Y) / 2));
         quads.Add(page, new Area(left, bottom, left + size.X, bottom + size.Y), part, colour);
     }

@@ -23,7 +23,7 @@ public partial class Label
 
     private void AddIcon(Quads quads)
     {
-        if (IconPicture is not { } picture || AtlasIndex.Holding(icon)!.Find(picture, quads.PixelsPerUnit * IconSize / picture.Size.Y) is not { Page: { } page } found)
+        if (IconPicture is not { } picture || AtlasIndex.Holding(icon)!.Find(picture, quads.PixelsPerUnit * Image.DetailFor(IconSize / picture.Size.Y)) is not { Page: { } page } found)
         {
             return;
         }

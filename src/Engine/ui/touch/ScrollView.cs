@@ -13,7 +13,8 @@ public class ScrollView : Component, IDragListener, IWheelListener
 
     private Panel panel = null!;
     private Vector2 speed, wheelLeft;
-    private bool dragging, moving, settingBar, atStart;
+    private bool dragging, moving, settingBar;
+    private bool atStart = true;
 
     /// <summary>What is in view, and where it stood among the rest.</summary>
     private SceneObject? held;

@@ -4,6 +4,10 @@ namespace Ostrel.Game;
 public partial class AgentMoveController : Component
 {
     public static bool isMoving { get => Battle.Current.isDragging; set => Battle.Current.isDragging = value; }
+
+    /// <summary>Ends the move that is going on.</summary>
+    public static void cancel() => isMoving = false;
+
     public Chassis chassis;
     public Barrack[] barracks;
     public bool offsetEnable { set => throw new NotImplementedException(); }

@@ -1,19 +1,68 @@
-using System.Globalization;
-
 namespace Ostrel.Game;
 
-/// <summary>Message boxes, error windows and the battle screen's operations.</summary>
-public partial class UIManager
+/// <summary>
+/// What screens, battle and network ask of the interface, wherever the player is. All of it can be called without any window, as
+/// battles without a screen do: then nothing happens. Main thread only.
+/// </summary>
+public partial class UIManager : Component
 {
+    /// <summary>The languages, by the names of their files of texts.</summary>
+    public const string EnLang = "en";
+    public const string CnLang = "zh";
+
     private const string DefaultAvatar = "default:h_yueguangnvjisi";
 
+    /// <summary>A battle was entered since the login.</summary>
+    public static bool enteredBattle;
+
+    /// <summary>Clear in the guided first battle: there the guide speaks, not the screen.</summary>
+    public static bool novicePacksStateInLogin;
+    public static bool oldNovicePacksStateInLogin;
+    public static bool noviceGainedTag;
     public static bool appShareEnabled;
 
-    /// <summary>The battle screen, while it is open, shows or hides the notice of the king's control.</summary>
-    public static event Action<bool> catchKingControlNotice;
+    /// <summary>The guided battle was started once more from the choice of modes.</summary>
+    private static bool isClickGuildBtn;
 
-    /// <summary>Ends the session and goes back to the login screen.</summary>
-    public static event Action<bool, bool> loggedOut;
+    private static UI_Data_Lobby _lobbyData;
+
+    /// <summary>Brings the interface on the stage, with the login window first.</summary>
+    public static UIManager launch() => new SceneObject("UI").Add<UIManager>();
+
+    public static UI_Data_Lobby getLobbyData()
+    {
+        if (_lobbyData == null)
+        {
+            _lobbyData = new UI_Data_Lobby();
+            _lobbyData.init();
+        }
+
+        return _lobbyData;
+    }
+
+    public static void resetLobbyData()
+    {
+        _lobbyData?.destroy();
+        _lobbyData = null;
+    }
+
+    /// <summary>Makes the next battle a guided one, until <see cref="ResetGuildSetting"/>.</summary>
+    public static void SetGuildSetting()
+    {
+        oldNovicePacksStateInLogin = novicePacksStateInLogin;
+        novicePacksStateInLogin = false;
+        isClickGuildBtn = true;
+    }
+
+    public static void ResetGuildSetting()
+    {
+        if (isClickGuildBtn)
+        {
+            isClickGuildBtn = false;
+            novicePacksStateInLogin = oldNovicePacksStateInLogin;
+            oldNovicePacksStateInLogin = false;
+        }
+    }
 
     public static void SetNullAvataToDefault(ref string avataName)
     {
@@ -23,36 +72,31 @@ public partial class UIManager
         }
     }
 
-    public static void SetCatchKingControlNotice(bool visible) => catchKingControlNotice?.Invoke(visible);
+    public static bool CheckDiamondEnough(long targetNum) => PlayerManager.myPlayer?.diamonds >= targetNum;
 
-    public static void Logout(bool forAppUpdate, bool platformLogout) => loggedOut?.Invoke(forAppUpdate, platformLogout);
+    public static bool CheckdSpiritsoulEnough(long targetNum) => PlayerManager.myPlayer?.jinPo >= targetNum;
 
-    /// <summary>Puts the two times of "{from-to}format" into the format, in the player's own time zone; none for any other text.</summary>
-    public static string formatLocalDataTimeContext(string context)
+    public static void RefreshPackData() => GoodsAction.Instance.getGoods();
+
+    protected override void OnCreated()
     {
-        var text = context?.Trim() ?? "";
-        var end = text.IndexOf('}');
-        if (!text.StartsWith('{') || end < 0 || end == text.Length - 1)
-        {
-            return null;
-        }
-
-        var times = text[1..end].Split('-');
-        return times.Length == 2 && readTime(times[0], out var from) && readTime(times[1], out var to)
-            ? text[(end + 1)..].Replace("{0}", from).Replace("{1}", to)
-            : null;
+        var news = UIDelegate.Instance;
+        Listen(() => ref news.gameUpdate, OnGameUpdateResult);
+        Listen(() => ref news.playerLeave_, OnPlayerLeave);
+        Listen(() => ref news.serviceUnavailable_, OnServiceUnavailable);
+        Listen(() => ref news.kickOutPlayer_, OnMyAccountKickedByServer);
+        Listen(() => ref news.errorResponse, showErrorResponse);
+        Listen(() => ref TeamDelegate.Instance.joinTableFail, UI_WndReadyControler.OnJoinTableFail);
+        Listen(() => ref TeamDelegate.Instance.inviteJoinInfo, InviteJoinInfo);
+        Listen(() => ref GoodsDelegate.Instance.novicePacksResponse, OnNewPlayerGiftOk);
+        Listen(() => ref PlayerDelegate.Instance.getSllOrderResponse, UI_Controler_DiamondMall.GetSllOrderResponse);
     }
 
-    /// <summary>Milliseconds since 1970.</summary>
-    private static bool readTime(string text, out string local)
+    protected override void OnStarted()
     {
-        local = null;
-        if (!long.TryParse(text, CultureInfo.InvariantCulture, out var milliseconds) || milliseconds < 0 || milliseconds > DateTimeOffset.MaxValue.ToUnixTimeMilliseconds())
-        {
-            return false;
-        }
-
-        local = DateTimeOffset.FromUnixTimeMilliseconds(milliseconds).LocalDateTime.ToString("yyyy-MM-dd HH:mm", CultureInfo.InvariantCulture);
-        return true;
+        UI_Controler_Lobby.needGetFarmInfoFromServer = true;
+        UI_PrefabMgr.showWindowAsync(WND.USERLOGIN, null, UI_Root.Instance.go, null);
     }
+
+    protected override void OnDestroyed() => UI_Root.End();
 }

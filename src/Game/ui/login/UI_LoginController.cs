@@ -1,6 +1,42 @@
 namespace Ostrel.Game;
 
-public partial class UI_LoginController
+/// <summary>The login window.</summary>
+public partial class UI_LoginController : UI_Window
 {
     public static bool showSetNick;
+
+    /// <summary>What is known of a newer version.</summary>
+    public static bool canNotloginBecauseForceUpdate, currentVersionIsOld, beforeAppUpdate_IsPlayerLogedin;
+    public static string appUpdateNewVersion, appUpdateSize, appUpdateUrl, appUpdateCheckCode;
+
+    public SceneObject LoginGo;
+    public object cachedLoginPack;
+
+    public void SetFeadout()
+    {
+    }
+
+    public void SetToLogin()
+    {
+    }
+
+    public void startDownload()
+    {
+    }
+
+    public void ShowCd(bool show, UI_TolvManager.EM_Net_Cmd cmd)
+    {
+    }
+
+    public void forCdToolResendLoginOnly()
+    {
+    }
+
+    public void OnGuestBtnClicked()
+    {
+    }
+
+    public void OnRememberDlgOkClicked()
+    {
+    }
 }

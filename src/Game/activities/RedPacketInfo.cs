@@ -1,0 +1,4 @@
+namespace Ostrel.Game;
+
+/// <summary>A gift that another player has left for whoever takes it first.</summary>
+public record RedPacketInfo(long redPacketId, string sendPersonName, int acitiviyId);

@@ -1,0 +1,21 @@
+namespace Ostrel.Game;
+
+/// <summary>Hands things over to other programs of the player's.</summary>
+public static class AndroidShare
+{
+    public static void copyToBoard(string text) => Device.Clipboard = text;
+
+    /// <summary>Keeps a picture among the player's own; a later one takes its place.</summary>
+    public static void insertBarcodeToAlbum(byte[] picture, long playerID)
+    {
+        var album = Environment.GetFolderPath(Environment.SpecialFolder.MyPictures, Environment.SpecialFolderOption.Create);
+        try
+        {
+            Files.Replace(Path.Combine(album, $"Ostrel-{playerID}.png"), picture);
+        }
+        catch (Exception failure) when (failure is IOException or UnauthorizedAccessException)
+        {
+            Logger.LogError($"The picture can't be saved: {failure.Message}");
+        }
+    }
+}

@@ -1,0 +1,110 @@
+namespace Ostrel.Game;
+
+/// <summary>
+/// Opens and closes a window. Tweens of group 1 on the window and below it show the opening, those of group 2 the closing. It opens
+/// whenever the window is shown; <see cref="ShowEffectOut"/> closes it, and <see cref="Closed"/> tells what happens then.
+/// </summary>
+public class EffectBkgInAndOut : Component
+{
+    private const int Opening = 1;
+    private const int Closing = 2;
+
+    /// <summary>When the closing has been seen. Without anything here the window is destroyed.</summary>
+    public Handlers Closed = new();
+
+    private readonly List<Tween> playing_ = [];
+    private int group_;
+    private bool closesNext_;
+
+    public bool isHandling => group_ != 0;
+
+    public void ShowEffectIn()
+    {
+        if (isHandling)
+        {
+            return;
+        }
+
+        // What the last closing made small or pale starts as it was.
+        foreach (var tween in tweensOf(Closing))
+        {
+            tween.Reset();
+        }
+
+        play(Opening);
+    }
+
+    /// <summary>While the window still opens, it closes right after that.</summary>
+    public void ShowEffectOut()
+    {
+        if (isHandling)
+        {
+            closesNext_ = group_ == Opening;
+        }
+        else
+        {
+            play(Closing);
+        }
+    }
+
+    /// <summary>Whether touches beside the window stop at it.</summary>
+    public void isEnableOrDisableColliderMask(bool isOpenCollider)
+    {
+        if (Get<TouchArea>() is { } colliderMask)
+        {
+            colliderMask.Enabled = isOpenCollider;
+        }
+    }
+
+    public void CloseThisGo() => Object.Active = false;
+
+    public void DestroyThisGo() => Object.ReleaseNow();
+
+    public void OnEffectFinishReturnLobby() => UI_PrefabMgr.setState(UISTATE.LOBBY, false);
+
+    protected override void OnEnabled() => ShowEffectIn();
+
+    protected override void OnDisabled() => (group_, closesNext_) = (0, false);
+
+    protected override void OnUpdate()
+    {
+        if (isHandling && playing_.TrueForAll(static tween => !tween.Alive() || !tween.Playing))
+        {
+            end();
+        }
+    }
+
+    private void play(int group)
+    {
+        group_ = group;
+        playing_.Clear();
+        playing_.AddRange(tweensOf(group));
+        foreach (var tween in playing_)
+        {
+            tween.Restart();
+        }
+
+        isEnableOrDisableColliderMask(group == Opening);
+    }
+
+    private void end()
+    {
+        var closed = group_ == Closing;
+        group_ = 0;
+        if (closesNext_)
+        {
+            closesNext_ = false;
+            play(Closing);
+        }
+        else if (closed && Closed.Any)
+        {
+            Closed.Run(Object);
+        }
+        else if (closed)
+        {
+            DestroyThisGo();
+        }
+    }
+
+    private IEnumerable<Tween> tweensOf(int group) => Object.GetAllInTree<Tween>().Where(tween => tween.Group == group);
+}

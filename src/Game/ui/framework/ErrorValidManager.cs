@@ -1,0 +1,74 @@
+using EM_Net_Cmd = Ostrel.Game.UI_TolvManager.EM_Net_Cmd;
+
+namespace Ostrel.Game;
+
+/// <summary>A short notice, or the news that an answer is missing: closing that one asks again.</summary>
+public class ErrorValidManager : Component
+{
+    public Label LabelError;
+
+    /// <summary>Closes the window as its template shows it.</summary>
+    public void OnCloseBtnClicked() => Get<EffectBkgInAndOut>()?.ShowEffectOut();
+
+    /// <summary>Goes at once, and nothing is sent.</summary>
+    public void ClickEmptyClose() => Object.ReleaseNow();
+
+    /// <summary>The closing has been seen: the request goes out once more. Only windows about a missing answer end like that.</summary>
+    public void DestroyGOAfterTweenAlpha()
+    {
+        var hub = UI_TolvManager._instance;
+        Object.ReleaseNow();
+        hub.BeginRotate();
+        Logger.Log($"client send cmd:{hub.CurNetCmd}");
+        sendAgain(hub);
+    }
+
+    private static void sendAgain(UI_TolvManager hub)
+    {
+        var login = UI_PrefabMgr.getWndVisable(WND.USERLOGIN) ? UI_PrefabMgr.getWndComponent<UI_LoginController>(WND.USERLOGIN) : null;
+        switch (hub.CurNetCmd)
+        {
+            case EM_Net_Cmd.DailyTasksCmdID:
+                hub.isDailyTaskRes = false;
+                PlayerAction.Instance.getDailyTasks(0);
+                break;
+            case EM_Net_Cmd.AchievementsCmdID:
+                hub.isAchievementRes = false;
+                PlayerAction.Instance.getAchievements();
+                break;
+            case EM_Net_Cmd.BackpackCmdID:
+                hub.isBpGetGoods = false;
+                GoodsAction.Instance.getGoods();
+                break;
+            case EM_Net_Cmd.SellGoodsCmdID when hub.BpSellGoodClassInit is { } sale:
+                hub.isBpSellGoods = false;
+                GoodsAction.Instance.sellGoods(sale.type, sale.id, sale.quantity);
+                break;
+            case EM_Net_Cmd.UIGrabBonusCmdId:
+                UI_OpenRedPacketController.instance?.ShowRedPacketRootUI();
+                break;
+            case EM_Net_Cmd.ActivitySpListCmdId:
+                ActivitySendCmdHelper.getActivitySpListHelper();
+                break;
+            case EM_Net_Cmd.ActivityPondCmdId:
+                ActivitySendCmdHelper.getActivityPondHelper(ActivitySendCmdHelper.activityPond_);
+                break;
+            case EM_Net_Cmd.ActivityBonuCmdId:
+                var (activity, type, count) = ActivitySendCmdHelper.bonusInstance_;
+                ActivitySendCmdHelper.getActivityBonusHelper(activity, type, count);
+                break;
+            case EM_Net_Cmd.ActivityGodCmdId:
+                ActivitySendCmdHelper.ActivityGodHelper(ActivitySendCmdHelper.activityGod_.activityID, ActivitySendCmdHelper.activityGod_.detailID);
+                break;
+            case EM_Net_Cmd.ULoginPwdLogin:
+                login?.forCdToolResendLoginOnly();
+                break;
+            case EM_Net_Cmd.ULoginGuest:
+                login?.OnGuestBtnClicked();
+                break;
+            case EM_Net_Cmd.ULoginRemember:
+                login?.OnRememberDlgOkClicked();
+                break;
+        }
+    }
+}

@@ -1,0 +1,145 @@
+namespace Ostrel.Game;
+
+// A new version, and the ends that a session can find.
+public partial class UIManager
+{
+    /// <summary>Ends the session and goes back to the login screen.</summary>
+    /// <param name="forAppUpdate">The login screen downloads the new version at once.</param>
+    /// <param name="platformLogout">Otherwise the same account signs in again.</param>
+    public static void Logout(bool forAppUpdate, bool platformLogout)
+    {
+        closeSession();
+        if (platformLogout && UI_PrefabMgr.getCurState() != UISTATE.LOGIN)
+        {
+            PlatformSupporter.logout();
+        }
+
+        UI_PrefabMgr.setState(UISTATE.LOGIN, forAppUpdate);
+        UI_TolvManager._instance.ResetInitState();
+        App.Instance.gameOverLogic("Logout", App.QuitMode.Logout);
+        UI_OnlineTimeCtl.ins?.OnLogout();
+        if (!platformLogout)
+        {
+            UI_PrefabMgr.getWndComponent<UI_LoginController>(WND.USERLOGIN)?.OnRememberDlgOkClicked();
+        }
+    }
+
+    /// <summary>Somebody has signed in to the account elsewhere.</summary>
+    public static void OnMyAccountKickedByServer()
+    {
+        closeSession();
+        if (UI_PrefabMgr.getCurState() != UISTATE.LOGIN)
+        {
+            PlatformSupporter.logout();
+        }
+
+        UI_PrefabMgr.setState(UISTATE.LOGIN, false);
+        UI_TolvManager._instance.ResetInitState();
+        tell(Texts.Get("AcountDoubleLogin"));
+    }
+
+    /// <param name="endTime">Milliseconds since 1970.</param>
+    public static void OnServiceUnavailable(long endTime)
+    {
+        switch (UI_PrefabMgr.getCurState())
+        {
+            case UISTATE.BATTLE:
+                return;
+            case UISTATE.LOGIN:
+                if (UI_PrefabMgr.getWndComponent<UI_LoginController>(WND.USERLOGIN) is { } login)
+                {
+                    login.cachedLoginPack = null;
+                    login.ShowCd(false, UI_TolvManager.EM_Net_Cmd.unknown);
+                }
+
+                UIAction.Instance.clearAllCmdResend();
+                break;
+            default:
+                Logout(false, true);
+                break;
+        }
+
+        tell(string.Format(Texts.Get("MaintenceInfo"), getISO8601LocalDateTimeString(UI_TolvManager.UTCToLocalTimeAndShow(endTime))));
+    }
+
+    public static void OnLoginOk()
+    {
+        inviteInfoData = null;
+        sceneCamChangedTimes = 0;
+    }
+
+    public static void OnNewPlayerGiftOk(List<Goods> goodsList) => UI_GuidePkgShow.goodsList = goodsList;
+
+    /// <summary>Numbers with dots, of which three count. Whatever can't be read counts as old.</summary>
+    public static bool isMyVersionOld(string newVersion)
+    {
+        if (!(App.version.Split('.') is [var a, var b, var c, ..] && newVersion?.Split('.') is [var x, var y, var z, ..])
+            || !(int.TryParse(a, out var major) && int.TryParse(b, out var minor) && int.TryParse(c, out var patch))
+            || !(int.TryParse(x, out var newMajor) && int.TryParse(y, out var newMinor) && int.TryParse(z, out var newPatch)))
+        {
+            return true;
+        }
+
+        return (major, minor, patch).CompareTo((newMajor, newMinor, newPatch)) < 0;
+    }
+
+    public static void OnGameUpdateResult(bool isForce, string url) => offerUpdate(isForce, url, AcceptUpdateGameExecutable);
+
+    public static void AcceptUpdateGameExecutable(bool ok)
+    {
+        if (ok)
+        {
+            Logout(true, true);
+        }
+        else if (UI_PrefabMgr.getCurState() == UISTATE.LOGIN)
+        {
+            showLoginPane(true);
+        }
+    }
+
+    /// <summary>Without the new version there is no way on.</summary>
+    public static void OnAppForceUpdateMsgBoxResult(bool ok) => Logout(true, true);
+
+    /// <param name="url">Version, size, address and digest, with semicolons between them.</param>
+    private static void offerUpdate(bool isForce, string url, UI_MessageBoxBtnHandler.MessageBoxEvent answered)
+    {
+        if (url?.Split(';') is not [var version, var size, var address, var digest, ..] || !isMyVersionOld(version))
+        {
+            return;
+        }
+
+        var atLogin = UI_PrefabMgr.getCurState() == UISTATE.LOGIN;
+        if (atLogin)
+        {
+            showLoginPane(false);
+        }
+
+        UI_LoginController.canNotloginBecauseForceUpdate = isForce;
+        UI_LoginController.currentVersionIsOld = true;
+        UI_LoginController.appUpdateNewVersion = version;
+        UI_LoginController.appUpdateSize = size;
+        UI_LoginController.appUpdateUrl = address;
+        UI_LoginController.appUpdateCheckCode = digest;
+        UI_LoginController.beforeAppUpdate_IsPlayerLogedin = !atLogin;
+        CreatMessageBoxForAppUpdate($"{Texts.Get("NewVersionAppAvalable")}  {Texts.Get("VersionTag")}:{version}", size, answered, isForce);
+    }
+
+    private static void showLoginPane(bool visible)
+    {
+        if (UI_PrefabMgr.getWndComponent<UI_LoginController>(WND.USERLOGIN)?.LoginGo is { } pane)
+        {
+            pane.Active = visible;
+        }
+    }
+
+    private static void closeSession()
+    {
+        resetLobbyData();
+        SettingsManager.guestLogin = false;
+        UI_LoginController.showSetNick = false;
+        enteredBattle = novicePacksStateInLogin = false;
+        UI_PrefabMgr.destroyWnd(WND.PLAYER_INFO_HINT, WND.WND_SYSTEM_NOTICE, WND.FIRST_LOGIN_SET_NICK, WND.INVITE_NOTICE);
+        UI_Controler3DLoading.Show(false, false);
+        PlatformSupporter.hideButton();
+    }
+}

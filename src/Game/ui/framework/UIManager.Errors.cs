@@ -1,0 +1,114 @@
+namespace Ostrel.Game;
+
+// What the player sees when the server refuses something.
+public partial class UIManager
+{
+    private const int SetGuildLevel = 266;
+
+    /// <summary>Refusals that need no more than words.</summary>
+    private static readonly Dictionary<int, string> errorTexts_ = new()
+    {
+        [452] = "Ec_Bad_UserNamePwd",
+        [453] = "Ec_Bad_Password",
+        [454] = "Ec_Bad_EmailOrPhone",
+        [455] = "Ec_Bad_Account_key",
+        [457] = "Ec_Diamond_Not_Enough",
+        [458] = "Ec_Already_Handled",
+        [459] = "Ec_Backpack_Pack_Idlequantity_Not_Enough",
+        [460] = "Ec_Goods_Not_Enough",
+        [461] = "EC_Exists_Same_Nick_Name",
+        [462] = "EC_Exists_Same_Ostrel_Name",
+        [463] = "EC_Exists_Bad_Word",
+        [467] = "EC_Spiritsoul_Not_Enough",
+        [470] = "EC_Ostrel_Locked",
+        [471] = "Ec_Player_Level_Not_Enough",
+        [483] = "redPacketTimeout",
+        [600] = "Ec_Purchase_Closed",
+    };
+
+    private static readonly Dictionary<int, string> errorToasts_ = new()
+    {
+        [515] = "RoomIsNotValid",
+        [653] = "raceReadyError_NextTurn",
+        [654] = "raceReadyError_MatchAnotherDay",
+        [657] = "raceInviteError_OtherMates",
+        [658] = "raceInviteError_Offline",
+        [659] = "raceInviteError_Locked",
+    };
+
+    public static void showErrorResponse(int cmdID, int errorCode, string msg)
+    {
+        EngineLog.Warning($"The server refused command {cmdID} with {errorCode}: {msg}");
+        Logger.Log($"cmdId:{cmdID}  errorCode:{errorCode}");
+        if (cmdID == SetGuildLevel && errorCode == 400)
+        {
+            ShowErrorCodeWnd(Texts.Get("LevelJoinConditionErrorCode"));
+        }
+
+        var inRoom = UI_PrefabMgr.getCurState() == UISTATE.READY;
+        switch (errorCode)
+        {
+            case 426:
+                offerUpdate(true, msg, OnAppForceUpdateMsgBoxResult);
+                break;
+            case 456:
+                UI_ErrorNotice.OnNotice(Texts.Get("RandomCardEmpty"));
+                break;
+
+            // The window for the name says it itself.
+            case 461 when UI_PrefabMgr.getWndVisable(WND.FIRST_LOGIN_SET_NICK):
+                break;
+            case 480:
+                GiftController.instance?.SetSecondContent(4);
+                break;
+            case 481:
+                GiftController.instance?.SetSecondContent(2);
+                break;
+            case 482:
+                GiftController.instance?.SetSecondContent(3);
+                break;
+            case 515 when inRoom:
+                UI_PrefabMgr.setState(UISTATE.ENTER, true);
+                toast(errorCode);
+                break;
+            case 650 or 655:
+                getLobbyData().onCreateRaceTeamError();
+                break;
+            case 652:
+                getLobbyData().onDropRaceTeamResult();
+                break;
+            case 653 or 654:
+                if (inRoom)
+                {
+                    UI_PrefabMgr.WndReturn();
+                    toast(errorCode);
+                }
+
+                break;
+            case var _ when errorTexts_.TryGetValue(errorCode, out var key):
+                ShowErrorCodeWnd(Texts.Get(key));
+                if (errorCode == 600)
+                {
+                    UI_Controler_DiamondMall.onPurchaseClosed();
+                }
+
+                break;
+            case var _ when errorToasts_.ContainsKey(errorCode):
+                toast(errorCode);
+                break;
+            default:
+                Logger.Log("GOT UNHANDLED ERROR");
+                UI_TolvManager._instance?.EndRotate();
+                break;
+        }
+    }
+
+    /// <summary>Stays until the player has read it.</summary>
+    public static void ShowErrorCodeWnd(string i18NToast)
+    {
+        UI_TolvManager._instance?.EndRotate();
+        ToastTipMsgHelper.ToastTipMsg(i18NToast);
+    }
+
+    private static void toast(int errorCode) => UI_TolvManager._instance?.ToastInfo(Texts.Get(errorToasts_[errorCode]));
+}

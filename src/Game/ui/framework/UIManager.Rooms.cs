@@ -1,0 +1,121 @@
+namespace Ostrel.Game;
+
+// Invitations, and players who leave.
+public partial class UIManager
+{
+    /// <summary>The last invitation; forgotten once it is accepted.</summary>
+    private static TeamGroupPack inviteInfoData;
+    private static int inviteRuleID;
+    private static byte inviteModelID;
+
+    /// <summary>What was to be played in a room whose host has left.</summary>
+    public static int RoomCreatorEscapeMsgBox_ruleID;
+
+    public static void InviteJoinInfo(string playerName, int ruleID, byte modelID, string version, TeamGroupPack team, byte position)
+    {
+        if (UI_PrefabMgr.getCurState() == UISTATE.LOGIN || !UI_PrefabMgr.AcceptInvite())
+        {
+            return;
+        }
+
+        UI_WndReadyControler.amIsInvitedPos = position;
+        (inviteInfoData, inviteRuleID, inviteModelID) = (team, ruleID, modelID);
+        UI_PrefabMgr.showWnd(WND.INVITE_NOTICE);
+        UI_PrefabMgr.getWndComponent<UI_InviteNotice>(WND.INVITE_NOTICE)?.Setup(playerName, ruleID, modelID);
+    }
+
+    /// <summary>Leaves whatever the player does, except a battle among people.</summary>
+    public static void InviteMessageBoxResult(bool ok)
+    {
+        var inBattle = UI_PrefabMgr.isBattle() != null || UI_PrefabMgr.getCurState() == UISTATE.BATTLE;
+        if (!ok || (inBattle && ComputeContext.battleManager?._replay != true && !App.pvc))
+        {
+            return;
+        }
+
+        if (UI_PrefabMgr.getCurState() == UISTATE.READY)
+        {
+            UIAction.Instance.clearAllCmdResend();
+            UI_PrefabMgr.destroyWnd(WND.READY);
+            UI_PrefabMgr.showWnd(WND.READY);
+        }
+
+        UI_PrefabMgr.setState(UISTATE.READY, false);
+        UI_Controler_Enter.saveTypeID = (TeamAction.ModelType)inviteModelID;
+        UI_Controler_Enter.prevOperation = 0;
+        UI_WndReadyControler.joinTableFaileDataNeedSendToServer = null;
+        UI_PrefabMgr.getWndComponent<UI_WndReadyControler>(WND.READY)?.Setup(inviteRuleID, (TeamAction.ModelType)inviteModelID, inviteInfoData);
+        inviteInfoData = null;
+    }
+
+    /// <param name="player">None for this player himself.</param>
+    public static void OnPlayerLeave(Player player, bool destroyFlag)
+    {
+        Logger.Log($"OnPlayerLeave player={(player == null ? "null" : "valid")} UISTATE={UI_PrefabMgr.getCurState()}");
+        if (player == null)
+        {
+            if (UI_PrefabMgr.isBattle() != null && !App.Instance.surrender)
+            {
+                tell(Texts.Get("UAreKickedServer"));
+            }
+
+            UI_PrefabMgr.setState(UISTATE.LOBBY, false);
+            App.Instance.resetQuitStep();
+        }
+        else if (UI_PrefabMgr.getWndVisable(WND.READY))
+        {
+            leaveRoom(player, UI_PrefabMgr.getWndComponent<UI_WndReadyControler>(WND.READY));
+        }
+        else if (UI_PrefabMgr.isBattle() != null)
+        {
+            ShowAlertMsg($"{Texts.Get("SystemMsgTitle")}{player.playerName} {Texts.Get("PlayerEscaped")}");
+        }
+    }
+
+    public static void OnRoomCreatorEscapeMsgBoxResult(bool ok)
+    {
+        if (!ok || UI_PrefabMgr.getCurState() != UISTATE.ENTER || UI_PrefabMgr.getWndComponent<UI_Controler_Enter>(WND.ENTER) is not { } modes)
+        {
+            return;
+        }
+
+        UI_Controler_Enter.ruleID = RoomCreatorEscapeMsgBox_ruleID;
+        UI_Controler_Enter.saveTypeID = TeamAction.ModelType.Personal;
+        switch (RoomCreatorEscapeMsgBox_ruleID)
+        {
+            case UI_TolvManager.RL_1V1:
+                modes.On1v1_Fast_Clicked();
+                break;
+            case UI_TolvManager.RL_2V2:
+                modes.On2v2_Fast_Clicked();
+                break;
+            case UI_TolvManager.RL_4V4:
+                modes.On4v4_Fast_Clicked();
+                break;
+        }
+    }
+
+    /// <summary>Only the host's leaving ends the room.</summary>
+    private static void leaveRoom(Player player, UI_WndReadyControler room)
+    {
+        if (player.playerID != room.teamCreatorId || player.playerID == getLobbyData().myPlayerID)
+        {
+            return;
+        }
+
+        if (room.mode == TeamAction.ModelType.Race)
+        {
+            tell(Texts.Get("RoomCreatorEscaped_NoAgain"));
+            return;
+        }
+
+        Logger.Log("UI GET PlayerLeave of RoomCreator");
+        UI_WndReadyControler.joinTableFaileDataNeedSendToServer = null;
+        RoomCreatorEscapeMsgBox_ruleID = room.ruleId;
+        UI_PrefabMgr.setState(UISTATE.ENTER, false);
+        CreatMessageBox(true, Texts.Get("RoomCreatorEscaped"), OnRoomCreatorEscapeMsgBoxResult, 0);
+    }
+
+    /// <summary>A box that needs no answer.</summary>
+    private static void tell(string text) => CreatMessageBox(false, text, null, OkAndCancel);
+}

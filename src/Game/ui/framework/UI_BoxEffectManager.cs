@@ -1,0 +1,90 @@
+using EM_UI_BTN_ID = Ostrel.Game.UI_TolvManager.EM_UI_BTN_ID;
+
+namespace Ostrel.Game;
+
+/// <summary>Hands out goods: in a box that the player opens, or as a list.</summary>
+public class UI_BoxEffectManager : UI_Window
+{
+    /// <summary>The player has seen the opened box, and has taken the goods.</summary>
+    public static Action showNextOpenGoods, spComfireGetGood;
+
+    /// <summary>In the box, and in the list behind it.</summary>
+    public readonly List<GoodsPack> goodBaoXiang = [];
+    public readonly List<GoodsPack> goods = [];
+
+    public SceneObject GoBoxRotateEffect, GoBoxOpenEffect, GoNonBoxEffect;
+    public GridLayout GridNonBox;
+    public ItemMailRewardGoodCtl[] tenGoods = [];
+
+    public void ShowBoxRotate() => show(GoBoxRotateEffect);
+
+    public void ShowBoxOpenEffect()
+    {
+        show(GoBoxOpenEffect);
+        foreach (var (pack, cell) in goodBaoXiang.Zip(tenGoods))
+        {
+            UI_Mail_Manager.SaveGoodInfo(pack, cell);
+            cell.Object.Active = true;
+            cell.ShowUI();
+            cell.ShowUISpriteAnimation();
+        }
+    }
+
+    public void ShowNonBoxEffect()
+    {
+        show(GoNonBoxEffect);
+        foreach (var old in GridNonBox.Object.Children.ToArray())
+        {
+            old.ReleaseNow();
+        }
+
+        foreach (var pack in goods)
+        {
+            if (UI_PrefabMgr.getPrefab(WND.ITEMMAILGETGOODS)?.Copy(parent: GridNonBox.Object).Get<ItemMailRewardGoodCtl>() is { } cell)
+            {
+                UI_Mail_Manager.InitRewardListAndShowItem(pack, cell);
+            }
+        }
+
+        GridNonBox.LayOut();
+        UI_Mail_Manager.PlayGetEffect(GoNonBoxEffect, true);
+    }
+
+    public override void OnInternalBtnClicked(UI_BtnEventInfo evtInfo)
+    {
+        UISoundManager.click();
+        switch (evtInfo.btnTolvID)
+        {
+            case EM_UI_BTN_ID.BTN_BOX_CLICK_TOCASH:
+                ShowBoxOpenEffect();
+                break;
+            case EM_UI_BTN_ID.BTN_BOX_CLICKANY_TOCONTINUE:
+                if (goods.Count > 0)
+                {
+                    ShowNonBoxEffect();
+                }
+                else
+                {
+                    DestroyThisGo();
+                }
+
+                showNextOpenGoods?.Invoke();
+                spComfireGetGood?.Invoke();
+                break;
+            case EM_UI_BTN_ID.BTN_BOX_CLOSE:
+                UI_Mail_Manager.PlayGetEffect(GoNonBoxEffect, false);
+                spComfireGetGood?.Invoke();
+                break;
+        }
+    }
+
+    public void DestroyThisGo() => Object.ReleaseNow();
+
+    private void show(SceneObject view)
+    {
+        foreach (var other in (ReadOnlySpan<SceneObject>)[GoBoxRotateEffect, GoBoxOpenEffect, GoNonBoxEffect])
+        {
+            other.Active = other == view;
+        }
+    }
+}

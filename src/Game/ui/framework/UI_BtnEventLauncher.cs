@@ -1,0 +1,50 @@
+using EM_UI_BTN_ID = Ostrel.Game.UI_TolvManager.EM_UI_BTN_ID;
+
+namespace Ostrel.Game;
+
+/// <summary>
+/// Gives a button an id. A tap arrives as <see cref="UI_Window.OnInternalBtnClicked"/> at every component from the button up to
+/// the root that has such an operation.
+/// </summary>
+public class UI_BtnEventLauncher : Component, ITouchListener
+{
+    /// <summary>Whoever taps twice means one thing.</summary>
+    private const float DelaySeconds = 0.5f;
+
+    public EM_UI_BTN_ID tolv_id;
+    public bool bValue;
+    public string strValue = "";
+    public int nValueA, nValueB;
+    public float fSliderValue = 1;
+
+    private float clickDelay;
+
+    public void OnTap() => OnClick();
+
+    public void OnClick()
+    {
+        if (clickDelay > 0)
+        {
+            return;
+        }
+
+        clickDelay = DelaySeconds;
+        if (tolv_id == EM_UI_BTN_ID.BTN_UNKOWN)
+        {
+            EngineLog.Warning($"THIS BTN HAS NO ID ASSIGNED {Name}");
+            return;
+        }
+
+        Object.SendUpwards(nameof(UI_Window.OnInternalBtnClicked), new UI_BtnEventInfo(this, tolv_id, bValue, strValue, nValueA, nValueB, fSliderValue));
+    }
+
+    public void Enable(bool enable)
+    {
+        if (Get<TouchArea>() is { } clider)
+        {
+            clider.Enabled = enable;
+        }
+    }
+
+    protected override void OnUpdate() => clickDelay -= Math.Min(clickDelay, Frame.RealDelta);
+}

@@ -1,0 +1,171 @@
+using ChatLastState = Ostrel.Game.UI_TolvManager.ChatLastState;
+using ChatState = Ostrel.Game.UI_TolvManager.ChatState;
+using UI_ChatState = Ostrel.Game.UI_TolvManager.UI_ChatState;
+
+namespace Ostrel.Game;
+
+// What comes with each screen.
+public static partial class UI_PrefabMgr
+{
+    /// <summary>Tweens that greet the player on the screens where things are made and sold.</summary>
+    private const int EntryGroup = 10;
+
+    private static readonly Dictionary<UISTATE, WND> screenOf_ = new()
+    {
+        [UISTATE.LOGIN] = WND.USERLOGIN,
+        [UISTATE.LOBBY] = WND.LOBBY,
+        [UISTATE.OSTREL_CREATE] = WND.OSTRELCREATE,
+        [UISTATE.OSTREL_MEMBER] = WND.OSTRELMEMBER,
+        [UISTATE.BACK_PACK] = WND.BACKPACK,
+        [UISTATE.EQUIPMENT] = WND.EQUIPMENT,
+        [UISTATE.MONSTERCENTER] = WND.MONSTERCENTER,
+        [UISTATE.SHOPPINGCENTER] = WND.SHOPPINGCENTER,
+        [UISTATE.ENTER] = WND.ENTER,
+        [UISTATE.READY] = WND.READY,
+        [UISTATE.FINAL] = WND.FINAL,
+        [UISTATE.HERO_WEAR] = WND.HEROWEAR,
+        [UISTATE.RANKLIST] = WND.RANKLIST,
+        [UISTATE.SETTINGS] = WND.SETTINGS,
+        [UISTATE.ACHIVEMENT] = WND.ACHIVEMENT,
+        [UISTATE.MAIL] = WND.MAIL,
+        [UISTATE.ACTIVITY] = WND.ACTIVITY,
+        [UISTATE.RECORD] = WND.RECORD,
+        [UISTATE.VIP] = WND.WND_VIP,
+        [UISTATE.DAILY_SIGN] = WND.SIGN,
+        [UISTATE.ZOV_SHARE] = WND.ZOV_SHARE,
+        [UISTATE.IMAGE_PLAYER] = WND.IMAGEOFHERO,
+        [UISTATE.LOBBYNOUI] = WND.WND_LOBBYNOUI,
+        [UISTATE.RACE_TEAM_CREAT] = WND.RACE_CREATE,
+        [UISTATE.RACE_MANAGE] = WND.RACE_MANAGE,
+    };
+
+    private static void enter(UISTATE state, bool download)
+    {
+        prepare(state);
+        if (screenOf_.TryGetValue(state, out var screen))
+        {
+            showWnd(screen);
+        }
+
+        var hub = UI_TolvManager._instance;
+        switch (state)
+        {
+            case UISTATE.LOGIN:
+                enterLogin(download);
+                break;
+            case UISTATE.LOBBY:
+                hub.chatLastState = ChatLastState.WORLD;
+                break;
+            case UISTATE.EQUIPMENT or UISTATE.MONSTERCENTER or UISTATE.SHOPPINGCENTER:
+                if (getWnd(screen) is { } wnd)
+                {
+                    Tween.RestartAll(wnd, EntryGroup);
+                }
+
+                break;
+            case UISTATE.READY:
+                hub.ChatGroupMessageList.Clear();
+                hub.ChatGroupMessageTimeList.Clear();
+                hub.chatLastState = ChatLastState.GROUP;
+                break;
+            case UISTATE.BATTLE:
+                enterBattle();
+                break;
+            case UISTATE.FINAL:
+                hub.chatLastState = ChatLastState.BATTLE;
+                break;
+            case UISTATE.ACITIVITYFORMNET:
+                showActivitySysnc<SceneObject>(SpecialActivity, UI_Root.Instance.go, static _ => { }, activityPrefabIdx);
+                break;
+            case UISTATE.LOBBYNOUI:
+                hideWnd(WND.MICROPHONE);
+                break;
+        }
+
+        if (state is UISTATE.LOBBY or UISTATE.LOBBYNOUI)
+        {
+            OpenHeroAndPlayIdle();
+        }
+        else if (isStateGot3DLobbyObject(state))
+        {
+            Keep3DLobbyAndDisableHero();
+        }
+    }
+
+    /// <summary>Clears away what must not stand beside the new screen.</summary>
+    private static void prepare(UISTATE state)
+    {
+        switch (state)
+        {
+            case UISTATE.LOGIN:
+                destroyWnd(WND.WND_3DLOADING_STATUS, WND.MICROPHONE, WND.INVITE_NOTICE, WND.LOBBY);
+                break;
+            case UISTATE.LOBBY or UISTATE.ENTER:
+                destroyWnd(WND.WND_3DLOADING_STATUS);
+                break;
+            case UISTATE.READY:
+                destroyWnd(WND.INVITE_NOTICE);
+                break;
+        }
+    }
+
+    private static void enterLogin(bool download)
+    {
+        UI_Controler_Lobby.needGetFarmInfoFromServer = true;
+        var login = getWndComponent<UI_LoginController>(WND.USERLOGIN);
+        if (download)
+        {
+            login?.startDownload();
+        }
+        else
+        {
+            login?.SetToLogin();
+        }
+    }
+
+    private static void enterBattle()
+    {
+        var hub = UI_TolvManager._instance;
+        hub.ChatBattleMessageList.Clear();
+        hub.ChatBattleMessageTimeList.Clear();
+        destroyWnd(WND.WND_3DLOADING_STATUS);
+        Logger.Log("ENTER BTL STATE");
+        PlatformSupporter.hideButton();
+        destroyWnd(WND.LOBBY, WND.INVITE_NOTICE);
+        LogicEventListener.initListener();
+        Logger.Log("ENTER BTL STATE DONE.");
+        if (getWndVisable(WND.USERLOGIN))
+        {
+            destroyWnd(WND.BATTLE);
+            return;
+        }
+
+        showWnd(WND.BATTLE);
+        if (!UIManager.novicePacksStateInLogin)
+        {
+            hideWnd(WND.MICROPHONE);
+            return;
+        }
+
+        getWndWithAsync(WND.MICROPHONE, static _ => chatInBattle());
+    }
+
+    private static void chatInBattle()
+    {
+        var hub = UI_TolvManager._instance;
+        hub.chatState = ChatState.SHOWANDCLOSE;
+        var battle = ComputeContext.battleManager;
+        if (battle?.table == null && battle?._replay != true)
+        {
+            return;
+        }
+
+        var amongPeople = battle is { _replay: false, table.isPVC: false };
+        UI_Chat_Manager.instance?.isShowWhoFold(amongPeople, true);
+        hub.ui_chatState = amongPeople ? UI_ChatState.BATTLE : UI_ChatState.COMMON;
+        if (amongPeople)
+        {
+            hub.chatLastState = ChatLastState.BATTLE;
+        }
+    }
+}

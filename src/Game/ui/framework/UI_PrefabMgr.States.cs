@@ -1,0 +1,152 @@
+using ChatState = Ostrel.Game.UI_TolvManager.ChatState;
+using UI_ChatState = Ostrel.Game.UI_TolvManager.UI_ChatState;
+
+namespace Ostrel.Game;
+
+// The client shows one screen at a time and remembers the one before.
+public static partial class UI_PrefabMgr
+{
+    public enum UISTATE
+    {
+        INVALID = 0,
+        LOGIN = 1,
+        LOBBY = 2,
+        OSTREL_CREATE = 3,
+        OSTREL_MEMBER = 4,
+        BACK_PACK = 5,
+        EQUIPMENT = 6,
+        MONSTERCENTER = 7,
+        SHOPPINGCENTER = 8,
+        ENTER = 9,
+        READY = 10,
+        BATTLE = 11,
+        FINAL = 12,
+        HERO_WEAR = 13,
+        RANKLIST = 14,
+        SETTINGS = 15,
+        ACHIVEMENT = 16,
+        MAIL = 17,
+        ACTIVITY = 18,
+        RECORD = 19,
+        ACITIVITYFORMNET = 20,
+        VIP = 21,
+        DAILY_SIGN = 22,
+        ZOV_SHARE = 23,
+        IMAGE_PLAYER = 24,
+        LOBBYNOUI = 25,
+        RACE_TEAM_CREAT = 26,
+        RACE_MANAGE = 27,
+    }
+
+    private static UISTATE savedState = UISTATE.LOGIN;
+    private static UISTATE savedOldState = UISTATE.INVALID;
+
+    /// <summary>The first screen after the start has no requests behind it that could still wait for an answer.</summary>
+    private static bool clearCmdResendTag;
+
+    /// <summary>Raised before anything of the old screen is closed; <see cref="getCurState"/> still names it.</summary>
+    public static event Action onStateChangeEvent;
+
+    public static UISTATE getCurState() => savedState;
+
+    public static UISTATE getSavedOldState() => savedOldState;
+
+    /// <param name="newState">The screen to show.</param>
+    /// <param name="parm">Leaving a room: its team is gone already. Going to the login: the new version is to be downloaded.</param>
+    public static void setState(UISTATE newState, bool parm)
+    {
+        if (newState == savedState && newState != UISTATE.LOGIN)
+        {
+            return;
+        }
+
+        // The hub comes with the root.
+        _ = UI_Root.Instance.go;
+        flash(newState);
+        if (newState != savedState)
+        {
+            destroyWnd(WND.PLAYER_INFO_HINT);
+            Logger.Log($"{savedState}->{newState}");
+            onStateChangeEvent?.Invoke();
+        }
+
+        OnToolTipEnd();
+        if (newState == UISTATE.BATTLE && savedState == UISTATE.LOGIN)
+        {
+            UI_Controler3DLoading.Show(false, false);
+            return;
+        }
+
+        savedOldState = savedState;
+        if (newState is not (UISTATE.READY or UISTATE.BATTLE))
+        {
+            if (clearCmdResendTag)
+            {
+                UIAction.Instance.clearAllCmdResend();
+            }
+
+            clearCmdResendTag = true;
+        }
+
+        leave(savedState, newState, parm);
+        enter(newState, parm);
+        leaveHeroScene(newState);
+        openChat(newState);
+        if (newState != savedState)
+        {
+            // The windows of the old screen are garbage now, and nobody misses a frame during the change.
+            GC.Collect(GC.MaxGeneration, GCCollectionMode.Optimized, blocking: false);
+        }
+
+        savedState = newState;
+    }
+
+    /// <summary>Back to the screen before; a second time leads to the lobby.</summary>
+    public static void WndReturn()
+    {
+        setState(savedOldState is UISTATE.LOGIN or UISTATE.BATTLE or UISTATE.FINAL ? UISTATE.LOBBY : savedOldState, false);
+        savedOldState = UISTATE.LOBBY;
+    }
+
+    /// <summary>Whether an invitation may come up now: never in a battle among people.</summary>
+    public static bool AcceptInvite() => savedState == UISTATE.BATTLE
+        ? UI_WndFinalControler.pvc || ComputeContext.battleManager?._replay == true
+        : !getWndVisable(WND.WND_3DLOADING);
+
+    /// <summary>The interface has ended; the next one starts at the login.</summary>
+    internal static void forgetStates()
+    {
+        (savedState, savedOldState, clearCmdResendTag) = (UISTATE.LOGIN, UISTATE.INVALID, false);
+        (delayDisable3DLobbySceneIdx, delayDestroy3DLobbySceneIdx) = (0, 0);
+        onStateChangeEvent = null;
+    }
+
+    private static void flash(UISTATE newState)
+    {
+        if (savedState is UISTATE.BATTLE or UISTATE.FINAL && newState is not (UISTATE.BATTLE or UISTATE.FINAL))
+        {
+            showWnd(WND.WND_FIX_SCREEN_FLASH);
+        }
+
+        if (newState == UISTATE.LOGIN && savedState != UISTATE.LOGIN)
+        {
+            showWnd(WND.WND_FIX_SCREEN_FLASH_LOGIN);
+        }
+    }
+
+    private static void openChat(UISTATE newState)
+    {
+        var hub = UI_TolvManager._instance;
+        hub.chatState = ChatState.SHOWANDCLOSE;
+        if (newState == UISTATE.READY)
+        {
+            return;
+        }
+
+        hub.ui_chatState = UI_ChatState.COMMON;
+        if (newState is not (UISTATE.LOGIN or UISTATE.BATTLE or UISTATE.LOBBYNOUI))
+        {
+            getWndWithAsync(WND.MICROPHONE, static _ => UI_Chat_Manager.instance?.isShowWhoFold(false, false));
+        }
+    }
+}

@@ -1,0 +1,125 @@
+namespace Ostrel.Game;
+
+/// <summary>
+/// Opens, finds, hides and destroys windows by their id, and moves the client from one screen to the next. At most one instance of
+/// a window lives; windows may also destroy themselves. Main thread only.
+/// </summary>
+public static partial class UI_PrefabMgr
+{
+    private const string EnglishEnding = "_English";
+    private const string TemplateEnding = ".template";
+
+    /// <summary>The battle screen, from its creation until the battle state ends.</summary>
+    public static UI_Controler_BattleField ctlBtl;
+
+    private static readonly SceneObject[] goPrefabs = new SceneObject[(int)WND.COUNT];
+    private static readonly SceneObject[] gos = new SceneObject[(int)WND.COUNT];
+
+    /// <summary>What was asked for in vain, to be told once.</summary>
+    private static readonly HashSet<string> missing_ = [];
+
+    /// <summary>The battle screen, none outside a battle.</summary>
+    public static UI_Controler_BattleField isBattle() => ctlBtl.Alive() ? ctlBtl : null;
+
+    /// <summary>The window's template, which all its users share; none while nobody has made the file.</summary>
+    public static SceneObject getPrefab(WND type)
+    {
+        ref var cached = ref goPrefabs[(int)type];
+        return cached ??= getPrefabWithName(namePrefabDic[type]);
+    }
+
+    /// <summary>The template of that name below assets/ui.</summary>
+    public static SceneObject getPrefabWithName(string name) => fileOf(name) is { } file ? Templates.Load(file) : null;
+
+    /// <summary>Makes a window that is missing, but doesn't show it.</summary>
+    public static SceneObject getWnd(WND type) => getWnd(type, UI_Root.Instance.go);
+
+    public static SceneObject getWnd(WND type, SceneObject parent)
+    {
+        if (!gos[(int)type].Alive() && create(type, parent) is { } made)
+        {
+            made.Active = false;
+        }
+
+        return gos[(int)type];
+    }
+
+    /// <summary>The same, for the window's class.</summary>
+    public static T getWndComponent<T>(WND type) where T : class => getWnd(type)?.Get<T>();
+
+    public static void showWnd(WND type) => showWnd(type, UI_Root.Instance.go);
+
+    /// <summary>A window that exists stays where it is.</summary>
+    public static void showWnd(WND type, SceneObject parentGo)
+    {
+        var wnd = gos[(int)type].Alive() ? gos[(int)type] : create(type, parentGo);
+        if (wnd is { ActiveInTree: false })
+        {
+            wnd.Active = true;
+        }
+    }
+
+    /// <summary>The same by the name of the window's file; none when no id stands for it.</summary>
+    public static SceneObject showWnd(string name)
+    {
+        var type = namePrefabDic.FirstOrDefault(entry => entry.Value == name, new(WND.COUNT, "")).Key;
+        if (type == WND.COUNT)
+        {
+            return null;
+        }
+
+        showWnd(type);
+        return gos[(int)type];
+    }
+
+    public static void hideWnd(WND type)
+    {
+        if (getWndVisable(type))
+        {
+            gos[(int)type].Active = false;
+        }
+    }
+
+    public static void destroyWnd(WND type)
+    {
+        var wnd = gos[(int)type];
+        gos[(int)type] = null;
+        wnd?.ReleaseNow();
+    }
+
+    public static void destroyWnd(params ReadOnlySpan<WND> types)
+    {
+        foreach (var type in types)
+        {
+            destroyWnd(type);
+        }
+    }
+
+    public static bool getWndVisable(WND type) => gos[(int)type] is { ActiveInTree: true };
+
+    /// <summary>After a change of the language or of files: the next use reads the templates again. Open windows stay.</summary>
+    public static void clearPrefabCache()
+    {
+        Array.Clear(goPrefabs);
+        missing_.Clear();
+    }
+
+    /// <summary>Closes what shows only while something is pressed.</summary>
+    public static void OnToolTipEnd() =>
+        destroyWnd(WND.HINT_TEXT, WND.BACK_PACK_ITEM_HINT, WND.BUILDUP_MONSTER_DETAIL, WND.CHEST_PREVIEW);
+
+    private static SceneObject create(WND type, SceneObject parent) => gos[(int)type] = getPrefab(type)?.Copy(parent: parent);
+
+    /// <summary>A language may have a file of its own; labels with keys need none.</summary>
+    private static string fileOf(string name)
+    {
+        var file = Texts.Language == UIManager.EnLang ? Files.FindAsset("ui", name + EnglishEnding + TemplateEnding) : null;
+        file ??= Files.FindAsset("ui", name + TemplateEnding);
+        if (file == null && missing_.Add(name))
+        {
+            EngineLog.Warning($"No window yet: assets/ui has no {name}{TemplateEnding}");
+        }
+
+        return file?[..^TemplateEnding.Length];
+    }
+}

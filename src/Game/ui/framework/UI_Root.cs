@@ -1,0 +1,52 @@
+namespace Ostrel.Game;
+
+/// <summary>What all windows hang below, and the screen as they see it.</summary>
+public sealed class UI_Root
+{
+    private const string Template = "ui/ui_root";
+
+    private static UI_Root instance_;
+
+    public static float halfW = 752;
+    public static float halfH = 423;
+
+    /// <summary>Pixels in a unit.</summary>
+    public static float uiScale = 1;
+    public static float screenW = 1504;
+    public static float screenH = 846;
+    public static int nscreenW = 1504;
+    public static int nscreenH = 846;
+
+    /// <summary>Hears the sounds while no battle's camera does.</summary>
+    public static SoundListener audioListener;
+
+    private SceneObject go_;
+
+    public static UI_Root Instance => instance_ ??= new UI_Root();
+
+    /// <summary>The root object. The first one who needs it brings it on the stage, and the lobby hub with it.</summary>
+    public SceneObject go => go_.Alive() ? go_ : Templates.Load(Template).Copy();
+
+    public SceneObject tsSubPanel { get; private set; }
+
+    /// <summary>Cover what a screen taller than the design shows beyond it.</summary>
+    public SceneObject screenTopCover { get; private set; }
+    public SceneObject screenBottomCover { get; private set; }
+
+    public void OnLoadResult(SceneObject root, SceneObject tsPanel, SoundListener theAudioListener, SceneObject topCover, SceneObject bottomCover)
+    {
+        (go_, tsSubPanel, screenTopCover, screenBottomCover) = (root, tsPanel, topCover, bottomCover);
+        audioListener = theAudioListener;
+    }
+
+    public static void End()
+    {
+        if (instance_?.go_.Alive() == true)
+        {
+            instance_.go_.ReleaseNow();
+        }
+
+        instance_ = null;
+        UI_PrefabMgr.forgetStates();
+    }
+}

@@ -1,0 +1,79 @@
+namespace Ostrel.Game;
+
+/// <summary>The life of the interface's root: it follows the screen's shape and hides changes of the scene behind the windows.</summary>
+public class UI_SaveUIRootGameObject : Component
+{
+    public static UI_SaveUIRootGameObject ins;
+
+    /// <summary>A log-out is due in the next frame, also at the platform or not.</summary>
+    public static bool trigerRelogin;
+    public static bool reloginParm = true;
+
+    public SceneObject tsSubPanel, screenTopCover, screenBottomCover;
+
+    /// <summary>Black, behind all windows; its fade hides it again.</summary>
+    public SceneObject cover;
+
+    /// <summary>The scene behind the login's windows; the login screen replaces it.</summary>
+    public SceneObject Login3DGo;
+
+    private (int, int) size_;
+
+    /// <summary>Hides the scene at once and lets it appear slowly.</summary>
+    public static void bkg()
+    {
+        if (ins.Alive())
+        {
+            ins.cover.Active = true;
+            ins.cover.Get<TweenAlpha>().Restart();
+        }
+    }
+
+    /// <summary>The units that a screen of this shape has, and how large they are.</summary>
+    public static void setupUIRoot(int width, int height)
+    {
+        if (width == 0 || height == 0)
+        {
+            return;
+        }
+
+        var design = 9 * width > 16 * height ? (int)(width * InterfaceRoot.DesignHeight / height) : (int)InterfaceRoot.DesignWidth;
+        UI_Root.halfW = width / 2f;
+        UI_Root.halfH = height / 2f;
+        UI_Root.screenW = UI_Root.nscreenW = design;
+        UI_Root.uiScale = (float)width / design;
+        UI_Root.screenH = (float)height * design / width;
+        UI_Root.nscreenH = (int)MathF.Round(UI_Root.screenH);
+    }
+
+    protected override void OnCreated()
+    {
+        ins = this;
+        UI_Root.Instance.OnLoadResult(Object, tsSubPanel, Get<SoundListener>(), screenTopCover, screenBottomCover);
+        followScreen();
+    }
+
+    protected override void OnUpdate()
+    {
+        followScreen();
+        UI_PrefabMgr.countDown3DLobby();
+        PlatformSupporter.updateApi();
+        if (trigerRelogin)
+        {
+            trigerRelogin = false;
+            UIManager.Logout(false, reloginParm);
+            reloginParm = true;
+        }
+    }
+
+    protected override void OnDestroyed() => ins = null;
+
+    private void followScreen()
+    {
+        if (size_ != (Screen.Width, Screen.Height))
+        {
+            size_ = (Screen.Width, Screen.Height);
+            setupUIRoot(Screen.Width, Screen.Height);
+        }
+    }
+}

@@ -1,0 +1,35 @@
+namespace Ostrel.Game;
+
+/// <summary>A longer word of the server to everybody.</summary>
+public class UI_SystemNotice : UI_Window
+{
+    private const string PlainColour = "[77aac7]";
+
+    public Label contentLbl, titleLbl;
+    public ScrollView scl;
+
+    private Action on_completed_;
+
+    public static void SetData(string contentTxt, Action onCompleteEvent)
+    {
+        UI_PrefabMgr.showWnd(WND.WND_SYSTEM_NOTICE);
+        if (UI_PrefabMgr.getWndComponent<UI_SystemNotice>(WND.WND_SYSTEM_NOTICE) is not { } notice)
+        {
+            return;
+        }
+
+        notice.on_completed_ = onCompleteEvent;
+        notice.contentLbl.Text = contentTxt.Contains("[-]") ? contentTxt : PlainColour + contentTxt;
+        notice.titleLbl.Text = Texts.Get("WndSystemAlertTitle");
+        notice.scl.Reset();
+    }
+
+    public void OnOkClicked() => Close();
+
+    /// <summary>The closing has been seen.</summary>
+    public void OnFeadoutEffectFinish()
+    {
+        Object.ReleaseNow();
+        on_completed_?.Invoke();
+    }
+}

@@ -1,0 +1,120 @@
+using System.Text;
+
+namespace Ostrel.Game;
+
+// Small things that many screens show alike.
+public partial class UI_TolvManager
+{
+    public const int RL_1V1 = 71;
+    public const int RL_2V2 = 72;
+    public const int RL_4V4 = 73;
+    public const int RL_PVC = 74;
+
+    /// <summary>Length of "default:", which stands before the name of a built-in avatar.</summary>
+    private const int AvatarKind = 8;
+
+    private static readonly int[] recordTabs_ = [RL_1V1, RL_2V2, RL_4V4];
+
+    /// <summary>The kind of battles whose records were open last.</summary>
+    public int RecordRuleId = -1;
+
+    public static string GetBtnEnableBlue() => "btn_gen";
+
+    public static string GetBtnDisableBlue() => "Btn_Blue_Disable";
+
+    public static string GetBtnEnableYellow() => "btn_gen_yellow";
+
+    public static string GetBtnDisableYellow() => "Btn_Yellow_Disable";
+
+    public static string GetPlayerName() => PlayerManager.myPlayer?.playerName;
+
+    /// <summary>The picture's name alone.</summary>
+    public static string GetPlayerImageName()
+    {
+        var avatar = PlayerManager.myPlayer?.avatarName;
+        UIManager.SetNullAvataToDefault(ref avatar);
+        return avatar[Math.Min(AvatarKind, avatar.Length)..];
+    }
+
+    /// <summary>Milliseconds since 1970, as the player's clock shows them.</summary>
+    public static DateTime UTCToLocalTimeAndShow(long ms) => LocalDateTime(ms) + TimeZoneInfo.Local.GetUtcOffset(DateTimeOffset.Now);
+
+    public static DateTime LocalDateTime(long ms) => DateTime.UnixEpoch.AddMilliseconds(ms);
+
+    /// <summary>What the network can't carry becomes a mark.</summary>
+    public static string GetUtf8String(string text) => string.IsNullOrEmpty(text) ? "" : Encoding.UTF8.GetString(Encoding.UTF8.GetBytes(text));
+
+    /// <summary>0 or 1; below 0 for a bit that the number doesn't have.</summary>
+    public static int GetNumberBit(int number, int bit) => bit is >= 0 and < 32 ? number >>> bit & 1 : -1;
+
+    public static bool IsFindFromLocalAtlas(Atlas atlas, string name) => name != null && atlas.Names.Any(picture => picture.Contains(name));
+
+    /// <summary>The medal for a power.</summary>
+    public static void XunZhang(Image icon, int value)
+    {
+        if (value >= 0)
+        {
+            icon.Picture = value switch { <= 2000 => "XunZhang1", <= 5000 => "XunZhang2", <= 10000 => "XunZhang3", _ => "XunZhang4" };
+        }
+    }
+
+    /// <summary>The two highest medals move: their picture makes room for a template of its own.</summary>
+    public static void SpriteAnimationXunZhang(string imageName, Image sprite)
+    {
+        if (imageName is "XunZhang1" or "XunZhang2" || UI_PrefabMgr.getPrefabWithName(imageName + "_SpriteAnimation") is not { } medal)
+        {
+            return;
+        }
+
+        const float InRanking = 128, Elsewhere = 60;
+        var moving = medal.Copy(parent: sprite.Object).Get<Widget>();
+        moving.Size = new Vector2(UI_PrefabMgr.getWndVisable(WND.RANKLIST) ? InRanking : Elsewhere);
+        sprite.Enabled = false;
+    }
+
+    /// <summary>Shows one thing that the player got.</summary>
+    public static void ShowEffectContent(string atlasName, string iconName, string nameString, int count, string title)
+    {
+        UI_PrefabMgr.showWnd(WND.EFFECT_CONTENT);
+        if (UI_PrefabMgr.getWndComponent<EffectContentOneGoodsCtl>(WND.EFFECT_CONTENT) is { } shown)
+        {
+            (shown.altasName, shown.iconName, shown.NameString, shown.Count, shown.strTitle) = (atlasName, iconName, nameString, count, title);
+            shown.ShowUIAndEffect();
+        }
+    }
+
+    /// <summary>Lets the picture of a taken reward fly to the player's goods.</summary>
+    public static void EffectCopyAndTween(Image sprite)
+    {
+        if (sprite.Alive())
+        {
+            UI_PrefabMgr.getPrefab(WND.PREFABSIGNREWARDCOPY)?.Copy(parent: UI_Root.Instance.go).Get<PrefabRewardCopyManager>()?.fly(sprite);
+        }
+    }
+
+    /// <summary>Hides a window when the touch that led here was beside it.</summary>
+    public static void ClickSpaceClose(SceneObject window)
+    {
+        for (var touched = Touches.At(Touches.Position)?.Object; touched != null; touched = touched.Parent)
+        {
+            if (touched == window)
+            {
+                return;
+            }
+        }
+
+        window.Active = false;
+    }
+
+    /// <summary>Back to the records, and to the kind of battles that was open.</summary>
+    public void GoRecordToBefore()
+    {
+        UI_PrefabMgr.setState(UISTATE.RECORD, false);
+        var tab = Array.IndexOf(recordTabs_, RecordRuleId);
+        if (tab >= 0 && UI_PrefabMgr.getWndComponent<Tool_MainTab_Btn>(WND.RECORD) is { } records)
+        {
+            records.Internal_OnTabClickStart(tab);
+            records.Internal_OnTabClickEnd(tab);
+        }
+    }
+}

@@ -1,0 +1,197 @@
+using MessageType = Ostrel.Game.MessageManager.MessageType;
+
+namespace Ostrel.Game;
+
+// News that reach the player wherever he is in the lobby: of his guild, of the day's gift.
+public partial class UI_TolvManager
+{
+    /// <summary>The guild of the notice that is open, and what the notice is about.</summary>
+    private OstrelPack currentostrelPack;
+    private MessageType currMsgType;
+
+    /// <summary>The player has just left by himself: the notice that follows says so.</summary>
+    public bool OstrelIsSelfLeave;
+
+    /// <summary>Who shows that somebody wants to join: 0 the lobby, 1 the guild's own screen.</summary>
+    public byte OstrelMessageAtWhoUI;
+
+    private long ostrelInviteId, CurInvitePlayerId;
+    private bool isAgreeInvite;
+
+    /// <summary>The day's gift: taken, waiting, and worth a word.</summary>
+    public bool IsTodaySign, IsRedDotSign, IsToastSign;
+
+    /// <summary>In a battle and in the room before it nothing may come in between.</summary>
+    private static bool isBusy => UI_PrefabMgr.getCurState() is UISTATE.BATTLE or UISTATE.READY;
+
+    public void OstrelMessage(MessageType type, OstrelPack ostrel, OstrelMemberPack member)
+    {
+        if (isBusy)
+        {
+            return;
+        }
+
+        currentostrelPack = ostrel;
+        switch (type)
+        {
+            case MessageType.PermitJoinOstrel:
+                ShowMessageInfo(ostrel.name_ + Texts.Get("OstrelCreateMsgAgree"), type);
+                break;
+            case MessageType.KickOutOstrel:
+                ShowMessageInfo(Texts.Get(OstrelIsSelfLeave ? "OstrelMainMsgSelfLeave" : "OstrelMainMsgKick"), type);
+                if (OstrelIsSelfLeave)
+                {
+                    StartRoutine(waitForOneSecondSet());
+                }
+
+                break;
+            case MessageType.TransferOstrel:
+                ShowMessageInfo(Texts.Get("OstrelMainMsgTrans"), type);
+                break;
+            case MessageType.AppointMember:
+                ShowMessageInfo(Texts.Get("OstrelMainMsgAppoint"), type);
+                break;
+            case MessageType.PlayerOnline:
+                tellNews(Texts.Get("LobbyScrollOstrelMember").Replace("{0}", member.playername_));
+                break;
+            case MessageType.ApplicationListChange when OstrelMessageAtWhoUI == 1:
+                UI_OstrelMain_Manager._instance?.MessageTriggerRedDot();
+                break;
+            case MessageType.ApplicationListChange:
+                UI_Controler_Lobby._instance?.LobbyGetOstrelApply();
+                break;
+        }
+    }
+
+    public void OstrelInviteMessage(OstrelPack ostrel, string invitorName, long playerID)
+    {
+        if (isBusy)
+        {
+            return;
+        }
+
+        (ostrelInviteId, CurInvitePlayerId) = (ostrel.id_, playerID);
+        UIManager.CreatMessageBox(true, string.Format(Texts.Get("OstrelMainInvite"), invitorName, ostrel.name_), OnInviteMeToOtherOstrelMsgBoxResult, 1);
+    }
+
+    public void agreeJoinOstrelRes(LinkedList<OstrelMemberPack> memberList)
+    {
+        EndRotate();
+        if (!isBusy && isAgreeInvite)
+        {
+            UI_PrefabMgr.setState(UISTATE.OSTREL_MEMBER, false);
+        }
+    }
+
+    /// <summary>After the login the day's gift comes first, if it waits.</summary>
+    public void GetSignInCalendarResponse(int signedFlag, short curYear, byte curMonth, byte curDay, LinkedList<GoodsPack> goodsPacks,
+        short vipLevel, byte[] doubleDays)
+    {
+        EndRotate();
+        if (isGetSignCal)
+        {
+            return;
+        }
+
+        isGetSignCal = true;
+        IsToastSign = true;
+        IsTodaySign = SignTodayIsSigned(signedFlag, curDay);
+        IsRedDotSign = !IsTodaySign;
+        if (UI_PrefabMgr.getCurState() is not (UISTATE.LOGIN or UISTATE.LOBBYNOUI))
+        {
+            return;
+        }
+
+        if (IsTodaySign)
+        {
+            UI_PrefabMgr.setState(UISTATE.LOBBY, false);
+        }
+        else
+        {
+            StartRoutine(playEffectToSign());
+        }
+    }
+
+    /// <summary>The service wants the log files of some time. During a battle they can wait.</summary>
+    public void ReportLogBroadcast(string reportUrl, long timeFrom, long timeTo, string preFix, byte reportOnBattle)
+    {
+        if (reportOnBattle == 0 && UI_PrefabMgr.getCurState() == UISTATE.BATTLE)
+        {
+            return;
+        }
+
+        foreach (var name in UploadFileHelper.GetFileName(timeFrom, timeTo) ?? [])
+        {
+            UploadFileHelper.HttpUploadFile(reportUrl, name, preFix, $"{PlayerManager.myPlayer?.playerID}");
+        }
+    }
+
+    public static bool SignTodayIsSigned(int signedFlag, byte curDay) => GetNumberBit(signedFlag, curDay - 1) == 1;
+
+    /// <summary>Confirms a notice of the hub's own, whatever screen is open.</summary>
+    public void OnInternalBtnClicked(UI_BtnEventInfo info)
+    {
+        switch (info.btnTolvID)
+        {
+            case EM_UI_BTN_ID.MSG_DIAMOND_LACK_OK:
+                UI_PrefabMgr.destroyWnd(WND.MSG_DIAMOND_LACK);
+                UI_PrefabMgr.setState(UISTATE.SHOPPINGCENTER, false);
+                UI_PrefabMgr.getWndComponent<UI_ShoppingCenter_Manager>(WND.SHOPPINGCENTER)?.Init(UI_ShoppingCenter_Manager.DiamondPage);
+                break;
+            case EM_UI_BTN_ID.BTN_TEMP_INFO_OK:
+                DestroyMessageInfo();
+                confirmNotice();
+                break;
+        }
+    }
+
+    public void ShowMessageInfo(string text, MessageType type)
+    {
+        currMsgType = type;
+        UI_PrefabMgr.showWnd(WND.TEMP_INFO_TOLV);
+        UI_PrefabMgr.getWndComponent<UI_Controler_TmpInfo>(WND.TEMP_INFO_TOLV)?.Show(text);
+    }
+
+    public void DestroyMessageInfo() => UI_PrefabMgr.destroyWnd(WND.TEMP_INFO_TOLV);
+
+    private void confirmNotice()
+    {
+        switch (currMsgType)
+        {
+            case MessageType.PermitJoinOstrel when UI_PrefabMgr.getCurState() == UISTATE.OSTREL_CREATE:
+                UI_PrefabMgr.setState(UISTATE.OSTREL_MEMBER, false);
+                break;
+            case MessageType.KickOutOstrel:
+                UI_PrefabMgr.setState(UISTATE.LOBBY, false);
+                break;
+            case MessageType.TransferOstrel:
+                UI_OstrelMain_Manager._instance?.TransferToHead(currentostrelPack);
+                break;
+            case MessageType.AppointMember:
+                UI_OstrelMain_Manager._instance?.OstrelMemberToAppoint(currentostrelPack);
+                break;
+        }
+    }
+
+    private void OnInviteMeToOtherOstrelMsgBoxResult(bool ok)
+    {
+        isAgreeInvite = ok;
+        OstrelAction.Instance.agreeJoinOstrel(ostrelInviteId, (byte)(ok ? 1 : 0), CurInvitePlayerId);
+        if (ok)
+        {
+            BeginRotate();
+        }
+    }
+
+    private IEnumerator waitForOneSecondSet()
+    {
+        yield return Wait.Seconds(1);
+        OstrelIsSelfLeave = false;
+    }
+
+    private static IEnumerator playEffectToSign()
+    {
+        yield return Wait.Seconds(0.1f);
+        UI_PrefabMgr.setState(UISTATE.DAILY_SIGN, false);
+    }
+}

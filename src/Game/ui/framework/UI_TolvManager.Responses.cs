@@ -1,0 +1,55 @@
+namespace Ostrel.Game;
+
+// One for each kind of request: cleared when it is sent, set by its first answer. An answer that comes twice counts once.
+public partial class UI_TolvManager
+{
+    public bool isActivityRes;
+    public bool IsActivatedMonstersResponse;
+    public bool IsgrabBonusResponse;
+    public bool IsGetSpecialActivitysResponse;
+    public bool ActivitySpListResponse;
+    public bool ActivityPondResponse;
+    public bool ActivityBonusResponse;
+    public bool ActivityGodResponse;
+    public bool IsResponseSeachFriend;
+    public bool IsResponseApplyAdd;
+    public bool IsResponseGetFriendList;
+    public bool IsResponseFriendApplyList;
+    public bool IsResponseFriendApplicationHandle;
+    public bool IsResponseFriendDelete;
+    public bool IsResponseFriendChat;
+    public bool isOstrelMainMembersRes;
+    public bool isOstrelMainTransferRes;
+    public bool isOstrelMainAppointRes;
+    public bool isOstrelMainKickOutRes;
+    public bool isOstrelMainSelfLeaveOutRes;
+    public bool isOstrelMainLogRes;
+    public bool isOstrelMainModifySloganRes;
+    public bool isOstrelMainApplyRes;
+    public bool isOstrelMainApplyAgreeRes;
+    public bool isOstrelMaincashGalaryRes;
+    public bool isOstrelMainGetGXRes;
+    public bool isOstrelMainGxRes;
+    public bool isOstrelBoxXiangRes;
+    public bool isOstrelTechsRes;
+    public bool isOstrelUpgradeTechsRes;
+    public bool isOstrelMonstersRes;
+    public bool isFreshOstrelMonstersRes;
+    public bool isOstrelBuyMonsterRes;
+    public bool isOstrelInviteListRes;
+    public bool isOstrelInviteToOstrelRes;
+    public bool isOstrelCreateInfoRes;
+    public bool isGetMailsRes;
+    public bool isHandleMailRes;
+    public bool isCashMailGoodsRes;
+    public bool isGetSignCal;
+    public bool isBpGetGoods;
+    public bool isBpSellGoods;
+    public bool isDailyTaskRes;
+    public bool isAchievementRes;
+    public bool isCashAchievementRes;
+    public bool isCashTaskRes;
+    public bool isRecordListRes;
+    public bool isGiftPackRes;
+    public bool isVipInfoRes;
+}

@@ -1,0 +1,260 @@
+namespace Ostrel.Game;
+
+/// <summary>
+/// What all screens share, from the first window to the end of the program: short notices, the wait for an answer, and what one
+/// screen leaves for another.
+/// </summary>
+public partial class UI_TolvManager : Component
+{
+    public class RewardMonster
+    {
+        public MonsterBasic monster;
+        public bool isClicked;
+    }
+
+    private const float ToastSeconds = 2;
+    private const int Hour = 3600;
+
+    /// <summary>Lives with the root of the interface.</summary>
+    public static UI_TolvManager _instance;
+
+    /// <summary>The heroes' camp behind the lobby.</summary>
+    public static SceneObject Lobby_HeroGo;
+    public static SceneObject LobbyLeftUiGo, LobbyTopUiGo, LobbyRightUiGo, LobbyBottomUiGo;
+
+    /// <summary>The guild's levels before the last upgrade.</summary>
+    public static int OstrelTechExpPreLevel, OstrelTechFruitPreLevel, OstrelTechTimePreLevel;
+    public static int OstrelTechTotalTime = 28800;
+
+    /// <summary>The text of the notice that was shown last.</summary>
+    private Label LabelValid;
+    private bool isShowingErrorValid;
+    private float validTimer;
+
+    /// <summary>Somebody waits for an answer.</summary>
+    private bool isBeginRotate;
+    private float timeoutTimer;
+
+    /// <summary>Seconds that an answer may take.</summary>
+    public float timeOfOut = 10;
+
+    /// <summary>The wait is for the platform's login.</summary>
+    public bool isPlatformLogin;
+
+    /// <summary>What is waited for, to be sent again after a time-out.</summary>
+    public EM_Net_Cmd CurNetCmd;
+    public BpSellGoodClass BpSellGoodClassInit;
+
+    /// <summary>Seconds since the player came online; below 0 before the login.</summary>
+    public float onlineSec = -1;
+    public bool IsFirstInBat;
+    public bool isLogger;
+    public List<FreeTryMonsterHelper> allTryMonsterList;
+    public SceneObject CurrentTowerHeroGO;
+
+    public readonly List<string> HeroNamesList =
+    [
+        "h_shefanvyao", "h_fengbaozhiling", "h_shengqishi", "h_anyemowang", "h_conglinshouhuzhe",
+        "h_dafashi", "h_heianyouxia", "h_siwangqishi", "h_yueguangnvjisi", "h_zhongshenzhiwang",
+    ];
+
+    public string HeroNameCurCanWear = "";
+    public int SmeltQulity = 100;
+    public int UpgradeQulity = 5;
+
+    /// <summary>Drawn fighters that the player hasn't looked at.</summary>
+    public readonly List<RewardMonster> RewardMonsterList = [];
+
+    /// <summary>The way to the draws led from the lobby.</summary>
+    public bool IsLobbyToBuildup;
+    public bool isReplayRedDot;
+    public int isRepay, lastRepalyWho;
+    public bool isActivityCloseSendCmd;
+
+    // Prices and limits that the server tells at the login.
+    public int changenamediamond, changeOstrelNamediamond;
+    public int herocollectneedspiritsoul, herocollectneeddiamond;
+    public int monstercollectneedspiritsoul, monstercollecttenneedspiritsoul, monstercollectneeddiamond, monstercollecttenneeddiamond;
+    public int levelJionOstrelNeed, jingpoPerGood, RankPageSize;
+
+    /// <summary>When the fighters' shop has new goods, 1 for Sunday.</summary>
+    public byte changeMonsterDayofweek;
+
+    /// <summary>A notice that goes by itself.</summary>
+    public void ToastInfo(string text)
+    {
+        if (isLogger)
+        {
+            Logger.Log($"toastContent:{text}");
+        }
+
+        if (notice(WND.ERRORVALID, text))
+        {
+            isShowingErrorValid = true;
+            validTimer = 0;
+        }
+    }
+
+    /// <summary>Says that an answer is missing, and offers to ask again.</summary>
+    public void ToastInfoNoDelete(string text) => notice(WND.WND_ERRORVALIDTIMEOUT, text);
+
+    public void ToastInfoTecentNocallBack(string text) => notice(WND.WND_ERRORVALIDTIMEOUTTECENT, text);
+
+    public void ToastRemainNotEnough() => ToastInfo(Texts.Get("LeftRemainNotEnough"));
+
+    /// <summary>Shows that an answer is waited for. A wait that goes on keeps its time-out.</summary>
+    public void BeginRotate()
+    {
+        UI_PrefabMgr.showWnd(WND.CACHEROTATE);
+        isBeginRotate = true;
+    }
+
+    public void EndRotate()
+    {
+        UI_PrefabMgr.destroyWnd(WND.CACHEROTATE);
+        isBeginRotate = false;
+    }
+
+    /// <summary>The same with a mark of the window's own.</summary>
+    public void BeginRotate(SceneObject spinner)
+    {
+        spinner.Active = true;
+        spinner.Get<TweenAlpha>()?.Restart();
+        isBeginRotate = true;
+    }
+
+    public void EndRotate(SceneObject spinner)
+    {
+        spinner.Get<TweenAlpha>()?.Reset();
+        spinner.Active = false;
+        isBeginRotate = false;
+    }
+
+    public void CloseWndErrorValidTimeOut() => UI_PrefabMgr.destroyWnd(WND.WND_ERRORVALIDTIMEOUT);
+
+    /// <summary>An answer that came late takes back the notice about it.</summary>
+    public void CloseWndErrorValidTimeOut(EM_Net_Cmd cmd)
+    {
+        if (cmd == CurNetCmd)
+        {
+            CloseWndErrorValidTimeOut();
+        }
+    }
+
+    /// <summary>As before the login.</summary>
+    public void ResetInitState()
+    {
+        forgetChats();
+        RewardMonsterList.Clear();
+        (currentostrelPack, allSeed, allGood) = (null, null, null);
+        CurNetCmd = EM_Net_Cmd.unknown;
+        CloseWndErrorValidTimeOut();
+        ResetLobbyUIGo();
+    }
+
+    public static void ResetLobbyUIGo() => LobbyLeftUiGo = LobbyTopUiGo = LobbyRightUiGo = LobbyBottomUiGo = null;
+
+    protected override void OnCreated()
+    {
+        _instance = this;
+        ResetLobbyUIGo();
+        Listen(() => ref GoodsDelegate.Instance.backpack, BackpackGoods);
+        Listen(() => ref MessageManager.Instance.ostrelMessage, OstrelMessage);
+        Listen(() => ref MessageManager.Instance.ostrelInviteMessage, OstrelInviteMessage);
+        Listen(() => ref OstrelDelegate.Instance.agreeJoinOstrelResponse, agreeJoinOstrelRes);
+        Listen(() => ref PlayerDelegate.Instance.getSignInCalendarResponse, GetSignInCalendarResponse);
+        Listen(() => ref PlayerDelegate.Instance.worldChartResponse, WorldChartResponse);
+        Listen(() => ref PlayerDelegate.Instance.getClientResListResponse, getClientResList);
+        Listen(() => ref PlayerDelegate.Instance.reportLogBroadcast, ReportLogBroadcast);
+        UI_PrefabMgr.showWnd(WND.UISOUND);
+    }
+
+    protected override void OnUpdate()
+    {
+        countTrials(Frame.Delta);
+        UpdateListOnly20();
+        countToast(Frame.Delta);
+        countWait(Frame.Delta);
+        countOnlineTime(Frame.Delta);
+        watchDownload();
+        if (RedPacketQueue.Count > MostRedPackets)
+        {
+            RedPacketQueue.Dequeue();
+        }
+    }
+
+    protected override void OnDestroyed() => _instance = null;
+
+    private bool notice(WND type, string text)
+    {
+        UI_PrefabMgr.showWnd(type);
+        LabelValid = UI_PrefabMgr.getWnd(type)?.GetInTree<Label>();
+        if (!LabelValid.Alive())
+        {
+            return false;
+        }
+
+        LabelValid.Text = text;
+        return true;
+    }
+
+    private void countTrials(float seconds)
+    {
+        foreach (var trial in allTryMonsterList ?? [])
+        {
+            trial.intervalOneSecond -= seconds;
+            if (trial.intervalOneSecond < 0)
+            {
+                trial.secondleft_--;
+                trial.intervalOneSecond = 1;
+            }
+        }
+    }
+
+    private void countToast(float seconds)
+    {
+        if (isShowingErrorValid && (validTimer += seconds) > ToastSeconds)
+        {
+            isShowingErrorValid = false;
+            UI_PrefabMgr.destroyWnd(WND.ERRORVALID);
+        }
+    }
+
+    private void countWait(float seconds)
+    {
+        if (!isBeginRotate)
+        {
+            timeoutTimer = 0;
+            isPlatformLogin = false;
+            return;
+        }
+
+        timeoutTimer += seconds;
+        if (timeoutTimer < timeOfOut)
+        {
+            return;
+        }
+
+        EndRotate();
+        if (!isPlatformLogin)
+        {
+            ToastInfoNoDelete(Texts.Get("ErrorTimeout"));
+        }
+        else if (UI_PrefabMgr.getCurState() == UISTATE.LOGIN)
+        {
+            ToastInfoTecentNocallBack(Texts.Get("kErrorTecent"));
+        }
+    }
+
+    /// <summary>Reminds of each hour, from the fourth on more often. Whoever is told shows it once.</summary>
+    private void countOnlineTime(float seconds)
+    {
+        onlineSec += seconds;
+        var whole = (int)onlineSec;
+        var every = whole < 4 * Hour ? Hour : whole < 5 * Hour ? Hour / 2 : Hour / 4;
+        if (whole > 0 && whole % every == 0 && UI_PrefabMgr.getCurState() != UISTATE.LOGIN)
+        {
+            UI_OnlineTimeCtl.ins?.OnLoginOk(whole);
+        }
+    }
+}

@@ -1,0 +1,46 @@
+namespace Ostrel.Game;
+
+/// <summary>Welcomes the player, tells him his task and invites him to build: one after the other, and never during a fight.</summary>
+public class StartupTips : ITips
+{
+    /// <summary>A hint, how long it waits after the one before, and whether it was given.</summary>
+    private sealed class Hint(int guideID, float delay)
+    {
+        private float delay_ = delay;
+        private bool isDone_;
+
+        public TreeStatus tick(TimeData time)
+        {
+            if (isDone_)
+            {
+                return TreeStatus.kSuccess;
+            }
+
+            if (TipsAudioPlayer.isPlaying || (delay_ -= time.DeltaTime) > 0)
+            {
+                return TreeStatus.kRunning;
+            }
+
+            if (ComputeContext.battleManager?.table?.isFighting() == false)
+            {
+                TipsManager.tell($"guide_txt_{guideID}", guideID, true);
+                isDone_ = true;
+            }
+
+            return TreeStatus.kFailure;
+        }
+    }
+
+    private const int kTutorialWelcomeID = 81;
+    private const int kTutorialTaskID = 82;
+    private const int kDragBuildMosnterAudioID = 122;
+
+    public StartupTips(TreeBuilder builder) => builder
+        .exe("welcome audio tip", new Hint(kTutorialWelcomeID, 1).tick)
+        .exe("main defense audio", new Hint(kTutorialTaskID, 2).tick)
+        .exe("play drag monster audio", new Hint(kDragBuildMosnterAudioID, 1).tick);
+
+    public void Dispose()
+    {
+    }
+}

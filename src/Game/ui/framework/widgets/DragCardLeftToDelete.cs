@@ -1,0 +1,33 @@
+using EM_UI_BTN_ID = Ostrel.Game.UI_TolvManager.EM_UI_BTN_ID;
+
+namespace Ostrel.Game;
+
+/// <summary>A friend's card slides to the left and uncovers the button that removes him. One card at a time is open.</summary>
+public class DragCardLeftToDelete : Component, IDragListener
+{
+    private const float Open = -113;
+    private const float Touched = -5;
+
+    /// <summary>The sliding face.</summary>
+    public SceneObject willMoveGo;
+
+    public bool Accepts(Vector2 direction) =>
+        Math.Abs(direction.X) > Math.Abs(direction.Y) && Get<UI_BtnEventLauncher>()?.tolv_id == EM_UI_BTN_ID.BTN_FRIEND_ITEM_MYFRIEND;
+
+    public void OnDragStart()
+    {
+        foreach (var other in Object.Parent.GetAllInTree<DragCardLeftToDelete>())
+        {
+            if (other != this)
+            {
+                other.slideTo(0);
+            }
+        }
+    }
+
+    public void OnDrag(Vector2 step) => slideTo(willMoveGo.LocalPosition.X + step.X);
+
+    public void OnDragEnd() => slideTo(willMoveGo.LocalPosition.X < Touched ? Open : 0);
+
+    private void slideTo(float x) => willMoveGo.LocalPosition = new Vector3(Math.Clamp(x, Open, 0), 0, 0);
+}

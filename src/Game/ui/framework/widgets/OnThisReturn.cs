@@ -1,0 +1,11 @@
+namespace Ostrel.Game;
+
+/// <summary>A back button: hides what its parent belongs to.</summary>
+public class OnThisReturn : Component
+{
+    public void returnBtnClick()
+    {
+        UISoundManager.click();
+        Object.Parent.Parent.Active = false;
+    }
+}

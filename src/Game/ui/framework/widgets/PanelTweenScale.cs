@@ -1,0 +1,39 @@
+namespace Ostrel.Game;
+
+/// <summary>Opens and closes a panel within a window.</summary>
+public class PanelTweenScale : Component
+{
+    public Panel panel;
+    public TweenScale ContainerScale;
+    public TweenAlpha ContainerAlpha;
+
+    private bool closes_;
+
+    public void animOpenPanel()
+    {
+        closes_ = false;
+        panel.Object.Active = true;
+        if (panel.Object.ActiveInTree)
+        {
+            ContainerScale.PlayForward();
+            ContainerAlpha.PlayForward();
+        }
+    }
+
+    public void animClosePanel()
+    {
+        closes_ = true;
+        ContainerScale.PlayReverse();
+        ContainerAlpha.PlayReverse();
+    }
+
+    protected override void OnCreated() => ContainerScale.Finished.Add(Dective);
+
+    private void Dective()
+    {
+        if (closes_)
+        {
+            panel.Object.Active = false;
+        }
+    }
+}

@@ -1,0 +1,10 @@
+namespace Ostrel.Game;
+
+/// <summary>How long a name may be.</summary>
+public static class UIInputCharLimitHelper
+{
+    public const int englishCharLimit = 16;
+    public const int chinaCharLimit = 16;
+
+    public static void SetUIInputCharLimit(InputField input) => input.Limit = Texts.Language == UIManager.EnLang ? englishCharLimit : chinaCharLimit;
+}

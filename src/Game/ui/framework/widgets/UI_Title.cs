@@ -1,0 +1,32 @@
+namespace Ostrel.Game;
+
+/// <summary>The bar above a screen, with the player's diamonds.</summary>
+public class UI_Title : Component
+{
+    public Label diamond;
+
+    private long? num;
+
+    /// <summary>To where there are more.</summary>
+    public void OnPlusClicked()
+    {
+        UI_PrefabMgr.setState(UISTATE.SHOPPINGCENTER, false);
+        if (UI_PrefabMgr.getWndComponent<UI_ShoppingCenter_Manager>(WND.SHOPPINGCENTER) is { } shop)
+        {
+            shop.inited = true;
+            shop.Internal_OnTabClickStart(UI_ShoppingCenter_Manager.DiamondPage);
+            shop.Internal_OnTabClickEnd(UI_ShoppingCenter_Manager.DiamondPage);
+        }
+    }
+
+    protected override void OnCreated() => OnUpdate();
+
+    protected override void OnUpdate()
+    {
+        if (PlayerManager.myPlayer is { } player && diamond.Alive() && player.diamonds != num)
+        {
+            num = player.diamonds;
+            diamond.Text = $"{num}";
+        }
+    }
+}

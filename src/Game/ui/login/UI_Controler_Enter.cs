@@ -1,0 +1,20 @@
+namespace Ostrel.Game;
+
+/// <summary>The choice of what to play.</summary>
+public partial class UI_Controler_Enter : UI_Window
+{
+    public static int ruleID, prevOperation;
+    public static TeamAction.ModelType saveTypeID;
+
+    public void On1v1_Fast_Clicked()
+    {
+    }
+
+    public void On2v2_Fast_Clicked()
+    {
+    }
+
+    public void On4v4_Fast_Clicked()
+    {
+    }
+}

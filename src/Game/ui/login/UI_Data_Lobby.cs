@@ -1,0 +1,23 @@
+namespace Ostrel.Game;
+
+/// <summary>What the lobby keeps of the player while he is signed in.</summary>
+public partial class UI_Data_Lobby
+{
+    public long myPlayerID;
+
+    public void init()
+    {
+    }
+
+    public void destroy()
+    {
+    }
+
+    public void onCreateRaceTeamError()
+    {
+    }
+
+    public void onDropRaceTeamResult()
+    {
+    }
+}

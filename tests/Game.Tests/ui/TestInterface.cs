@@ -1,0 +1,45 @@
+namespace Ostrel.Game.Tests;
+
+/// <summary>The game's interface without a window: opens what it is told and taps what a player could tap.</summary>
+internal sealed class TestInterface : IDisposable
+{
+    private readonly (int, int) screen = (Screen.Width, Screen.Height);
+    private readonly string language = Texts.Language;
+
+    internal TestInterface(string shownIn = "en")
+    {
+        (Screen.Width, Screen.Height) = (1504, 846);
+        Texts.Language = shownIn;
+        UI_Root.End();
+        Root = UI_Root.Instance.go;
+        Frame.Step(0.02f);
+    }
+
+    internal SceneObject Root { get; }
+
+    internal static void Wait(float seconds)
+    {
+        for (var time = 0f; time < seconds; time += 0.02f)
+        {
+            Frame.Step(0.02f);
+        }
+    }
+
+    /// <summary>A moment later. Fails when something else lies in front.</summary>
+    internal static void Tap(SceneObject thing)
+    {
+        Wait(0.05f);
+        var area = thing.Get<TouchArea>();
+        var middle = thing.ToWorld(new Vector3(area.Area.Middle, 0));
+        Assert.Same(area, Touches.At(InterfaceRoot.ToPixel(middle)));
+        area.Tap();
+    }
+
+    public void Dispose()
+    {
+        UI_Root.End();
+        (Screen.Width, Screen.Height) = screen;
+        Texts.Language = language;
+        Frame.Step(0.02f);
+    }
+}

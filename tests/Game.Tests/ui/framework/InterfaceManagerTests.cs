@@ -1,0 +1,71 @@
+namespace Ostrel.Game.Tests;
+
+public sealed class InterfaceManagerTests : IDisposable
+{
+    private readonly TestInterface screen = new();
+    private readonly string version = App.version;
+
+    public void Dispose()
+    {
+        App.version = version;
+        screen.Dispose();
+    }
+
+    private SceneObject box => screen.Root.Children.LastOrDefault(child => child.Get<UI_MessageBoxBtnHandler>() != null);
+
+    [Theory]
+    [InlineData("1.10.0", "1.9.9", false)]
+    [InlineData("1.2.3", "1.2.3.9", false)]
+    [InlineData("1.2.3", "1.2.4", true)]
+    [InlineData("1.2", "1.0.0", true)]
+    [InlineData("1.2.3", "", true)]
+    [InlineData("1.2.x", "1.2.3", true)]
+    public void Versions_are_compared_as_numbers(string running, string offered, bool isOld)
+    {
+        App.version = running;
+        Assert.Equal(isOld, UIManager.isMyVersionOld(offered));
+    }
+
+    [Fact]
+    public void Only_a_newer_version_is_offered_and_a_forced_one_can_t_be_refused()
+    {
+        App.version = "1.2.3";
+        UIManager.OnGameUpdateResult(false, "1.2.4;12M;address");
+        UIManager.OnGameUpdateResult(false, "1.2.3;12M;address;digest");
+        Assert.Null(box);
+        UIManager.OnGameUpdateResult(true, "1.2.4;12M;address;digest");
+        Assert.False(box.Below("No").Active);
+        Assert.Contains("1.2.4", box.Below("Message").Get<Label>().Text);
+    }
+
+    /// <summary>What a code does beside its words shows on the screen.</summary>
+    [Theory]
+    [InlineData(1, 457, "Ec_Diamond_Not_Enough")]
+    [InlineData(1, 658, "raceInviteError_Offline")]
+    [InlineData(266, 400, "LevelJoinConditionErrorCode")]
+    public void Refusals_have_words(int command, int code, string key)
+    {
+        UI_TolvManager._instance.BeginRotate();
+        UIManager.showErrorResponse(command, code, "");
+        Assert.Equal(Texts.Get(key), UI_PrefabMgr.getWndComponent<ErrorValidManager>(WND.ERRORVALID).LabelError.Text);
+    }
+
+    [Fact]
+    public void An_unknown_refusal_ends_the_wait()
+    {
+        UI_TolvManager._instance.BeginRotate();
+        UIManager.showErrorResponse(1, 477, "");
+        Assert.False(UI_PrefabMgr.getWndVisable(WND.CACHEROTATE));
+        Assert.False(UI_PrefabMgr.getWndVisable(WND.ERRORVALID));
+    }
+
+    [Fact]
+    public void Who_signs_in_elsewhere_ends_the_session_here()
+    {
+        UI_PrefabMgr.setState(UISTATE.LOBBY, false);
+        UIManager.novicePacksStateInLogin = true;
+        UIManager.OnMyAccountKickedByServer();
+        Assert.Equal((UISTATE.LOGIN, false), (UI_PrefabMgr.getCurState(), UIManager.novicePacksStateInLogin));
+        Assert.Equal(Texts.Get("AcountDoubleLogin"), box.Below("Message").Get<Label>().Text);
+    }
+}

@@ -1,0 +1,173 @@
+using EM_Net_Cmd = Ostrel.Game.UI_TolvManager.EM_Net_Cmd;
+using GameBroadCast = Ostrel.Game.UI_TolvManager.GameBroadCast;
+
+namespace Ostrel.Game.Tests;
+
+public sealed class LobbyHubTests : IDisposable
+{
+    private readonly TestInterface screen = new();
+
+    private static UI_TolvManager hub => UI_TolvManager._instance;
+
+    public void Dispose() => screen.Dispose();
+
+    private static GameBroadCast news(string text, bool loops = false, int times = 1) => new(text, "", 9, loops, times);
+
+    private static string order => string.Join(' ', hub.mGameBroadCastList.Select(entry => entry.messageContent));
+
+    [Fact]
+    public void A_second_toast_has_its_own_two_seconds()
+    {
+        hub.ToastInfo("one");
+        TestInterface.Wait(1.5f);
+        hub.ToastInfo("two");
+        TestInterface.Wait(1.5f);
+        Assert.Equal("two", UI_PrefabMgr.getWndComponent<ErrorValidManager>(WND.ERRORVALID).LabelError.Text);
+        TestInterface.Wait(0.6f);
+        Assert.False(UI_PrefabMgr.getWndVisable(WND.ERRORVALID));
+    }
+
+    /// <summary>The time counts from the first request of an unbroken wait, and the last request is the one that is sent again.</summary>
+    [Fact]
+    public void An_answer_that_stays_away_can_be_asked_for_again()
+    {
+        hub.BeginRotate();
+        TestInterface.Wait(6);
+        hub.CurNetCmd = EM_Net_Cmd.BackpackCmdID;
+        hub.isBpGetGoods = true;
+        hub.BeginRotate();
+        TestInterface.Wait(4.1f);
+        Assert.False(UI_PrefabMgr.getWndVisable(WND.CACHEROTATE));
+        Assert.True(UI_PrefabMgr.getWndVisable(WND.WND_ERRORVALIDTIMEOUT));
+
+        TestInterface.Tap(UI_PrefabMgr.getWnd(WND.WND_ERRORVALIDTIMEOUT).Below("Yes"));
+        TestInterface.Wait(1);
+        Assert.False(UI_PrefabMgr.getWndVisable(WND.WND_ERRORVALIDTIMEOUT));
+        Assert.True(UI_PrefabMgr.getWndVisable(WND.CACHEROTATE));
+        Assert.False(hub.isBpGetGoods);
+    }
+
+    [Fact]
+    public void A_toast_that_is_closed_asks_for_nothing()
+    {
+        hub.CurNetCmd = EM_Net_Cmd.SellGoodsCmdID;
+        hub.ToastInfo("Sold.");
+        UI_PrefabMgr.getWndComponent<ErrorValidManager>(WND.ERRORVALID).OnCloseBtnClicked();
+        TestInterface.Wait(1);
+        Assert.False(UI_PrefabMgr.getWndVisable(WND.CACHEROTATE));
+    }
+
+    [Fact]
+    public void News_comes_before_what_loops()
+    {
+        hub.mGameBroadCastList.AddRange([news("A"), news("L1", loops: true), news("L2", loops: true)]);
+        hub.EnqueInLastBeforeLoop(news("B"));
+        hub.EnqueInFirst(news("D"));
+        Assert.Equal("D A B L1 L2", order);
+    }
+
+    [Fact]
+    public void Too_much_news_is_dropped_but_nothing_that_loops()
+    {
+        hub.mGameBroadCastList.AddRange(Enumerable.Range(0, 2049).Select(i => news($"{i}")));
+        hub.ProQueueExLength();
+        Assert.Equal(1024, hub.mGameBroadCastList.Count);
+        Assert.Equal("2048", hub.mGameBroadCastList[^1].messageContent);
+
+        hub.mGameBroadCastList.Clear();
+        hub.mGameBroadCastList.AddRange(Enumerable.Range(0, 3000).Select(i => news($"{i}", loops: true)));
+        hub.ProQueueExLength();
+        Assert.Equal(3000, hub.mGameBroadCastList.Count);
+    }
+
+    [Fact]
+    public void The_strip_shows_each_text_as_often_as_it_should()
+    {
+        SceneObject left = new("left", screen.Root) { LocalPosition = new(-100, 0, 0) }, right = new("right", screen.Root) { LocalPosition = new(100, 0, 0) };
+        var label = new SceneObject("news", screen.Root) { LocalPosition = new(100, 0, 0) }.Add<Label>();
+        (label.Fits, label.Pivot) = (TextFit.Grow, Pivot.Left);
+        var background = new SceneObject("band", screen.Root);
+        hub.mGameBroadCastList.AddRange([news("twice", times: 2), news("again", loops: true)]);
+
+        // A text counts when its run from the right mark begins.
+        var shown = new List<string>();
+        var (before, starts) = (float.MaxValue, true);
+        while (shown.Count < 4)
+        {
+            Frame.Step(0.02f);
+            hub.LabelSetScrollRecycle(label, left, right, background);
+            if (starts)
+            {
+                shown.Add(label.Text);
+            }
+
+            starts = label.Object.LocalPosition.X > before;
+            before = label.Object.LocalPosition.X;
+        }
+
+        Assert.Equal(["twice", "twice", "again", "again"], shown);
+
+        hub.mGameBroadCastList.Clear();
+        for (var time = 0f; time < 4; time += 0.02f)
+        {
+            Frame.Step(0.02f);
+            hub.LabelSetScrollRecycle(label, left, right, background);
+        }
+
+        Assert.False(background.Active);
+    }
+
+    [Fact]
+    public void A_system_message_that_comes_twice_counts_once()
+    {
+        var message = new MessagePack { messagetype_ = 5, message_ = new(["The servers rest at noon."]) };
+        var chat = new ChartPack { sendtime_ = 77 };
+        hub.WorldChartResponse(message, chat);
+        hub.WorldChartResponse(message, chat);
+        Assert.Single(hub.mGameBroadCastList);
+        UI_TolvManager.ClearChatSendtimeList();
+    }
+
+    [Fact]
+    public void Only_the_newest_twenty_lines_of_a_channel_are_kept()
+    {
+        for (var i = 0; i < 25; i++)
+        {
+            hub.ChatWorldMessageList.Add(new ChartPack { playerid_ = i });
+            hub.ChatWorldMessageTimeList.Add(DateTime.UnixEpoch.AddDays(i));
+        }
+
+        Frame.Step(0.02f);
+        Assert.Equal((20, 20), (hub.ChatWorldMessageList.Count, hub.ChatWorldMessageTimeList.Count));
+        Assert.Equal((5, DateTime.UnixEpoch.AddDays(5)), (hub.ChatWorldMessageList[0].playerid_, hub.ChatWorldMessageTimeList[0]));
+    }
+
+    [Theory]
+    [InlineData("rowan@camp.example", "Replayrowan@camp.example")]
+    [InlineData("../../etc/x", "Replay..%002F..%002Fetc%002Fx")]
+    public void An_account_names_a_file_in_its_folder(string account, string file) =>
+        Assert.Equal(Path.Combine(PathManager.getPersistentPathName("Account"), file), UI_TolvManager.fileOf("Replay", account));
+
+    [Theory]
+    [InlineData(2000, "XunZhang1")]
+    [InlineData(2001, "XunZhang2")]
+    [InlineData(10000, "XunZhang3")]
+    [InlineData(10001, "XunZhang4")]
+    [InlineData(-5, "none")]
+    public void Power_gives_a_medal(int power, string medal)
+    {
+        var icon = new SceneObject("icon", screen.Root).Add<Image>();
+        icon.Picture = "none";
+        UI_TolvManager.XunZhang(icon, power);
+        Assert.Equal(medal, icon.Picture);
+    }
+
+    [Theory]
+    [InlineData(4, 3, true)]
+    [InlineData(4, 2, false)]
+    [InlineData(-1, 32, true)]
+    [InlineData(-1, 0, false)]
+    [InlineData(-1, 33, false)]
+    public void The_day_of_the_month_is_a_bit_of_the_calendar(int signed, byte day, bool isSigned) =>
+        Assert.Equal(isSigned, UI_TolvManager.SignTodayIsSigned(signed, day));
+}
