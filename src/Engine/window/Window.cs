@@ -1,4 +1,6 @@
 using System.Diagnostics;
+using System.Runtime.CompilerServices;
+using System.Threading.Tasks;
 using SDL;
 using static SDL.SDL3;
 
@@ -95,6 +97,12 @@ public sealed unsafe partial class Window : IDisposable
                 FrameDrawer.Fill(picture, Size.Width, Size.Height);
                 SDL_GL_SwapWindow(window);
                 SDL_PumpEvents();
+            }
+
+            if (!hidden)
+            {
+                // Fonts are large files, and the first letter would wait for them.
+                Task.Run(static () => RuntimeHelpers.RunClassConstructor(typeof(Fonts).TypeHandle));
             }
 
             drawer = new FrameDrawer(adapts: !hidden);

@@ -148,4 +148,27 @@ public sealed class InterfaceDrawingTests : IDisposable
         Draw();
         Assert.Equal(4, counts.Count);
     }
+
+    [Fact]
+    public void PicturesOfManyAtlasesAreDrawnTogether()
+    {
+        var packaged = Device.AssetFolder;
+        Device.AssetFolder = Directory.CreateTempSubdirectory().FullName;
+        var colours = new (string Name, byte[] Pixel)[] { ("red", [255, 0, 0, 255]), ("green", [0, 255, 0, 255]), ("blue", [0, 0, 255, 255]) };
+        foreach (var (name, pixel) in colours)
+        {
+            Files.Replace(Path.Combine(Device.AssetFolder, $"ui/{name}-0-0.png"), PictureFiles.WritePng(new Texture(4, 4, [.. Enumerable.Repeat(pixel, 16).SelectMany(static one => one)])));
+            Files.Replace(Path.Combine(Device.AssetFolder, $"ui/{name}.atlas"), """{ "scales": [1], "pictures": { "all": { "size": [4, 4], "border": [0, 0, 0, 0], "places": [[0, 0, 0, 4, 4]] } } }"""u8);
+            var image = Make<Image>((Array.FindIndex(colours, colour => colour.Name == name) - 1) * 300, 0, 200, 200);
+            (image.Atlas, image.Picture) = (Atlas.Find(name), "all");
+        }
+
+        var picture = Draw();
+        Assert.Equal([(255, 0, 0), (0, 255, 0), (0, 0, 255)], new[] { 192, 320, 448 }.Select(x => At(picture, x, 180)));
+
+        // One for the sky.
+        Assert.Equal(2, Drawing.Calls);
+        Directory.Delete(Device.AssetFolder, recursive: true);
+        Device.AssetFolder = packaged;
+    }
 }

@@ -58,6 +58,7 @@ public sealed class Atlas : Asset
     {
         loaded.Clear();
         AtlasIndex.Forget();
+        AtlasPages.Forget();
         InterfaceRoot.DrawAnew();
     }
 
@@ -81,9 +82,10 @@ public sealed class Atlas : Asset
         for (var i = 0; i < picture.Places.Length; i++)
         {
             var scale = (best + i) % picture.Places.Length;
-            if (picture.Places[scale] is [var number, var left, var top, var width, var height] && pages.Find(scale, number) is { } page)
+            if (picture.Places[scale] is [var number, var left, var top, var width, var height] && pages.Find(scale, number) is ({ } page, var row))
             {
                 const float size = Texture.PageSize;
+                top += row;
                 return (page, new Area(left / size, 1 - (top + height) / size, (left + width) / size, 1 - top / size));
             }
         }

@@ -10,8 +10,13 @@ internal sealed class AtlasPages(string atlas)
 {
     private static readonly List<(Task<Texture?> File, Action<Texture?> TakeOver)> reading = new();
 
-    /// <summary>None for a file that is no page.</summary>
-    private readonly Dictionary<(int Scale, int Page), Texture?> pages = new();
+    /// <summary>
+    /// Most files fill only a part of a page, so several share one: that saves memory, and whatever lies together is drawn together.
+    /// </summary>
+    private static readonly List<(Texture Page, int UsedRows)> shared = new();
+
+    /// <summary>The page with what the file showed, and its first row there; none for a file that is no page.</summary>
+    private readonly Dictionary<(int Scale, int Page), (Texture? Page, int Row)> pages = new();
     private readonly HashSet<(int Scale, int Page)> asked = new();
 
     /// <summary>One for each frame: bringing a page to the graphics card takes a while, too.</summary>
@@ -33,8 +38,11 @@ internal sealed class AtlasPages(string atlas)
         }
     }
 
+    /// <summary>What is read from now on stands on new pages; the old ones go with their atlases.</summary>
+    internal static void Forget() => shared.Clear();
+
     /// <summary>None as long as it isn't there.</summary>
-    internal Texture? Find(int scale, int page) => pages.GetValueOrDefault((scale, page));
+    internal (Texture? Page, int Row) Find(int scale, int page) => pages.GetValueOrDefault((scale, page));
 
     internal void Read(int scale, int page)
     {
@@ -45,11 +53,11 @@ internal sealed class AtlasPages(string atlas)
 
         if (Window.Current is { Hidden: false })
         {
-            reading.Add((Task.Run(() => ReadFile(scale, page)), texture => pages[(scale, page)] = texture));
+            reading.Add((Task.Run(() => ReadFile(scale, page)), drawn => pages[(scale, page)] = Place(drawn)));
         }
         else
         {
-            pages[(scale, page)] = ReadFile(scale, page);
+            pages[(scale, page)] = Place(ReadFile(scale, page));
         }
     }
 
@@ -71,9 +79,26 @@ internal sealed class AtlasPages(string atlas)
             return null;
         }
 
-        // The file is cut where nothing more follows; only whole pages share their draw calls.
-        var whole = new Texture(Texture.PageSize, Texture.PageSize) { Name = path };
-        whole.Write(0, 0, drawn.Width, drawn.Height, drawn.Pixels);
-        return whole;
+        return drawn;
+    }
+
+    private static (Texture? Page, int Row) Place(Texture? drawn)
+    {
+        if (drawn == null)
+        {
+            return default;
+        }
+
+        var found = shared.FindIndex(page => page.UsedRows + drawn.Height <= Texture.PageSize);
+        if (found < 0)
+        {
+            found = shared.Count;
+            shared.Add((new Texture(Texture.PageSize, Texture.PageSize) { Name = "atlases" }, 0));
+        }
+
+        var (page, row) = shared[found];
+        page.Write(0, row, drawn.Width, drawn.Height, drawn.Pixels);
+        shared[found] = (page, row + drawn.Height);
+        return (page, row);
     }
 }
