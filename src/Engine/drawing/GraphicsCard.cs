@@ -19,6 +19,7 @@ internal static class GraphicsCard
     {
         Session++;
         gl = GL.GetApi(find);
+        (Device.GraphicsVendor, Device.GraphicsName) = (gl.GetStringS(StringName.Vendor) ?? "", gl.GetStringS(StringName.Renderer) ?? "");
     }
 
     internal static void Stop()

@@ -72,6 +72,10 @@ public static class Device
     public static int ProcessorCount => Environment.ProcessorCount;
     public static int MemoryMegabytes => (int)(GC.GetGCMemoryInfo().TotalAvailableMemoryBytes >> 20);
 
+    /// <summary>What draws the pictures, as it calls itself; empty until a window was open.</summary>
+    public static string GraphicsVendor { get; internal set; } = "";
+    public static string GraphicsName { get; internal set; } = "";
+
     /// <summary>Made up once for each user and kept, so that it says nothing about the machine.</summary>
     public static string UniqueId
     {

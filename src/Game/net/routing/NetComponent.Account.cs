@@ -45,6 +45,8 @@ public partial class NetComponent
         lp.timezone_ = utcHours();
         lp.processorcount_ = Device.ProcessorCount;
         lp.processortype_ = Device.ProcessorType;
+        lp.graphicsdevicevendor_ = Device.GraphicsVendor;
+        lp.graphicsdevicename_ = Device.GraphicsName;
         lp.systemmemorysize_ = Device.MemoryMegabytes;
         Logger.Log($"login playername:{lp.playername_} device:{lp.devicename_} {lp.devicemodel_} {lp.devicetype_} os:{lp.clientos_} timezone:{lp.timezone_}");
     }
