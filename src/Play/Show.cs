@@ -24,7 +24,7 @@ internal static class Show
             window.Still = true;
             window.Run(() =>
             {
-                window.Still &= Camera.Main == null;
+                window.Still = window.Still && Scenes.Any<BattleGround>()?.Object.GetInTree<MeshRenderer>() == null;
                 if (battle.isOver)
                 {
                     curtain -= Frame.Delta;
