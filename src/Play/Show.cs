@@ -16,12 +16,12 @@ internal static class Show
         var logic = new LogicThread();
         for (var seed = options.Seed; !window.Closing; seed++)
         {
+            window.Still = true;
             var watch = Begin(options, seed);
             var battle = watch.battle;
             Atlas.WaitForPages();
             logic.start(battle);
             var curtain = CurtainSeconds;
-            window.Still = true;
             window.Run(() =>
             {
                 window.Still = window.Still && Scenes.Any<BattleGround>()?.Object.GetInTree<MeshRenderer>() == null;
