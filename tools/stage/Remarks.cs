@@ -5,6 +5,8 @@ internal static class Remarks
 {
     private const float SmallestFont = 14;
 
+    private const float SmallestButton = 44;
+
     /// <summary>How far something may reach over the screen's edge, in units.</summary>
     private const float Margin = 4;
 
@@ -22,7 +24,7 @@ internal static class Remarks
                 yield return $"{PathOf(label.Object, tree)} has no text for '{label.Key}'";
             }
 
-            var size = label.PrintedFontSize * label.Object.WorldScale.X / InterfaceRoot.Main.Object.WorldScale.X;
+            var size = label.PrintedFontSize * ScaleOf(label.Object).X;
             if (size < SmallestFont - 0.5f)
             {
                 yield return $"{PathOf(label.Object, tree)} is too small to read, {size:0}: \"{label.Text}\"";
@@ -34,11 +36,22 @@ internal static class Remarks
             }
         }
 
-        foreach (var area in tree.GetAllInTree<Button>())
+        foreach (var button in tree.GetAllInTree<Button>())
         {
-            if (Shows(area.Object) && IsBeyond(area.Object, area.Area))
+            if (!button.Working || !Shows(button.Object))
             {
-                yield return $"{PathOf(area.Object, tree)} can't be reached: it lies beyond the screen";
+                continue;
+            }
+
+            if (IsBeyond(button.Object, button.Area))
+            {
+                yield return $"{PathOf(button.Object, tree)} can't be reached: it lies beyond the screen";
+            }
+
+            var size = new Vector2(button.Area.Width, button.Area.Height) * ScaleOf(button.Object);
+            if (Math.Min(size.X, size.Y) < SmallestButton)
+            {
+                yield return $"{PathOf(button.Object, tree)} is hard to hit, {size.X:0} x {size.Y:0}";
             }
         }
     }
@@ -55,6 +68,12 @@ internal static class Remarks
         }
 
         return true;
+    }
+
+    private static Vector2 ScaleOf(SceneObject thing)
+    {
+        var scale = thing.WorldScale / InterfaceRoot.Main.Object.WorldScale;
+        return new Vector2(scale.X, scale.Y);
     }
 
     private static bool IsBeyond(SceneObject thing, in Area area)

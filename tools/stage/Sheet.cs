@@ -8,6 +8,9 @@ internal static class Sheet
 {
     private const float Step = 1 / 20f;
 
+    /// <summary>The pictures of a state show the same one, also of what soon fades.</summary>
+    private const float Moment = 0.0001f;
+
     /// <summary>Until what moves has come to rest.</summary>
     private const float Settling = 1;
 
@@ -96,9 +99,9 @@ internal static class Sheet
     private static Texture Photograph(Window screen, int width, int height)
     {
         screen.Resize(width, height);
-        Frame.Step(Step);
+        Frame.Step(Moment);
         screen.Draws = true;
-        Frame.Step(Step);
+        Frame.Step(Moment);
         screen.Draws = false;
         return screen.Capture();
     }

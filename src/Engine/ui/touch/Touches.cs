@@ -6,8 +6,8 @@ public static class Touches
     /// <summary>Kept, because the pointer asks in each frame.</summary>
     private static Standing ofFound = new(), ofTaker = new(), ofNext = new();
 
-    /// <summary>Where the touch is that an event is about, in pixels.</summary>
-    public static Vector2 Position { get; internal set; }
+    /// <summary>Where the touch is that an event is about, in pixels; the middle of the screen before the first one.</summary>
+    public static Vector2 Position { get; internal set; } = new Vector2(Screen.Width, Screen.Height) / 2;
 
     /// <summary>Where that touch began.</summary>
     public static Vector2 Start { get; internal set; }
