@@ -25,6 +25,7 @@ public partial class App
     protected override void OnCreated()
     {
         instance_ = this;
+        battleStarted_ = false;
         Frame.Suspended += PauseCheck.Instance.onApplicationPause_;
         TaskManager.initManager();
         ComputeContext.getInstance().init();

@@ -10,6 +10,7 @@ public sealed class PlayedBattleTests
     {
         ComputerBattle.loadTables();
         using var window = Window.OpenHidden(160, 90);
+        ComputeContext.getInstance().begin();
         var app = App.launch();
         try
         {
