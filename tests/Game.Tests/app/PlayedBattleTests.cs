@@ -14,7 +14,10 @@ public sealed class PlayedBattleTests
         var app = App.launch();
         try
         {
+            // Each login brings the game's data anew.
+            var before = ComputeContext.scriptDataManager;
             LocalProfile.load().logIn();
+            run(() => ComputeContext.scriptDataManager != before);
             foreach (var difficulty in new byte[] { 1, 2 })
             {
                 begin(difficulty);
@@ -39,7 +42,6 @@ public sealed class PlayedBattleTests
 
     private static void begin(byte difficulty)
     {
-        run(() => PlayerManager.myPlayer != null);
         App._pvc = true;
         App.pvcDifficulty = difficulty;
         CommandLayer.Instance.getRequestListener().joinTeam(PlayerManager.myPlayer.playerID, 74, 1, null, 0, 0);
