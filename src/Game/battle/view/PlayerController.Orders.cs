@@ -4,7 +4,7 @@ namespace Ostrel.Game;
 public sealed partial class PlayerController
 {
     private static readonly MsgTable<PlayerController, MsgID> orderMessages = new MsgTable<PlayerController, MsgID>()
-        .on<string, V2>(MsgID.AutoBuild, (seat, monsterName, point) => seat.autoBuild(monsterName, point));
+        .on<string, V2>(MsgID.AutoBuild, (seat, monsterName, point) => BattleOrders.build(seat.player_, monsterName, point));
 
     /// <summary>The player may build now.</summary>
     public bool checkBuildAvailable() =>
@@ -15,13 +15,4 @@ public sealed partial class PlayerController
 
     /// <summary>Once a frame. A battle that runs without frames calls it after each logic frame.</summary>
     public void readLogicMessages() => player_?.readMsgs(MsgDir.Logic2UI, orderMessages, this);
-
-    private void autoBuild(string monsterName, V2 point)
-    {
-        var monster = UIAction.Instance.createMonster(player_.playerID, monsterName, point.x, point.z);
-        if (monster != null)
-        {
-            player_.postMsg(MsgDir.UI2Logic, MsgID.GeneratePlayerMonster, MsgLevel.CannotDiscard, false, monster, point);
-        }
-    }
 }
