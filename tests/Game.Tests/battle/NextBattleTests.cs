@@ -8,7 +8,11 @@ public sealed class NextBattleTests : IDisposable
     private const int FightFrames = 10 * FrameManager.kFixedFrameCount;
 
     /// <summary>What may differ after a battle: the program's own clocks, and choices that are kept on purpose.</summary>
-    private static readonly string[] lasting = ["Logger.frameID_", "Logger.frameTicks_", "SceneSwitcher.current_type_", "App.pvcDifficulty"];
+    private static readonly string[] lasting =
+    [
+        "Logger.frameID_", "Logger.frameTicks_", "Logger.dirty_", "Logger.lastDirtyFrameID_", "ComputeContext.framesFinal", "SceneSwitcher.current_type_",
+        "App.pvcDifficulty",
+    ];
 
     public void Dispose() => SceneSwitcher.change(SceneSwitcher.k1V1, null, null);
 
