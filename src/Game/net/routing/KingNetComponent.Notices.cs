@@ -119,7 +119,8 @@ public sealed partial class KingNetComponent
         }
         else if (operation == KingBattle.KingOPType.Hold)
         {
-            kings.kingControlConfirmed(king, true);
+            // Only news: an answer would go out as another refusal, and come back for ever.
+            Logger.Log($"the controller {notice.controller} keeps king {king}");
         }
     }
 
