@@ -69,12 +69,12 @@ public sealed partial class KingNetComponent
 
     private static void handleSyncKingResponse(SyncKings.Answer answer)
     {
-        kings.rcvSyncKingCmd(answer.round, answer.eastHealers, answer.westHealers, answer.kings);
         if (answer.kings is not { } state || answer.round == null)
         {
             return;
         }
 
+        kings.rcvSyncKingCmd(answer.round, answer.eastHealers, answer.westHealers, state);
         if (state.ekingattackingmonsterid_ > 0)
         {
             handleAttackTargetChange(KingBattle.KingPos.East, answer.round.curround_, state.ekingattackingmonsterid_, state.ekingattackingmonstername_);
