@@ -27,6 +27,9 @@ public sealed class NetworkPlayer
     private DateTime clock = DateTime.Now;
     private int frames;
 
+    /// <summary>The first round has begun, and the player isn't on the field yet.</summary>
+    private bool isCalled;
+
     /// <summary>The server to use was chosen before, in <see cref="NetComManager"/>.</summary>
     public NetworkPlayer(Setup setup)
     {
@@ -41,7 +44,7 @@ public sealed class NetworkPlayer
 
         var screens = UIDelegate.Instance;
         screens.loginOK_ += takeAccount;
-        screens.start_ += enterBattle;
+        screens.start_ += hearStart;
         screens.battleReport_ += endBattle;
         screens.kickOutPlayer_ += leaveGame;
         screens.errorResponse += noteError;
@@ -78,6 +81,11 @@ public sealed class NetworkPlayer
         }
 
         ComputeContext.battleManager.computerRcv.update();
+        if (isCalled)
+        {
+            enterBattle();
+        }
+
         if (table?.roundInfo.step_ == (byte)CommandLayer.RoundStep.Showdown)
         {
             // The report waits in the scene for the fall of the king.
@@ -95,7 +103,7 @@ public sealed class NetworkPlayer
     {
         var screens = UIDelegate.Instance;
         screens.loginOK_ -= takeAccount;
-        screens.start_ -= enterBattle;
+        screens.start_ -= hearStart;
         screens.battleReport_ -= endBattle;
         screens.kickOutPlayer_ -= leaveGame;
         screens.errorResponse -= noteError;
@@ -123,13 +131,11 @@ public sealed class NetworkPlayer
         }
     }
 
-    private void enterBattle(LevelInfo round, byte step)
-    {
-        if (stage != Stage.Matching || round.level != 1)
-        {
-            return;
-        }
+    private void hearStart(LevelInfo round, byte step) => isCalled |= stage == Stage.Matching && round.level == 1;
 
+    private void enterBattle()
+    {
+        isCalled = false;
         SceneSwitcher.changeNow(table.is1V1Map ? SceneSwitcher.k1V1 : SceneSwitcher.k4V4);
         while (!KingLoad.loadOK)
         {

@@ -29,6 +29,7 @@ public sealed class NetworkPlayerTests : IDisposable
     public void Dispose()
     {
         player.end();
+        NetComManager.Instance.useAnyServer();
         server.Dispose();
     }
 

@@ -42,10 +42,12 @@ public sealed class NetComManager
             NetAddress.domains = new Dictionary<string, string>(NetAddress.domains) { [host] = host };
         }
 
-        server = new NetPerference.GatewayInfo(NamedGateway, host, port);
-        NetPerference.Instance.load(m_gateways);
+        use(new NetPerference.GatewayInfo(NamedGateway, host, port));
         return true;
     }
+
+    /// <summary>Goes back to the lists.</summary>
+    public void useAnyServer() => use(null);
 
     /// <summary>Once, when the logic layer starts.</summary>
     public void initNetCom() => nc_ = ComputeContext.getInstance().addLogicBehaviour<NetComponent>();
@@ -105,5 +107,11 @@ public sealed class NetComManager
 
         nc_.resetInnerVar();
         nc_.kingNetComp_ = null;
+    }
+
+    private void use(NetPerference.GatewayInfo only)
+    {
+        server = only;
+        NetPerference.Instance.load(m_gateways);
     }
 }
