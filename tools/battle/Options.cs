@@ -16,8 +16,9 @@ public sealed record Options
           --compare   plays against a kept run and names the first difference
           --rounds    ends the battle after so many; otherwise it lasts until a king falls
           --many      plays N seeds from both sides, or 2N when both are equal, and tells how the battles went
-          --weigh     what a fighter is worth for its gold, "all" for every final form: how much more of its strength an
-                      army keeps, in percent, with a third of its gold in that kind; "gold" is an army a tenth dearer
+          --weigh     what a fighter is worth for its gold, "all" for every final form: how much more of its strength an army
+                      keeps against waves and against another army, in percent, with a third of its gold in that kind;
+                      "gold" is an army that is a tenth dearer
           --server    takes a seat in the next battle there, under that name; a certificate's fingerprint may follow
                       after a blank
         """;

@@ -4,13 +4,19 @@ using System.Threading.Tasks;
 namespace Ostrel.Battle;
 
 /// <summary>
-/// What a fighter is worth for its gold. Two armies of equal price hold the same rounds side by side; in one of them a third
-/// of the gold went into one kind. What both keep of their strength tells whether that third was well spent.
+/// What a fighter is worth for its gold. Two armies of equal price hold the same rounds and then fight each other; in one of
+/// them a third of the gold went into one kind. What both keep of their strength tells whether that third was well spent.
 /// </summary>
 public sealed class Weighing
 {
-    private const int FirstRound = 8, LastRound = 19;
+    private const int FirstRound = 8, LastRound = 20;
+
+    /// <summary>The armies meet after rounds 10 and 20; round 20 is played again for more of these fights.</summary>
+    private const int Meetings = 5;
     private const int Plenty = 900_000;
+
+    /// <summary>In place of a kind: an army that is a tenth dearer, to compare the others with.</summary>
+    private const string Gold = "gold";
 
     private static readonly string[] mixed =
         ["1_kulouwang", "2_jingyinggongjianshou", "5_mojianshi", "3_jingyinglieren", "6_niutouren", "1_anheiguipo", "1_bingshen", "4_duxingxia"];
@@ -40,13 +46,15 @@ public sealed class Weighing
         ComputerBattle.loadTables();
         if (options.Weigh != "all")
         {
-            var kind = options.Weigh == "gold" ? null : options.Weigh;
-            Console.WriteLine($"{options.Weigh,-28}{Enumerable.Range(options.Seed, Math.Max(options.Many, 2)).Average(seed => Advantage(seed, kind)) * 100,6:f0}");
+            var kind = options.Weigh == Gold ? null : options.Weigh;
+            var results = Enumerable.Range(options.Seed, Math.Max(options.Many, 2)).Select(seed => Advantage(seed, kind)).ToArray();
+            Console.WriteLine($"{options.Weigh,-28}{results.Average(result => result.Waves) * 100,6:f0}{results.Average(result => result.Armies) * 100,8:f0}");
             return 0;
         }
 
         new ComputerBattle(new ComputerBattle.Setup(false, 1, ComputerBattle.Side.Normal, ComputerBattle.Side.Normal), false).end();
-        string[] kinds = ["gold", .. ComputeContext.scriptDataManager.scriptData.playerMonsterBasics.Where(basic => basic.upgradeMonsterNames == null).Select(basic => basic.name)];
+        string[] kinds = [Gold, .. ComputeContext.scriptDataManager.scriptData.playerMonsterBasics.Where(basic => basic.upgradeMonsterNames == null).Select(basic => basic.name)];
+        Console.WriteLine($"{"kind",-28}{"waves",6}{"armies",8}");
         Parallel.ForEach(kinds, new ParallelOptions { MaxDegreeOfParallelism = Math.Max(1, Environment.ProcessorCount - 1) }, kind =>
         {
             using var process = Process.Start(Environment.ProcessPath!, ["--weigh", kind, "--many", options.Many.ToString(), "--seed", options.Seed.ToString()]);
@@ -55,8 +63,8 @@ public sealed class Weighing
         return 0;
     }
 
-    /// <summary>What the army with the kind keeps more of its strength than the other, over all rounds: 1 when it keeps all and the other nothing.</summary>
-    private static double Advantage(int seed, string? kind)
+    /// <summary>What the army with the kind keeps more of its strength than the other: 1 when it keeps all and the other nothing.</summary>
+    private static (double Waves, double Armies) Advantage(int seed, string? kind)
     {
         var weighing = new Weighing(seed, kind);
         try
@@ -69,46 +77,48 @@ public sealed class Weighing
         }
     }
 
-    private double Play()
+    private (double Waves, double Armies) Play()
     {
-        var (sum, fights) = (0.0, 0);
-        var (round, step) = (0, (byte)0);
-        var kept = new double[armies.Length];
-        while (battle.table.roundInfo.curround_ <= LastRound)
+        List<double> waves = [], meetings = [];
+        var (round, step) = (0, CommandLayer.RoundStep.Unknow);
+        var kept = 0.0;
+        while (meetings.Count < Meetings)
         {
             var now = battle.table.roundInfo;
-            if (now.curround_ != round || now.step_ != step)
+            if (now.curround_ != round || now.step_ != (byte)step)
             {
-                if (step == (byte)CommandLayer.RoundStep.Battle)
+                if (step is CommandLayer.RoundStep.Battle or CommandLayer.RoundStep.PK)
                 {
-                    fights++;
-                    sum += armies.Select((army, i) => army.Kind == null ? -kept[i] : kept[i]).Sum();
+                    (step == CommandLayer.RoundStep.PK ? meetings : waves).Add(kept);
                 }
 
-                (round, step) = (now.curround_, now.step_);
-                if (step is (byte)CommandLayer.RoundStep.Building or (byte)CommandLayer.RoundStep.PKBuilding)
+                (round, step) = (now.curround_, (CommandLayer.RoundStep)now.step_);
+                if (step is CommandLayer.RoundStep.Building or CommandLayer.RoundStep.PKBuilding)
                 {
-                    foreach (var army in armies)
-                    {
-                        army.Grow(ComputeContext.scriptDataManager.getLevelInfo(round).troops);
-                    }
-
-                    PlayerControllerLogic.timeCountDown = 2;
+                    prepare(round, step);
                 }
             }
 
             battle.fixedUpdate();
             LogicTime.incFrameCount();
-            if (step == (byte)CommandLayer.RoundStep.Battle && battle.table.roundInfo.step_ == step)
+            if (battle.table.roundInfo.step_ == (byte)step)
             {
-                for (var i = 0; i < armies.Length; i++)
-                {
-                    kept[i] = armies[i].Kept(battle.table);
-                }
+                kept = armies.Sum(army => army.Kind == null ? -army.Kept(battle.table) : army.Kept(battle.table));
             }
         }
 
-        return sum / fights;
+        return (waves.Average(), meetings.Average());
+    }
+
+    private void prepare(int round, CommandLayer.RoundStep step)
+    {
+        foreach (var army in armies)
+        {
+            army.Grow(ComputeContext.scriptDataManager.getLevelInfo(round).troops);
+        }
+
+        PlayerControllerLogic.timeCountDown = 2;
+        ServerHelper.Instance.nextRound = round == LastRound && step == CommandLayer.RoundStep.PKBuilding ? LastRound : 0;
     }
 
     /// <summary>One seat's fighters, bought in their final form.</summary>

@@ -65,6 +65,9 @@ public sealed unsafe partial class Window : IDisposable
         }
 
         Hidden = hidden;
+
+        // Meanwhile the window system starts.
+        var reading = firstPicture == null ? null : Task.Run(() => Files.ReadAsset(firstPicture) is { } content ? PictureFiles.Read(content) : null);
         if (hidden)
         {
             SDL_SetHint("SDL_VIDEO_DRIVER", "offscreen");
@@ -92,7 +95,7 @@ public sealed unsafe partial class Window : IDisposable
             context = SDL_GL_CreateContext(window);
             Check(context != null, "The graphics card does not offer OpenGL 3.3");
             GraphicsCard.Start(static name => SDL_GL_GetProcAddress(name));
-            if (firstPicture != null && Files.ReadAsset(firstPicture) is { } content && PictureFiles.Read(content) is { } picture)
+            if (reading?.GetAwaiter().GetResult() is { } picture)
             {
                 FrameDrawer.Fill(picture, Size.Width, Size.Height);
                 SDL_GL_SwapWindow(window);

@@ -1,8 +1,8 @@
 namespace Ostrel.Game;
 
-/// <summary>The sounds of one unit.</summary>
-public partial class SoundProvider : Component
+/// <summary>The sounds of one thing, by their numbers in the list of sounds; -1 for none. Delays are seconds.</summary>
+public class SoundProvider : Component
 {
-    public int DeathID;
-    public float DeathDelay;
+    public int NormalID = -1, BornID = -1, DeathID = -1;
+    public float NormalDelay, BornDelay, DeathDelay;
 }

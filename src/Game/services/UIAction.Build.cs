@@ -30,7 +30,7 @@ public partial class UIAction
             return null;
         }
 
-        if (player == PlayerManager.player && !UITutorialHook.preUIActionBuildAction(monsterName))
+        if (player == PlayerManager.player && UI_PrefabMgr.isBattle()?.tuhook.preUIActionBuildAction(monsterName) == false)
         {
             return null;
         }

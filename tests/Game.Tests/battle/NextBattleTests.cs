@@ -8,7 +8,10 @@ public sealed class NextBattleTests
     private const int FightFrames = 10 * FrameManager.kFixedFrameCount;
 
     /// <summary>What may differ after a battle: the program's own clocks, and choices that are kept on purpose.</summary>
-    private static readonly string[] lasting = ["Logger.frameID_", "Logger.frameTicks_", "SceneSwitcher.current_type_", "App.pvcDifficulty"];
+    private static readonly string[] lasting =
+    [
+        "Logger.frameID_", "Logger.frameTicks_", "ComputeContext.framesFinal", "SceneSwitcher.current_type_", "App.pvcDifficulty",
+    ];
 
     [Fact]
     public void Units_show_again_where_not_everything_is_visible()

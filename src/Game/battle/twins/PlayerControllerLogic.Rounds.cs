@@ -43,7 +43,7 @@ public sealed partial class PlayerControllerLogic
         }
 
         Logger.Assert(record.bulidSec > 0, "Invalid buildSec:" + record.bulidSec);
-        var guided = UITutorialHook.preRoundBuildSecondAction(record.level);
+        var guided = UI_PrefabMgr.isBattle()?.tuhook.preRoundBuildSecondAction(record.level) ?? 0;
         if (guided > 0)
         {
             record.bulidSec = guided;

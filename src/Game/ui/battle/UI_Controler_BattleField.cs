@@ -1,44 +1,55 @@
 namespace Ostrel.Game;
 
-/// <summary>The battle screen.</summary>
+/// <summary>
+/// The battle screen, one for each battle. The other files of this class hold one concern each: what is told, the table of players,
+/// building, the economy, a unit's menu, the king, the prophecy, creeps to send, chat, and the end.
+/// </summary>
 public partial class UI_Controler_BattleField : UI_Window
 {
-    /// <summary>The kings' full life, as far as it is known before the screen opens.</summary>
-    public static uint kingHpMaxInit = 5000;
+    /// <summary>The countdown before its first number.</summary>
+    public const int InvalidCountDownValue = 9999;
 
+    /// <summary>The player's level when the battle began.</summary>
+    public static int levelCached;
+
+    /// <summary>Who sits at the table, 0 for nobody.</summary>
+    public static long[] tablePlayerIds = new long[8];
+
+    public UITutorialHook tuhook;
+    public UITutorialEffect tueffect;
+
+    public string[] tableAvataNames = new string[8];
+    public string[] tableNick = new string[8];
+    public int[] tablePlayerVipLv = new int[8];
+
+    public Player _myPlayer;
+    public int myPosition;
+    public bool replay;
+
+    public Label lblGameMoney, lblWood, lblBingLi;
+
+    /// <summary>Round, build time, and during the fight the creeps left on each side.</summary>
+    public Label lblWave, roundTime, lblWestMonsterNum, lblEastMonsterNum;
+    public SceneObject goClock, goFight, goFlyTimeRoot, network_message_box_;
     public UI_MiniMap minimap;
-    public int roundCountDown = 50;
+    public UI_BtlCondition condition;
 
-    /// <summary>Whether another lumberjack can be hired.</summary>
-    public static bool checkFarmerValid() => false;
-
-    public bool ShowMenu(int monsterId, int salePrice, Dictionary<string, int> dicUpgradeList) => true;
-
-    public int getBtnIdxFromName(string monsterName) => 0;
-
-    public Vector2 GetMonsterBuildBtnScreenPos(int btnIdx, out SceneObject ts)
+    protected override void OnCreated()
     {
-        ts = null;
-        return default;
+        tueffect = new UITutorialEffect(this);
+        tuhook = new UITutorialHook();
+        UI_PrefabMgr.ctlBtl = this;
     }
 
+    /// <summary>The battle is left: no rule of the guide reaches the screen any more.</summary>
     public void FiniGuide()
     {
-    }
-
-    public void OnBuildStart(LevelInfo levelInfo, byte step)
-    {
+        TuMain.endTutorial();
+        tueffect = new UITutorialEffect(this);
+        tuhook = new UITutorialHook();
     }
 
     public void SetOnlineNotice(bool online)
-    {
-    }
-
-    public void SetKingMode(bool kingMode)
-    {
-    }
-
-    public void SetCatchKingControlNoticIcoVisable(bool visible)
     {
     }
 
@@ -46,55 +57,12 @@ public partial class UI_Controler_BattleField : UI_Window
     {
     }
 
-    public void SetHealBtnAnimation(bool show)
-    {
-    }
-
-    public void AddAlertMsg(string title, string text, int vipLevel)
-    {
-    }
-
-    public void OnNoticeWoodMonsterLaunched()
-    {
-    }
-
-    public void SetTreatKingTrigered(long playerId)
-    {
-    }
-
-    public void ShowMonsterCondition(int monsterId)
-    {
-    }
-
-    public void SetKingHp(int kingPos, uint curValue, uint maxValue)
-    {
-    }
-
     public void SetLabel(UIManager.EM_BATTLEFIELD_LABEL_ID labelID, int num)
     {
     }
 
-    public void OnDragCreateMonsterResult(int btnID, Monster mst)
-    {
-    }
-
-    public void SetKingSkillIco(string name)
-    {
-    }
-
-    public void OnAlertPopuLack()
-    {
-    }
-
-    public void OnClickKingHpSuccess()
-    {
-    }
-
-    public void OnClickKingAtkSuccess()
-    {
-    }
-
-    public void OnClickKingRecSuccess()
+    /// <summary>Shows a press that a record has.</summary>
+    public void BtnAniForReplay(int index)
     {
     }
 }

@@ -18,4 +18,9 @@ public partial class UI_MiniMap : Component
     public void UpdateMapCamFream()
     {
     }
+
+    /// <summary>Somebody of the own side has sent creeps.</summary>
+    public void OnNoticeWoodMonsterLaunched()
+    {
+    }
 }

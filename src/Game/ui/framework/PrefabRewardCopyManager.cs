@@ -5,35 +5,20 @@ public class PrefabRewardCopyManager : Component
 {
     private const float LifeSeconds = 2;
 
-    /// <summary>Where the lobby shows what the player owns.</summary>
-    private static readonly Vector3 goods_ = new(728.7f, 401.5f, 0);
+    /// <summary>Where the lobby shows what the player owns, from the upper right corner.</summary>
+    private static readonly Vector2 goods_ = new(-23, -22);
 
     public Image sprite;
-    public TweenPosition twnPos, twnPosTrail;
-    public ImageAnimation spriteAnim;
-    public SceneObject appearPosTrans, disappearPosTrans;
+    public TweenPosition twnPos;
 
     /// <summary>Starts where the reward's own picture lies.</summary>
     public void fly(Image reward)
     {
-        Object.Position = reward.Object.Position;
         (sprite.Atlas, sprite.Picture) = (reward.Atlas, reward.Picture);
-        (twnPos.From, twnPos.To) = (Vector3.Zero, goods_ - Object.LocalPosition);
-        (twnPosTrail.From, twnPosTrail.To) = (twnPos.From, twnPos.To);
-        disappearPosTrans.LocalPosition = twnPos.To;
+        twnPos.From = Object.ToLocal(reward.Object.Position);
+        twnPos.To = new Vector3(new Vector2(UI_Root.screenW, UI_Root.screenH) / 2 + goods_, 0);
+        twnPos.Restart();
     }
-
-    /// <summary>It has arrived.</summary>
-    public void setAnim()
-    {
-        spriteAnim.Enabled = true;
-        spriteAnim.Restart();
-        twnPosTrail.Object.Active = false;
-    }
-
-    public void appearTrail() => twnPosTrail.Object.Active = true;
-
-    public void setAppearDisable() => appearPosTrans.Active = false;
 
     protected override void OnStarted() => StartRoutine(live());
 

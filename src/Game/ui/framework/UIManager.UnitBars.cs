@@ -67,7 +67,12 @@ public partial class UIManager
         var cameraMoves = followCamera();
         foreach (var entry in allHPBars)
         {
-            var (info, bar) = (entry.Value, barOf(entry.Key, entry.Value));
+            var info = entry.Value;
+            if (barOf(entry.Key, info) is not { } bar)
+            {
+                continue;
+            }
+
             bar.hp.Value = info.hp;
             if (info.level != 0)
             {
@@ -100,9 +105,8 @@ public partial class UIManager
             kingControlerUI?.Object.Recycle();
             kingControlerUI = null;
         }
-        else if (toShowKCI)
+        else if (toShowKCI && (kingControlerUI ??= spawn<UI_PB>(WND.PB_KING)) != null)
         {
-            kingControlerUI ??= spawn<UI_PB>(WND.PB_KING);
             kingControlerUI.lv.Text = Texts.Get("KingController") + info.playerNick;
             kingControlerUI.Object.LocalPosition = info.position.screenPoint;
         }
@@ -143,9 +147,9 @@ public partial class UIManager
 
     private static UI_PB barOf(int id, HpBarInfo info)
     {
-        if (!hpBarsCached.TryGetValue(id, out var bar))
+        if (!hpBarsCached.TryGetValue(id, out var bar) && (bar = spawn<UI_PB>(info.level != 0 ? WND.PB_HERO : WND.PB_MONS)) != null)
         {
-            hpBarsCached[id] = bar = spawn<UI_PB>(info.level != 0 ? WND.PB_HERO : WND.PB_MONS);
+            hpBarsCached[id] = bar;
             bar.Object.LocalPosition = info.position.screenPoint;
             if (info.color < fills_.Length)
             {
@@ -170,7 +174,7 @@ public partial class UIManager
     }
 
     /// <summary>Logic moves units in steps, so their bars glide. Under a moving camera a bar sticks to its unit.</summary>
-    private static void follow(UI_PB bar, Vector3 target, bool sticks)
+    internal static void follow(UI_PB bar, Vector3 target, bool sticks)
     {
         var place = bar.Object.LocalPosition;
         if (place == target)

@@ -52,7 +52,7 @@ public class UI_BoxEffectManager : UI_Window
 
     public override void OnInternalBtnClicked(UI_BtnEventInfo evtInfo)
     {
-        UISoundManager.click();
+        SoundHelper.PlaySoundClick();
         switch (evtInfo.btnTolvID)
         {
             case EM_UI_BTN_ID.BTN_BOX_CLICK_TOCASH:

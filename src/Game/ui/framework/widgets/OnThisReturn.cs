@@ -5,7 +5,7 @@ public class OnThisReturn : Component
 {
     public void returnBtnClick()
     {
-        UISoundManager.click();
+        SoundHelper.PlaySoundClick();
         Object.Parent.Parent.Active = false;
     }
 }

@@ -1,0 +1,6 @@
+namespace Ostrel.Game;
+
+/// <summary>Plays a record faster, halts it, and leaves it.</summary>
+public partial class UI_BtlReplay : Component
+{
+}

@@ -1,0 +1,14 @@
+namespace Ostrel.Game;
+
+// Prepared words for the own side.
+public partial class UI_Controler_BattleField
+{
+    public SceneObject goAllChatBtnRoot;
+
+    /// <summary>Made when it is first opened.</summary>
+    public SceneObject goTextChatWnd;
+
+    public void OnTextChatBtnClicked()
+    {
+    }
+}
