@@ -20,7 +20,7 @@ public class Button : TouchArea, ITouchListener
     /// <summary>What shows the states; the object's own widget without one.</summary>
     public Widget? Face;
     public Vector4 OverColour = new(1.08f, 1.08f, 1.05f, 1);
-    public Vector4 UnusableColour = new(0.66f, 0.66f, 0.7f, 0.7f);
+    public Vector4 UnusableColour = new(0.74f, 0.72f, 0.72f, 0.82f);
     public float PressedScale = 0.95f;
 
     /// <summary>A button that can't be used is pale and hears no tap.</summary>
