@@ -42,9 +42,6 @@ public sealed class GameServer : IDisposable
     /// <summary>What clients may ask for. Services add theirs before the first node opens.</summary>
     public CommandTable Commands { get; } = new();
 
-    /// <summary>Who has been heard of lately. For the command thread.</summary>
-    internal IReadOnlyCollection<Client> Clients => clients.Values;
-
     internal Sessions Sessions => sessions;
 
     /// <summary>
@@ -128,6 +125,7 @@ public sealed class GameServer : IDisposable
             {
                 if (now - client.LastSeen > ClientMemory)
                 {
+                    sessions?.Leave(client);
                     clients.Remove(other);
                 }
             }

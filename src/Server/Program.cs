@@ -13,10 +13,10 @@ try
 {
     using var certificate = options.Certificate == null ? null : Load(options.Certificate);
     using var host = ServerHost.Start(options.Data, options.Listen, certificate);
-    Console.WriteLine($"Listening on {options.Listen}, data in {options.Data}. Ctrl+C ends.");
+    Console.WriteLine($"Listening on {options.Listen.Address}:{host.Gateway.Port}, data in {options.Data}. Ctrl+C ends.");
     if (certificate != null)
     {
-        Console.WriteLine($"Players start with: ./play --server \"HOST:{options.Listen.Port} {certificate.GetCertHashString(HashAlgorithmName.SHA256)}\"");
+        Console.WriteLine($"Players start with: ./play --server \"HOST:{host.Gateway.Port} {certificate.GetCertHashString(HashAlgorithmName.SHA256)}\"");
     }
 
     using var end = new ManualResetEventSlim();

@@ -31,6 +31,7 @@ public sealed class ServerHost : IDisposable
             _ = new GoodsService(server.Commands, economy, holdings, data);
             _ = new HeroService(server.Commands, store, players, economy, holdings, data);
             _ = new MailService(server.Commands, store, holdings);
+            _ = new FriendService(server.Commands, store, server.Sessions, players, economy);
             Compute = server.Open(ComputeID, address.Port == 0 ? 0 : address.Port + 1, address.Address, certificate);
             Gateway = server.Open(GatewayID, address.Port, address.Address, certificate);
         }

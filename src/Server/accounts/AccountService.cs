@@ -7,7 +7,7 @@ namespace Ostrel.Server;
 /// <summary>Who may speak for which player. Guests are known by a secret of their device, others by name and password.</summary>
 internal sealed class AccountService
 {
-    private const int LogicVersion = 11;
+    public const int LogicVersion = 11;
     private const int MostNameLength = 64;
 
     private readonly GameServer server;
@@ -119,13 +119,11 @@ internal sealed class AccountService
 
     private void Welcome(ClientRequest request, long id)
     {
-        foreach (var other in server.Clients.Where(other => other.PlayerID == id && other != request.Client).ToArray())
+        if (server.Sessions.ClientOf(id) is { } other && other != request.Client)
         {
             other.Tell(request.Target, new KickOut(other.ID));
-            other.PlayerID = 0;
         }
 
-        store.Change("DELETE FROM session WHERE player = $1 AND client <> $2", id, request.Client.ID);
         server.Sessions.Begin(request.Client, id);
         var player = players.Find(id);
         request.Answer(new Login.Answer(

@@ -10,6 +10,11 @@ internal sealed class Sessions(Store store)
     private const int AnswerSeconds = 3600;
     private const int SessionSeconds = 30 * 24 * 3600;
 
+    private readonly Dictionary<long, Client> speakers = [];
+
+    /// <summary>The client that speaks for a player; none when he isn't here.</summary>
+    public Client ClientOf(long player) => speakers.GetValueOrDefault(player);
+
     public void Restore(Client client)
     {
         client.PlayerID = store.Number("SELECT player FROM session WHERE client = $1", client.ID);
@@ -25,19 +30,39 @@ internal sealed class Sessions(Store store)
             client.IsRepeated(command, tag, out _);
             client.Remember(command, tag, frame);
         }
+
+        speakers[client.PlayerID] = client;
     }
 
+    /// <summary>Whoever spoke for the player before is dismissed.</summary>
     public void Begin(Client client, long playerID)
     {
+        Leave(client);
+        if (ClientOf(playerID) is { } other)
+        {
+            other.PlayerID = 0;
+        }
+
+        speakers[playerID] = client;
         client.PlayerID = playerID;
+        store.Change("DELETE FROM session WHERE player = $1", playerID);
         store.Change("INSERT INTO session (client, player, since) VALUES ($1, $2, $3) ON CONFLICT DO UPDATE SET player = $2, since = $3",
             client.ID, playerID, Clock.Seconds);
     }
 
     public void End(Client client)
     {
+        Leave(client);
         client.PlayerID = 0;
         store.Change("DELETE FROM session WHERE client = $1", client.ID);
+    }
+
+    public void Leave(Client client)
+    {
+        if (ClientOf(client.PlayerID) == client)
+        {
+            speakers.Remove(client.PlayerID);
+        }
     }
 
     /// <summary>Belongs to the transaction of the command itself.</summary>

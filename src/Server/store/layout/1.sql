@@ -120,5 +120,31 @@ CREATE TABLE mail_goods (
     PRIMARY KEY (mail, type, id)
 ) WITHOUT ROWID;
 
+-- Both directions have a row.
+CREATE TABLE friend (
+    player INTEGER NOT NULL REFERENCES player,
+    friend INTEGER NOT NULL REFERENCES player,
+    PRIMARY KEY (player, friend)
+) WITHOUT ROWID;
+
+CREATE TABLE friend_application (
+    player INTEGER NOT NULL REFERENCES player,
+    applicant INTEGER NOT NULL REFERENCES player,
+    message TEXT NOT NULL,
+    time INTEGER NOT NULL,
+    PRIMARY KEY (player, applicant)
+) WITHOUT ROWID;
+
+-- Lines that their receiver hasn't acknowledged. Their time, in milliseconds, is unique.
+CREATE TABLE friend_chat (
+    time INTEGER PRIMARY KEY,
+    sender INTEGER NOT NULL REFERENCES player,
+    receiver INTEGER NOT NULL REFERENCES player,
+    type INTEGER NOT NULL,
+    text TEXT,
+    audio BLOB
+);
+CREATE INDEX friend_chat_receiver ON friend_chat (receiver);
+
 -- Ids below this one have a meaning of their own in clients.
 INSERT INTO sqlite_sequence (name, seq) VALUES ('player', 200000);
