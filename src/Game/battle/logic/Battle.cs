@@ -51,6 +51,9 @@ public sealed class Battle
     /// <summary>The player has a fighter under his finger.</summary>
     internal volatile bool isDragging;
 
+    /// <summary>The scene is up and its seats are taken.</summary>
+    internal volatile bool isOnField;
+
     // Chance.
     internal readonly StableIRandom random = new(StableIRandom.DefaultSeed);
 
