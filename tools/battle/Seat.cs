@@ -54,7 +54,7 @@ public sealed class Seat(Options options, TextWriter output)
                 output.WriteLine($"round={round} step={step} units={player.table.monsterDicCount} hash={BattleState.hash(player.table):x16}");
             }
 
-            var early = TimeSpan.FromSeconds(frame / (double)FrameManager.kFixedFrameCount) - watch.Elapsed;
+            var early = TimeSpan.FromSeconds(frame / (double)(FrameManager.kFixedFrameCount * options.Pace)) - watch.Elapsed;
             if (early > TimeSpan.Zero)
             {
                 Thread.Sleep(early);

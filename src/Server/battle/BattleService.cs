@@ -210,22 +210,28 @@ internal sealed class BattleService : IDisposable
 
     private void Tick()
     {
-        foreach (var table in tables.ToArray())
+        // Each by itself: what goes wrong at one table is no other's business.
+        foreach (var table in tables)
         {
-            foreach (var seat in table.Seats.Where(seat => seat.IsPlaying))
-            {
-                var isHere = server.Sessions.ClientOf(seat.PlayerID)?.IsHere == true;
-                if (isHere && seat.LostSince != null)
-                {
-                    table.Remind(seat);
-                }
+            server.Post(() => Tick(table));
+        }
+    }
 
-                seat.LostSince = isHere ? null : seat.LostSince ?? Clock.Now;
+    private void Tick(BattleTable table)
+    {
+        foreach (var seat in table.Seats.Where(seat => seat.IsPlaying))
+        {
+            var isHere = server.Sessions.ClientOf(seat.PlayerID)?.IsHere == true;
+            if (isHere && seat.LostSince != null)
+            {
+                table.Remind(seat);
             }
 
-            table.Tick();
-            CloseIfOver(table);
+            seat.LostSince = isHere ? null : seat.LostSince ?? Clock.Now;
         }
+
+        table.Tick();
+        CloseIfOver(table);
     }
 
     private void CloseIfOver(BattleTable table)

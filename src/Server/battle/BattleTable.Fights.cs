@@ -8,6 +8,7 @@ internal sealed partial class BattleTable
 {
     private const int LastRound = 30;
     private const byte Draw = 3;
+    private const int BadRequest = 400;
 
     /// <summary>What stands on the table in the running fight, by id.</summary>
     private readonly Dictionary<int, PlayerMonsterPack> fighters = [];
@@ -19,10 +20,16 @@ internal sealed partial class BattleTable
 
     public void FinishBuild(Seat seat, FinishBuild end, ClientRequest request)
     {
-        if (end.monsters == null || !IsNow(end.round))
+        if (end.monsters == null)
+        {
+            throw new Refusal(BadRequest);
+        }
+
+        Seat.WithLists(end.monsters);
+        if (!IsNow(end.round))
         {
             // Whoever comes late has missed the news, unless it is from another round.
-            request.Answer(IsFighting && end.monsters != null && end.round?.curround_ == Round ? new FinishBuild.Answer(RoundNow(), ChangesFor(end.monsters)) : null);
+            request.Answer(IsFighting && end.round?.curround_ == Round ? new FinishBuild.Answer(RoundNow(), ChangesFor(end.monsters)) : null);
             return;
         }
 

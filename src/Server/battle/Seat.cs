@@ -39,7 +39,7 @@ internal sealed class Seat(PlayerInfoPack player, byte position, IReadOnlyCollec
     public LinkedList<string> Fighters { get; set; } = [];
 
     /// <summary>The army with which he ended the latest build step, and whether that is the running one.</summary>
-    public MonsterSyncReqPack Army { get; set; } = new() { myplayermonsters_ = [], mywoodmonsters_ = [], otherplayermonsters_ = [], existedmonsterid_ = [] };
+    public MonsterSyncReqPack Army { get; set; } = WithLists(new MonsterSyncReqPack());
 
     public bool HasBuilt { get; set; }
 
@@ -52,4 +52,14 @@ internal sealed class Seat(PlayerInfoPack player, byte position, IReadOnlyCollec
     public bool HasTreatedKing { get; set; }
 
     public SyncPack Resources { get; set; }
+
+    /// <summary>Lists that are empty don't travel.</summary>
+    public static MonsterSyncReqPack WithLists(MonsterSyncReqPack army)
+    {
+        army.myplayermonsters_ ??= [];
+        army.mywoodmonsters_ ??= [];
+        army.otherplayermonsters_ ??= [];
+        army.existedmonsterid_ ??= [];
+        return army;
+    }
 }
