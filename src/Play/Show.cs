@@ -13,6 +13,7 @@ internal static class Show
 
     internal static void Run(Window window, Options options)
     {
+        AudioManager.createManager();
         var logic = new LogicThread();
         for (var seed = options.Seed; !window.Closing; seed++)
         {

@@ -178,6 +178,7 @@ public partial class App
         battleStarted_ = false;
         logicThread_?.stop();
         TipsManager.finiManager();
+        AudioManager.releaseAll();
         ThreadStepper.stopRun();
         NetComManager.Instance.cleanup(qmode);
         ComputeContext.getInstance().resetBattleManager();

@@ -28,6 +28,8 @@ public partial class App
         battleStarted_ = false;
         Frame.Suspended += PauseCheck.Instance.onApplicationPause_;
         TaskManager.initManager();
+        AudioManager.createManager();
+        AudioManager.resume();
         ComputeContext.getInstance().init();
         NetComManager.Instance.initNetCom();
         UIDelegate.Instance.start_ += onBeginBattleEvent;
@@ -71,6 +73,8 @@ public partial class App
         Frame.Suspended -= PauseCheck.Instance.onApplicationPause_;
         gameOverLogic("application quit", QuitMode.AppQuit);
         gameOverUI("application quit");
+        AudioManager.stopBackground();
+        AudioManager.cleanupAll();
         TaskManager.finiManager();
         Logger.Log("App exit done.");
         instance_ = null;

@@ -31,4 +31,28 @@ public partial class AssetManager
         Logger.Log($"failed to get proto! {protoType}=>{protoName}");
         return null;
     }
+
+    /// <summary>The same in a later frame, the file read beside the game. An unknown group is answered within the call.</summary>
+    /// <param name="onCompleted">Gets none when there is no such asset.</param>
+    public void getProtoAsync<T>(string protoType, string protoName, Action<T> onCompleted) where T : class
+    {
+        if (asset_map_.TryGetValue(protoType, out var bundle))
+        {
+            TaskManager.scheduler().StartCoroutine(wait(bundle.GetLater<T>(protoName), onCompleted));
+            return;
+        }
+
+        Logger.Log($"failed to get proto! {protoType}=>{protoName}");
+        onCompleted?.Invoke(null);
+    }
+
+    private static IEnumerator wait<T>(Engine.Request<T> request, Action<T> onCompleted) where T : class
+    {
+        while (!request.Done)
+        {
+            yield return null;
+        }
+
+        onCompleted?.Invoke(request.Result);
+    }
 }

@@ -8,6 +8,9 @@ public class TouchArea : BoxCollider
 {
     private static readonly List<TouchArea> working = new();
 
+    /// <summary>Hears of each tap, after those whom it was meant for.</summary>
+    public static event Action<TouchArea>? AnyTapped;
+
     /// <summary>Every new touch that would go to something below this depth comes here, whatever it touches. In a window it is one of the window's depths: other windows count as far as they lie behind it.</summary>
     public int TakesAllBelow = int.MinValue;
 
@@ -64,6 +67,7 @@ public class TouchArea : BoxCollider
         }
 
         Tapped.Run(Object);
+        AnyTapped?.Invoke(this);
     }
 
     // Rays through the world don't stop at the interface, so these boxes keep a list of their own.

@@ -55,7 +55,6 @@ public abstract partial class Agent : Component
 
     public void removeAllSkillEmitter() { }
     public virtual Emitter getEmitter() => null;
-    public virtual SoundProvider getSoundProvider() => null;
 
     /// <summary>Something left the unit's weapon for the target.</summary>
     public abstract void playAttackEffect(Monster target);
@@ -71,6 +70,7 @@ public abstract partial class Agent : Component
 
         monster_data = monster;
         monster.agent = this;
+        sounds_ = UnitSounds.giveTo(Object, monster.basicName);
         if (SceneSwitcher.is1V1 && monster.isPlayerMonster)
         {
             Object.LocalScale *= SmallMapScale;
@@ -119,6 +119,7 @@ public abstract partial class Agent : Component
 
     public void playAttackAnimation(Monster target)
     {
+        soundAttack();
         if (animation == null)
         {
             return;
@@ -217,6 +218,7 @@ public abstract partial class Agent : Component
         // Whoever rises again dies afresh.
         death_to_update_ = null;
         needRender_ = monster_data.needRender;
+        soundBlows();
         if (!disconnected)
         {
             followLogic();

@@ -20,6 +20,9 @@ public sealed partial class Participant : Component
     /// <summary>The side whose half of the scenery shows.</summary>
     private KingBattle.KingPos east_or_west_;
 
+    /// <summary>Who heard before the battle.</summary>
+    private SoundListener previous_audio_listener_;
+
     /// <summary>None while no battle scene is up.</summary>
     public static Participant getInstance => kInstance_.Alive() ? kInstance_ : null;
 
@@ -29,7 +32,16 @@ public sealed partial class Participant : Component
     {
         App.Instance.players = players;
         kInstance_ = this;
+        if (Object.Parent?.GetInTree<SoundListener>() is { } camera)
+        {
+            previous_audio_listener_ = AudioManager.currentListener;
+            AudioManager.currentListener = camera;
+        }
     }
 
-    protected override void OnDisabled() => kInstance_ = null;
+    protected override void OnDisabled()
+    {
+        kInstance_ = null;
+        AudioManager.currentListener = previous_audio_listener_;
+    }
 }

@@ -17,7 +17,6 @@ public sealed class BattleWatch : Component
     public Label Round, WinnerText;
     public ProgressBar West, East;
     public SceneObject Winner;
-    public SoundSource Music;
     public Image MusicButton;
 
     public ComputerBattle battle;
@@ -34,11 +33,15 @@ public sealed class BattleWatch : Component
 
     public void SwitchMusic()
     {
-        Music.Muted = !Music.Muted;
-        MusicButton.Colour = new Vector4(1, 1, 1, Music.Muted ? 0.45f : 1);
+        AudioConfigurator.Instance.Background = !AudioConfigurator.Instance.Background;
+        showMusic();
     }
 
-    protected override void OnEnabled() => Drawing.Marks += bars_.draw;
+    protected override void OnEnabled()
+    {
+        Drawing.Marks += bars_.draw;
+        showMusic();
+    }
 
     protected override void OnDisabled() => Drawing.Marks -= bars_.draw;
 
@@ -58,6 +61,8 @@ public sealed class BattleWatch : Component
         stayOnField();
         tell(table);
     }
+
+    private void showMusic() => MusicButton.Colour = new Vector4(1, 1, 1, AudioConfigurator.Instance.Background ? 1 : 0.45f);
 
     private void moveByHand()
     {

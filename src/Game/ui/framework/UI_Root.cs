@@ -36,7 +36,7 @@ public sealed class UI_Root
     public void OnLoadResult(SceneObject root, SceneObject tsPanel, SoundListener theAudioListener, SceneObject topCover, SceneObject bottomCover)
     {
         (go_, tsSubPanel, screenTopCover, screenBottomCover) = (root, tsPanel, topCover, bottomCover);
-        audioListener = theAudioListener;
+        AudioManager.currentListener = audioListener = theAudioListener;
     }
 
     public static void End()

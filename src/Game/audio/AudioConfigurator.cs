@@ -1,0 +1,122 @@
+using System.Text;
+using System.Text.Json;
+
+namespace Ostrel.Game;
+
+/// <summary>The player's switches for music, sounds and voices, kept in a file of their own. Trouble with the file never reaches who asks.</summary>
+public sealed class AudioConfigurator
+{
+    private const string kAudioConfiguratorName = "audio.cfg";
+    private const int kMaxParticlesLevel = 3;
+    private const int kMinParticlesLevel = 1;
+
+    private static readonly JsonSerializerOptions format_ = new() { IncludeFields = true };
+
+    private static AudioConfigurator kConfigurator_;
+
+    private readonly ConfiguratorRoot impl_;
+
+    private AudioConfigurator() => impl_ = readData();
+
+    /// <summary>Hears whether music is on, whenever somebody sets it.</summary>
+    public event Action<bool> onBackgroundEvent;
+
+    public static AudioConfigurator Instance => kConfigurator_ ??= new AudioConfigurator();
+
+    public static bool isBackgroundEnable() => kConfigurator_?.Background ?? false;
+    public static bool isSoundEnable() => kConfigurator_?.Sound ?? false;
+    public static bool isVOIPEnable() => kConfigurator_?.VOIP ?? false;
+
+    public bool Background
+    {
+        get => impl_.background_;
+        set
+        {
+            impl_.background_ = value;
+            commitData(impl_);
+            onBackgroundEvent?.Invoke(value);
+        }
+    }
+
+    public bool Sound
+    {
+        get => impl_.sound_;
+        set
+        {
+            impl_.sound_ = value;
+            commitData(impl_);
+        }
+    }
+
+    public bool VOIP
+    {
+        get => impl_.voip_;
+        set
+        {
+            impl_.voip_ = value;
+            commitData(impl_);
+        }
+    }
+
+    /// <summary>From 1 to 3; anything else changes nothing.</summary>
+    public int ParticlesLevel
+    {
+        get => impl_.level;
+        set
+        {
+            if (value is >= kMinParticlesLevel and <= kMaxParticlesLevel)
+            {
+                impl_.level = value;
+                commitData(impl_);
+            }
+        }
+    }
+
+    /// <summary>The next one who asks reads the file again.</summary>
+    internal static void forget() => kConfigurator_ = null;
+
+    private static string path => PathManager.getPersistentPathName(kAudioConfiguratorName);
+
+    private static ConfiguratorRoot readData()
+    {
+        try
+        {
+            if (!File.Exists(path))
+            {
+                ConfiguratorRoot settings = new();
+                commitData(settings);
+                return settings;
+            }
+
+            // Older versions wrote over a longer text and left its end behind the object.
+            var reader = new Utf8JsonReader(File.ReadAllBytes(path));
+            return JsonSerializer.Deserialize<ConfiguratorRoot>(ref reader, format_) ?? new ConfiguratorRoot();
+        }
+        catch (Exception failure)
+        {
+            Logger.Log($"failed read audio configs.msg={failure.Message}");
+            return new ConfiguratorRoot();
+        }
+    }
+
+    private static void commitData(ConfiguratorRoot settings)
+    {
+        try
+        {
+            Files.Replace(path, Encoding.UTF8.GetBytes(JsonSerializer.Serialize(settings, format_)));
+        }
+        catch (Exception failure) when (failure is IOException or UnauthorizedAccessException)
+        {
+            Logger.Log($"failed to save audio configs.msg:{failure.Message}");
+        }
+    }
+
+    /// <summary>The names and their order are those of the file.</summary>
+    private sealed class ConfiguratorRoot
+    {
+        public bool background_ = true;
+        public bool sound_ = true;
+        public bool voip_ = true;
+        public int level = 3;
+    }
+}

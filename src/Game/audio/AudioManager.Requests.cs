@@ -1,0 +1,113 @@
+namespace Ostrel.Game;
+
+// What is asked for sounds with the next frame, unless too much does already.
+public sealed partial class AudioManager
+{
+    private const int MostInFrame = 11;
+
+    /// <summary>While more play, the field stays quiet.</summary>
+    private const int MostPlaying = 10;
+
+    private readonly Queue<AudioExecuter> audio_executers_ = new();
+    private readonly List<(float time, AudioExecuter request)> delayed_ = [];
+    private int total_audio_playing_;
+
+    /// <summary>The same everywhere.</summary>
+    public static void playAudio2d(int idx, float delayTime) => manager?.ask(new AudioExecuter(idx, null), delayTime);
+
+    /// <summary>From a place in the world. Music asked for this way goes on until it is stopped.</summary>
+    public static void playAudioAt(int idx, Vector3 position, float delayTime) => manager?.ask(new AudioExecuter(idx, position), delayTime);
+
+    protected override void OnUpdate()
+    {
+        for (var i = 0; i < delayed_.Count; i++)
+        {
+            if (delayed_[i].time <= Frame.Time)
+            {
+                submit(delayed_[i].request);
+                delayed_.RemoveAt(i--);
+            }
+        }
+
+        if (audio_elements_ == null)
+        {
+            return;
+        }
+
+        total_audio_playing_ = 0;
+        foreach (var player in audio_packets_.Values)
+        {
+            total_audio_playing_ += player is { isPlaying: true } ? 1 : 0;
+        }
+
+        for (var i = 0; i < MostInFrame && audio_executers_.TryDequeue(out var request); i++)
+        {
+            execute(request);
+        }
+
+        audio_executers_.Clear();
+    }
+
+    private void ask(AudioExecuter request, float delay)
+    {
+        if (delay > 0)
+        {
+            delayed_.Add((Frame.Time + delay, request));
+        }
+        else
+        {
+            submit(request);
+        }
+    }
+
+    private void submit(AudioExecuter request)
+    {
+        var refused = AudioMessageDevice.isRecording || AudioMessageDevice.isPlaying || request.index is kInvalidAudioID or 0
+            || (request.position != null && total_audio_playing_ > MostPlaying);
+        if (!refused)
+        {
+            audio_executers_.Enqueue(request);
+        }
+    }
+
+    private void execute(AudioExecuter request)
+    {
+        if (!audio_packets_.TryGetValue(request.index, out var player))
+        {
+            player = elementOf(request.index) is { } element ? PlayerFactory.createPlayer(element.PlayMode, element.Name, Object) : null;
+            audio_packets_.Add(request.index, player);
+        }
+
+        if (player == null || !is_volume_enable_)
+        {
+            return;
+        }
+
+        var isMusic = player.getType() == AudioPlayMode.kBackground;
+        if (isMusic && request.position != null ? !AudioConfigurator.isBackgroundEnable() : !AudioConfigurator.isSoundEnable())
+        {
+            return;
+        }
+
+        if (isMusic)
+        {
+            current_background_?.stop();
+            current_background_ = player;
+        }
+
+        if (request.position is { } position)
+        {
+            player.playAt(position);
+        }
+        else
+        {
+            player.play();
+        }
+
+        previous_index_ = request.index;
+    }
+
+    /// <param name="index">The sound's number.</param>
+    /// <param name="position">None for a sound without a place.</param>
+    private readonly record struct AudioExecuter(int index, Vector3? position);
+}

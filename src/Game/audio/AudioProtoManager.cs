@@ -1,0 +1,20 @@
+namespace Ostrel.Game;
+
+/// <summary>Clips out of the bundle of sounds, by name.</summary>
+public static class AudioProtoManager
+{
+    /// <summary>Gets the clip later, or none when it is missing.</summary>
+    public static void loadAudioWithAsync(string protoName, Action<SoundClip> onCompleted) =>
+        AssetManager.Instance.getProtoAsync(MonsterDefine.kAudioTypeName, protoName, onCompleted);
+
+    public static SoundClip getProtoClone(string protoName)
+    {
+        var clip = AssetManager.Instance.getProtoClone<SoundClip>(MonsterDefine.kAudioTypeName, protoName);
+        if (clip == null)
+        {
+            Logger.Log($"failed to get audio clip proto.Name={protoName}");
+        }
+
+        return clip;
+    }
+}

@@ -1,0 +1,164 @@
+using KingPos = Ostrel.Game.KingBattle.KingPos;
+using RoundStep = Ostrel.Game.CommandLayer.RoundStep;
+
+namespace Ostrel.Game;
+
+/// <summary>
+/// What one hears of a battle beside its units: the tune of the moment, each new step, the player's purse and how the kings
+/// are. It only looks on, so a battle sounds the same whoever plays it. Names are those of "assets/sounds/uses.json".
+/// </summary>
+public sealed class BattleSounds : Component
+{
+    private const float FadeSeconds = 1;
+
+    /// <summary>Blows on a king come by the dozen.</summary>
+    private const float KingHitSeconds = 0.7f;
+    private const float CoinSeconds = 0.12f;
+
+    private static readonly int
+        building = AudioElement.idOf("music of building"),
+        fight = AudioElement.idOf("music of a fight"),
+        danger = AudioElement.idOf("music of danger"),
+        roundBegins = AudioElement.idOf("round begins"),
+        duelBegins = AudioElement.idOf("PK begins"),
+        roundHeld = AudioElement.idOf("round held"),
+        income = AudioElement.idOf("income of a round"),
+        coin = AudioElement.idOf("creep's gold"),
+        lumber = AudioElement.idOf("lumber arrives"),
+        leak = AudioElement.idOf("creep leaks"),
+        kingStruck = AudioElement.idOf("king struck"),
+        kingDies = AudioElement.idOf("king dies");
+
+    private readonly int[] kingHP_ = new int[3];
+    private int music_;
+    private RoundStep step_;
+    private int leaked_;
+    private int golds_;
+    private int lumbers_;
+    private float nextHit_;
+    private float nextCoin_;
+
+    private static KingBattle kings => KingBattle.Instance;
+
+    protected override void OnUpdate()
+    {
+        if (kings.curround < 1)
+        {
+            return;
+        }
+
+        var step = (RoundStep)kings.step;
+        if (step != step_)
+        {
+            soundStep(step);
+            step_ = step;
+        }
+
+        soundKing(KingPos.West);
+        soundKing(KingPos.East);
+        if (PlayerManager.player is { } player)
+        {
+            soundPurse(player);
+            soundLeaks(player);
+        }
+
+        changeMusic(musicOf(step));
+    }
+
+    protected override void OnDisabled() => changeMusic(0);
+
+    private void soundStep(RoundStep step)
+    {
+        var sound = step switch
+        {
+            RoundStep.Battle => roundBegins,
+            RoundStep.PK => duelBegins,
+            RoundStep.Building when step_ is RoundStep.Battle or RoundStep.RoundEnd or RoundStep.PKRoundEnd => roundHeld,
+            _ => 0,
+        };
+        AudioManager.playAudio2d(sound, 0);
+    }
+
+    /// <summary>Gold that comes in a fight was earned there; between fights only the round's income counts, not what a sale brings.</summary>
+    private void soundPurse(Player player)
+    {
+        var (golds, lumbers) = (player.golds, player.lumbers);
+        if (golds > golds_ && step_ is RoundStep.Battle or RoundStep.PK && Frame.RealTime >= nextCoin_)
+        {
+            nextCoin_ = Frame.RealTime + CoinSeconds;
+            AudioManager.playAudio2d(coin, 0);
+        }
+        else if (golds > golds_ && step_ is RoundStep.RoundEnd or RoundStep.PKRoundEnd)
+        {
+            AudioManager.playAudio2d(income, 0);
+        }
+
+        if (lumbers > lumbers_)
+        {
+            AudioManager.playAudio2d(lumber, 0);
+        }
+
+        (golds_, lumbers_) = (golds, lumbers);
+    }
+
+    private void soundLeaks(Player player)
+    {
+        var leaked = kings.getGoingToKingCountByPlayerPos(player.position);
+        if (leaked > 0 && leaked_ == 0)
+        {
+            AudioManager.playAudio2d(leak, 0);
+        }
+
+        leaked_ = leaked;
+    }
+
+    private void soundKing(KingPos side)
+    {
+        if (kings.getKingMonster(side) is not { } king)
+        {
+            return;
+        }
+
+        int hp = king.residualHP_;
+        var before = kingHP_[(int)side];
+        kingHP_[(int)side] = hp;
+        if (hp < 1 && before > 0)
+        {
+            AudioManager.playAudio2d(kingDies, 0);
+        }
+        else if (hp < before && Frame.RealTime >= nextHit_)
+        {
+            nextHit_ = Frame.RealTime + KingHitSeconds;
+            AudioManager.playAudioAt(kingStruck, king.transformPosition, 0);
+        }
+    }
+
+    private static int musicOf(RoundStep step) => step switch
+    {
+        RoundStep.PKBuilding or RoundStep.PKBuildEnd or RoundStep.PK => danger,
+        RoundStep.Battle => isMyKingInDanger() ? danger : fight,
+        _ => building,
+    };
+
+    private static bool isMyKingInDanger() => PlayerManager.player is { } player && kings.getGoingToKingCountByPlayerPos(player.position) > 0
+        && kings.getKingMonster(player.eastOrWest) is { } king && king.residualHP_ * 2L < king.hp;
+
+    /// <summary>The old tune fades below the new one. Who switches music on again hears the tune of that moment, from its beginning.</summary>
+    private void changeMusic(int music)
+    {
+        if (!AudioConfigurator.isBackgroundEnable())
+        {
+            music_ = 0;
+            return;
+        }
+
+        if (music == music_)
+        {
+            return;
+        }
+
+        AudioManager.stopAudioFade(music_, FadeSeconds);
+        AudioManager.playAudioAt(music, Vector3.Zero, 0);
+        music_ = music;
+    }
+}

@@ -1,0 +1,63 @@
+using System.Text;
+
+namespace Ostrel.Game;
+
+/// <summary>What units sound like: "sounds/units.json" names the attack and the death of every kind, and the hits by armour.</summary>
+public static class UnitSounds
+{
+    /// <summary>A blade is heard before it strikes, in seconds.</summary>
+    private const float SwingSeconds = 0.08f;
+
+    private static Dictionary<string, Unit> units_;
+
+    /// <summary>By armour type, from the lowest.</summary>
+    private static int[] hits_ = [];
+
+    private sealed class Table
+    {
+        public Unit[] units = [];
+        public string[] hits = [];
+    }
+
+    private sealed class Unit
+    {
+        public string kind = "";
+        public string attack = "";
+        public string death = "";
+    }
+
+    /// <summary>Gives a figure the sounds of its kind.</summary>
+    public static SoundProvider giveTo(SceneObject figure, string kind)
+    {
+        var sounds = figure.Get<SoundProvider>() ?? figure.Add<SoundProvider>();
+        units_ ??= read();
+        if (units_.TryGetValue(kind, out var unit))
+        {
+            sounds.NormalID = AudioElement.idOf(unit.attack);
+            sounds.DeathID = AudioElement.idOf(unit.death);
+            AttackDelayMetaManager.getAgentMeta(kind, out var delayMS, out _);
+            sounds.NormalDelay = Math.Max(0, delayMS / 1000f - SwingSeconds);
+        }
+
+        return sounds;
+    }
+
+    /// <summary>The sound of a blow on that armour.</summary>
+    public static int hitOn(int armorType)
+    {
+        units_ ??= read();
+        return armorType - ScriptData.MinArmorType is var place && place >= 0 && place < hits_.Length ? hits_[place] : AudioManager.kInvalidAudioID;
+    }
+
+    private static Dictionary<string, Unit> read()
+    {
+        if (Files.ReadAsset("sounds/units.json") is not { } content)
+        {
+            return [];
+        }
+
+        var table = JsonMapper.ToObject<Table>(Encoding.UTF8.GetString(content));
+        hits_ = Array.ConvertAll(table.hits, AudioElement.idOf);
+        return table.units.ToDictionary(static unit => unit.kind);
+    }
+}

@@ -1,0 +1,146 @@
+namespace Ostrel.Game.Tests;
+
+public sealed class AudioManagerTests : IDisposable
+{
+    private const float FrameSeconds = 0.02f;
+
+    private static readonly int click = AudioElement.idOf("ui_click");
+    private static readonly int horn = AudioElement.idOf("event_horn");
+    private static readonly int fight = AudioElement.idOf("music_fight");
+    private static readonly int build = AudioElement.idOf("music_build");
+
+    private readonly TemporaryFolder folder = new();
+    private readonly AudioManager manager;
+
+    public AudioManagerTests()
+    {
+        AudioConfigurator.forget();
+        manager = AudioManager.createManager();
+        AudioManager.resume();
+        Frame.Step(FrameSeconds);
+    }
+
+    public void Dispose()
+    {
+        manager.Object.ReleaseNow();
+        TaskManager.finiManager();
+        folder.Dispose();
+        AudioConfigurator.forget();
+    }
+
+    private static void WaitUntil(Func<bool> reached)
+    {
+        for (var i = 0; i < 500 && !reached(); i++)
+        {
+            Frame.Step(FrameSeconds);
+            Thread.Sleep(1);
+        }
+
+        Assert.True(reached());
+    }
+
+    private IAudioPlayer Start(int music)
+    {
+        AudioManager.playAudioAt(music, default, 0);
+        WaitUntil(() => AudioManager.isPlaying(music));
+        return manager.CurrentBackground;
+    }
+
+    [Fact]
+    public void One_frame_plays_eleven_sounds_and_forgets_the_rest()
+    {
+        var attacks = manager.Object.Children.Count;
+        string[] clips = ["hit_cloth", "hit_leather", "hit_mail", "hit_plate", "hit_fortified", "hit_divine", "attack_axe", "attack_bite", "attack_blade", "attack_bow", "attack_breath", "attack_cannon", "attack_claw"];
+        foreach (var clip in clips)
+        {
+            AudioManager.playAudioAt(AudioElement.idOf(clip), default, 0);
+        }
+
+        Frame.Step(FrameSeconds);
+        Frame.Step(FrameSeconds);
+        Assert.Equal(clips[..11], manager.Object.Children.Skip(attacks).Select(player => player.Name));
+
+        // With eleven players at work the field is quiet, but a button still sounds.
+        WaitUntil(() => clips[..11].All(clip => AudioManager.isPlaying(AudioElement.idOf(clip))));
+        AudioManager.playAudioAt(AudioElement.idOf("attack_claw"), default, 0);
+        AudioManager.playAudio2d(click, 0);
+        Frame.Step(FrameSeconds);
+        Assert.Equal("ui_click", manager.Object.Children[^1].Name);
+    }
+
+    [Fact]
+    public void A_delayed_sound_comes_when_its_time_has_come()
+    {
+        AudioManager.playAudio2d(horn, 0.05f);
+        Frame.Step(FrameSeconds);
+        Frame.Step(FrameSeconds);
+        Assert.DoesNotContain(manager.Object.Children, player => player.Name == "event_horn");
+        Frame.Step(FrameSeconds);
+        Assert.Contains(manager.Object.Children, player => player.Name == "event_horn");
+    }
+
+    [Fact]
+    public void Music_fades_below_the_next_tune_and_comes_back_at_full_volume()
+    {
+        // A faded tune stays loaded, so that the next start takes only a frame.
+        Start(build);
+        AudioManager.stopAudioFade(build, FrameSeconds);
+        var first = Start(fight);
+        AudioManager.stopAudioFade(fight, 1);
+        Assert.Equal(build, AudioElement.idOf(Start(build).source.Object.Name));
+        Frame.Step(0.5f);
+        Assert.InRange(first.volume, 0.1f, 0.5f);
+
+        // Back within the second: neither the old fade nor a second one may end what plays now.
+        AudioManager.stopAudioFade(build, 1);
+        AudioManager.stopAudioFade(fight, 1);
+        Frame.Step(FrameSeconds);
+        AudioManager.playAudioAt(fight, default, 0);
+        for (var i = 0; i < 3; i++)
+        {
+            Frame.Step(2);
+        }
+
+        Assert.Equal((0.6f, true, false), (first.volume, first.isPlaying, AudioManager.isPlaying(build)));
+    }
+
+    [Fact]
+    public void A_tune_that_was_stopped_while_it_loaded_stays_silent()
+    {
+        AudioManager.playAudioAt(fight, default, 0);
+        Frame.Step(FrameSeconds);
+        AudioManager.stopAudio(fight);
+        Start(build);
+        for (var i = 0; i < 20; i++)
+        {
+            Frame.Step(FrameSeconds);
+            Thread.Sleep(5);
+        }
+
+        Assert.False(AudioManager.isPlaying(fight));
+    }
+
+    [Fact]
+    public void The_switches_hold_for_what_they_name()
+    {
+        AudioConfigurator.Instance.Sound = false;
+        AudioManager.playAudio2d(click, 0);
+        Start(fight);
+        Assert.False(AudioManager.isPlaying(click));
+
+        AudioConfigurator.Instance.Background = false;
+        Assert.False(AudioManager.isPlaying(fight));
+        AudioManager.playAudioAt(build, default, 0);
+        Frame.Step(FrameSeconds);
+        Assert.Equal("music_fight", manager.CurrentBackground.source.Object.Name);
+    }
+
+    [Fact]
+    public void Every_name_that_the_game_asks_for_is_in_the_description()
+    {
+        Assert.Equal("ui_need_gold", AudioManager.getAudioName(-1094177018));
+        Assert.Equal("event_horn", AudioManager.getAudioName(AudioElement.idOf("round begins")));
+        Assert.Equal("", AudioManager.getAudioName(12345));
+        Assert.Equal(96354, AudioElement.idOf("abc"));
+    }
+}
