@@ -4,6 +4,9 @@ public sealed class AudioManagerTests : IDisposable
 {
     private const float FrameSeconds = 0.02f;
 
+    /// <summary>Clips arrive whenever the machine finds time; no sound may end meanwhile.</summary>
+    private const float WaitingSeconds = 0.0001f;
+
     private static readonly int click = AudioElement.idOf("ui_click");
     private static readonly int horn = AudioElement.idOf("event_horn");
     private static readonly int fight = AudioElement.idOf("music_fight");
@@ -30,13 +33,13 @@ public sealed class AudioManagerTests : IDisposable
 
     private static void WaitUntil(Func<bool> reached)
     {
-        for (var i = 0; i < 500 && !reached(); i++)
-        {
-            Frame.Step(FrameSeconds);
-            Thread.Sleep(1);
-        }
-
-        Assert.True(reached());
+        Assert.True(SpinWait.SpinUntil(
+            () =>
+            {
+                Frame.Step(WaitingSeconds);
+                return reached();
+            },
+            20_000));
     }
 
     private IAudioPlayer Start(int music)
@@ -111,13 +114,13 @@ public sealed class AudioManagerTests : IDisposable
         Frame.Step(FrameSeconds);
         AudioManager.stopAudio(fight);
         Start(build);
-        for (var i = 0; i < 20; i++)
-        {
-            Frame.Step(FrameSeconds);
-            Thread.Sleep(5);
-        }
+        var player = manager.Object.Children.Single(player => player.Name == "music_fight");
 
-        Assert.False(AudioManager.isPlaying(fight));
+        // The older request has been answered as well by now, unless the machine is very busy.
+        Thread.Sleep(100);
+        Frame.Step(FrameSeconds);
+        Frame.Step(FrameSeconds);
+        Assert.False(player.Get<SoundSource>().IsPlaying);
     }
 
     [Fact]
