@@ -30,6 +30,7 @@ public partial class App
         TaskManager.initManager();
         AudioManager.createManager();
         AudioManager.resume();
+        _ = AudioMessageDevice.Instance;
         ComputeContext.getInstance().init();
         NetComManager.Instance.initNetCom();
         UIDelegate.Instance.start_ += onBeginBattleEvent;
@@ -73,6 +74,7 @@ public partial class App
         Frame.Suspended -= PauseCheck.Instance.onApplicationPause_;
         gameOverLogic("application quit", QuitMode.AppQuit);
         gameOverUI("application quit");
+        AudioMessageDevice.Instance.Dispose();
         AudioManager.stopBackground();
         AudioManager.cleanupAll();
         TaskManager.finiManager();

@@ -15,10 +15,14 @@ public sealed class BattleSounds : Component
     private const float KingHitSeconds = 0.7f;
     private const float CoinSeconds = 0.12f;
 
+    /// <summary>Victory and defeat are heard alone.</summary>
+    private const float CelebrationSeconds = 5;
+
     private static readonly int
         building = AudioElement.idOf("music of building"),
         fight = AudioElement.idOf("music of a fight"),
         danger = AudioElement.idOf("music of danger"),
+        result = AudioElement.idOf("music of the result"),
         roundBegins = AudioElement.idOf("round begins"),
         duelBegins = AudioElement.idOf("PK begins"),
         roundHeld = AudioElement.idOf("round held"),
@@ -42,6 +46,12 @@ public sealed class BattleSounds : Component
 
     protected override void OnUpdate()
     {
+        if (UI_PrefabMgr.getCurState() == UISTATE.FINAL)
+        {
+            changeMusic(result, CelebrationSeconds);
+            return;
+        }
+
         if (kings.curround < 1)
         {
             return;
@@ -62,10 +72,10 @@ public sealed class BattleSounds : Component
             soundLeaks(player);
         }
 
-        changeMusic(musicOf(step));
+        changeMusic(musicOf(step), 0);
     }
 
-    protected override void OnDisabled() => changeMusic(0);
+    protected override void OnDisabled() => changeMusic(0, 0);
 
     private void soundStep(RoundStep step)
     {
@@ -144,7 +154,7 @@ public sealed class BattleSounds : Component
         && kings.getKingMonster(player.eastOrWest) is { } king && king.residualHP_ * 2L < king.hp;
 
     /// <summary>The old tune fades below the new one. Who switches music on again hears the tune of that moment, from its beginning.</summary>
-    private void changeMusic(int music)
+    private void changeMusic(int music, float delay)
     {
         if (!AudioConfigurator.isBackgroundEnable())
         {
@@ -158,7 +168,7 @@ public sealed class BattleSounds : Component
         }
 
         AudioManager.stopAudioFade(music_, FadeSeconds);
-        AudioManager.playAudioAt(music, Vector3.Zero, 0);
+        AudioManager.playAudioAt(music, Vector3.Zero, delay);
         music_ = music;
     }
 }

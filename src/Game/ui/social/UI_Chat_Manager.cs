@@ -5,6 +5,12 @@ public partial class UI_Chat_Manager : Tool_MainTab_Btn
 {
     public static UI_Chat_Manager instance;
 
+    /// <summary>Whoever plays voices hears here which one is wanted again.</summary>
+    public UIDelegate.ChartResponse ui_ChatResponse;
+
+    /// <summary>A voice is heard, and its row shows it.</summary>
+    public bool isVoicePlayTween;
+
     public static bool isMyFriend(long friendId) => false;
 
     public static void ShowAddFriendUi(ShowDownPack info, string icoName, int vip)

@@ -1,0 +1,91 @@
+namespace Ostrel.Game.Tests;
+
+public sealed class VoiceMessageTests : IDisposable
+{
+    private const int FrameLength = 960;
+
+    private readonly TemporaryFolder folder = new();
+
+    public VoiceMessageTests()
+    {
+        AudioConfigurator.forget();
+        _ = AudioConfigurator.Instance;
+        _ = AudioMessageDevice.Instance;
+        AudioMessageDevice.initDevice();
+    }
+
+    public void Dispose()
+    {
+        AudioMessageDevice.Instance.Dispose();
+        folder.Dispose();
+        AudioConfigurator.forget();
+    }
+
+    private static float[] Tone(int length) => [.. Enumerable.Range(0, length).Select(i => MathF.Sin(i * 0.03f) / 2)];
+
+    private static bool Reaches(Func<bool> wanted) => SpinWait.SpinUntil(
+        () =>
+        {
+            Frame.Step(0.001f);
+            return wanted();
+        },
+        10_000);
+
+    [Fact]
+    public void Speech_comes_back_out_of_its_message()
+    {
+        var message = OpusCodecWapper.encode(Tone(FrameLength * 50 + 1));
+        var speech = OpusCodecWapper.decode(message);
+        Assert.Equal(FrameLength * 51, speech.Length);
+        Assert.InRange(message.Length, 500, 3000);
+
+        // As loud as it was said, but for the codec's first moments.
+        Assert.InRange(speech[(FrameLength * 10)..(FrameLength * 40)].Average(MathF.Abs), 0.2f, 0.45f);
+    }
+
+    [Fact]
+    public void Damaged_and_endless_messages_do_no_harm()
+    {
+        Assert.Empty(OpusCodecWapper.decode([]));
+        Assert.Empty(OpusCodecWapper.decode([1, 0, 0]));
+        Assert.Null(OpusCodecWapper.decode([9, 0, 0, 0, 1]));
+        Assert.Null(OpusCodecWapper.decode([255, 255, 255, 255, 1]));
+        Assert.InRange(OpusCodecWapper.decode(new byte[64000]).Length, 0, 11 * SoundClip.CommonRate);
+    }
+
+    [Fact]
+    public void A_spoken_line_is_heard_and_leaving_the_chat_ends_it()
+    {
+        UIDelegate.Instance.showChart(1, 1, [1, 2, 3], 2);
+        UIDelegate.Instance.showChart(1, 2, OpusCodecWapper.encode(Tone(SoundClip.CommonRate)), 2);
+        Assert.True(Reaches(() => AudioMessageDevice.isPlaying));
+
+        AudioMessageDevice.cleanupDevice();
+        Assert.False(AudioMessageDevice.isPlaying);
+
+        AudioMessageDevice.initDevice();
+        AudioConfigurator.Instance.VOIP = false;
+        AudioMessageDevice.Instance.addLast(Tone(SoundClip.CommonRate));
+        Frame.Step(0.02f);
+        AudioConfigurator.Instance.VOIP = true;
+        Frame.Step(0.02f);
+        Assert.False(AudioMessageDevice.isPlaying);
+    }
+
+    [Theory]
+    [InlineData(1, 16, "15 16 18")]
+    [InlineData(1, 12, "11 12 13")]
+    [InlineData(2, 12, "11 12 13 15 16 18")]
+    public void After_the_battle_a_side_or_all_hear_it(byte toWhom, long speaker, string audience) =>
+        Assert.Equal(audience, string.Join(' ', AudioMessageDevice.audienceOf(toWhom, speaker, [11, 12, 13, 0, 15, 16, 0, 18])));
+
+    [Fact]
+    public void Without_a_microphone_nothing_is_sent()
+    {
+        AudioMessageDevice.startRecord();
+        Assert.False(AudioMessageDevice.isRecording);
+        Frame.Step(2);
+        AudioMessageDevice.stopRecord(1);
+        Frame.Step(0.02f);
+    }
+}
