@@ -18,6 +18,9 @@ public sealed class AudioManagerTests : IDisposable
     public AudioManagerTests()
     {
         AudioConfigurator.forget();
+
+        // Tests of the pack tool leave clips without a sound.
+        SoundClip.Forget();
         manager = AudioManager.createManager();
         AudioManager.resume();
         Frame.Step(FrameSeconds);
