@@ -3,7 +3,7 @@ using System.Globalization;
 namespace Ostrel.Pack;
 
 /// <summary>
-/// Gives every kind the effects of its weapon and of its death: a template "effects/units/KIND" that stands on the figure. Shots
+/// Gives every kind the effects of its weapon, its auras and its death: a template "effects/units/KIND" that stands on the figure. Shots
 /// leave when the swing has come that far, and fly as fast as the battle reckons.
 /// </summary>
 public sealed class UnitEffectsPart : AssetPart
@@ -40,7 +40,7 @@ public sealed class UnitEffectsPart : AssetPart
             var death = "effects/attack/death_" + DeathOf(kind)["death/".Length..];
             shop.Write(
                 $"effects/units/{kind.Name}.template",
-                $"object Weapon\n    position 0 1.1 0.2\n    object Emitter\n        Emitter\n            {weapon}\n            death_prefab_ template {death}\n");
+                $"object Weapon\n    position 0 1.1 0.2\n    object Emitter\n        Emitter\n            {weapon}\n            death_prefab_ template {death}\n{AurasOf(kind)}");
 
             string WriteShot(string shot)
             {
@@ -89,6 +89,9 @@ public sealed class UnitEffectsPart : AssetPart
             var race = kind.Packed.Whole("ethnicID").ToString(CultureInfo.InvariantCulture);
             return (string)(own ?? shots["races"]![race]?[role] ?? shots["roles"]![role] ?? "shot/steel")!;
         }
+
+        string AurasOf(Kind kind) => string.Concat(kind.Packed.Texts("skillNames").Select(name => skills[name]?["aura"]).OfType<JsonNode>().Select(aura => (string)aura!)
+            .Distinct().Select(aura => $"    object Aura\n        AuraParticleBatcher\n            bullet_prefab_ template effects/{aura}\n"));
 
         string DeathOf(Kind kind)
         {
