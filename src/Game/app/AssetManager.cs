@@ -32,9 +32,21 @@ public partial class AssetManager
         return null;
     }
 
-    /// <summary>The same in a later frame, the file read beside the game. An unknown group is answered within the call.</summary>
-    /// <param name="onCompleted">Gets none when there is no such asset.</param>
+    /// <summary>Answers on the main thread in a later frame; within the call, with none, when the group isn't loaded.</summary>
     public void getProtoAsync<T>(string protoType, string protoName, Action<T> onCompleted) where T : class
+    {
+        if (asset_map_.TryGetValue(protoType, out var bundle))
+        {
+            TaskManager.addTask(0, () => onCompleted?.Invoke(bundle.Get<T>(protoName)));
+            return;
+        }
+
+        Logger.Log($"failed to get proto! {protoType}=>{protoName}");
+        onCompleted?.Invoke(null);
+    }
+
+    /// <summary>The same for what is large: its file is read beside the game.</summary>
+    public void loadProtoAsync<T>(string protoType, string protoName, Action<T> onCompleted) where T : class
     {
         if (asset_map_.TryGetValue(protoType, out var bundle))
         {
@@ -43,7 +55,7 @@ public partial class AssetManager
         }
 
         Logger.Log($"failed to get proto! {protoType}=>{protoName}");
-        onCompleted?.Invoke(null);
+        onCompleted(null);
     }
 
     private static IEnumerator wait<T>(Engine.Request<T> request, Action<T> onCompleted) where T : class
@@ -53,6 +65,6 @@ public partial class AssetManager
             yield return null;
         }
 
-        onCompleted?.Invoke(request.Result);
+        onCompleted(request.Result);
     }
 }

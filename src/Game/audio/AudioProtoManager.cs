@@ -5,7 +5,7 @@ public static class AudioProtoManager
 {
     /// <summary>Gets the clip later, or none when it is missing.</summary>
     public static void loadAudioWithAsync(string protoName, Action<SoundClip> onCompleted) =>
-        AssetManager.Instance.getProtoAsync(MonsterDefine.kAudioTypeName, protoName, onCompleted);
+        AssetManager.Instance.loadProtoAsync(MonsterDefine.kAudioTypeName, protoName, onCompleted);
 
     public static SoundClip getProtoClone(string protoName)
     {

@@ -21,6 +21,11 @@ public abstract partial class Agent : Component
     public static readonly List<Agent> shown = [];
 
     private static readonly MsgTable<Agent, MsgID> messages = new MsgTable<Agent, MsgID>()
+        .on<Monster[], string, Monster.SkillType>(MsgID.SkillInits, (view, targets, skill, type) => view.showSkill(targets, skill, type))
+        .on<Monster, string, Monster.SkillType, int>(MsgID.SkillInit, (view, target, skill, type, _) => view.showSkill(target, skill, type))
+        .on<Monster[], string, Monster.SkillType>(MsgID.SkillRemoves, (_, targets, skill, _) => removeSkill(targets, skill))
+        .on<Monster, string, Monster.SkillType, int>(MsgID.SkillRemove, (_, target, skill, _, _) => removeSkill(target, skill))
+        .on<string, Vector3>(MsgID.BodyguardEffect, (view, skill, position) => view.doEmitBodyguardEffect(skill, position))
         .on<Monster>(MsgID.AttackAnimation, (view, target) => view.playAttackAnimation(target))
         .on<Monster>(MsgID.AttackEffect, (view, target) => view.playAttackEffect(target))
         .on(MsgID.StopAnimation, view => view.stopAnimation());
@@ -52,12 +57,6 @@ public abstract partial class Agent : Component
     public bool isWalking => animation is { isWalking: true };
     public Monster getMonsterData() => monster_data;
     public Renderer getRenderer() => renderer_;
-
-    public void removeAllSkillEmitter() { }
-    public virtual Emitter getEmitter() => null;
-
-    /// <summary>Something left the unit's weapon for the target.</summary>
-    public abstract void playAttackEffect(Monster target);
 
     /// <summary>Binds the view to its monster; false when they don't fit.</summary>
     public virtual bool loadMonsterData(Monster monster)
@@ -119,7 +118,6 @@ public abstract partial class Agent : Component
 
     public void playAttackAnimation(Monster target)
     {
-        soundAttack();
         if (animation == null)
         {
             return;
@@ -182,6 +180,7 @@ public abstract partial class Agent : Component
 
     protected override void OnCreated()
     {
+        weapon_emitter_ = Object.GetInTree<Emitter>(true);
         if (Get<ModelAnimation>() is { } clips)
         {
             animation = new AgentAnimation(clips, null);
