@@ -17,6 +17,8 @@ public sealed class AudioManagerTests : IDisposable
 
     public AudioManagerTests()
     {
+        // An application that has ended keeps its manager for the next one.
+        AudioManager.getRoot()?.ReleaseNow();
         AudioConfigurator.forget();
 
         // Tests of the pack tool leave clips without a sound.
