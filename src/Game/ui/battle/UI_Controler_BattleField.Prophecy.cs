@@ -24,7 +24,7 @@ public partial class UI_Controler_BattleField
     {
     }
 
-    private void MyBuyPropResult(int type, int id, int quantity)
+    private void MyBuyPropResult(Goods.GoodsType type, int id, int quantity)
     {
     }
 }

@@ -7,7 +7,29 @@ public class UI_Controler_RoundAlert : Component
 
     /// <summary>What a duel has no use for.</summary>
     public SceneObject goPinNotPK;
+
+    /// <summary>Comes a moment after the window.</summary>
     public SceneObject pin;
 
+    private float delta = 0.2f;
+
+    public void ShowDuel()
+    {
+        lblTitle.Text = Texts.Get("PkRoundAlert");
+        goPinNotPK.Active = false;
+    }
+
+    public void ShowWave(string title, string name, string troops, string character) =>
+        (lblTitle.Text, lblName.Text, lblTroops.Text, lblCharacter.Text) = (title, name, troops, character);
+
     public void OnFeadoutFinished() => UI_PrefabMgr.destroyWnd(WND.ROUND_ALERT);
+
+    protected override void OnUpdate()
+    {
+        if (delta > 0)
+        {
+            delta -= Frame.Delta;
+            pin.Active = delta <= 0;
+        }
+    }
 }
