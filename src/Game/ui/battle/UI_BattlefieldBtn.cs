@@ -27,6 +27,9 @@ public partial class UI_BattlefieldBtn : Component
     private const int Prophecy = 26;
     private const int Players = 27;
 
+    /// <summary>Stands before a price, once there is one.</summary>
+    private const string PriceIcon = "icon_gold";
+
     public Image Sprite;
     public Label LabelA;
 
@@ -108,6 +111,11 @@ public partial class UI_BattlefieldBtn : Component
         }
 
         Sprite.Picture = icoName;
+        if (idx is > Hero and <= Own)
+        {
+            LabelA.Icon = PriceIcon;
+        }
+
         if (idx == KingSkill)
         {
             SetActive(true, 0);
