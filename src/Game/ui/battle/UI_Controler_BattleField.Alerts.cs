@@ -28,7 +28,6 @@ public partial class UI_Controler_BattleField
 
     private LevelInfo cachedLevelInfo_;
     private bool isPkWave;
-    private CoroutineNode cachedCoroutineNode_;
 
     /// <param name="text">None for a message that stands in the title alone.</param>
     /// <param name="vipLevel">Of the player who speaks; below 0 for nobody.</param>
@@ -96,9 +95,8 @@ public partial class UI_Controler_BattleField
 
     private IEnumerator TimeoutShowRoundAlert()
     {
-        yield return FirstAlertDelay;
+        yield return Wait.Seconds(FirstAlertDelay);
         DoShowRoundAlert();
-        cachedCoroutineNode_ = null;
     }
 
     private void DoShowRoundAlert()

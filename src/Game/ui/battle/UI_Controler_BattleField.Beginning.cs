@@ -87,7 +87,6 @@ public partial class UI_Controler_BattleField
 
     protected override void OnDestroyed()
     {
-        TaskManager.scheduler()?.StopCoroutine(cachedCoroutineNode_);
         App._pvcPaused = false;
         if (UI_Root.audioListener.Alive())
         {

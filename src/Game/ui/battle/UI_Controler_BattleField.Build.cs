@@ -136,7 +136,7 @@ public partial class UI_Controler_BattleField
 
         if (waveIdx == 1)
         {
-            cachedCoroutineNode_ = TaskManager.scheduler().StartCoroutine(TimeoutShowRoundAlert());
+            StartRoutine(TimeoutShowRoundAlert());
         }
         else
         {
