@@ -42,6 +42,7 @@ public partial class UI_Controler_BattleField
         UIManager.enteredBattle = true;
         tueffect = new UITutorialEffect(this);
         tuhook = new UITutorialHook();
+        showTools(isNormalMode);
         if (isNormalMode)
         {
             OnMormalModeInit();
@@ -100,10 +101,19 @@ public partial class UI_Controler_BattleField
         LogicEventListener.finiListener();
     }
 
+    /// <summary>The guided first battle brings them one by one.</summary>
+    private void showTools(bool visible)
+    {
+        btnSwitchHomeAndKing.Active = heroBtnShow = kingBtnShow = visible;
+        foreach (var button in new[] { goInfoBtn, btnFarmer, btnWood, btnPopulation, btnOpenWoodMonsterWnd, btnCreatMonster[^1], btnChooseHero, btnRandom })
+        {
+            button.Object.Active = visible;
+        }
+    }
+
     private void OnMormalModeInit()
     {
         UI_SceneCamCtl.pausDrag = UI_SceneCamCtlDrager.pausDrag = false;
-        heroBtnShow = kingBtnShow = true;
         if (Preferences.GetNumber(OwnFighterHint + _myPlayer.playerID) != 0 || replay || !hasOwnFighters)
         {
             return;
@@ -153,6 +163,7 @@ public partial class UI_Controler_BattleField
         {
             // The own king's bar stands on his side of the field.
             tsKingPbPin.LocalScale = new Vector3(-1, 1, 1);
+            (lblWestMonsterNum.Colour, lblEastMonsterNum.Colour) = (lblEastMonsterNum.Colour, lblWestMonsterNum.Colour);
         }
     }
 

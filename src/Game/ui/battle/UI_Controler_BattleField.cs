@@ -121,6 +121,8 @@ public partial class UI_Controler_BattleField : UI_Window
         {
             pressed.ani.Enabled = true;
             pressed.ani.Show();
+            UI_PrefabMgr.showWnd(WND.HAND_POINT_NOTIFY);
+            UI_PrefabMgr.getWndComponent<UI_HandPointNotify>(WND.HAND_POINT_NOTIFY)?.Setup(pressed.Object.Position);
         }
     }
 
