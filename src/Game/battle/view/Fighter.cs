@@ -23,6 +23,14 @@ public partial class Fighter : Agent
 
     public override void playAttackEffect(Monster target) { }
 
+    /// <summary>Takes over a footprint and its blocks.</summary>
+    public void setChassis(Chassis footprint, int newMonsterID, Vector3 position)
+    {
+        chassis = footprint;
+        chassis.monsterID = newMonsterID;
+        chassis._makeChunkDone(position, true);
+    }
+
     /// <summary>Back to where it was built.</summary>
     public override void respawn()
     {
@@ -71,5 +79,10 @@ public partial class Fighter : Agent
         monster_data.setPosition(posV2, bSave);
     }
 
-    protected override void hidePlayerMonster() => Object.Active = false;
+    /// <summary>Its blocks stay its own.</summary>
+    protected override void hidePlayerMonster()
+    {
+        getShadow().unHit();
+        Object.Active = false;
+    }
 }

@@ -3,10 +3,6 @@ namespace Ostrel.Game;
 // Views of the seat's units.
 public sealed partial class PlayerController
 {
-    private static readonly MsgTable<PlayerController, MsgID> viewMessages = new MsgTable<PlayerController, MsgID>()
-        .on<Monster, byte>(MsgID.UIDestroyMonster, (_, monster, step) => removeView(monster, step))
-        .on<List<Monster>>(MsgID.Respawn, (_, monsters) => monsters.ForEach(monster => monster.agent?.respawn()));
-
     private readonly List<Monster> toCreateUIMonsters_ = [];
 
     private void updateViews()
@@ -59,6 +55,12 @@ public sealed partial class PlayerController
         {
             monster.gameObject = null;
             figure.releaseImmediate();
+            return;
+        }
+
+        if (monster.isPlayerMonster && PlayerManager.partnership(monster.builderPos))
+        {
+            ((Fighter)view).setChassis(Chassis.createInstance(figure, barracks), monster.monsterID, AstarDef.v2ToV3(monster.logicPosV2, 0));
         }
     }
 
