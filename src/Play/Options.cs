@@ -5,10 +5,12 @@ namespace Ostrel.Play;
 internal sealed record Options
 {
     internal const string Usage = """
-        play [--map 1v1|4v4] [--seed N]                        shows battles, beginning with this one
+        play [--map 1v1|4v4]                                   you against the computer
+        play --watch [--map 1v1|4v4] [--seed N]                computers against each other, beginning with this battle
              [--picture FILE [--at SECONDS] [--size 1280x720]]   writes a picture of it as PNG, without a display
         """;
 
+    internal bool Watch { get; private set; }
     internal bool FourAgainstFour { get; private set; }
     internal int Seed { get; private set; } = 1;
     internal string? Picture { get; private set; }
@@ -21,6 +23,13 @@ internal sealed record Options
         var options = new Options();
         for (var i = 0; i < arguments.Length; i += 2)
         {
+            if (arguments[i] == "--watch")
+            {
+                options.Watch = true;
+                i--;
+                continue;
+            }
+
             var value = i + 1 < arguments.Length ? arguments[i + 1] : throw new ArgumentException($"{arguments[i]} needs a value");
             switch (arguments[i])
             {

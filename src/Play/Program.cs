@@ -31,7 +31,11 @@ public static class Program
             }
 
             ComputerBattle.loadTables();
-            if (options.Picture == null)
+            if (options.Picture == null && !options.Watch)
+            {
+                new Evening(options).Run(window);
+            }
+            else if (options.Picture == null)
             {
                 Show.Run(window, options);
             }

@@ -23,6 +23,79 @@ public partial class App
     /// <summary>None where a battle's frames are run by hand.</summary>
     public LogicThread logicThread_;
 
+    /// <summary>The first round has begun, and its battle is shown or about to be.</summary>
+    private bool begin_battle_event_;
+
+    /// <summary>A round that began before everything was loaded.</summary>
+    private (LevelInfo round, byte step)? pendingStart_;
+
+    /// <summary>Hears of each round that begins in view, the first one once every seat is taken.</summary>
+    public static event Action<LevelInfo, byte> onStartEvent;
+
+    public static void notifyRoundStart(LevelInfo levelInfo, byte step) => onStartEvent?.Invoke(levelInfo, step);
+
+    /// <summary>The logic has begun a round; the first one brings the battle on the screen.</summary>
+    public void onBeginBattleEvent(LevelInfo roundInfo, byte step)
+    {
+        if (roundInfo.level != 1)
+        {
+            Logger.Log($"failed begin battle. roundInfo.level:{(int)roundInfo.level}");
+            return;
+        }
+
+        UIDelegate.Instance.start_ -= onBeginBattleEvent;
+        begin_battle_event_ = true;
+        _doStartBattle(roundInfo, step);
+        Logger.Log("App onBeginBattleEvent done.");
+    }
+
+    private void _doStartBattle(LevelInfo roundInfo, byte step)
+    {
+        if (!asset_loaded_)
+        {
+            pendingStart_ = (roundInfo, step);
+            return;
+        }
+
+        Logger.Log($"_doStartBattle round:{(int)roundInfo.level} step:{step}");
+        quitStep_ = QuitStep.None;
+        var table = ComputeContext.battleManager.table;
+        SceneSwitcher.change(table.is1V1Map ? SceneSwitcher.k1V1 : SceneSwitcher.k4V4, this, progress =>
+        {
+            if (progress >= 1)
+            {
+                showBattle(table, roundInfo, step);
+            }
+        });
+    }
+
+    private void showBattle(Table table, LevelInfo roundInfo, byte step)
+    {
+        try
+        {
+            seatPlayers(table);
+            ThreadStepper.startRun();
+        }
+        catch (Exception failure)
+        {
+            Logger.LogError($"failed match players. the exception message={failure.Message}, src={failure.StackTrace}");
+        }
+
+        battleStarted_ = true;
+        notifyRoundStart(roundInfo, step);
+    }
+
+    private void onAssetLoadedEvent()
+    {
+        Logger.Log("All assets load done.");
+        asset_loaded_ = true;
+        if (pendingStart_ is var (round, step))
+        {
+            pendingStart_ = null;
+            _doStartBattle(round, step);
+        }
+    }
+
     /// <summary>Gives every player of the table his place on the loaded map.</summary>
     public void seatPlayers(Table room)
     {
@@ -90,10 +163,12 @@ public partial class App
 
         battleStarted_ = false;
         logicThread_?.stop();
+        ThreadStepper.stopRun();
         NetComManager.Instance.cleanup(qmode);
         ComputeContext.getInstance().resetBattleManager();
         if (qmode != QuitMode.AppQuit)
         {
+            UIDelegate.Instance.start_ = onBeginBattleEvent;
             logicThread_?.start(ComputeContext.getInstance());
         }
 
@@ -104,6 +179,8 @@ public partial class App
     public void gameOverUI(string desc)
     {
         Logger.Log($"game over UI, msg:{desc}");
+        begin_battle_event_ = false;
+        pendingStart_ = null;
         FighterMoverManager.cleanup();
         OrbitManager.cleanupAll();
         SceneSwitcher.cleanup();

@@ -22,7 +22,7 @@ public partial class App : Component
 
     private static App instance_;
 
-    /// <summary>Battles without a scene ask it for their rules, so it is there from the first question on.</summary>
+    /// <summary>Battles without a scene ask it for their rules, so it is there from the first question on; that one stays inert.</summary>
     public static App Instance => instance_ ??= new App();
 
     /// <summary>The version of the battle rules that the server announced; 0 for none.</summary>

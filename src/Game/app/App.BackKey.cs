@@ -1,0 +1,107 @@
+namespace Ostrel.Game;
+
+/// <summary>
+/// The way out by the back key: the first press warns, a second one between half a second and three seconds later confirms.
+/// In a battle it leaves the table, elsewhere it ends the program. While the battle screen is open it handles the key itself.
+/// </summary>
+public partial class App
+{
+    private const float PromptSeconds = 0.5f;
+    private const float LapseSeconds = 3;
+    private const float LeaveSeconds = 2;
+
+    /// <summary>Asks whoever runs the frames to end them.</summary>
+    public bool quitting { get; private set; }
+
+    /// <summary>True ends this frame's work.</summary>
+    private bool checkBackKey()
+    {
+        if (!Input.WentDown(Key.Escape) || (UI_PrefabMgr.ctlBtl.Alive() && !UIManager.novicePacksStateInLogin))
+        {
+            return false;
+        }
+
+        switch (quitStep_)
+        {
+            case QuitStep.None when ComputeContext.battleManager?.table is { } table && PlayerManager.player is { } player:
+                if (mayLeave(table, player))
+                {
+                    UIManager.ShowAlertMsg(Texts.Get("SystemMsgTitle") + Texts.Get("TapBackEscape"));
+                    warn(QuitStep.PressedInBattle);
+                }
+
+                return false;
+            case QuitStep.None:
+                warn(QuitStep.PressedInUI);
+                return false;
+            case QuitStep.PromptedInBattle:
+                quitStep_ = QuitStep.Leaving;
+                UIAction.Instance.leave();
+                StartRoutine(leaveDealy());
+                UIManager.ShowAlertMsg(Texts.Get("SystemMsgTitle") + Texts.Get("Leaving"));
+                Logger.Log("Player leaving");
+                return true;
+            case QuitStep.PromptedInUI:
+                Logger.Log("back key quits the application");
+                quitStep_ = QuitStep.Leaving;
+                quitting = true;
+                return true;
+            default:
+                return false;
+        }
+    }
+
+    /// <summary>Nobody leaves a fair battle among people by accident.</summary>
+    private static bool mayLeave(Table table, Player player)
+    {
+        if (pvc || ComputeContext.battleManager._replay)
+        {
+            return true;
+        }
+
+        var balance = 0;
+        foreach (var seated in table.players)
+        {
+            balance += seated == null ? 0 : seated.eastOrWest == player.eastOrWest ? 1 : -1;
+        }
+
+        return balance != 0;
+    }
+
+    private void warn(QuitStep step)
+    {
+        quitStep_ = step;
+        Logger.Log("pressed eascape");
+        StartRoutine(closePromptDelay());
+        StartRoutine(promptStateDelay());
+    }
+
+    private IEnumerator promptStateDelay()
+    {
+        yield return Wait.Seconds(PromptSeconds);
+        Logger.Log($"promptDelay timeout, quitStep_:{quitStep_}");
+        quitStep_ = quitStep_ switch
+        {
+            QuitStep.PressedInUI => QuitStep.PromptedInUI,
+            QuitStep.PressedInBattle => QuitStep.PromptedInBattle,
+            var other => other,
+        };
+    }
+
+    private IEnumerator closePromptDelay()
+    {
+        yield return Wait.Seconds(LapseSeconds);
+        Logger.Log("quitDelay timeout");
+        if (quitStep_ != QuitStep.Leaving)
+        {
+            quitStep_ = QuitStep.None;
+        }
+    }
+
+    private static IEnumerator leaveDealy()
+    {
+        yield return Wait.Seconds(LeaveSeconds);
+        Logger.Log("leaveDealy timeout");
+        ComputeContext.battleManager?.postMsg(MsgDir.Logic2UI, MsgID.ShowPlayerLeave, MsgLevel.CannotDiscard, false, null, true);
+    }
+}

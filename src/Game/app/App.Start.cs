@@ -1,0 +1,94 @@
+namespace Ostrel.Game;
+
+/// <summary>The application object's own life: start-up, one frame of the main thread, and the end.</summary>
+public partial class App
+{
+    private const int ExitMS = 1000;
+
+    /// <summary>Frames of the last full second.</summary>
+    public static int framesFinal;
+
+    /// <summary>The server is asked once whether this version is still good.</summary>
+    private static bool _isVersionChecked;
+
+    private int framesAccumulated_;
+    private float oneSecondTimer_;
+
+    /// <summary>All bundles are there; no battle can be shown before.</summary>
+    private bool asset_loaded_;
+
+    /// <summary>Puts the application object on the stage; it stays until the program ends.</summary>
+    public static App launch() => new SceneObject("App").Add<App>();
+
+    public static int UpdateRate => framesFinal;
+
+    protected override void OnCreated()
+    {
+        instance_ = this;
+        battleStarted_ = false;
+        Frame.Suspended += PauseCheck.Instance.onApplicationPause_;
+        TaskManager.initManager();
+        ComputeContext.getInstance().init();
+        NetComManager.Instance.initNetCom();
+        UIDelegate.Instance.start_ += onBeginBattleEvent;
+        logicThread_ = new LogicThread();
+        logicThread_.start(ComputeContext.getInstance());
+        Logger.Log($"Client Version: {version} Lang: {systemLanguage}");
+        Logger.Log($"{Environment.OSVersion} {PathManager.kPersistentDataPath} {PathManager.kDataPath}");
+        quitStep_ = QuitStep.None;
+    }
+
+    protected override void OnStarted() => onAssetLoadedEvent();
+
+    protected override void OnUpdate()
+    {
+        if (quitStep_ == QuitStep.ProcessQuit)
+        {
+            Logger.Log("Update QuitStep.ProcessQuit");
+            quitting = true;
+            return;
+        }
+
+        if (!_isVersionChecked && NetResolution.Instance.getOKGateway() != null)
+        {
+            CommandLayer.Instance.getRequestListener()?.clientVersionCheck(LoginPack.DistributeType.UNKNOWN);
+            _isVersionChecked = true;
+            return;
+        }
+
+        if (checkBackKey())
+        {
+            return;
+        }
+
+        countFrame();
+        updateBattle();
+    }
+
+    protected override void OnDestroyed()
+    {
+        Logger.Log("App exiting...");
+        Frame.Suspended -= PauseCheck.Instance.onApplicationPause_;
+        gameOverLogic("application quit", QuitMode.AppQuit);
+        gameOverUI("application quit");
+        TaskManager.finiManager();
+        Logger.Log("App exit done.");
+        instance_ = null;
+    }
+
+    private void countFrame()
+    {
+        if (oneSecondTimer_ < 1)
+        {
+            oneSecondTimer_ += Frame.Delta;
+        }
+        else
+        {
+            framesFinal = framesAccumulated_;
+            framesAccumulated_ = 0;
+            oneSecondTimer_ = Frame.Delta;
+        }
+
+        framesAccumulated_++;
+    }
+}

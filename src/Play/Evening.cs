@@ -1,0 +1,55 @@
+using Ostrel.Game;
+
+namespace Ostrel.Play;
+
+/// <summary>The game itself: battles against the computer, played by hand, one after another.</summary>
+internal sealed class Evening
+{
+    private const byte OneAgainstOne = 1, FourAgainstFour = 2;
+
+    private readonly Options options;
+    private readonly App app;
+
+    internal Evening(Options options)
+    {
+        this.options = options;
+        app = App.launch();
+        _ = UI_Root.Instance.go;
+        UIManager.novicePacksStateInLogin = true;
+        App.onStartEvent += Show;
+        LocalProfile.load().logIn();
+    }
+
+    internal void Run(Window window)
+    {
+        UI_PrefabMgr.setState(UI_PrefabMgr.UISTATE.LOBBY, false);
+        window.Run(() =>
+        {
+            // Whoever comes back to the lobby begins anew.
+            if (UI_PrefabMgr.getCurState() == UI_PrefabMgr.UISTATE.LOBBY && PlayerManager.myPlayer != null && ComputeContext.battleManager.table == null)
+            {
+                Begin();
+            }
+
+            return !app.quitting;
+        });
+        App.onStartEvent -= Show;
+        app.Object.ReleaseNow();
+    }
+
+    private void Begin()
+    {
+        App._pvc = true;
+        App.pvcDifficulty = options.FourAgainstFour ? FourAgainstFour : OneAgainstOne;
+        CommandLayer.Instance.getRequestListener().joinTeam(PlayerManager.myPlayer.playerID, 74, 1, null, 0, 0);
+        UI_PrefabMgr.setState(UI_PrefabMgr.UISTATE.READY, false);
+    }
+
+    private static void Show(LevelInfo round, byte step)
+    {
+        if (round.level == 1)
+        {
+            UI_PrefabMgr.setState(UI_PrefabMgr.UISTATE.BATTLE, false);
+        }
+    }
+}
