@@ -3,15 +3,18 @@ using System.Reflection;
 namespace Ostrel.Game.Tests;
 
 /// <summary>Nothing of a battle reaches the next one in the same process.</summary>
-public sealed class NextBattleTests
+public sealed class NextBattleTests : IDisposable
 {
     private const int FightFrames = 10 * FrameManager.kFixedFrameCount;
 
     /// <summary>What may differ after a battle: the program's own clocks, and choices that are kept on purpose.</summary>
     private static readonly string[] lasting =
     [
-        "Logger.frameID_", "Logger.frameTicks_", "ComputeContext.framesFinal", "SceneSwitcher.current_type_", "App.pvcDifficulty",
+        "Logger.frameID_", "Logger.frameTicks_", "Logger.dirty_", "Logger.lastDirtyFrameID_", "ComputeContext.framesFinal", "SceneSwitcher.current_type_",
+        "App.pvcDifficulty",
     ];
+
+    public void Dispose() => SceneSwitcher.change(SceneSwitcher.k1V1, null, null);
 
     [Fact]
     public void Units_show_again_where_not_everything_is_visible()

@@ -154,6 +154,15 @@ public sealed partial class Table
         }
     }
 
+    /// <summary>The monster stands on the table, and is neither sold nor replaced.</summary>
+    public bool takesOrders(Monster monster)
+    {
+        lock (_tl)
+        {
+            return !monster.isDead && getMonster_i(monster.monsterID) == monster && !isLeaving(monster.monsterID);
+        }
+    }
+
     /// <param name="notifyServerNow">False when the monster is held back until the build-end answer.</param>
     public Monster createWoodMonsterFromUI(Player player, MonsterBasic basic, AstarDef.V2 posV2, out bool notifyServerNow)
     {

@@ -48,11 +48,10 @@ public sealed class FighterMoveBehaviour : IDisposable
         }
 
         var monster = fighter.monster_data;
-        if (App.Instance.logicVersion > 10 && barracks is { Length: 3 })
+        if (App.Instance.logicVersion > 10)
         {
-            // Lane and aisle are different ground: a fighter stays on its own.
             fighter.syncPositionFromLogic();
-            barracks = MoverHelper.checkInside(monster.uiPosV2, [barracks[0]]) ? [barracks[0]] : [barracks[1], barracks[2]];
+            barracks = MoverHelper.sameGround(monster.uiPosV2, barracks);
         }
 
         controller.initMoveController(ComputeContext.battleManager.table, monster.name, barracks, onMonsterMovedEvent);
@@ -89,9 +88,8 @@ public sealed class FighterMoveBehaviour : IDisposable
 
             // The fighter stays in hand for a further move.
             move(fighter, barracks, false, false);
-            if (!drop.valid && dropPoint != oldPoint)
+            if (!drop.valid && dropPoint != oldPoint && BattleOrders.move(PlayerManager.player, monster, dropPoint).isDone)
             {
-                order(fighter, monster, dropPoint, barracks);
                 return;
             }
         }
@@ -99,7 +97,7 @@ public sealed class FighterMoveBehaviour : IDisposable
         clearMonster(monster, true, fighter);
     }
 
-    /// <summary>Starts the walk of a move that the server announced, or puts the fighter there at once.</summary>
+    /// <summary>Starts the walk of a move that was ordered or that the server announced, or puts the fighter there at once.</summary>
     public void moveLogic(PlayerController controller, Monster monster, AstarDef.V2 posV2, bool isReplay)
     {
         if (monster is null || isReplay)
@@ -123,7 +121,7 @@ public sealed class FighterMoveBehaviour : IDisposable
         }
         else if (FighterMoverManager.isMovable() && moveToTarget(controller, fighter, posV2, controller?.getMyBarracks()) is { } mover)
         {
-            mover.showTargetEffect = false;
+            mover.showTargetEffect = monster.builderPos == PlayerManager.player?.position;
         }
     }
 
@@ -187,35 +185,5 @@ public sealed class FighterMoveBehaviour : IDisposable
     {
         move_fighter_ = Drag.None;
         last_selected_monster_ = null;
-    }
-
-    private void order(Fighter fighter, Monster monster, AstarDef.V2 target, Barrack[] barracks)
-    {
-        var table = ComputeContext.battleManager?.table;
-        if (table is null)
-        {
-            clearMonster(monster, true, fighter);
-            Logger.Assert(false, "table is null");
-            return;
-        }
-
-        if (table.getPlayerByPos(monster.builderPos) is not { } player)
-        {
-            clearMonster(monster, true, fighter);
-            Logger.LogError("Player is null");
-            return;
-        }
-
-        if (!table.isBuilding())
-        {
-            clearMonster(monster, true, fighter);
-            Logger.Log($"step is error:table.roundInfo.step_={table.roundInfo.step_}");
-            return;
-        }
-
-        if (moveToTarget(View.PlayerManager.Instance.CurrentPlayer, fighter, target, barracks) is not null)
-        {
-            UIAction.Instance.moveMonster(table, player, monster, target.x, target.z);
-        }
     }
 }

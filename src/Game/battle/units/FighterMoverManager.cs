@@ -27,7 +27,7 @@ public static class FighterMoverManager
     public static void startMove(Fighter fighter, Barrack[] barracks, bool filterFirst) =>
         behaviour.move(fighter, barracks, filterFirst, true);
 
-    /// <summary>Applies a move that the server announced.</summary>
+    /// <summary>Applies a move that was ordered or that the server announced.</summary>
     public static void moveMonster(long playerID, Monster monster, AstarDef.V2 posV2)
     {
         Logger.Log($"{playerID} monsterID={monster.monsterID} move from {monster.logicPosV2} to {posV2}");

@@ -3,8 +3,6 @@ namespace Ostrel.Game;
 /// <summary>Questions about places in the build areas.</summary>
 public static class MoverHelper
 {
-    /// <summary>The log name of everything that moves fighters in the build areas.</summary>
-
     public static bool checkInside(AstarDef.V2 posV2, Barrack[] barracks)
     {
         foreach (var barrack in barracks ?? [])
@@ -17,6 +15,10 @@ public static class MoverHelper
 
         return false;
     }
+
+    /// <summary>The areas that a fighter can go to. Lane and aisle are different ground: it stays on its own.</summary>
+    public static Barrack[] sameGround(AstarDef.V2 from, Barrack[] barracks) =>
+        barracks is not { Length: 3 } ? barracks : checkInside(from, [barracks[0]]) ? [barracks[0]] : [barracks[1], barracks[2]];
 
     /// <summary>The facing, in degrees, of the build area that holds the point.</summary>
     public static int getEulerAngleY(AstarDef.V2 posV2, Monster monster)

@@ -23,14 +23,6 @@ public partial class Fighter : Agent
 
     public override void playAttackEffect(Monster target) { }
 
-    /// <summary>Takes over a footprint and its blocks.</summary>
-    public void setChassis(Chassis footprint, int newMonsterID, Vector3 position)
-    {
-        chassis = footprint;
-        chassis.monsterID = newMonsterID;
-        chassis._makeChunkDone(position, true);
-    }
-
     /// <summary>Back to where it was built.</summary>
     public override void respawn()
     {

@@ -32,57 +32,39 @@ public sealed partial class PlayerController
     /// <returns>None when that isn't possible.</returns>
     public Monster onUIMonsterUpgradeEvent(string targetName)
     {
-        if (!checkBuildAvailable() || selectedFighter is not { monster_data: { } old, fighterLogic: { } place } fighter)
+        if (selectedFighter is not { monster_data: { } old, fighterLogic: { } before } fighter || ordered(BattleOrders.upgrade(player_, old, targetName)) is not { } upgraded)
         {
             return null;
         }
 
-        var upgraded = !canAfford(old, targetName) ? null
-            : old.isHero ? UIAction.Instance.upgradeHero(old) : UIAction.Instance.upgradeMonster(player_.playerID, old.monsterID, targetName);
-        if (upgraded == null)
-        {
-            return null;
-        }
-
-        var at = place.OriginalPositionV3;
-        upgraded.setPosition(place.OriginalPositionV2, false);
-        showNew(upgraded, place.OriginalEulerAngleY);
+        var place = before.OriginalPositionV3;
+        var yaw = before.OriginalEulerAngleY;
         clearSelection();
         fighter.Object.ReleaseNow();
-        PlayersHelper.showUpgradeEffectAt(at);
-        PlayersHelper.showRangeEfffect(UIAction.Instance.getRange(targetName) * 2, at, null);
-        updateMonsterOPPos(at, upgraded.eulerAngleY);
+        makeFigure(upgraded, yaw);
+        PlayersHelper.showUpgradeEffectAt(place);
+        PlayersHelper.showRangeEfffect(UIAction.Instance.getRange(upgraded.basicName) * 2, place, null);
+        updateMonsterOPPos(place, yaw);
         return upgraded;
     }
 
     /// <summary>Sells the selected fighter. Heroes stay.</summary>
     public void onUIMonsterSaleEvent()
     {
-        if (!checkBuildAvailable() || !current_selected_obj_.Alive())
+        if (selectedFighter?.monster_data is not { } monster)
         {
             return;
         }
 
-        if (selectedFighter is not { } fighter)
-        {
-            Logger.LogError($"failed to sale monster, playerID={ID} monsterName:{current_selected_obj_.Name}, current select no fighter controller.");
-        }
-        else if (fighter.monster_data is not { } monster)
-        {
-            Logger.LogError($"failed to get monster data on monster sale event, monsterName:{fighter.Name}, playerID={ID}");
-        }
-        else if (monster.isHero)
-        {
-            Logger.LogError($"failed to sale monster. monsterName:{monster.name} is hero. playerID={ID}");
-        }
-        else if (!UIAction.Instance.destoryMonster(player_.playerID, monster.monsterID))
-        {
-            Logger.LogError($"failed to destroy monster data on monster sale event, monsterName:{fighter.Name}, playerID={ID}");
-        }
-        else
+        var answer = BattleOrders.sell(player_, monster);
+        if (answer.isDone)
         {
             PlayersHelper.showSaleEffectAt(monster.transformPosition);
             clearSelection();
+        }
+        else
+        {
+            Logger.LogError($"failed to sale monster. monsterName:{monster.name} playerID={ID}: {answer.Refusal}");
         }
     }
 
@@ -142,43 +124,27 @@ public sealed partial class PlayerController
     /// <summary>A hero's costs by level; beyond the table the last ones count.</summary>
     private static int costAt(int[] costs, int level, int plain) => costs is { Length: > 0 } ? costs[Math.Min(level, costs.Length - 1)] : plain;
 
-    /// <summary>Says what is short.</summary>
-    private bool canAfford(Monster monster, string targetName)
+    /// <summary>Says what is short when an order was refused.</summary>
+    private static Monster ordered(OrderAnswer answer)
     {
-        if (ComputeContext.scriptDataManager.getMonsterBasic(targetName) is not { } kind)
+        LabelId? shortage = answer.Refusal switch
         {
-            return false;
+            OrderRefusal.Gold => LabelId.GAME_MONEY,
+            OrderRefusal.Food => LabelId.POPULATION,
+            OrderRefusal.Troops => LabelId.TROOPS,
+            _ => null,
+        };
+        if (shortage is { } label)
+        {
+            UIManager.AlertLabel(label, answer.Needed);
         }
 
-        var costs = monster.isHero ? kind.upgradeInfo : null;
-        int level = monster.level;
-        var troops = costAt(costs?.troops, level, 0);
-        var gold = costAt(costs?.golds, level, kind.gold);
-        var food = costAt(costs?.foods, level, kind.food);
-        return !isShort(player_.troops, troops, LabelId.TROOPS) && !isShort(player_.golds, gold, LabelId.GAME_MONEY)
-            && !isShort(player_.maxFoods - player_.foods, food, LabelId.POPULATION);
-
-        static bool isShort(long has, int needs, LabelId label)
-        {
-            if (has < needs)
-            {
-                UIManager.AlertLabel(label, needs);
-            }
-
-            return has < needs;
-        }
+        return answer.Unit;
     }
 
     private void autoBuild(string monsterName, V2 point)
     {
-        var monster = UIAction.Instance.createMonster(player_.playerID, monsterName, point.x, point.z);
-        if (monster == null)
-        {
-            return;
-        }
-
-        player_.postMsg(MsgDir.UI2Logic, MsgID.GeneratePlayerMonster, MsgLevel.CannotDiscard, false, monster, point);
-        if (!autoBuild_ && UI_PrefabMgr.isBattle() != null)
+        if (BattleOrders.build(player_, monsterName, point).isDone && !autoBuild_ && UI_PrefabMgr.isBattle() != null)
         {
             autoBuild_ = true;
             UIManager.ShowAlertMsg(Texts.Get("BtlAutoAddMstAlert"));

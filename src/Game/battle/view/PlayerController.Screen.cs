@@ -104,19 +104,16 @@ public sealed partial class PlayerController
     /// <summary>The player let go of a new fighter.</summary>
     private void onMonsterMovedEvent(MoveDoneHandler drop)
     {
-        // The figure in hand makes room for the fighter's own view.
+        // The figure in hand makes room for the fighter's own one.
         drop.gameObject.ReleaseNow();
         Monster monster = null;
-        if (checkBuildAvailable() && PlayerControllerLogic.timeCountDown > 0)
+        if (!drop.valid)
         {
-            if (drop.valid)
-            {
-                UIManager.OnCreatMonsterError(UIErrorHelper.kBuildFighterConflict);
-            }
-            else
-            {
-                monster = build(drop.monsterName, AstarDef.v3ToV2(drop.position));
-            }
+            monster = build(drop.monsterName, AstarDef.v3ToV2(drop.position));
+        }
+        else if (checkBuildAvailable() && PlayerControllerLogic.timeCountDown > 0)
+        {
+            UIManager.OnCreatMonsterError(UIErrorHelper.kBuildFighterConflict);
         }
 
         var button = currentUIDragCreateMonsterBtnID_;
@@ -124,8 +121,9 @@ public sealed partial class PlayerController
         UIManager.OnSceneBuildMonsterResult(button, monster);
         if (monster != null)
         {
-            updateMonsterOPPos(drop.position, monster.eulerAngleY);
-            tellOfArmour(monster);
+            var yaw = logic_.getFighterDirection(monster.logicPosV2.x, monster.logicPosV2.z);
+            updateMonsterOPPos(drop.position, yaw);
+            tellOfArmour(yaw);
             PlayerTips.PlayerBuildMonsterDone = true;
             PlayersHelper.showRangeEfffect(UIAction.Instance.getRange(drop.monsterName) * 2, drop.position, null);
         }
@@ -134,29 +132,21 @@ public sealed partial class PlayerController
     /// <returns>None when the player can't have it.</returns>
     private Monster build(string monsterName, V2 place)
     {
-        var monster = PlayerControllerLogic.timeCountDown > 0 ? UIAction.Instance.createMonster(player_.playerID, monsterName, place.x, place.z) : null;
-        if (monster != null)
+        if (PlayerControllerLogic.timeCountDown < 1 || ordered(BattleOrders.build(player_, monsterName, place)) is not { } monster)
         {
-            showNew(monster, logic_.getFighterDirection(place.x, place.z));
-            PlayersHelper.showBuildEffectAt(AstarDef.v2ToV3(place, 0), !monster.isHero);
+            return null;
         }
 
+        // The logic takes the fighter in its next frame; until then nobody else may build here.
+        makeFigure(monster, logic_.getFighterDirection(place.x, place.z));
+        PlayersHelper.showBuildEffectAt(AstarDef.v2ToV3(place, 0), !monster.isHero);
         return monster;
     }
 
-    /// <summary>Gives an ordered fighter its logic, which the logic thread takes over, and its view.</summary>
-    private void showNew(Monster monster, int yaw)
-    {
-        monster.eulerAngleY = yaw;
-        monster.addLogicBehaviour<FighterLogic>().initPortal(logic_.portalMonitorLogic);
-        player_.postMsg(MsgDir.UI2Logic, MsgID.LoadFighterMonster, MsgLevel.CannotDiscard, false, monster);
-        doGeneratePlayerMonster(monster);
-    }
-
     /// <summary>Once: fighters in the aisle are harder to hurt.</summary>
-    private void tellOfArmour(Monster monster)
+    private void tellOfArmour(int yaw)
     {
-        if (showArmorMsg_ || !logic_.isAisleBarrackDir(monster.eulerAngleY))
+        if (showArmorMsg_ || !logic_.isAisleBarrackDir(yaw))
         {
             return;
         }

@@ -34,6 +34,26 @@ public sealed partial class PlayerController
             return;
         }
 
+        if ((monster.gameObject.Alive() ? monster.gameObject : makeFigure(monster, monster.eulerAngleY)) is not { } figure)
+        {
+            return;
+        }
+
+        Agent view = monster.isCountMonster ? figure.Add<Fighter>() : figure.Add<Creep>();
+        if (!view.loadMonsterData(monster))
+        {
+            monster.gameObject = null;
+            figure.releaseImmediate();
+        }
+        else if (view is Fighter fighter)
+        {
+            fighter.chassis = figure.GetInTree<Chassis>(true);
+        }
+    }
+
+    /// <summary>What one sees of a unit. Fighters of the local player and his mate stand on blocks of their own.</summary>
+    private SceneObject makeFigure(Monster monster, int yaw)
+    {
         Vector3 position = default;
         if (!monster.updateUIPosition(ref position))
         {
@@ -44,24 +64,21 @@ public sealed partial class PlayerController
         if (figure == null)
         {
             Logger.LogError($"failed to create character! name={monster.name}");
-            return;
+            return null;
         }
 
         monster.gameObject = figure;
         figure.Name = monster.name;
         figure.Parent = monster.isCountMonster ? defenser_root_ : monster_root_;
-        Agent view = monster.isCountMonster ? figure.Add<Fighter>() : figure.Add<Creep>();
-        if (!view.loadMonsterData(monster))
-        {
-            monster.gameObject = null;
-            figure.releaseImmediate();
-            return;
-        }
-
+        figure.Yaw = yaw;
         if (monster.isPlayerMonster && PlayerManager.partnership(monster.builderPos))
         {
-            ((Fighter)view).setChassis(Chassis.createInstance(figure, barracks), monster.monsterID, AstarDef.v2ToV3(monster.logicPosV2, 0));
+            var chassis = Chassis.createInstance(figure, barracks);
+            chassis.monsterID = monster.monsterID;
+            chassis._makeChunkDone(AstarDef.v2ToV3(monster.logicPosV2, 0), true);
         }
+
+        return figure;
     }
 
     private static void removeView(Monster monster, byte step)

@@ -11,41 +11,13 @@ public partial class OstrelTable
             return 0;
         }
 
-        var monster = UIAction.Instance.createMonster(playerID, monsterName, posX, posZ);
-        if (monster == null)
-        {
-            Logger.Assert(false, "Create monster failed:" + monsterName);
-            return 0;
-        }
-
-        askForView(player, monster, new AstarDef.V2(posX, posZ));
-        return monster.monsterID;
+        return idOf(BattleOrders.build(player, monsterName, new AstarDef.V2(posX, posZ)), monsterName);
     }
 
     public int upgradeMonster(long playerID, string toMonsterName, int fromMonsterID, string fromMonsterName)
     {
         var player = seated(playerID);
-        var old = player == null ? null : UIAction.Instance.getMonster(fromMonsterID);
-        if (old == null)
-        {
-            Logger.Assert(false, "monster == null from:" + fromMonsterID + "_" + fromMonsterName);
-            return 0;
-        }
-
-        // The logic's place, not the view's: a battle comes out the same with a window and without.
-        var place = old.logicPosV2;
-        var monster = old is Hero ? UIAction.Instance.upgradeHero(old) : UIAction.Instance.upgradeMonster(playerID, fromMonsterID, toMonsterName);
-        if (monster == null)
-        {
-            Logger.Assert(false, "Create monster failed:" + old);
-            return 0;
-        }
-
-        askForView(player, monster, place);
-
-        // The computer thinks on the logic's thread too, and the scene belongs to the main one.
-        player.postMsg(MsgDir.Logic2UI, MsgID.UIDestroyMonster, MsgLevel.CannotDiscard, false, old, table.roundInfo.step_);
-        return monster.monsterID;
+        return player == null ? 0 : idOf(BattleOrders.upgrade(player, UIAction.Instance.getMonster(fromMonsterID), toMonsterName), fromMonsterID + "_" + fromMonsterName);
     }
 
     public int createWoodMonster(long playerID, string monsterName)
@@ -121,8 +93,13 @@ public partial class OstrelTable
         }
     }
 
-    public bool sell(long playerID, int monsterID) => UIAction.Instance.destoryMonster(playerID, monsterID);
+    public bool sell(long playerID, int monsterID) =>
+        seated(playerID) is { } player && BattleOrders.sell(player, UIAction.Instance.getMonster(monsterID)).isDone;
 
-    private static void askForView(Player player, Monster monster, AstarDef.V2 place) =>
-        player.postMsg(MsgDir.UI2Logic, MsgID.GeneratePlayerMonster, MsgLevel.CannotDiscard, false, monster, place);
+    private static int idOf(OrderAnswer answer, string order)
+    {
+        // A computer player asks first what it can pay, and when.
+        Logger.Assert(answer.isDone, "Create monster failed:" + order + " " + answer.Refusal);
+        return answer.Unit?.monsterID ?? 0;
+    }
 }

@@ -9,7 +9,7 @@ public class EffectBkgInAndOut : Component
     private const int Opening = 1;
     private const int Closing = 2;
 
-    /// <summary>When the closing has been seen. Without anything here the window is destroyed.</summary>
+    /// <summary>When the closing has been seen. Without anything here a part of another window is hidden, and other windows are destroyed.</summary>
     public Handlers Closed = new();
 
     private readonly List<Tween> playing_ = [];
@@ -100,11 +100,17 @@ public class EffectBkgInAndOut : Component
         {
             Closed.Run(Object);
         }
+        else if (closed && isPart)
+        {
+            CloseThisGo();
+        }
         else if (closed)
         {
             DestroyThisGo();
         }
     }
+
+    private bool isPart => !UI_PrefabMgr.isWnd(Object) && Object.Parent?.GetInAncestors<UI_Window>() != null;
 
     private IEnumerable<Tween> tweensOf(int group) => Object.GetAllInTree<Tween>().Where(tween => tween.Group == group);
 }

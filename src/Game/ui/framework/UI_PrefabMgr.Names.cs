@@ -332,7 +332,7 @@ public static partial class UI_PrefabMgr
         [WND.DIAMOND_MALL_ITEM_5] = "item_diamond_mall_5",
         [WND.SHOPPING_MALL] = "wnd_ShoppingMall",
         [WND.SHOPPING_MALL_ITEM] = "item_ShoppingMall",
-        [WND.MAP_DOT] = "dot",
+        [WND.MAP_DOT] = "map_dot",
         [WND.INVITE_NOTICE] = "wnd_invite_notice",
         [WND.HEROWEAR] = "wnd_HeroWear",
         [WND.RANKLIST] = "wnd_RankList",

@@ -31,6 +31,9 @@ public static partial class UI_PrefabMgr
     /// <summary>The template of that name below assets/ui.</summary>
     public static SceneObject getPrefabWithName(string name) => fileOf(name) is { } file ? Templates.Load(file) : null;
 
+    /// <summary>Whether it is the instance of some id, and no copy or part.</summary>
+    public static bool isWnd(SceneObject thing) => Array.IndexOf(gos, thing) >= 0;
+
     /// <summary>Makes a window that is missing, but doesn't show it.</summary>
     public static SceneObject getWnd(WND type) => getWnd(type, UI_Root.Instance.go);
 

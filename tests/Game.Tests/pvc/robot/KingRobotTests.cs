@@ -48,4 +48,55 @@ public sealed class KingRobotTests : IDisposable
 
         Assert.Equal(raised, battle.manager.rcvMsg(MsgDir.UI2Logic, [MsgID.Pvc]) != null);
     }
+
+    [Theory]
+    [InlineData("7_yinshi", 900, "7_tufu", 30, 0)]
+    [InlineData("7_tufu", 30, "7_yinshi", 900, 1)]
+    [InlineData("1_kulou", 40, "1_kulou", 30, 1)]
+    [InlineData("1_kulou", 30, "1_kulou", 30, 0)]
+    public void A_king_hits_the_first_in_rank_and_of_equals_the_weaker(string first, int hitPoints, string second, int otherHitPoints, int hit)
+    {
+        var attackers = new List<Monster> { attacker(first, default, hitPoints), attacker(second, default, otherHitPoints) };
+
+        Assert.Same(attackers[hit], KingRobotControl.selectMonsterToAttack(attackers, battle.putKing(KingPos.East)));
+    }
+
+    /// <summary>Three attackers stand in one direction, one in the opposite.</summary>
+    [Theory]
+    [InlineData(0, -9, 0, -1000)]
+    [InlineData(7, -8, 707, -707)]
+    [InlineData(9, 3, 1000, 0)]
+    [InlineData(8, 7, 707, 707)]
+    [InlineData(3, 9, 0, 1000)]
+    [InlineData(-7, 8, -707, 707)]
+    [InlineData(-9, -3, -1000, 0)]
+    [InlineData(-8, -7, -707, -707)]
+    public void A_shock_wave_goes_where_most_attackers_stand(int x, int z, int waveX, int waveZ)
+    {
+        var wave = new KingShockWave { skillName = "k_chongjibo_xp", skillID = 1, mana = 50, cdMS = 1000 };
+        battle.register(wave);
+        var king = battle.putKing(KingPos.East);
+        king.setPosition(new V2(50_000, 50_000), false);
+        king.skillComputers = [wave];
+        (king.mp, king.residualMP) = (100, 100);
+        var attackers = new[] { -1, 1, 1, 1 }.Select(way => attacker("1_kulou", new V2(50_000 + way * x * 1000, 50_000 + way * z * 1000), 30)).ToList();
+
+        // A king that has just begun to fight casts nothing yet.
+        Assert.NotNull(KingRobotControl.selectMonsterToAttack(attackers, king));
+        LogicTime.set(LogicTime.frameCount + 64);
+        Assert.NotNull(KingRobotControl.selectMonsterToAttack(attackers, king));
+        LogicTime.incFrameCount();
+        Assert.Null(KingRobotControl.selectMonsterToAttack(attackers, king));
+
+        Assert.Equal([new V2(waveX, waveZ)], king.rcvMsg(MsgDir.UI2Logic, [MsgID.ShockWave]).args);
+    }
+
+    private Monster attacker(string name, V2 place, int hitPoints)
+    {
+        var kind = battle.kind(name);
+        (kind.lumber, kind.hp) = (200, hitPoints);
+        var monster = battle.put(kind, 1);
+        monster.setPosition(place, false);
+        return monster;
+    }
 }

@@ -105,4 +105,20 @@ public sealed class WindowManagerTests : IDisposable
         TestInterface.Wait(1);
         Assert.False(UI_PrefabMgr.getWndVisable(WND.ERRORVALID));
     }
+    [Fact]
+    public void The_cross_closes_a_window_for_good_and_a_part_of_one_for_now()
+    {
+        var room = new SceneObject("room", screen.Root);
+        room.Add<Shop>();
+        var details = Templates.Load("ui/parts/window").Copy(parent: room);
+        TestInterface.Tap(details.Below("Close"));
+        TestInterface.Wait(0.6f);
+        Assert.True(details.Alive());
+        Assert.False(details.Active);
+
+        details = Templates.Load("ui/parts/window").Copy(parent: screen.Root);
+        TestInterface.Tap(details.Below("Close"));
+        TestInterface.Wait(0.6f);
+        Assert.False(details.Alive());
+    }
 }

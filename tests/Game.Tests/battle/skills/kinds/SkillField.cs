@@ -10,6 +10,8 @@ public sealed class SkillField : IDisposable
 
     public SkillField(byte step = TestBattle.FightStep, ScriptDataManager shipped = null)
     {
+        // Kings reach as far as the map that was chosen last says.
+        SceneSwitcher.change(SceneSwitcher.k1V1, null, null);
         battle = new TestBattle(step, shipped);
         AstarObstacles.registerPlane(new AstarDef.PlaneGridRange(1, "ground") { toIndex = new AstarDef.GridIndex(500, 500) });
         _ = new AstarPathBehaviour();

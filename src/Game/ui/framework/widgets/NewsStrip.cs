@@ -1,0 +1,26 @@
+namespace Ostrel.Game;
+
+/// <summary>The strip in which the hub's news pass. It waits until the player has looked around.</summary>
+public class NewsStrip : Component
+{
+    private const float WaitSeconds = 3;
+
+    public Label label;
+    public SceneObject left, right, ground;
+
+    private float waited_;
+
+    protected override void OnCreated() => ground.Active = false;
+
+    protected override void OnUpdate()
+    {
+        if (waited_ < WaitSeconds)
+        {
+            waited_ += Frame.Delta;
+        }
+        else
+        {
+            UI_TolvManager._instance.LabelSetScrollRecycle(label, left, right, ground);
+        }
+    }
+}

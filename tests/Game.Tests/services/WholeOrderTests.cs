@@ -1,0 +1,99 @@
+namespace Ostrel.Game.Tests;
+
+/// <summary>Orders as a screen gives them, from the refusal to the unit on the field.</summary>
+public sealed class WholeOrderTests : IDisposable
+{
+    private readonly SmallMap map = new SmallMap(30).seated();
+    private readonly MonsterBasic small, big, hero;
+
+    public WholeOrderTests()
+    {
+        (small, big, hero) = (map.battle.kind("small"), map.battle.kind("big"), map.battle.kind("hero"));
+        (small.gold, small.food, small.upgradeMonsterNames) = (30, 2, ["big"]);
+        (big.gold, big.food) = (50, 1);
+        (hero.type, hero.gold, hero.food) = (MonsterBasic.Type.HERO, 25, 2);
+        hero.upgradeInfo = new HeroUpgradeInfo { hps = [100, 200], attacks = [10, 20], troops = [0, 40], golds = [0, 25], foods = [0, 1] };
+        me.changeGold(200, true, false);
+        me.changeMaxFoods(10, true, false);
+        map.frames(2);
+    }
+
+    private Player me => map.west;
+
+    private V2 here => map.place(me, 0);
+
+    public void Dispose() => map.Dispose();
+
+    [Fact]
+    public void A_fighter_is_built_upgraded_moved_and_sold()
+    {
+        var built = done(BattleOrders.build(me, "small", here));
+        map.frames(2);
+        Assert.True(fights(built));
+
+        var upgraded = done(BattleOrders.upgrade(me, built, "big"));
+        map.frames(2);
+        Assert.True(fights(upgraded) && !fights(built));
+        Assert.Equal((here, 120, 3), (upgraded.logicPosV2, me.golds, me.foods));
+
+        var there = map.place(me, 3);
+        done(BattleOrders.move(me, upgraded, there));
+        Assert.Equal((there, there), (upgraded.logicPosV2, upgraded.getLogicBehaviour<FighterLogic>().OriginalPositionV2));
+
+        done(BattleOrders.sell(me, upgraded));
+        Assert.Equal(["monsterCreated", "monsterUpgraded", "movePlayerMonster", "monsterDestroyed"], map.sent.names.Where(name => name.Contains("onster")));
+        refused(OrderRefusal.Gone, BattleOrders.move(me, upgraded, here));
+    }
+
+    [Fact]
+    public void A_hero_comes_once_rises_with_the_troops_and_stays()
+    {
+        var first = done(BattleOrders.build(me, "hero", here));
+        refused(OrderRefusal.HasHero, BattleOrders.build(me, "hero", here));
+        refused(OrderRefusal.HeroesAreNotSold, BattleOrders.sell(me, first));
+        refused(OrderRefusal.Troops, BattleOrders.upgrade(me, first), 40);
+
+        me.changeTroops(40, true);
+        var second = done(BattleOrders.upgrade(me, first));
+        map.frames(2);
+        Assert.True(fights(second) && !fights(first));
+        Assert.Equal((2, 150, 3), ((int)second.level, me.golds, me.foods));
+        refused(OrderRefusal.HighestLevel, BattleOrders.upgrade(me, second));
+    }
+
+    [Fact]
+    public void A_refused_order_says_why_and_changes_nothing()
+    {
+        var mine = done(BattleOrders.build(me, "small", here));
+        var foreign = map.battle.put(small, map.east.position);
+        map.frames(2);
+        var before = (me.golds, me.foods, me.troops, map.sent.names.Count());
+
+        refused(OrderRefusal.NoSuchKind, BattleOrders.build(me, "nobody", here));
+        refused(OrderRefusal.NoSuchKind, BattleOrders.upgrade(me, mine, "hero"));
+        refused(OrderRefusal.NoPlace, BattleOrders.build(me, "small", SmallMap.leakPoint));
+        refused(OrderRefusal.NoPlace, BattleOrders.move(me, mine, map.westView.barracks[1].logic.getBlockCenter(1, 1)));
+        refused(OrderRefusal.NotYours, BattleOrders.upgrade(me, foreign, "big"));
+        refused(OrderRefusal.NotYours, BattleOrders.sell(me, foreign));
+        refused(OrderRefusal.NotYours, BattleOrders.move(me, foreign, here));
+        (small.gold, big.food) = (171, 9);
+        refused(OrderRefusal.Gold, BattleOrders.build(me, "small", here), 171);
+        refused(OrderRefusal.Food, BattleOrders.upgrade(me, mine, "big"), 9);
+        map.battle.table.roundInfo.step_ = TestBattle.FightStep;
+        refused(OrderRefusal.NotNow, BattleOrders.build(me, "big", here));
+        refused(OrderRefusal.NotNow, BattleOrders.sell(me, mine));
+
+        Assert.Equal(before, (me.golds, me.foods, me.troops, map.sent.names.Count()));
+        Assert.True(fights(mine));
+    }
+
+    private static Monster done(OrderAnswer answer)
+    {
+        Assert.Equal(OrderRefusal.None, answer.Refusal);
+        return answer.Unit;
+    }
+
+    private static void refused(OrderRefusal why, OrderAnswer answer, int needed = 0) => Assert.Equal(new OrderAnswer(null, why, needed), answer);
+
+    private bool fights(Monster unit) => map.battle.table.getMonsterFromLogic(unit.monsterID) == unit && unit.getLogicBehaviour<FighterLogic>() != null;
+}
