@@ -15,7 +15,7 @@ public partial class App
     private const int LogoutMS = 500;
 
     /// <summary>A battle scene is up and its seats are taken.</summary>
-    public static volatile bool battleStarted_;
+    public static bool battleStarted_ { get => Battle.Current.isOnField; set => Battle.Current.isOnField = value; }
 
     /// <summary>The logic frame of the computer players' last step.</summary>
     private int robotFrame_;
