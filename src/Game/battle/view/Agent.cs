@@ -33,6 +33,7 @@ public abstract partial class Agent : Component
     private AgentLogic logic_;
     private AgentDeath death_to_update_;
     private Renderer renderer_;
+    private AgentShadow shadow_;
 
     /// <summary>What was last written to the object; of the angles only the yaw changes.</summary>
     private Vector3 v3_;
@@ -52,6 +53,10 @@ public abstract partial class Agent : Component
     public bool isWalking => animation is { isWalking: true };
     public Monster getMonsterData() => monster_data;
     public Renderer getRenderer() => renderer_;
+
+
+    /// <summary>The ring below it while it is selected.</summary>
+    public AgentShadow getShadow() => shadow_ ??= new AgentShadow(Object, monster_data, 1);
 
     public void removeAllSkillEmitter() { }
     public virtual Emitter getEmitter() => null;

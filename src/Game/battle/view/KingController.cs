@@ -11,6 +11,11 @@ public sealed partial class KingController : Component
     private Vector3 position_;
     private Vector3 eulerAngles_;
 
+    private AgentShadow shadow_;
+
+    /// <summary>The ring below him while he is selected.</summary>
+    public AgentShadow getShadow() => shadow_ ??= new AgentShadow(Object, myData_, AgentShadow.kKingScale);
+
     public KingPos side { get => kingPos_; set => kingPos_ = value; }
 
     protected override void OnUpdate()

@@ -142,7 +142,7 @@ public partial class UI_MiniMap : Component
             if (half > 1)
             {
                 seats[i].Picture = i + 1 == me.position ? "mp_slf" : seats[i].Picture;
-                seats[i].Object.Active = table?.getPlayerByPos((byte)(i + 1)) is { } player && !player.isInvisible;
+                seats[i].Object.Active = table?.getPlayerByPos((byte)(i + 1)) is { playerType: not Player.PlayerType.Invisible };
             }
         }
 

@@ -1,0 +1,122 @@
+namespace Ostrel.Game.Tests;
+
+/// <summary>A person builds in a real battle against the computer, with the pointer on the field.</summary>
+public sealed class PlacingFightersTests
+{
+    private const float FrameSeconds = 0.02f;
+
+    private static PlayerController seat => View.PlayerManager.Instance.CurrentPlayer;
+
+    private static IEnumerable<Monster> fighters => Scenes.All<Fighter>().Select(view => view.getMonsterData()).Where(monster => monster?.builderPos == seat.Data.position);
+
+    [Fact]
+    public void A_fighter_takes_four_free_blocks_until_it_is_moved_or_sold()
+    {
+        ComputerBattle.loadTables();
+        using var window = Window.OpenHidden(320, 180);
+        ComputeContext.getInstance().begin();
+        var app = App.launch();
+        try
+        {
+            PlayerManager.player = null;
+            LocalProfile.load().logIn();
+            run(() => PlayerManager.myPlayer != null);
+            App._pvc = true;
+            App.pvcDifficulty = 1;
+            CommandLayer.Instance.getRequestListener().joinTeam(PlayerManager.myPlayer.playerID, 74, 1, null, 0, 0);
+            run(() => App.battleStarted_ && PlayerControllerLogic.timeCountDown > 0 && seat.Data.buildMonsterNames?.Count > 0);
+
+            // The first round begins with a look at the player's ground.
+            var begins = Frame.Number;
+            run(() => Frame.Number > begins + 5);
+            var kind = seat.Data.buildMonsterNames.MinBy(name => (int)UIAction.Instance.getMonsterBasic(name).gold);
+            var area = seat.barracks[0].logic;
+            V2 first = area.getBlockCenter(4, 16) + new V2(750, 750), second = area.getBlockCenter(10, 16) + new V2(750, 750);
+
+            drag(kind, first);
+            run(() => fighters.Any());
+            var fighter = Assert.Single(fighters);
+            Assert.Equal(first, fighter.logicPosV2);
+            Assert.Equal([(4, 16), (4, 17), (5, 16), (5, 17)], takenBy(fighter));
+
+            // Half on somebody's ground is no place.
+            drag(kind, first + new V2(1500, 0));
+            Assert.Single(fighters);
+
+            // A tap selects it, and the menu's buttons do the rest.
+            run(() => area.isBlockUsed(4, 16) && fighter.getLogicBehaviour<FighterLogic>().OriginalPositionV2 == first);
+            tap(fighter.transformPosition);
+            run(() => fighter.agent.getShadow().hitActive);
+            seat.onUIMoveMonsterEvent();
+            point(AstarDef.v2ToV3(second, 0), 0);
+            Input.ReportKey(Key.MouseLeft, true);
+            step();
+            Input.ReportKey(Key.MouseLeft, false);
+            step();
+            run(() => fighter.logicPosV2 == second);
+            Assert.Equal([(10, 16), (10, 17), (11, 16), (11, 17)], takenBy(fighter));
+            AgentMoveController.cancel();
+
+            tap(fighter.transformPosition);
+            run(() => fighter.agent.getShadow().hitActive);
+            seat.onUIMonsterSaleEvent();
+            run(() => !fighters.Any());
+            Assert.Empty(takenBy(fighter));
+        }
+        finally
+        {
+            app.gameOverLogic("test", App.QuitMode.BattleEnd);
+            app.gameOverUI("test");
+            app.Object.ReleaseNow();
+            App._pvc = false;
+            App.pvcDifficulty = 0;
+        }
+    }
+
+    private static List<(int, int)> takenBy(Monster monster)
+    {
+        var area = seat.barracks[0].logic;
+        return [.. Enumerable.Range(0, area.width_segment).SelectMany(w => Enumerable.Range(0, area.height_segment).Select(h => (w, h))).Where(block => area.blockUsedBy(block.w, block.h) == monster.monsterID)];
+    }
+
+    private static void drag(string kind, V2 place)
+    {
+        var ground = AstarDef.v2ToV3(place, 0);
+        CameraHelper.mainCameraLookAt(ground);
+        point(ground, 5);
+        Input.ReportKey(Key.MouseLeft, true);
+        step();
+        seat.onUIBuildMonsterEvent(Input.Pointer.X, Input.Pointer.Y, kind, false, 1);
+        step();
+        Input.ReportKey(Key.MouseLeft, false);
+        step();
+    }
+
+    private static void tap(Vector3 place)
+    {
+        point(place + new Vector3(0, 0.8f, 0), 0);
+        step();
+        InputManager.Instance.notifyClickEvent();
+    }
+
+    /// <param name="before">A new fighter stands so far before the finger.</param>
+    private static void point(Vector3 place, float before)
+    {
+        var pixel = CameraHelper.MainCamera.WorldToScreen(place - new Vector3(0, 0, before));
+        Input.ReportPointer(new Vector2(pixel.X, pixel.Y));
+    }
+
+    private static void step() => Frame.Step(FrameSeconds);
+
+    private static void run(Func<bool> until)
+    {
+        var end = DateTime.Now.AddSeconds(30);
+        while (!until() && DateTime.Now < end)
+        {
+            step();
+            Thread.Sleep(5);
+        }
+
+        Assert.True(until());
+    }
+}
