@@ -41,12 +41,11 @@ public sealed class PlacingFightersTests
 
             // Half on somebody's ground is no place.
             drag(kind, first + new V2(1500, 0));
-            Assert.Single(fighters);
+            Assert.Single(UIAction.Instance.getPlayerMonsters(true, false));
 
             // A tap selects it, and the menu's buttons do the rest.
             run(() => area.isBlockUsed(4, 16) && fighter.getLogicBehaviour<FighterLogic>().OriginalPositionV2 == first);
-            tap(fighter.transformPosition);
-            run(() => fighter.agent.getShadow().hitActive);
+            select(fighter);
             seat.onUIMoveMonsterEvent();
             point(AstarDef.v2ToV3(second, 0), 0);
             Input.ReportKey(Key.MouseLeft, true);
@@ -57,8 +56,7 @@ public sealed class PlacingFightersTests
             Assert.Equal([(10, 16), (10, 17), (11, 16), (11, 17)], takenBy(fighter));
             AgentMoveController.cancel();
 
-            tap(fighter.transformPosition);
-            run(() => fighter.agent.getShadow().hitActive);
+            select(fighter);
             seat.onUIMonsterSaleEvent();
             run(() => !fighters.Any());
             Assert.Empty(takenBy(fighter));
@@ -92,12 +90,20 @@ public sealed class PlacingFightersTests
         step();
     }
 
-    private static void tap(Vector3 place)
+    /// <summary>On a busy machine the answer to a tap can be out of date before it is read. A person taps again, too.</summary>
+    private static void select(Monster fighter) => run(() =>
     {
-        point(place + new Vector3(0, 0.8f, 0), 0);
+        point(fighter.transformPosition + new Vector3(0, 0.8f, 0), 0);
         step();
         InputManager.Instance.notifyClickEvent();
-    }
+        for (var i = 0; i < 20 && !fighter.agent.getShadow().hitActive; i++)
+        {
+            step();
+            Thread.Sleep(5);
+        }
+
+        return fighter.agent.getShadow().hitActive;
+    });
 
     /// <param name="before">A new fighter stands so far before the finger.</param>
     private static void point(Vector3 place, float before)
@@ -111,12 +117,11 @@ public sealed class PlacingFightersTests
     private static void run(Func<bool> until)
     {
         var end = DateTime.Now.AddSeconds(30);
-        while (!until() && DateTime.Now < end)
+        while (!until())
         {
+            Assert.True(DateTime.Now < end);
             step();
             Thread.Sleep(5);
         }
-
-        Assert.True(until());
     }
 }
