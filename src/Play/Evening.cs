@@ -14,9 +14,8 @@ internal sealed class Evening
     {
         this.options = options;
         app = App.launch();
-        _ = UI_Root.Instance.go;
+        UIManager.launch();
         UIManager.novicePacksStateInLogin = true;
-        App.onStartEvent += Show;
         LocalProfile.load().logIn();
     }
 
@@ -33,7 +32,6 @@ internal sealed class Evening
 
             return !app.quitting;
         });
-        App.onStartEvent -= Show;
         app.Object.ReleaseNow();
     }
 
@@ -43,13 +41,5 @@ internal sealed class Evening
         App.pvcDifficulty = options.FourAgainstFour ? FourAgainstFour : OneAgainstOne;
         CommandLayer.Instance.getRequestListener().joinTeam(PlayerManager.myPlayer.playerID, 74, 1, null, 0, 0);
         UI_PrefabMgr.setState(UI_PrefabMgr.UISTATE.READY, false);
-    }
-
-    private static void Show(LevelInfo round, byte step)
-    {
-        if (round.level == 1)
-        {
-            UI_PrefabMgr.setState(UI_PrefabMgr.UISTATE.BATTLE, false);
-        }
     }
 }

@@ -2,7 +2,7 @@ using System.Globalization;
 
 namespace Ostrel.Battle;
 
-/// <summary>Plays whole battles among computers, without a window and as fast as the logic runs.</summary>
+/// <summary>Plays battles among computers without a window: whole ones as fast as the logic runs, or a seat at a server.</summary>
 public static class Program
 {
     public static int Main(string[] arguments)
@@ -20,6 +20,12 @@ public static class Program
             return 2;
         }
 
-        return options.Weigh != null ? Weighing.Weigh(options) : options.Many > 0 ? Tournament.Play(options) : new Match(options, Console.Out).Play();
+        return options switch
+        {
+            { Server: not null } => new Seat(options, Console.Out).Play(),
+            { Weigh: not null } => Weighing.Weigh(options),
+            { Many: > 0 } => Tournament.Play(options),
+            _ => new Match(options, Console.Out).Play(),
+        };
     }
 }

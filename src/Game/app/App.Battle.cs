@@ -15,7 +15,7 @@ public partial class App
     private const int LogoutMS = 500;
 
     /// <summary>A battle scene is up and its seats are taken.</summary>
-    public static volatile bool battleStarted_;
+    public static bool battleStarted_ { get => Battle.Current.isOnField; set => Battle.Current.isOnField = value; }
 
     /// <summary>The logic frame of the computer players' last step.</summary>
     private int robotFrame_;
@@ -83,12 +83,23 @@ public partial class App
 
         battleStarted_ = true;
         notifyRoundStart(roundInfo, step);
+        if (UI_PrefabMgr.getCurState() == UI_PrefabMgr.UISTATE.LOGIN)
+        {
+            gameOverLogic("kick player", QuitMode.Logout);
+            gameOverUI("kick player");
+        }
+        else if (UIManager.novicePacksStateInLogin && !ComputeContext.battleManager._replay)
+        {
+            TipsManager.initManager();
+        }
     }
 
     private void onAssetLoadedEvent()
     {
         Logger.Log("All assets load done.");
         asset_loaded_ = true;
+        AssetManager.Instance.addAssetBundle(MonsterDefine.kTextFilterTypeName, TextFilterReader.bundleName, Bundle.Load(TextFilterReader.bundleName));
+        UI_TolvManager.initFilterShieldingVocabulary();
         if (pendingStart_ is var (round, step))
         {
             pendingStart_ = null;
@@ -163,6 +174,7 @@ public partial class App
 
         battleStarted_ = false;
         logicThread_?.stop();
+        TipsManager.finiManager();
         ThreadStepper.stopRun();
         NetComManager.Instance.cleanup(qmode);
         ComputeContext.getInstance().resetBattleManager();

@@ -19,7 +19,7 @@ public sealed class ComputerBattle : LogicObject
     private const byte FourAgainstFour = 2;
 
     /// <summary>Messages for a view that does not exist are thrown away this often.</summary>
-    private const int DropFrames = 32;
+    internal const int DropFrames = 32;
 
     private readonly Setup setup;
     private readonly bool hasView;
@@ -83,7 +83,7 @@ public sealed class ComputerBattle : LogicObject
 
         if (!hasView && frames % DropFrames == 0)
         {
-            dropViewMessages();
+            dropViewMessages(table);
         }
     }
 
@@ -153,7 +153,8 @@ public sealed class ComputerBattle : LogicObject
         helper.ostrelRobot = robots;
     }
 
-    private void dropViewMessages()
+    /// <summary>For a battle without a view: nobody reads them.</summary>
+    internal static void dropViewMessages(Table table)
     {
         ComputeContext.battleManager.dropMessages(MsgDir.Logic2UI);
         foreach (var player in table.players)

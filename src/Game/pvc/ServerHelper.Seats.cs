@@ -124,7 +124,20 @@ public partial class ServerHelper
                 continue;
             }
 
+            requestUpgrade(player, type);
+        }
+    }
+
+    /// <summary>Asks whoever answers in this battle: the local server, or the real one, where only my own seat can ask.</summary>
+    public static void requestUpgrade(Player player, KingMananger.UPKingType type)
+    {
+        if (App._pvc)
+        {
             PvcRequestListener.post(PvcID.LvUp, (byte)type, player.playerID);
+        }
+        else if (player.isMyPlayer)
+        {
+            KingBattle.Instance.requestKingPurchase(player.eastOrWest, type, KingMananger.Instance.getPlayerOPSeq());
         }
     }
 

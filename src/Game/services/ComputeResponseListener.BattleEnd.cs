@@ -17,7 +17,7 @@ public partial class ComputeResponseListener
             return;
         }
 
-        var counts = table.getIDAndCounts();
+        var counts = table.getIDAndCounts() ?? [];
         List<PlayerManager.IDAndCount> fielded = [.. counts.Select(count => new PlayerManager.IDAndCount(count.Key, count.Value))];
         account.changeMonsterStatistics(counts);
         account.reportMasterInfo();

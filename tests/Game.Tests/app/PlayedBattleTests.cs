@@ -12,6 +12,7 @@ public sealed class PlayedBattleTests
         using var window = Window.OpenHidden(160, 90);
         ComputeContext.getInstance().begin();
         var app = App.launch();
+        var screens = UIManager.launch();
         try
         {
             // Each login brings the game's data anew.
@@ -20,7 +21,9 @@ public sealed class PlayedBattleTests
             run(() => ComputeContext.scriptDataManager != before);
             foreach (var difficulty in new byte[] { 1, 2 })
             {
+                UI_PrefabMgr.setState(UISTATE.LOBBY, false);
                 begin(difficulty);
+                Assert.Equal(UISTATE.BATTLE, UI_PrefabMgr.getCurState());
                 var table = ComputeContext.battleManager.table;
                 Assert.Equal(difficulty == 1 ? 2 : 8, table.players.Count(player => player != null));
                 Assert.Equal(2, Scenes.All<KingController>().Count);
@@ -35,6 +38,7 @@ public sealed class PlayedBattleTests
         finally
         {
             app.Object.ReleaseNow();
+            screens.Object.ReleaseNow();
             App._pvc = false;
             App.pvcDifficulty = 0;
         }

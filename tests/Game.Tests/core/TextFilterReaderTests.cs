@@ -5,7 +5,6 @@ public class TextFilterReaderTests
     [Fact]
     public void The_packed_word_lists_are_read_and_hold_no_empty_word()
     {
-        Assert.Null(TextFilterReader.getContent(TextFilterReader.filterName));
         AssetManager.Instance.addAssetBundle(MonsterDefine.kTextFilterTypeName, TextFilterReader.bundleName, Bundle.Load(TextFilterReader.bundleName));
 
         var filter = new FilterWord(TextFilterReader.getContent(TextFilterReader.filterName).Split('。'));

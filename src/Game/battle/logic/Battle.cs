@@ -51,6 +51,9 @@ public sealed class Battle
     /// <summary>The fighter that the player has in hand, if any.</summary>
     internal AgentMoveController placement;
 
+    /// <summary>The scene is up and its seats are taken.</summary>
+    internal volatile bool isOnField;
+
     // Chance.
     internal readonly StableIRandom random = new(StableIRandom.DefaultSeed);
 

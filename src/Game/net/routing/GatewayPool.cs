@@ -4,8 +4,8 @@ using System.Text;
 namespace Ostrel.Game;
 
 /// <summary>
-/// The gateways to choose from. A developer's text file wins when there is one; otherwise they are the
-/// built-in ones and those of the list that the server sent last, which is kept on the device.
+/// The gateways to choose from. The server that the player named at the start wins, then a developer's text file; otherwise
+/// they are the built-in ones and those of the list that the server sent last, which is kept on the device.
 /// </summary>
 internal class GatewayPool
 {
@@ -22,6 +22,11 @@ internal class GatewayPool
 
     public static GatewayPool load(NetPerference.GatewayInfo[] builtIn)
     {
+        if (NetComManager.Instance.server is { } server)
+        {
+            return new GatewayPool { gateways = [server], isFixed = true };
+        }
+
         var test = readTestFile();
         if (test.Length > 0)
         {

@@ -69,12 +69,12 @@ public sealed partial class KingNetComponent
 
     private static void handleSyncKingResponse(SyncKings.Answer answer)
     {
-        kings.rcvSyncKingCmd(answer.round, answer.eastHealers, answer.westHealers, answer.kings);
         if (answer.kings is not { } state || answer.round == null)
         {
             return;
         }
 
+        kings.rcvSyncKingCmd(answer.round, answer.eastHealers, answer.westHealers, state);
         if (state.ekingattackingmonsterid_ > 0)
         {
             handleAttackTargetChange(KingBattle.KingPos.East, answer.round.curround_, state.ekingattackingmonsterid_, state.ekingattackingmonstername_);
@@ -119,7 +119,8 @@ public sealed partial class KingNetComponent
         }
         else if (operation == KingBattle.KingOPType.Hold)
         {
-            kings.kingControlConfirmed(king, true);
+            // Only news: an answer would go out as another refusal, and come back for ever.
+            Logger.Log($"the controller {notice.controller} keeps king {king}");
         }
     }
 

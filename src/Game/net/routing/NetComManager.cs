@@ -1,3 +1,6 @@
+using System.Globalization;
+using System.Net;
+
 namespace Ostrel.Game;
 
 /// <summary>
@@ -6,6 +9,9 @@ namespace Ostrel.Game;
 /// </summary>
 public sealed class NetComManager
 {
+    /// <summary>What a server calls its gateway when it has only one.</summary>
+    private const string NamedGateway = "G00001";
+
     private NetComponent nc_;
     private KingNetComponent knc_;
 
@@ -13,6 +19,35 @@ public sealed class NetComManager
 
     /// <summary>The gateways that this game knows from the start. Set before <see cref="initNetCom"/>.</summary>
     public NetPerference.GatewayInfo[] m_gateways = [];
+
+    /// <summary>The only gateway to use, where the player named one.</summary>
+    internal NetPerference.GatewayInfo server { get; private set; }
+
+    /// <summary>Plays on one server, whatever lists there are. Call it before <see cref="initNetCom"/>.</summary>
+    /// <param name="address">HOST:PORT, and after a blank the fingerprint of a certificate that only this server vouches for.</param>
+    /// <returns>False when the text names no server.</returns>
+    public bool useServer(string address)
+    {
+        var fields = address.Split(' ');
+        var colon = fields[0].LastIndexOf(':');
+        if (fields.Length > 2 || colon < 1 || !ushort.TryParse(fields[0].AsSpan(colon + 1), NumberStyles.None, CultureInfo.InvariantCulture, out var port)
+            || port == 0 || (fields.Length == 2 && !SecureLink.pin(fields[1])))
+        {
+            return false;
+        }
+
+        var host = fields[0][..colon].Trim('[', ']');
+        if (!IPAddress.TryParse(host, out _))
+        {
+            NetAddress.domains = new Dictionary<string, string>(NetAddress.domains) { [host] = host };
+        }
+
+        use(new NetPerference.GatewayInfo(NamedGateway, host, port));
+        return true;
+    }
+
+    /// <summary>Goes back to the lists.</summary>
+    public void useAnyServer() => use(null);
 
     /// <summary>Once, when the logic layer starts.</summary>
     public void initNetCom() => nc_ = ComputeContext.getInstance().addLogicBehaviour<NetComponent>();
@@ -72,5 +107,11 @@ public sealed class NetComManager
 
         nc_.resetInnerVar();
         nc_.kingNetComp_ = null;
+    }
+
+    private void use(NetPerference.GatewayInfo only)
+    {
+        server = only;
+        NetPerference.Instance.load(m_gateways);
     }
 }

@@ -1,3 +1,5 @@
+using System.Security.Cryptography;
+
 namespace Ostrel.Game;
 
 /// <summary>
@@ -29,7 +31,7 @@ public class NetConnAdmin
         }
 
         var unique = $"{Guid.NewGuid()}|{NetNtp.currentTimeMillis()}";
-        clientNodeID_ = $"c{Random.Shared.Next(int.MinValue, int.MaxValue):X}{CRC32.Compute(unique):X}";
+        clientNodeID_ = $"c{RandomNumberGenerator.GetInt32(int.MinValue, int.MaxValue):X}{CRC32.Compute(unique):X}";
         Logger.Log($"****** ClientNodeID: {clientNodeID_} ******");
     }
 

@@ -39,9 +39,9 @@ public partial class OstrelTable
 
     public void upgradeKing(long playerID, int upgradeType)
     {
-        if (!isTutorial())
+        if (!isTutorial() && seated(playerID) is { } player)
         {
-            PvcRequestListener.post(ServerHelper.PvcID.LvUp, (byte)upgradeType, playerID);
+            ServerHelper.requestUpgrade(player, (KingMananger.UPKingType)upgradeType);
         }
     }
 
@@ -50,6 +50,12 @@ public partial class OstrelTable
         var player = seated(playerID);
         if (player == null)
         {
+            return;
+        }
+
+        if (!App._pvc)
+        {
+            UIAction.Instance.prophesy(player.curProphesyIndex, 0);
             return;
         }
 

@@ -80,6 +80,8 @@ public partial class UIManager : Component
 
     protected override void OnCreated()
     {
+        App.onStartEvent += OnStartRound;
+        AtEnd(static () => App.onStartEvent -= OnStartRound);
         var news = UIDelegate.Instance;
         Listen(() => ref news.gameUpdate, OnGameUpdateResult);
         Listen(() => ref news.playerLeave_, OnPlayerLeave);
@@ -95,7 +97,10 @@ public partial class UIManager : Component
     protected override void OnStarted()
     {
         UI_Controler_Lobby.needGetFarmInfoFromServer = true;
-        UI_PrefabMgr.showWindowAsync(WND.USERLOGIN, null, UI_Root.Instance.go, null);
+        if (UI_PrefabMgr.getCurState() == UISTATE.LOGIN)
+        {
+            UI_PrefabMgr.showWindowAsync(WND.USERLOGIN, null, UI_Root.Instance.go, null);
+        }
     }
 
     protected override void OnDestroyed() => UI_Root.End();

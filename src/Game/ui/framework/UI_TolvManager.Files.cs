@@ -46,7 +46,7 @@ public partial class UI_TolvManager
         return Path.Combine(accountFolder, file.ToString());
     }
 
-    private static void write(string path, string text)
+    internal static void write(string path, string text)
     {
         try
         {
@@ -59,7 +59,7 @@ public partial class UI_TolvManager
     }
 
     /// <summary>What stands behind the first ";" of the line with that word; none without one.</summary>
-    private static string read(string account, string name, string word)
+    internal static string read(string account, string name, string word)
     {
         try
         {

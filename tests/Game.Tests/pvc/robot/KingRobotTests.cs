@@ -4,7 +4,11 @@ public sealed class KingRobotTests : IDisposable
 {
     private readonly TestBattle battle = new();
 
-    public void Dispose() => battle.Dispose();
+    public void Dispose()
+    {
+        App._pvc = false;
+        battle.Dispose();
+    }
 
     [Theory]
     [InlineData("7_yinshi", 50, 1000, 1)]
@@ -29,6 +33,7 @@ public sealed class KingRobotTests : IDisposable
     [InlineData(40, 4, true)]
     public void A_king_without_defenders_is_raised_when_many_attack(int round, int attackers, bool raised)
     {
+        App._pvc = true;
         battle.data.scriptData.kingUpgradeInfo = new KingInfo { maxUPAttackCount = 5, maxUPHPCount = 5, maxUPHPRecoverCount = 5, upHPNeedLumber = 10 };
         battle.table.roundInfo.curround_ = round;
         var computer = battle.table.getPlayerByPos(5);

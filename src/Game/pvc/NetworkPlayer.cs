@@ -1,0 +1,176 @@
+namespace Ostrel.Game;
+
+/// <summary>
+/// A client without a window: logs in at the game's servers, takes the next battle and plays its seat by the computer
+/// player's rules. Servers are tried out with it. The game's state is the process's, so there is one to a process, and its
+/// owner calls it once a logic frame, in the battle's own time.
+/// </summary>
+public sealed class NetworkPlayer
+{
+    /// <param name="Rule">The seats' rule: <see cref="OstrelTable.OneAgainstOne"/> or <see cref="OstrelTable.FourAgainstFour"/>.</param>
+    public sealed record Setup(LoginPack Login, int Rule, OstrelDef.DifficultyLevel Level);
+
+    public enum Stage
+    {
+        LoggingIn,
+        Matching,
+        Playing,
+
+        /// <summary>The battle's report has come.</summary>
+        Over,
+
+        /// <summary>The server wants nothing of this player, or no more.</summary>
+        Refused,
+    }
+
+    private readonly Setup setup;
+    private DateTime clock = DateTime.Now;
+    private int frames;
+
+    /// <summary>The first round has begun, and the player isn't on the field yet.</summary>
+    private bool isCalled;
+
+    /// <summary>The server to use was chosen before, in <see cref="NetComManager"/>.</summary>
+    public NetworkPlayer(Setup setup)
+    {
+        this.setup = setup;
+        App._pvc = false;
+        App.robotTest = true;
+        ComputeContext.getInstance().begin();
+        Battle.Current.robotClock = () => clock;
+        var answers = new ComputeResponseListener();
+        CommandLayer.Instance.setResponseListener(answers, answers);
+        NetComManager.Instance.initNetCom();
+
+        var screens = UIDelegate.Instance;
+        screens.loginOK_ += takeAccount;
+        screens.start_ += hearStart;
+        screens.battleReport_ += endBattle;
+        screens.kickOutPlayer_ += leaveGame;
+        screens.errorResponse += noteError;
+        TeamDelegate.Instance.teamInfo += watchRoom;
+
+        // Requests of an earlier login may still be waiting for a link.
+        UIAction.Instance.clearAllCmdResend();
+        UIAction.Instance.userLogin(setup.Login);
+    }
+
+    public Stage stage { get; private set; }
+
+    /// <summary>What the server last refused, or why it did.</summary>
+    public string refusal { get; private set; } = "";
+
+    public Table table => ComputeContext.battleManager.table;
+
+    /// <summary>How the battle ended for each player; none before its end.</summary>
+    public IReadOnlyCollection<ShowDownPack> report { get; private set; } = [];
+
+    /// <summary>One logic frame, and what the player does in it.</summary>
+    public void update()
+    {
+        ComputeContext.getInstance().fixedUpdate();
+        if (stage == Stage.Playing)
+        {
+            clock = clock.AddMilliseconds(1000.0 / FrameManager.kFixedFrameCount);
+            foreach (var view in App.Instance.players)
+            {
+                view.readLogicMessages();
+            }
+
+            ServerHelper.Instance.robotUpdate();
+        }
+
+        ComputeContext.battleManager.computerRcv.update();
+        if (isCalled)
+        {
+            enterBattle();
+        }
+
+        if (table?.roundInfo.step_ == (byte)CommandLayer.RoundStep.Showdown)
+        {
+            // The report waits in the scene for the fall of the king.
+            Frame.Step(1f / FrameManager.kFixedFrameCount);
+        }
+
+        if (stage == Stage.Playing && ++frames % ComputerBattle.DropFrames == 0)
+        {
+            ComputerBattle.dropViewMessages(table);
+        }
+    }
+
+    /// <summary>Logs out, and takes the battle and the links down.</summary>
+    public void end()
+    {
+        var screens = UIDelegate.Instance;
+        screens.loginOK_ -= takeAccount;
+        screens.start_ -= hearStart;
+        screens.battleReport_ -= endBattle;
+        screens.kickOutPlayer_ -= leaveGame;
+        screens.errorResponse -= noteError;
+        TeamDelegate.Instance.teamInfo -= watchRoom;
+        App.Instance.gameOverLogic("network player", App.QuitMode.AppQuit);
+        App.Instance.gameOverUI("network player");
+        CommandLayer.Instance.setRequestListener(null);
+        CommandLayer.Instance.setResponseListener(null, null);
+        App.robotTest = false;
+    }
+
+    private void takeAccount(Player player, int errorCode, PlayerLPack login, long raceTeamID)
+    {
+        if (player == null)
+        {
+            refuse($"login refused with {errorCode}");
+            return;
+        }
+
+        // A login that is repeated after a lost link changes nothing.
+        if (stage == Stage.LoggingIn)
+        {
+            stage = Stage.Matching;
+            TeamAction.Instance.joinTeam(setup.Rule, (byte)TeamAction.ModelType.Personal, null, 0);
+        }
+    }
+
+    private void hearStart(LevelInfo round, byte step) => isCalled |= stage == Stage.Matching && round.level == 1;
+
+    private void enterBattle()
+    {
+        isCalled = false;
+        SceneSwitcher.changeNow(table.is1V1Map ? SceneSwitcher.k1V1 : SceneSwitcher.k4V4);
+        while (!KingLoad.loadOK)
+        {
+            Frame.Step(1f / FrameManager.kFixedFrameCount);
+        }
+
+        App.Instance.seatPlayers(table);
+        var me = PlayerManager.player;
+        me.robotLevel = setup.Level;
+        var robots = new OstrelRobot();
+        var helper = ServerHelper.Instance;
+        helper.lt = new OstrelTable();
+        robots.addPlayer(helper.lt, me.playerID, me.position, setup.Rule, setup.Level);
+        helper.ostrelRobot = robots;
+        stage = Stage.Playing;
+    }
+
+    private void endBattle(LinkedList<ShowDownPack> players, byte allEscaped, long op, ShowDownTeamPack team)
+    {
+        report = players;
+        stage = Stage.Over;
+    }
+
+    private void leaveGame() => refuse("the account is in use elsewhere");
+
+    private void noteError(int command, int errorCode, string text) => refusal = $"command {command} refused with {errorCode} {text}";
+
+    private void refuse(string reason)
+    {
+        refusal = reason;
+        stage = Stage.Refused;
+    }
+
+    /// <summary>Room news counts only while somebody watches the room.</summary>
+    private static void watchRoom(TeamAction.TeamActionType type, TeamGroupPack team, RaceReadyInfoPack race)
+    {
+    }
+}

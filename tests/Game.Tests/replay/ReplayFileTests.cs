@@ -1,0 +1,45 @@
+namespace Ostrel.Game.Tests;
+
+public sealed class ReplayFileTests : IDisposable
+{
+    private readonly string before = App.persistentPath;
+    private readonly DirectoryInfo folder = Directory.CreateTempSubdirectory("data.td");
+
+    public ReplayFileTests() => App.persistentPath = folder.FullName;
+
+    public void Dispose()
+    {
+        App.persistentPath = before;
+        folder.Delete(true);
+    }
+
+    [Theory]
+    [InlineData(50, "Rec-{0}.td", 51, true)]
+    [InlineData(51, "Rec-{0}.td", 51, true)] // one of them made room
+    [InlineData(51, "notes{0}.txt", 51, false)] // nothing that isn't a record is deleted
+    public void The_records_on_the_device_stay_few(int files, string name, int left, bool kept)
+    {
+        var replays = folder.CreateSubdirectory("replay");
+        for (var i = 1; i <= files; i++)
+        {
+            File.WriteAllText(Path.Combine(replays.FullName, string.Format(name, i)), "");
+        }
+
+        byte[] record = [.. Enumerable.Range(0, 2000).Select(i => (byte)i)];
+        ReplayFile.writeReplay(-5, record);
+
+        Assert.Equal(left, replays.GetFiles().Length);
+        Assert.Equal(kept ? record : null, ReplayFile.readReplay(-5));
+        Assert.Equal(kept, File.Exists(Path.Combine(replays.FullName, "Rec--5.td")));
+    }
+
+    [Fact]
+    public void A_damaged_record_counts_as_missing()
+    {
+        ReplayFile.writeReplay(7, new byte[2000]);
+        var path = Path.Combine(folder.FullName, "replay", ReplayFile.getFileName(7));
+        File.WriteAllBytes(path, File.ReadAllBytes(path)[..12]);
+
+        Assert.Null(ReplayFile.readReplay(7));
+    }
+}

@@ -1,0 +1,74 @@
+using System.Diagnostics;
+
+namespace Ostrel.Battle;
+
+/// <summary>
+/// One seat of a battle at a game server, played by the computer's rules in the server's time. A line tells the state at
+/// every step, to be compared with the other seats', which are processes of their own.
+/// </summary>
+public sealed class Seat(Options options, TextWriter output)
+{
+    public int Play()
+    {
+        Logger.errorLogged = Console.Error.WriteLine;
+        ComputerBattle.loadTables();
+        if (!NetComManager.Instance.useServer(options.Server))
+        {
+            Console.Error.WriteLine($"{options.Server} names no server");
+            return 2;
+        }
+
+        var side = Options.ToSide(options.West);
+        var player = new NetworkPlayer(new NetworkPlayer.Setup(
+            new LoginPack { playername_ = options.Name },
+            options.FourAgainstFour ? OstrelTable.FourAgainstFour : OstrelTable.OneAgainstOne,
+            side.Level ?? OstrelDef.DifficultyLevel.Normal));
+        try
+        {
+            return Run(player);
+        }
+        finally
+        {
+            player.end();
+            Logger.errorLogged = null;
+        }
+    }
+
+    private int Run(NetworkPlayer player)
+    {
+        var watch = Stopwatch.StartNew();
+        var (stage, round, step) = (NetworkPlayer.Stage.LoggingIn, 0, (byte)0);
+        for (var frame = 1L; player.stage is not (NetworkPlayer.Stage.Over or NetworkPlayer.Stage.Refused); frame++)
+        {
+            player.update();
+            LogicTime.incFrameCount();
+            if (player.stage != stage)
+            {
+                stage = player.stage;
+                output.WriteLine($"stage={stage}");
+            }
+
+            if (player.table?.roundInfo is { } now && (now.curround_ != round || now.step_ != step))
+            {
+                (round, step) = (now.curround_, now.step_);
+                output.WriteLine($"round={round} step={step} units={player.table.monsterDicCount} hash={BattleState.hash(player.table):x16}");
+            }
+
+            var early = TimeSpan.FromSeconds(frame / (double)FrameManager.kFixedFrameCount) - watch.Elapsed;
+            if (early > TimeSpan.Zero)
+            {
+                Thread.Sleep(early);
+            }
+        }
+
+        if (player.stage == NetworkPlayer.Stage.Refused)
+        {
+            Console.Error.WriteLine(player.refusal);
+            return 1;
+        }
+
+        var me = player.report.FirstOrDefault(result => result.playerid_ == PlayerManager.player.playerID);
+        output.WriteLine($"result={(me == null ? "unknown" : me.win_ != 0 ? "won" : "lost")} rounds={round}");
+        return 0;
+    }
+}
