@@ -59,6 +59,9 @@ public partial class App
 
         Logger.Log($"_doStartBattle round:{(int)roundInfo.level} step:{step}");
         quitStep_ = QuitStep.None;
+
+        // What the logic tells from now on waits for the battle's screen.
+        LogicEventListener.initListener();
         var table = ComputeContext.battleManager.table;
         SceneSwitcher.change(table.is1V1Map ? SceneSwitcher.k1V1 : SceneSwitcher.k4V4, this, progress =>
         {

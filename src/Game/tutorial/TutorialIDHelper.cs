@@ -7,4 +7,8 @@ public static partial class TutorialIDHelper
     public static void playAudio(int guideID, bool stop)
     {
     }
+
+    public static void playAudio2d(int guideID)
+    {
+    }
 }

@@ -1,8 +1,35 @@
 namespace Ostrel.Game;
 
-/// <summary>Every button and card of the battle screen. Its <see cref="idx"/> says what its gestures do.</summary>
+/// <summary>
+/// Every button and card of the battle screen. Its <see cref="idx"/> says what it does: 0 is the hero, 1 to 6 are dealt kinds, 7 the
+/// player's own one; 8 hires lumberjacks, 9 sharpens axes, 10 buys food; 11 to 16 belong to the king (skill, lead, heal, attack,
+/// recovery, health); 17 opens the creeps to send, 20 is a hero to choose, 22 pauses, 23 begins the fight, 26 draws the prophecy,
+/// 27 opens the table of players.
+/// </summary>
 public partial class UI_BattlefieldBtn : Component
 {
+    private const int Hero = 0;
+    private const int LastDealt = 6;
+    private const int Own = 7;
+    private const int Farmer = 8;
+    private const int Wood = 9;
+    private const int Population = 10;
+    private const int KingSkill = 11;
+    private const int KingControl = 12;
+    private const int KingTreatment = 13;
+    private const int KingAttack = 14;
+    private const int KingRecovery = 15;
+    private const int KingLife = 16;
+    private const int Creeps = 17;
+    private const int HeroEntry = 20;
+    private const int Pause = 22;
+    private const int FastReady = 23;
+    private const int Prophecy = 26;
+    private const int Players = 27;
+
+    /// <summary>Stands before a price, once there is one.</summary>
+    private const string PriceIcon = "icon_gold";
+
     public Image Sprite;
     public Label LabelA;
 
@@ -22,54 +49,140 @@ public partial class UI_BattlefieldBtn : Component
     /// <summary>Too dear.</summary>
     public bool disableDrag;
 
-    /// <summary>The kind that it builds.</summary>
+    /// <summary>The kind that it builds; empty for none.</summary>
     public string strName = "";
     public int idx = -1;
     public bool lockedHero = true;
 
-    public bool ClickEnabled => true;
+    private UI_MaskAnimation maskAni_;
+    private bool clickEnabled = true;
+    private bool cardAniInited;
+    private float cd;
+    private float cdMax = 1;
 
+    public bool ClickEnabled => clickEnabled;
+
+    private static UI_Controler_BattleField ctlBtl => UI_PrefabMgr.isBattle();
+
+    /// <summary>A card that can be dragged into the field.</summary>
+    private bool builds => idx is >= Hero and <= Own or HeroEntry;
+
+    /// <param name="fCD">Seconds until it can be used again; 0 for no cooldown.</param>
     public void SetActive(bool active, float fCD)
     {
-    }
+        // The king's skill comes back when it has recharged, whoever asks.
+        if (idx == KingSkill && cd > 0)
+        {
+            return;
+        }
 
-    public void SetIco(string icoName)
-    {
-    }
+        if (fCD > 0 && Slider != null && !active)
+        {
+            cd = cdMax = fCD;
+            Slider.Value = 1;
+        }
 
-    public void SetLabelAB(int number)
-    {
-    }
+        if (goLock.Alive())
+        {
+            goLock.Active = !active;
+        }
 
-    public void SetAsSelected(bool selected)
-    {
-    }
-
-    public void ShowFlash()
-    {
-    }
-
-    public void InitCardAni()
-    {
+        clickEnabled = active;
+        if (idx is >= KingAttack and <= KingLife)
+        {
+            SetAsSelected(active);
+        }
     }
 
     public void UpdateCd()
     {
+        if (cd > 0)
+        {
+            cd = Math.Max(0, cd - Frame.Delta);
+            Slider.Value = cd / cdMax;
+        }
     }
 
-    public void SetGuideAni(string txt, bool autoClose)
+    public void SetIco(string icoName)
     {
+        if (idx is > Hero and <= LastDealt && (maskAni_ ??= add<UI_MaskAnimation>(WND.BTL_BTN_MASK_ANI)) is { } wipe)
+        {
+            wipe.SetIcon(icoName);
+        }
+
+        Sprite.Picture = icoName;
+        if (idx is > Hero and <= Own)
+        {
+            LabelA.Icon = PriceIcon;
+        }
+
+        if (idx == KingSkill)
+        {
+            SetActive(true, 0);
+        }
     }
 
-    public void SetGuideAniWait(string txt, float waitTime, bool autoClose)
+    public void SetLabelAB(int number)
     {
+        if (number != numTmp)
+        {
+            LabelA.Text = $"{number}/{numTmpMax}";
+            numTmp = number;
+        }
     }
 
-    public void SetDragAni(string txt, bool autoClose)
+    public void SetAsSelected(bool selected)
     {
+        if (glow.Alive())
+        {
+            glow.Active = selected;
+        }
     }
 
-    public void HideGuide()
+    /// <summary>What it built stands in the field.</summary>
+    public void ShowFlash()
     {
+        if (flash.Alive())
+        {
+            flash.Object.Active = true;
+            flash.Restart();
+        }
     }
+
+    /// <summary>Shines on the prophecy.</summary>
+    public void InitCardAni()
+    {
+        if (idx == Prophecy && !cardAniInited)
+        {
+            cardAniInited = true;
+            add<Component>(WND.BTL_CARD_ANI);
+        }
+    }
+
+    protected override void OnCreated()
+    {
+        if (!builds && goLock.Alive())
+        {
+            goLock.Active = false;
+        }
+
+        if (Slider != null)
+        {
+            Slider.Value = 0;
+        }
+
+        if (Get<TouchArea>() is { } area)
+        {
+            area.LongPressed.Add(explain);
+            area.LongPressEnded.Add(UI_PrefabMgr.OnToolTipEnd);
+        }
+    }
+
+    protected override void OnDisabled()
+    {
+        pressed = false;
+        lift(false);
+    }
+
+    private T add<T>(WND template) where T : class => UI_PrefabMgr.getPrefab(template)?.Copy(parent: Object).Get<T>();
 }

@@ -3,8 +3,24 @@ namespace Ostrel.Game;
 /// <summary>The table of all players and what the wave is.</summary>
 public class UI_BtlInfoPan : Component
 {
+    private const float HeadHeight = 78;
+    private const float FootHeight = 26;
+
     public Label lblSysMonsterName, lblSysMonsterCbtNum, lblSysMonsterCharactor;
 
     /// <summary>Eight seats, then the headings of both sides.</summary>
     public UI_InfoPanLine[] infoPanList;
+
+    /// <summary>The paper is as high as its rows.</summary>
+    public Widget Sheet;
+    public TableLayout Rows;
+
+    public void Close() => UI_PrefabMgr.isBattle()?.onHideInfoPan();
+
+    /// <summary>Seats that nobody took leave no gap.</summary>
+    public void Fit()
+    {
+        Rows.LayOut();
+        Sheet.Height = HeadHeight + Widget.BoundsOf(Rows.Object).Height + FootHeight;
+    }
 }

@@ -3,8 +3,10 @@ namespace Ostrel.Game;
 // The king's life, his tools, and the switch between them and the build cards.
 public partial class UI_Controler_BattleField
 {
+    private const uint DefaultKingHp = 5000;
+
     /// <summary>The kings' full life, as far as it is known before the screen opens.</summary>
-    public static uint kingHpMaxInit = 5000;
+    public static uint kingHpMaxInit = DefaultKingHp;
 
     /// <summary>The king's tools are shown, not the build cards.</summary>
     public static bool kingModeStore;

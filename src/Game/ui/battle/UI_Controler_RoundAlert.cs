@@ -5,9 +5,37 @@ public class UI_Controler_RoundAlert : Component
 {
     public Label lblTitle, lblName, lblTroops, lblCharacter;
 
+    public Image sprite;
+
     /// <summary>What a duel has no use for.</summary>
     public SceneObject goPinNotPK;
+
+    /// <summary>Comes a moment after the window.</summary>
     public SceneObject pin;
 
+    private float delta = 0.2f;
+
+    public void ShowDuel()
+    {
+        lblTitle.Text = Texts.Get("PkRoundAlert");
+        goPinNotPK.Active = false;
+    }
+
+    /// <param name="picture">The kind's own.</param>
+    public void ShowWave(string title, string picture, string name, string troops, string character)
+    {
+        (lblTitle.Text, lblName.Text, lblTroops.Text, lblCharacter.Text) = (title, name, troops, character);
+        sprite.Picture = picture;
+    }
+
     public void OnFeadoutFinished() => UI_PrefabMgr.destroyWnd(WND.ROUND_ALERT);
+
+    protected override void OnUpdate()
+    {
+        if (delta > 0)
+        {
+            delta -= Frame.Delta;
+            pin.Active = delta <= 0;
+        }
+    }
 }

@@ -8,4 +8,24 @@ public class UI_InfoPanLine : Component
 
     /// <summary>He heals the king.</summary>
     public SceneObject goTreatKing;
+
+    public Vector4 FontColorSelf = Vector4.One, EffectColorSelf = Vector4.One;
+    public Vector4 FontColorOther = Vector4.One, EffectColorOther = Vector4.One;
+
+    /// <summary>The name keeps the colour of its VIP level.</summary>
+    public void SetColor(bool self)
+    {
+        foreach (var label in new[] { tek, army, income, wood, reword, lblGolds, lblTreatKing })
+        {
+            if (label.Alive())
+            {
+                label.Colour = self ? FontColorSelf : FontColorOther;
+                label.OutlineColour = self ? EffectColorSelf : EffectColorOther;
+            }
+        }
+    }
+
+    /// <summary>All numbers at once.</summary>
+    public void SetNumbers(string text) =>
+        tek.Text = army.Text = income.Text = wood.Text = reword.Text = lblGolds.Text = text;
 }

@@ -87,9 +87,12 @@ public partial class UIManager
         }
     }
 
+    /// <param name="needed">All that it takes, not what is missing.</param>
+    internal static string shortageText(string key, int needed) => $"{Texts.Get(key)}[{string.Format(Texts.Get("NeedMoreRes"), needed)}]";
+
     private static void alertShortage(string key, int needed)
     {
-        ShowAlertMsgAtCenter(Texts.Get(key) + (needed == 0 ? "" : $"[{string.Format(Texts.Get("NeedMoreRes"), needed)}]"), true);
+        ShowAlertMsgAtCenter(needed == 0 ? Texts.Get(key) : shortageText(key, needed), true);
         PlayAudioByName(key);
     }
 }

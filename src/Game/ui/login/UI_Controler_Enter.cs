@@ -6,6 +6,13 @@ public partial class UI_Controler_Enter : UI_Window
     public static int ruleID, prevOperation;
     public static TeamAction.ModelType saveTypeID;
 
+    /// <summary>Plays what was played last once more.</summary>
+    public static void ReTriger()
+    {
+        Logger.Log($"UI Retriger: {prevOperation}");
+        UI_PrefabMgr.setState(UISTATE.LOBBY, false);
+    }
+
     public void On1v1_Fast_Clicked()
     {
     }

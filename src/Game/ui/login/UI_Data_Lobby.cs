@@ -5,6 +5,11 @@ public partial class UI_Data_Lobby
 {
     public long myPlayerID;
 
+    /// <summary>0 for none.</summary>
+    public long raceTeamID;
+
+    public bool isTeamDataOk() => false;
+
     public void init()
     {
     }

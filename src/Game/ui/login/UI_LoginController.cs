@@ -12,6 +12,11 @@ public partial class UI_LoginController : UI_Window
     public SceneObject LoginGo;
     public object cachedLoginPack;
 
+    /// <summary>Without texts it tells the platform what the account has become.</summary>
+    public static void SavedPwdInfo(string userInfo, string pwdInfo)
+    {
+    }
+
     public void SetFeadout()
     {
     }

@@ -85,7 +85,7 @@ public class UISymbolLabel : Component
                 }
             }
 
-            quads.Add(Atlas.Common, picture, Area.Around(place.Middle, new Vector2(source.PrintedFontSize * Height)));
+            quads.Add(AtlasIndex.Holding(picture), picture, Area.Around(place.Middle, new Vector2(source.PrintedFontSize * Height)));
         }
     }
 }

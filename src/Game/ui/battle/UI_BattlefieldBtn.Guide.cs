@@ -1,0 +1,162 @@
+namespace Ostrel.Game;
+
+// Signs beside a button: what to do next, and how a card is dragged.
+public partial class UI_BattlefieldBtn
+{
+    private const float GuideSeconds = 6;
+    private const float BubbleSeconds = 0.4f;
+
+    /// <summary>Children of the guides' templates: the pointing hand, and what closes a note.</summary>
+    private const string HandName = "effect_hand_1";
+    private const string CloserName = "closeCalPin";
+
+    private SceneObject goTmp, goDragerEffect;
+
+    /// <summary>Grows with each guide, so that an older one's end leaves a newer one alone.</summary>
+    private int guideInitID_;
+
+    public void SetGuideAni(string txt, bool autoClose)
+    {
+        if (showGuide(txt) && autoClose)
+        {
+            closeGuideLater();
+        }
+    }
+
+    /// <summary>The note can't be closed, nor the button be used, until it has been read.</summary>
+    public void SetGuideAniWait(string txt, float waitTime, bool autoClose)
+    {
+        if (!showGuide(txt))
+        {
+            return;
+        }
+
+        if (waitTime > 0 && goTmp.Below(CloserName) is { } closer)
+        {
+            var hand = goTmp.Below(HandName);
+            show(closer, hand, false);
+            TaskManager.addTask(waitTime, () => show(closer, hand, true));
+        }
+
+        if (autoClose)
+        {
+            closeGuideLater();
+        }
+
+        void show(SceneObject closer, SceneObject hand, bool visible)
+        {
+            clickEnabled = visible;
+            foreach (var part in new[] { closer, hand })
+            {
+                if (part.Alive())
+                {
+                    part.Active = visible;
+                }
+            }
+        }
+    }
+
+    public void SetDragAni(string txt, bool autoClose)
+    {
+        WND? template = idx switch
+        {
+            Hero => WND.GUIDE_HAND_HERO,
+            >= 1 and <= 3 or Own => WND.GUIDE_HAND_LEFT,
+            >= 4 and <= LastDealt => WND.GUIDE_HAND_RIGHT,
+            _ => null,
+        };
+        if (place(ref goDragerEffect, template))
+        {
+            write(goDragerEffect, txt);
+            if (autoClose)
+            {
+                var shown = goDragerEffect;
+                TaskManager.addTask(GuideSeconds, () => hide(shown));
+            }
+        }
+    }
+
+    public void HideGuide() => hide(goTmp);
+
+    private bool showGuide(string txt)
+    {
+        guideInitID_++;
+        WND? template = idx switch
+        {
+            >= 1 and <= Own => WND.GUIDE_TO_BUILD_MONSTER,
+            Farmer or Wood or Population or Creeps => WND.GUIDE_TO_RIGHT,
+            KingTreatment => WND.GUIDE_TO_TREAT_KING,
+            KingAttack or KingRecovery or KingLife => WND.GUIDE_TO_KING_TOOL,
+            Prophecy => WND.GUIDE_TO_CARD,
+            Players => WND.GUIDE_TO_LEFT,
+            _ => null,
+        };
+        if (!place(ref goTmp, template))
+        {
+            return false;
+        }
+
+        write(goTmp, txt);
+        if (alertsOn && goTmp.Below(HandName) is { } hand)
+        {
+            hand.Active = false;
+        }
+
+        return true;
+    }
+
+    private void closeGuideLater()
+    {
+        var shown = guideInitID_;
+        TaskManager.addTask(GuideSeconds, () =>
+        {
+            if (shown == guideInitID_)
+            {
+                HideGuide();
+            }
+        });
+    }
+
+    private bool place(ref SceneObject guide, WND? template)
+    {
+        if (!guide.Alive())
+        {
+            guide = template is { } known ? UI_PrefabMgr.getPrefab(known)?.Copy(parent: Object) : null;
+        }
+
+        if (guide == null)
+        {
+            return false;
+        }
+
+        guide.Active = true;
+        return true;
+    }
+
+    /// <summary>The bubble unrolls to the width of its text; without one there is only the sign.</summary>
+    private static void write(SceneObject guide, string txt)
+    {
+        if (guide.GetInTree<Label>(hiddenToo: true) is not { } label)
+        {
+            return;
+        }
+
+        label.Object.Parent.Active = txt.Length > 0;
+        label.Fits = TextFit.Grow;
+        label.Text = txt;
+        var size = label.Size;
+        label.Fits = TextFit.Shrink;
+        var unrolling = label.Get<TweenSize>() ?? label.Object.Add<TweenSize>();
+        (unrolling.From, unrolling.To, unrolling.Duration) = (size with { X = 0 }, size, BubbleSeconds);
+        unrolling.Restart();
+        UIManager.PlayAudioByName("guide_txt");
+    }
+
+    private static void hide(SceneObject guide)
+    {
+        if (guide.Alive())
+        {
+            guide.Active = false;
+        }
+    }
+}

@@ -1,0 +1,203 @@
+using KingPos = Ostrel.Game.KingBattle.KingPos;
+
+namespace Ostrel.Game;
+
+// How the screen of a battle begins and ends: what this battle has and what not.
+public partial class UI_Controler_BattleField
+{
+    private const int OneAgainstOne = 71;
+    private const string OwnFighterHint = "guideFirstLoginMonsterSlot_";
+
+    /// <summary>From this level on the hint comes only once more.</summary>
+    private const int HintedLevel = 6;
+
+    /// <summary>The player's level when the battle began.</summary>
+    public static int levelCached;
+
+    /// <summary>Who sits at the table, 0 for nobody.</summary>
+    public static long[] tablePlayerIds = new long[8];
+
+    public string[] tableAvataNames = new string[8];
+    public string[] tableNick = new string[8];
+    public int[] tablePlayerVipLv = new int[8];
+
+    /// <summary>Against the computer; in the guided first battle the guide says what can be done.</summary>
+    private bool isTraining => App._pvc && isNormalMode && !replay;
+
+    /// <summary>The battle is left: no rule of the guide reaches the screen any more.</summary>
+    public void FiniGuide()
+    {
+        TuMain.endTutorial();
+        tueffect = new UITutorialEffect(this);
+        tuhook = new UITutorialHook();
+    }
+
+    protected override void OnCreated()
+    {
+        UI_SaveUIRootGameObject.bkg();
+        replay = ComputeContext.battleManager?._replay == true;
+        _myPlayer = PlayerManager.player;
+        UI_PrefabMgr.ctlBtl = this;
+        UI_WndReadyControler.joinTableFaileDataNeedSendToServer = null;
+        UIManager.enteredBattle = true;
+        tueffect = new UITutorialEffect(this);
+        tuhook = new UITutorialHook();
+        showTools(isNormalMode);
+        if (isNormalMode)
+        {
+            OnMormalModeInit();
+        }
+        else
+        {
+            TuMain.startTutorial(tuhook, tueffect);
+        }
+
+        UI_Root.Instance.screenTopCover.Active = UI_Root.Instance.screenBottomCover.Active = false;
+        network_message_box_.Active = drag_build_err_alert.Active = false;
+        myPosition = _myPlayer.position;
+        levelCached = _myPlayer.level;
+        UI_WndFinalControler.replay = replay;
+        showWhatThePlayerHas();
+        beginProphecy();
+        beginKing();
+        showButtons();
+        listen();
+        OnMenuCloseClicked(true);
+    }
+
+    protected override void OnStarted()
+    {
+        if (UI_WndFinalControler.pvc)
+        {
+            UI_Controler3DLoading.StartCloseTaa();
+        }
+
+        Array.ForEach([btnKingLife, btnKingAtk, btnKingRecovery], static tool => tool.SetLabelAB(0));
+        minimap.UpdateMapCamFream();
+        if (!replay && isNormalMode && Preferences.GetText(savedHeroKey) is { Length: > 0 } hero)
+        {
+            SetChooseHeroBtnIcoName(hero);
+        }
+
+        seatPlayers();
+        if (isNormalMode)
+        {
+            OnGoldAndWoodChange();
+        }
+    }
+
+    protected override void OnDestroyed()
+    {
+        App._pvcPaused = false;
+        if (UI_Root.audioListener.Alive())
+        {
+            UI_Root.audioListener.Enabled = true;
+        }
+
+        kingHpMaxInit = DefaultKingHp;
+        UI_SceneCamCtl.pausDrag = UI_SceneCamCtlDrager.pausDrag = false;
+        UI_PrefabMgr.destroyWnd(WND.WND_QUICKBUY);
+        LogicEventListener.removeObserver(SetupProphesyResult, OnBattleReport, OnChatResponse, OnShowAlertMsg, OnPvcShowDownRes);
+        LogicEventListener.finiListener();
+    }
+
+    /// <summary>The guided first battle brings them one by one.</summary>
+    private void showTools(bool visible)
+    {
+        btnSwitchHomeAndKing.Active = heroBtnShow = kingBtnShow = visible;
+        foreach (var button in new[] { goInfoBtn, btnFarmer, btnWood, btnPopulation, btnOpenWoodMonsterWnd, btnCreatMonster[^1], btnChooseHero, btnRandom })
+        {
+            button.Object.Active = visible;
+        }
+    }
+
+    private void OnMormalModeInit()
+    {
+        UI_SceneCamCtl.pausDrag = UI_SceneCamCtlDrager.pausDrag = false;
+        if (Preferences.GetNumber(OwnFighterHint + _myPlayer.playerID) != 0 || replay || !hasOwnFighters)
+        {
+            return;
+        }
+
+        btnCreatMonster[^1].SetGuideAni(Texts.Get("guide_txt_71"), false);
+        if (_myPlayer.level >= HintedLevel)
+        {
+            Preferences.SetNumber(OwnFighterHint + _myPlayer.playerID, 1);
+        }
+    }
+
+    private static bool hasOwnFighters => PlayerManager.Instance is { collectedMonsters: { } collected, treeTryMonstersList: { } lent }
+        && collected.Count + lent.Count > 0;
+
+    private void showWhatThePlayerHas()
+    {
+        preveGolds = _myPlayer.golds;
+        woodNum = _myPlayer.lumbers;
+        troopsOldNum = _myPlayer.troops;
+        lblGameMoney.Text = $"{preveGolds}";
+        lblWood.Text = $"{woodNum}";
+        lblBingLi.Text = $"{troopsOldNum}";
+        lblWave.Text = string.Format(Texts.Get("lblWave"), 1);
+        lblWestMonsterNum.Text = lblEastMonsterNum.Text = "00";
+    }
+
+    private void beginProphecy()
+    {
+        curProphesyIndex = _myPlayer.curProphesyIndex;
+        randomCardMax = !isNormalMode ? 1 : App._pvc ? randomCardMax : ComputeContext.scriptDataManager.comData.maxprophesycount_;
+        btnRandom.LabelA.Text = isNormalMode && !App._pvc ? Texts.Get("freeRandomCard") : $"0/{randomCardMax}";
+    }
+
+    private void beginKing()
+    {
+        kingModeStore = false;
+        kinfo = ComputeContext.scriptDataManager.scriptData.kingUpgradeInfo;
+        btnKingLife.numTmpMax = kinfo.maxUPHPCount;
+        btnKingAtk.numTmpMax = kinfo.maxUPAttackCount;
+        btnKingRecovery.numTmpMax = kinfo.maxUPHPRecoverCount;
+        kingToolFoldTween.Object.Active = goKingHpWarning.Active = false;
+        selfKingControlingTag.Active = goCatchKingCtlNoticeIco.Active = btnKing.Object.Active = false;
+        lblLKingHP.Text = lblRKingHP.Text = $"{kingHpMaxInit}/{kingHpMaxInit}";
+        hpKingL.Value = hpKingR.Value = 1;
+        if (_myPlayer.eastOrWest == KingPos.East)
+        {
+            // The own king's bar stands on his side of the field.
+            tsKingPbPin.LocalScale = new Vector3(-1, 1, 1);
+            (lblWestMonsterNum.Colour, lblEastMonsterNum.Colour) = (lblEastMonsterNum.Colour, lblWestMonsterNum.Colour);
+        }
+    }
+
+    private void showButtons()
+    {
+        goAllChatBtnRoot.Active = !replay && !App._pvc && UI_Controler_Enter.ruleID != OneAgainstOne;
+        goBtnExit.Active = isTraining || (UIManager.oldNovicePacksStateInLogin && !isNormalMode);
+        appPaus.Object.GetInAncestors<Button>().Object.Active = isTraining;
+        goFastReadyBtn.Active = canHurry;
+        if (replay)
+        {
+            SetChooseHeroBtnIcoName("h_conglinshouhuzhe");
+            UI_PrefabMgr.showWnd(WND.BTL_REPLAY);
+        }
+    }
+
+    private void listen()
+    {
+        Listen(() => ref GoodsDelegate.Instance.buyPropResult_, MyBuyPropResult);
+        FighterMoverManager.onMoveDoneEvent += OnFighterMoveFinish;
+        AtEnd(() => FighterMoverManager.onMoveDoneEvent -= OnFighterMoveFinish);
+        LogicEventListener.addObserver(SetupProphesyResult, OnBattleReport, OnChatResponse, OnShowAlertMsg, OnPvcShowDownRes);
+    }
+
+    private void seatPlayers()
+    {
+        var table = ComputeContext.battleManager?.table;
+        for (var seat = 0; seat < tablePlayerIds.Length; seat++)
+        {
+            var player = table?.getPlayerByPos((byte)(seat + 1));
+            tableAvataNames[seat] = player?.avatarName ?? tableAvataNames[seat];
+            tablePlayerIds[seat] = player?.playerID ?? 0;
+            tableNick[seat] = player?.playerName ?? "";
+            tablePlayerVipLv[seat] = player?.vipLv ?? 0;
+        }
+    }
+}

@@ -1,0 +1,10 @@
+namespace Ostrel.Game;
+
+/// <summary>Ends an effect that has been seen.</summary>
+public class UI_DestroySelfGameObject : Component
+{
+    public void DestroySelfGameObject() => Object.ReleaseNow();
+
+    public void OnBtlPkResultRet() =>
+        UI_PrefabMgr.destroyWnd(WND.PK_FAILURE_EFFECT, WND.PK_VICTORY_EFFECT, WND.PK_DRAW_EFFECT, WND.EFFECT_GUIDE_DIS);
+}

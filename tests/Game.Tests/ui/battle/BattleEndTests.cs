@@ -1,0 +1,77 @@
+namespace Ostrel.Game.Tests;
+
+/// <summary>From a battle's report to the result, and on.</summary>
+public sealed class BattleEndTests : IDisposable
+{
+    private readonly TestInterface screen;
+    private readonly ComputerBattle battle;
+    private readonly UI_Controler_BattleField hud;
+
+    public BattleEndTests()
+    {
+        ComputerBattle.loadTables();
+        battle = new ComputerBattle(new(false, 3, ComputerBattle.Side.Plain, ComputerBattle.Side.Plain), true);
+        screen = new TestInterface();
+        UIManager.novicePacksStateInLogin = true;
+        UI_PrefabMgr.setState(UISTATE.LOBBY, false);
+        UI_PrefabMgr.setState(UISTATE.BATTLE, false);
+        hud = UI_PrefabMgr.isBattle();
+        TestInterface.Wait(0.1f);
+    }
+
+    private static UI_FinalAni celebration(WND type) => UI_PrefabMgr.getWndComponent<UI_FinalAni>(type);
+
+    public void Dispose()
+    {
+        App.pvc = UIManager.novicePacksStateInLogin = false;
+        screen.Dispose();
+        battle.end();
+    }
+
+    [Theory]
+    [InlineData(true, UISTATE.LOBBY)]
+    [InlineData(false, UISTATE.FINAL)]
+    public void A_report_shows_what_was_gained_and_then_the_way_on(bool againstComputer, UISTATE next)
+    {
+        App.pvc = againstComputer;
+        var me = (byte)hud.myPosition;
+        UIDelegate.Instance.pvcShowDownRes(120, 7);
+        report(7, new() { position_ = me, win_ = 1, name_ = "[ff0000]Mira", killmedal_ = 1, lumber_ = 31 }, new() { position_ = 0 }, new() { position_ = 9 });
+
+        Assert.Equal(UISTATE.FINAL, UI_PrefabMgr.getCurState());
+        var shown = celebration(WND.FINAL_WIN_EFFACT);
+        Assert.Equal((againstComputer, "+120"), (shown.lblExp.Object.Active, againstComputer ? shown.lblExp.Text : "+120"));
+        Assert.Equal((false, true), (shown.goHun.Active, shown.goSha.Active));
+        var result = UI_PrefabMgr.getWndComponent<UI_WndFinalControler>(WND.FINAL);
+        Assert.Equal(("31", "-----"), (result.lines[me - 1].wood.Text, result.lines[7].wood.Text));
+
+        TestInterface.Wait(2);
+        TestInterface.Tap(shown.goNextPage);
+        TestInterface.Wait(0.1f);
+        Assert.Equal(next, UI_PrefabMgr.getCurState());
+        Assert.Equal(!againstComputer, result.Alive() && result.goSubWnd.Active);
+    }
+
+    [Fact]
+    public void A_lost_battle_without_gains_shows_no_empty_sheet()
+    {
+        report(0, new ShowDownPack { position_ = (byte)hud.myPosition });
+        Assert.False(celebration(WND.FINAL_LOST_EFFACT).goHideAll.Active);
+    }
+
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void The_question_about_leaving_halts_the_battle_and_a_no_leaves_it_as_it_was(bool halted)
+    {
+        App._pvcPaused = halted;
+        hud.OnExitBtnClicked();
+        Assert.True(App._pvcPaused);
+        hud.ExitConfirmMsgBoxResult(false);
+        Assert.Equal((halted, UISTATE.BATTLE), (App._pvcPaused, UI_PrefabMgr.getCurState()));
+        hud.ExitConfirmMsgBoxResult(true);
+        Assert.Equal((false, UISTATE.LOBBY), (App._pvcPaused, UI_PrefabMgr.getCurState()));
+    }
+
+    private static void report(long op, params ShowDownPack[] records) => UIDelegate.Instance.battleReport_(new LinkedList<ShowDownPack>(records), 0, op, null);
+}

@@ -1,0 +1,147 @@
+namespace Ostrel.Game.Tests;
+
+/// <summary>The battle screen over a real battle, touched by a pointer.</summary>
+public sealed class BattleScreenTests : IDisposable
+{
+    private const string Fighter = "1_nongming";
+    private const UIManager.EM_BATTLEFIELD_LABEL_ID CountDown = UIManager.EM_BATTLEFIELD_LABEL_ID.ATTACK_COUNT_DOWN;
+
+    private readonly TestInterface screen;
+    private readonly ComputerBattle battle;
+    private readonly UI_Controler_BattleField hud;
+
+    public BattleScreenTests()
+    {
+        ComputerBattle.loadTables();
+        battle = new ComputerBattle(new(false, 3, ComputerBattle.Side.Plain, ComputerBattle.Side.Plain), true);
+        while (!battle.table.isBuilding())
+        {
+            battle.fixedUpdate();
+        }
+
+        screen = new TestInterface();
+        UIManager.novicePacksStateInLogin = true;
+        LogicEventListener.initListener();
+        UI_PrefabMgr.showWnd(WND.BATTLE);
+        hud = UI_PrefabMgr.isBattle();
+        hud.ProphesyResultReady = true;
+        TestInterface.Wait(0.1f);
+    }
+
+    private static Player player => PlayerManager.player;
+
+    private static string alert => UI_PrefabMgr.getWndVisable(WND.ALERT_MSG) ? UI_PrefabMgr.getWndComponent<UI_Timer>(WND.ALERT_MSG).lbl.Text : "";
+
+    public void Dispose()
+    {
+        UIManager.novicePacksStateInLogin = false;
+        screen.Dispose();
+        battle.end();
+    }
+
+    [Theory]
+    [InlineData(0, 0, 0, "Not enough gold [50 needed]")]
+    [InlineData(50, 0, 0, "Not enough food [1 needed]")]
+    [InlineData(50, 5, 0, "Not enough army [350 needed]")]
+    [InlineData(50, 5, 350, "")]
+    public void A_lumberjack_that_cant_be_hired_says_what_is_missing_first(int gold, int freeFood, int army, string refusal)
+    {
+        give(gold, freeFood, army);
+        var before = player.sprits.Count;
+        TestInterface.Tap(hud.btnFarmer.Object);
+        TestInterface.Wait(1);
+        Assert.Equal((refusal, refusal.Length == 0 ? before + 1 : before), (alert, player.sprits.Count));
+    }
+
+    [Fact]
+    public void A_card_builds_when_it_is_dragged_off_its_place_and_says_why_not()
+    {
+        var card = hud.btnCreatMonster[2];
+        (card.strName, card.numTmp) = (Fighter, 20);
+        give(19, 10, 0);
+        Assert.Equal("Not enough gold [20 needed]", drag(card));
+
+        give(20, 10, 0);
+        Assert.Equal("", drag(card));
+        Assert.Contains(battle.table.getPlayerMonsters(true, false), unit => unit.basicName == Fighter);
+
+        hud.SetLabel(CountDown, 0);
+        hud.SetBtnActive(UIManager.EM_BATTLEFIELD_BTN_ID.BTN_DRAG_CHOOSE_HERO, false, 0);
+        Assert.Equal(Texts.Get("CombatModeErr"), drag(card));
+    }
+
+    [Fact]
+    public void The_last_seconds_fly_up_and_the_fight_shows_what_is_left_of_both_sides()
+    {
+        foreach (var seconds in new[] { 9, 3, 2, 1, 0 })
+        {
+            hud.SetLabel(CountDown, seconds);
+        }
+
+        // 3 didn't follow upon 4.
+        Assert.Equal(["tm_2", "tm_1", "tm_0"], hud.goFlyTimeRoot.GetAllInTree<Image>().Select(digit => digit.Picture));
+        Assert.False(hud.roundTime.Object.ActiveInTree);
+
+        hud.SetLabel(UIManager.EM_BATTLEFIELD_LABEL_ID.MONSTER_WEST, 7);
+        hud.SetLabel(UIManager.EM_BATTLEFIELD_LABEL_ID.MONSTER_EAST, 100);
+        Assert.Equal(("07", "100"), (hud.lblWestMonsterNum.Text, hud.lblEastMonsterNum.Text));
+        Assert.True(hud.lblWestMonsterNum.Object.ActiveInTree);
+    }
+
+    [Fact]
+    public void The_newest_three_messages_stay_and_players_cant_write_markup()
+    {
+        foreach (var text in new[] { "a", "b", "c", "d" })
+        {
+            UIManager.ShowAlertMsg(text);
+        }
+
+        Assert.Equal(["d", "c", "b"], hud.msg0.Select(line => line.Text));
+
+        UIDelegate.Instance.showChart(player.playerID, 1, ConvertHelper.ToUTFBytes("[ff0000]red"), 1);
+        Assert.Equal(Texts.Get("TeamMsgTitle"), hud.msg0[0].Text);
+        Assert.Equal($"{player.playerName}: [ff0000]red", Markup.Strip(hud.msg1[0].text));
+
+        UIDelegate.Instance.showChart(player.playerID + 1000, 1, ConvertHelper.ToUTFBytes("not at the table"), 1);
+        Assert.Equal("d", hud.msg0[1].Text);
+    }
+
+    [Fact]
+    public void The_other_side_keeps_its_numbers_to_itself_until_the_duel()
+    {
+        App.allVisible = false;
+        TestInterface.Tap(hud.goInfoBtn.Object);
+        TestInterface.Wait(0.05f);
+        var seated = Enumerable.Range(0, 8).Where(line => battle.table.getPlayerByPos((byte)(line + 1)) != null).ToArray();
+        Assert.Equal(seated, Enumerable.Range(0, 8).Where(line => hud.infoPanList[line].Object.ActiveInTree));
+        Assert.Equal([$"{player.golds}", "*"], seated.Select(line => hud.infoPanList[line].lblGolds.Text));
+
+        hud.OnBuildStart(new LevelInfo { level = -10 }, (byte)CommandLayer.RoundStep.PKBuilding);
+        TestInterface.Wait(0.05f);
+        Assert.DoesNotContain("*", seated.Select(line => hud.infoPanList[line].lblGolds.Text));
+    }
+
+    private static void give(int gold, int freeFood, int army)
+    {
+        player.changeGold(gold, true, true);
+        player.changeMaxFoods(player.foods + freeFood, true, true);
+        player.changeTroops(army, true);
+        TestInterface.Wait(0.05f);
+    }
+
+    /// <returns>What the player is told then.</returns>
+    private static string drag(UI_BattlefieldBtn card)
+    {
+        UI_PrefabMgr.destroyWnd(WND.ALERT_MSG);
+        var from = InterfaceRoot.ToPixel(card.Object.Position);
+        Input.ReportPointer(from);
+        Frame.Step(0.02f);
+        Input.ReportKey(Key.MouseLeft, true);
+        Frame.Step(0.02f);
+        Input.ReportPointer(new Vector2(752, 423));
+        Frame.Step(0.02f);
+        Input.ReportKey(Key.MouseLeft, false);
+        TestInterface.Wait(0.1f);
+        return alert;
+    }
+}
