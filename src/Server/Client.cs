@@ -9,10 +9,19 @@ public sealed class Client
     private readonly Dictionary<(int CommandID, long Etag), byte[]> answers = [];
     private readonly Queue<(int CommandID, long Etag)> order = new();
 
-    internal Client(string id) => ID = id;
+    private readonly GameServer server;
 
-    /// <summary>The node id that the client gave itself.</summary>
+    internal Client(GameServer server, string id)
+    {
+        this.server = server;
+        ID = id;
+    }
+
+    /// <summary>The node id that the client gave itself. Nobody else may learn it: who knows it speaks as this client.</summary>
     public string ID { get; }
+
+    /// <summary>Who has logged in; 0 for nobody.</summary>
+    public long PlayerID { get; internal set; }
 
     internal DateTime LastSeen { get; set; }
 
@@ -23,12 +32,14 @@ public sealed class Client
     public void Tell(string source, int commandID, NetBeanKVMap values)
     {
         values.setInt(NetBeanKVMap.KEY1, commandID);
-        Link?.Send(ServerFrame.Request(ID, source, BroadcastCommand, values));
+        Send(ServerFrame.Request(ID, source, BroadcastCommand, values));
     }
 
     /// <summary>Tells the client something of the catalogue unasked.</summary>
     public void Tell(string source, Message message) =>
-        Link?.Send(ServerFrame.Request(ID, source, message.frameID, message.toMap()));
+        Send(ServerFrame.Request(ID, source, message.frameID, message.toMap()));
+
+    internal void Send(byte[] frame) => server.Send(Link, frame);
 
     /// <summary>Whether the command has come before, and its answer if it has one. A tag of 0 never repeats.</summary>
     internal bool IsRepeated(int commandID, long etag, out byte[] answer)
@@ -56,4 +67,6 @@ public sealed class Client
             answers[(commandID, etag)] = answer;
         }
     }
+
+    internal byte[] Recall(int commandID, long etag) => answers.GetValueOrDefault((commandID, etag));
 }

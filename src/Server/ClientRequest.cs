@@ -5,6 +5,9 @@ public sealed class ClientRequest
 {
     public const int InternalError = 500;
 
+    /// <summary>What this server doesn't do.</summary>
+    public const int NotAvailable = 501;
+
     private readonly ClientFrame frame;
 
     internal ClientRequest(Client client, ClientFrame frame)
@@ -22,6 +25,8 @@ public sealed class ClientRequest
 
     public NetBeanKVMap Values => frame.Values;
 
+    internal long Etag => Values.getEtag();
+
     /// <summary>Tells nothing but success.</summary>
     public void Answer() => Answer((NetBeanKVMap)null);
 
@@ -32,7 +37,7 @@ public sealed class ClientRequest
         values.setEtag(etag);
         var answer = ServerFrame.Answer(Client.ID, frame, values);
         Client.Remember(CommandID, etag, answer);
-        Client.Link.Send(answer);
+        Client.Send(answer);
     }
 
     public void Answer(Message values) => Answer(values?.toMap());

@@ -23,5 +23,20 @@ public sealed class CommandTable
         where TRequest : Request<TRequest> =>
         Take(TRequest.ID, request => handle(request, TRequest.read(request.Values)));
 
+    /// <summary>A command of a player who has logged in. Nobody can send it in another's name.</summary>
+    public void AnswerPlayer<TRequest, TAnswer>(Func<long, TRequest, TAnswer> handle)
+        where TRequest : Request<TRequest, TAnswer>
+        where TAnswer : Message<TAnswer> =>
+        TakePlayer<TRequest>((request, values) => request.Answer(handle(request.Client.PlayerID, values)));
+
+    /// <summary>A player's command that is answered later, with nothing but success, or not at all.</summary>
+    public void TakePlayer<TRequest>(Action<ClientRequest, TRequest> handle)
+        where TRequest : Request<TRequest> =>
+        Take<TRequest>((request, values) =>
+        {
+            Claim<TRequest>.Check(request, values);
+            handle(request, values);
+        });
+
     internal bool TryFind(int commandID, out Action<ClientRequest> command) => commands.TryGetValue(commandID, out command);
 }

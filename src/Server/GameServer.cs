@@ -1,26 +1,40 @@
 using System.Net;
+using System.Security.Cryptography.X509Certificates;
 using System.Threading.Channels;
+using System.Threading.Tasks;
 
 namespace Ostrel.Server;
 
 /// <summary>
 /// The game's server: its nodes, its clients and the commands that they may send. Links read and write on
-/// their own; every command runs on one thread, one after the other, so services need no locks.
+/// their own; every command runs on one thread, one after the other, so services need no locks. What a command changes is on
+/// disk before anybody hears of it, or undone.
 /// </summary>
 public sealed class GameServer : IDisposable
 {
     private static readonly TimeSpan ClientMemory = TimeSpan.FromMinutes(10);
+    private static readonly TimeSpan TidyEvery = TimeSpan.FromMinutes(1);
 
     /// <summary>Only the command thread uses them.</summary>
     private readonly Dictionary<string, Client> clients = [];
+    private readonly List<(Link Link, byte[] Frame)> outgoing = [];
     private readonly List<Node> nodes = [];
     private readonly Channel<Action> work =
         Channel.CreateUnbounded<Action>(new UnboundedChannelOptions { SingleReader = true });
     private readonly Thread thread;
 
-    public GameServer()
+    /// <summary>Leaves most of the machine to the battles.</summary>
+    private readonly TaskFactory slowWork = new(new ConcurrentExclusiveSchedulerPair(TaskScheduler.Default, 2).ConcurrentScheduler);
+    private readonly Store store;
+    private readonly Sessions sessions;
+    private DateTime nextTidying;
+
+    /// <param name="store">Without one nothing lasts.</param>
+    public GameServer(Store store = null)
     {
         CommandCatalogue.acceptRequests();
+        this.store = store;
+        sessions = store == null ? null : new Sessions(store);
         thread = new Thread(Run) { IsBackground = true, Name = "commands" };
         thread.Start();
     }
@@ -28,13 +42,16 @@ public sealed class GameServer : IDisposable
     /// <summary>What clients may ask for. Services add theirs before the first node opens.</summary>
     public CommandTable Commands { get; } = new();
 
+    internal Sessions Sessions => sessions;
+
     /// <summary>
-    /// Opens a node over TCP and UDP on the same port; 0 takes any free one. The id's first character tells
-    /// clients the node's role: 'G' a gateway, 'C' a compute node.
+    /// Opens a node over TCP, and for this machine over UDP, on the same port; 0 takes any free one. The id's first character
+    /// tells clients the node's role: 'G' a gateway, 'C' a compute node.
     /// </summary>
-    public Node Open(string id, int port = 0, IPAddress address = null)
+    /// <param name="certificate">Needed beyond this machine: there, links are encrypted.</param>
+    public Node Open(string id, int port = 0, IPAddress address = null, X509Certificate2 certificate = null)
     {
-        var node = new Node(this, id, address ?? IPAddress.Loopback, port);
+        var node = new Node(this, id, address ?? IPAddress.Loopback, port, certificate);
         nodes.Add(node);
         return node;
     }
@@ -59,25 +76,61 @@ public sealed class GameServer : IDisposable
     /// <summary>Takes a command from a link.</summary>
     internal void Receive(ClientFrame frame, Link link) => Post(() => Execute(frame, link));
 
+    /// <summary>What a command tells goes out when its changes are safe.</summary>
+    internal void Send(Link link, byte[] frame)
+    {
+        if (Thread.CurrentThread == thread)
+        {
+            outgoing.Add((link, frame));
+        }
+        else
+        {
+            link?.Send(frame);
+        }
+    }
+
+    /// <summary>Answers a command after work that would keep the others waiting.</summary>
+    internal void Defer<T>(ClientRequest request, Func<T> compute, Action<T> answer) => slowWork.StartNew(() =>
+    {
+        T result;
+        try
+        {
+            result = compute();
+        }
+        catch (Exception e)
+        {
+            Post(() => Perform(request, () => throw new InvalidOperationException("The work for an answer failed.", e)));
+            return;
+        }
+
+        Post(() => Perform(request, () => answer(result)));
+    });
+
     /// <summary>The client with this id, known from the first command that names it.</summary>
     private Client Find(string id)
     {
         var now = DateTime.UtcNow;
         if (!clients.TryGetValue(id, out var found))
         {
-            foreach ((var other, var client) in clients)
-            {
-                if (now - client.LastSeen > ClientMemory)
-                {
-                    clients.Remove(other);
-                }
-            }
-
-            found = new Client(id);
+            found = new Client(this, id);
+            sessions?.Restore(found);
             clients.Add(id, found);
         }
 
         found.LastSeen = now;
+        if (now >= nextTidying)
+        {
+            nextTidying = now + TidyEvery;
+            foreach ((var other, var client) in clients)
+            {
+                if (now - client.LastSeen > ClientMemory)
+                {
+                    sessions?.Leave(client);
+                    clients.Remove(other);
+                }
+            }
+        }
+
         return found;
     }
 
@@ -91,28 +144,52 @@ public sealed class GameServer : IDisposable
             // The answer was lost, or is still being worked on.
             if (answer != null)
             {
-                link.Send(answer);
+                client.Send(answer);
             }
 
             return;
         }
 
         var request = new ClientRequest(client, frame);
-        if (!Commands.TryFind(frame.CommandID, out var command))
+        if (Commands.TryFind(frame.CommandID, out var command))
         {
-            request.Refuse(ClientRequest.InternalError, $"Unknown command {frame.CommandID}.");
-            return;
+            Perform(request, () => command(request));
         }
+        else
+        {
+            request.Refuse(ClientRequest.NotAvailable, $"Command {frame.CommandID} is not available here.");
+        }
+    }
 
+    private void Perform(ClientRequest request, Action command)
+    {
         try
         {
-            command(request);
+            command();
+            if (store?.HasChanged == true && request.Etag != 0)
+            {
+                sessions.Keep(request);
+            }
+
+            store?.Commit();
+        }
+        catch (Refusal refusal)
+        {
+            Undo();
+            request.Refuse(refusal.Code, refusal.Comment);
         }
         catch (Exception e)
         {
-            Console.Error.WriteLine($"Command {frame.CommandID} of {client.ID} failed: {e}");
+            Console.Error.WriteLine($"Command {request.CommandID} of player {request.Client.PlayerID} failed: {e}");
+            Undo();
             request.Refuse(ClientRequest.InternalError);
         }
+    }
+
+    private void Undo()
+    {
+        outgoing.Clear();
+        store?.Undo();
     }
 
     private void Run()
@@ -124,12 +201,21 @@ public sealed class GameServer : IDisposable
                 try
                 {
                     action();
+                    store?.Commit();
                 }
                 catch (Exception e)
                 {
                     // One service's fault must not end the game of everybody.
                     Console.Error.WriteLine($"An action failed: {e}");
+                    Undo();
                 }
+
+                foreach (var (link, frame) in outgoing)
+                {
+                    link?.Send(frame);
+                }
+
+                outgoing.Clear();
             }
         }
     }

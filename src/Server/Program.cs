@@ -1,35 +1,39 @@
-using System.Globalization;
 using System.Net.Sockets;
+using System.Security.Cryptography;
+using System.Security.Cryptography.X509Certificates;
 using Ostrel.Server;
 
-ushort port = 8701;
-if (args.Length > 1 || (args.Length == 1 && !ushort.TryParse(args[0], NumberStyles.None, CultureInfo.InvariantCulture, out port))
-    || port == ushort.MaxValue)
+if (Options.Parse(args) is not { } options)
 {
-    Console.Error.WriteLine("Give the gateway's port, or nothing for 8701. The compute node takes the next one.");
-    return 1;
+    Console.Error.WriteLine(Options.Usage);
+    return 2;
 }
 
-using var server = new GameServer();
-Node gateway, compute;
 try
 {
-    gateway = server.Open("G00001", port);
-    compute = server.Open("C00001", gateway.Port + 1);
+    using var certificate = options.Certificate == null ? null : Load(options.Certificate);
+    using var host = ServerHost.Start(options.Data, options.Listen, certificate);
+    Console.WriteLine($"Listening on {options.Listen.Address}:{host.Gateway.Port}, data in {options.Data}. Ctrl+C ends.");
+    if (certificate != null)
+    {
+        Console.WriteLine($"Players start with: ./play --server \"HOST:{host.Gateway.Port} {certificate.GetCertHashString(HashAlgorithmName.SHA256)}\"");
+    }
+
+    using var end = new ManualResetEventSlim();
+    Console.CancelKeyPress += (_, e) =>
+    {
+        e.Cancel = true;
+        end.Set();
+    };
+    end.Wait();
+    return 0;
 }
-catch (SocketException e)
+catch (Exception e) when (e is SocketException or ArgumentException or InvalidDataException or CryptographicException or IOException)
 {
-    Console.Error.WriteLine($"Port {port} or the next one can't be had: {e.Message}. Is another server running?");
+    Console.Error.WriteLine(e.Message);
     return 1;
 }
 
-Console.WriteLine($"Gateway {gateway.ID} on port {gateway.Port}, compute node {compute.ID} on port {compute.Port}. Ctrl+C ends.");
-
-using var end = new ManualResetEventSlim();
-Console.CancelKeyPress += (_, e) =>
-{
-    e.Cancel = true;
-    end.Set();
-};
-end.Wait();
-return 0;
+static X509Certificate2 Load(string file) => Path.GetExtension(file) is ".pem" or ".crt"
+    ? X509Certificate2.CreateFromPemFile(file)
+    : X509CertificateLoader.LoadPkcs12FromFile(file, null);

@@ -112,11 +112,19 @@ public partial class UIDelegate
     {
         var east = KingBattle.Instance.getKingTransform(KingBattle.KingPos.East);
         var west = KingBattle.Instance.getKingTransform(KingBattle.KingPos.West);
+        var battle = Battle.Current;
         TaskManager.scheduler().StartCoroutine(reportLater());
 
         IEnumerator reportLater()
         {
             yield return ReportDelaySeconds;
+
+            // Who left meanwhile may be in the next battle.
+            if (battle != Battle.Current)
+            {
+                yield break;
+            }
+
             battleReport_?.Invoke(report, allEscaped, op, showdownTeamPack);
             foreach (var king in new[] { east, west })
             {

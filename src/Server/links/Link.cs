@@ -1,3 +1,5 @@
+using System.Net;
+
 namespace Ostrel.Server;
 
 /// <summary>A way to one client. What can't be sent is dropped: the client asks again.</summary>
@@ -5,6 +7,13 @@ internal abstract class Link(Node node)
 {
     /// <summary>The id that the client gave when it opened the link; null where links aren't opened.</summary>
     protected string ClientID { get; set; }
+
+    public Node Node { get; } = node;
+
+    /// <summary>Where the client reached this server.</summary>
+    public abstract IPEndPoint LocalAddress { get; }
+
+    public abstract IPAddress PeerAddress { get; }
 
     public abstract void Send(byte[] frame);
 
@@ -19,7 +28,7 @@ internal abstract class Link(Node node)
 
         if (ClientFrame.TryReadHello(content, out var clientTime, out _))
         {
-            Send(ServerFrame.Hello(node.IsCompute, clientTime, received));
+            Send(ServerFrame.Hello(Node.IsCompute, clientTime, received));
             return true;
         }
 
@@ -28,7 +37,7 @@ internal abstract class Link(Node node)
             return false;
         }
 
-        node.Server.Receive(command, this);
+        Node.Server.Receive(command, this);
         return true;
     }
 }

@@ -1,6 +1,7 @@
 using System.Collections.Concurrent;
 using System.Net;
 using System.Net.Sockets;
+using System.Security.Cryptography.X509Certificates;
 using System.Threading.Tasks;
 
 namespace Ostrel.Server;
@@ -12,10 +13,16 @@ public sealed class Node : IDisposable
     private readonly Socket datagrams;
     private readonly ConcurrentDictionary<TcpLink, bool> links = new();
 
-    internal Node(GameServer server, string id, IPAddress address, int port)
+    internal Node(GameServer server, string id, IPAddress address, int port, X509Certificate2 certificate)
     {
+        if (certificate == null && !IPAddress.IsLoopback(address))
+        {
+            throw new ArgumentException($"{address} can be reached from other machines, which takes a certificate");
+        }
+
         Server = server;
         ID = id;
+        Certificate = certificate;
         listener = new Socket(address.AddressFamily, SocketType.Stream, ProtocolType.Tcp);
         datagrams = new Socket(address.AddressFamily, SocketType.Dgram, ProtocolType.Udp);
         try
@@ -24,7 +31,7 @@ public sealed class Node : IDisposable
             listener.Bind(new IPEndPoint(address, port));
             listener.Listen();
             Port = ((IPEndPoint)listener.LocalEndPoint).Port;
-            datagrams.Bind(new IPEndPoint(address, Port));
+            datagrams.Bind(new IPEndPoint(address.AddressFamily == AddressFamily.InterNetwork ? IPAddress.Loopback : IPAddress.IPv6Loopback, Port));
         }
         catch
         {
@@ -42,6 +49,8 @@ public sealed class Node : IDisposable
     public int Port { get; }
 
     internal GameServer Server { get; }
+
+    internal X509Certificate2 Certificate { get; }
 
     internal bool IsCompute => ID.StartsWith('C');
 

@@ -1,5 +1,8 @@
 using System.Buffers.Binary;
+using System.Net;
+using System.Net.Security;
 using System.Net.Sockets;
+using System.Security.Authentication;
 using System.Threading.Channels;
 using System.Threading.Tasks;
 
@@ -18,6 +21,10 @@ internal sealed class TcpLink(Node node, Socket socket) : Link(node)
     private readonly Channel<byte[]> outgoing = Channel.CreateBounded<byte[]>(
         new BoundedChannelOptions(MostWaiting) { SingleReader = true });
 
+    public override IPEndPoint LocalAddress { get; } = (IPEndPoint)socket.LocalEndPoint;
+
+    public override IPAddress PeerAddress { get; } = ((IPEndPoint)socket.RemoteEndPoint)?.Address;
+
     public override void Send(byte[] frame)
     {
         if (!outgoing.Writer.TryWrite(frame))
@@ -34,12 +41,14 @@ internal sealed class TcpLink(Node node, Socket socket) : Link(node)
 
     public async Task Run()
     {
-        var writing = Write();
+        var writing = Task.CompletedTask;
         try
         {
-            using var stream = new BufferedStream(new NetworkStream(socket), 4096);
             using var silence = new CancellationTokenSource();
             silence.CancelAfter(MaxSilence);
+            var link = await Open(silence.Token);
+            writing = Write(link);
+            using var stream = new BufferedStream(link, 4096);
             if (await ReadOpening(stream, silence.Token))
             {
                 var length = new byte[4];
@@ -72,6 +81,20 @@ internal sealed class TcpLink(Node node, Socket socket) : Link(node)
         await writing;
     }
 
+    /// <summary>Only this machine speaks plainly; clients keep to the same rule.</summary>
+    private async Task<Stream> Open(CancellationToken silence)
+    {
+        var plain = new NetworkStream(socket);
+        if (SecureLink.isLocal(((IPEndPoint)socket.RemoteEndPoint).Address))
+        {
+            return plain;
+        }
+
+        var secure = new SslStream(plain);
+        await secure.AuthenticateAsServerAsync(new SslServerAuthenticationOptions { ServerCertificate = Node.Certificate }, silence);
+        return secure;
+    }
+
     // The opening request is text up to the first empty line. Its first line names the client.
     private async Task<bool> ReadOpening(Stream stream, CancellationToken silence)
     {
@@ -93,16 +116,13 @@ internal sealed class TcpLink(Node node, Socket socket) : Link(node)
         return opening.isValid() && ClientID.Length > 0;
     }
 
-    private async Task Write()
+    private async Task Write(Stream link)
     {
         try
         {
             await foreach (var frame in outgoing.Reader.ReadAllAsync())
             {
-                for (ReadOnlyMemory<byte> rest = frame; rest.Length > 0;)
-                {
-                    rest = rest[await socket.SendAsync(rest, SocketFlags.None)..];
-                }
+                await link.WriteAsync(frame);
             }
         }
         catch (Exception e) when (IsLoss(e))
@@ -112,5 +132,5 @@ internal sealed class TcpLink(Node node, Socket socket) : Link(node)
     }
 
     private static bool IsLoss(Exception e) =>
-        e is IOException or SocketException or ObjectDisposedException or OperationCanceledException;
+        e is IOException or SocketException or ObjectDisposedException or OperationCanceledException or AuthenticationException;
 }

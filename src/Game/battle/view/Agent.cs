@@ -21,6 +21,8 @@ public abstract partial class Agent : Component
     public static readonly List<Agent> shown = [];
 
     private static readonly MsgTable<Agent, MsgID> messages = new MsgTable<Agent, MsgID>()
+        .on<Monster, string, Monster.SkillType, int>(MsgID.SkillInit, (view, target, _, type, point) => view.onTriggerSkillEvent(target, type, point))
+        .on<Monster[], string, Monster.SkillType>(MsgID.SkillInits, (view, _, _, type) => view.onTriggerSkillEvent(type))
         .on<Monster>(MsgID.AttackAnimation, (view, target) => view.playAttackAnimation(target))
         .on<Monster>(MsgID.AttackEffect, (view, target) => view.playAttackEffect(target))
         .on(MsgID.StopAnimation, view => view.stopAnimation());

@@ -114,6 +114,11 @@ public sealed partial class PlayerController
 
     private void checkSelection()
     {
+        if (KingController.checkReleaseWave())
+        {
+            return;
+        }
+
         var before = current_selected_monster_?.uiPosV2 ?? AstarDef.v2Zero;
         if (current_selected_obj_.Alive())
         {
@@ -212,5 +217,6 @@ public sealed partial class PlayerController
 
         shadowOf(current_selected_obj_)?.setHit();
         UIManager.OnClickSceneMonster(king);
+        current_selected_obj_.Get<KingController>().onClicked();
     }
 }

@@ -34,7 +34,9 @@ public sealed partial class PlayerController
             return;
         }
 
-        if ((monster.gameObject.Alive() ? monster.gameObject : makeFigure(monster, monster.eulerAngleY)) is not { } figure)
+        // What the player has ordered himself stands there already. Wood monsters leave theirs in the yard.
+        var isThere = monster.isCountMonster && monster.gameObject.Alive();
+        if ((isThere ? monster.gameObject : makeFigure(monster, monster.eulerAngleY)) is not { } figure)
         {
             return;
         }

@@ -116,7 +116,7 @@ public partial class UI_Controler_BattleField
         lblSysMonsterCbtNum = $"{(int)cachedLevelInfo_.troops}";
         lblSysMonsterCharactor = kind == null ? "" : $"{Texts.Get("AttackType" + kind.attackType)})-{Texts.Get("ArmorType" + kind.armorType)}";
         lblSysMonsterName = $"{string.Format(Texts.Get("lblWave_Info"), (int)cachedLevelInfo_.level)} {name}";
-        alert?.ShowWave(string.Format(Texts.Get("EnemyWarningTitle"), (int)cachedLevelInfo_.level), name, lblSysMonsterCbtNum, lblSysMonsterCharactor);
+        alert?.ShowWave(string.Format(Texts.Get("EnemyWarningTitle"), (int)cachedLevelInfo_.level), cachedLevelInfo_.monsterName, name, lblSysMonsterCbtNum, lblSysMonsterCharactor);
     }
 
     private void OnChatResponse(long player, byte contextType, byte[] context, byte toWhom)

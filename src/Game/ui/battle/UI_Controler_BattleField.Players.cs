@@ -18,7 +18,7 @@ public partial class UI_Controler_BattleField
     public UI_InfoPanLine[] infoPanList;
     public bool infoPanVisable;
 
-    private readonly (Player player, bool open, int numbers)[] shownLines_ = new (Player, bool, int)[8];
+    private readonly (Player player, bool open, int numbers)?[] shownLines_ = new (Player, bool, int)?[8];
 
     /// <summary>The button shows the table and hides it again.</summary>
     public void SwitchInfoPan()
@@ -115,7 +115,7 @@ public partial class UI_Controler_BattleField
 
         var open = isPkWave || isOwnSide(line) || replay || App.allVisible;
         var numbers = player == null ? 0 : HashCode.Combine(player.sprits.Count, player.techs, player.troops, player.incomes, player.lumbers, player.militaryExploit, player.golds);
-        if (shownLines_[line] == (player, open, numbers) && infoPanList[line].nick.Text.Length > 0 == (player != null))
+        if (shownLines_[line] == (player, open, numbers))
         {
             return;
         }

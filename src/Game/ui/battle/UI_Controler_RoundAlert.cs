@@ -5,6 +5,8 @@ public class UI_Controler_RoundAlert : Component
 {
     public Label lblTitle, lblName, lblTroops, lblCharacter;
 
+    public Image sprite;
+
     /// <summary>What a duel has no use for.</summary>
     public SceneObject goPinNotPK;
 
@@ -19,8 +21,12 @@ public class UI_Controler_RoundAlert : Component
         goPinNotPK.Active = false;
     }
 
-    public void ShowWave(string title, string name, string troops, string character) =>
+    /// <param name="picture">The kind's own.</param>
+    public void ShowWave(string title, string picture, string name, string troops, string character)
+    {
         (lblTitle.Text, lblName.Text, lblTroops.Text, lblCharacter.Text) = (title, name, troops, character);
+        sprite.Picture = picture;
+    }
 
     public void OnFeadoutFinished() => UI_PrefabMgr.destroyWnd(WND.ROUND_ALERT);
 

@@ -1,47 +1,46 @@
 namespace Ostrel.Game;
 
-/// <summary>A number that flies up over a place of the field and stays there while the camera moves.</summary>
+/// <summary>A number that flies up over the field.</summary>
 public partial class UI_FlyNum : Component
 {
-    /// <summary>Each one drifts aside a little, so that several can be read.</summary>
-    private const int Drift = 80;
+    /// <summary>Numbers that begin at one place drift apart.</summary>
+    private const int Drift = 40;
 
     public Label lbl;
 
-    /// <summary>What moves, grows and fades.</summary>
+    /// <summary>What moves and fades.</summary>
     public SceneObject tsSub;
 
     private Vector3 pos3D_;
 
+    /// <param name="worldPos">It stays above this place while the camera moves.</param>
+    /// <param name="num">0 keeps the template's own text.</param>
     public void Init(Vector3 worldPos, int num, bool plusMark)
     {
         pos3D_ = worldPos;
         MatchPos2Screen();
         if (num != 0)
         {
-            lbl.Text = plusMark && num > 0 ? $"+{num}" : $"{num}";
+            lbl.Text = plusMark && num > 0 ? $"+{num}" : num.ToString();
         }
 
-        Tween.RestartAll(tsSub);
+        if (tsSub.Get<TweenPosition>() is { } way)
+        {
+            way.To = way.To with { X = Random.Shared.Next(-Drift, Drift) };
+        }
+
+        Tween.RestartAll(Object);
+    }
+
+    public void MatchPos2Screen()
+    {
+        if (CameraHelper.kVisibleDetector.Alive() && CameraHelper.kVisibleDetector.worldToScreenPoint(pos3D_, out var place))
+        {
+            Object.LocalPosition = place.screenPoint;
+        }
     }
 
     public void SelfDestroy() => Object.Recycle();
 
-    protected override void OnCreated()
-    {
-        if (tsSub.GetInTree<TweenPosition>() is { } flight)
-        {
-            flight.To.X = Random.Shared.Next(-Drift, Drift);
-        }
-    }
-
     protected override void OnUpdate() => MatchPos2Screen();
-
-    private void MatchPos2Screen()
-    {
-        if (CameraHelper.kVisibleDetector is { } view && view.Alive() && view.worldToScreenPoint(pos3D_, out var found))
-        {
-            Object.LocalPosition = found.screenPoint;
-        }
-    }
 }

@@ -38,7 +38,7 @@ public static partial class UI_PrefabMgr
     {
         switch (state)
         {
-            case UISTATE.LOGIN when next != UISTATE.LOGIN:
+            case UISTATE.LOGIN when next != UISTATE.LOGIN && getWndVisable(WND.USERLOGIN):
                 getWndComponent<UI_LoginController>(WND.USERLOGIN)?.SetFeadout();
                 break;
             case UISTATE.LOBBY:

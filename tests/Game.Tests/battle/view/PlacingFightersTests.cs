@@ -3,8 +3,6 @@ namespace Ostrel.Game.Tests;
 /// <summary>A person builds in a real battle against the computer, with the pointer on the field.</summary>
 public sealed class PlacingFightersTests
 {
-    private const float FrameSeconds = 0.02f;
-
     private static PlayerController seat => View.PlayerManager.Instance.CurrentPlayer;
 
     private static IEnumerable<Monster> fighters => Scenes.All<Fighter>().Select(view => view.getMonsterData()).Where(monster => monster?.builderPos == seat.Data.position);
@@ -12,64 +10,48 @@ public sealed class PlacingFightersTests
     [Fact]
     public void A_fighter_takes_four_free_blocks_until_it_is_moved_or_sold()
     {
-        ComputerBattle.loadTables();
-        using var window = Window.OpenHidden(320, 180);
-        ComputeContext.getInstance().begin();
-        var app = App.launch();
+        using var played = new PlayedBattle(320, 180);
+        played.begin(1);
         try
         {
-            PlayerManager.player = null;
-            LocalProfile.load().logIn();
-            run(() => PlayerManager.myPlayer != null);
-            App._pvc = true;
-            App.pvcDifficulty = 1;
-            CommandLayer.Instance.getRequestListener().joinTeam(PlayerManager.myPlayer.playerID, 74, 1, null, 0, 0);
-            run(() => App.battleStarted_ && PlayerControllerLogic.timeCountDown > 0 && seat.Data.buildMonsterNames?.Count > 0);
-
             // The first round begins with a look at the player's ground.
             var begins = Frame.Number;
-            run(() => Frame.Number > begins + 5);
-            var kind = seat.Data.buildMonsterNames.MinBy(name => (int)UIAction.Instance.getMonsterBasic(name).gold);
+            PlayedBattle.run(() => Frame.Number > begins + 5);
+            var kind = ComputeContext.scriptDataManager.scriptData.playerMonsterBasics.MinBy(kind => (int)kind.gold).name;
             var area = seat.barracks[0].logic;
             V2 first = area.getBlockCenter(4, 16) + new V2(750, 750), second = area.getBlockCenter(10, 16) + new V2(750, 750);
 
             drag(kind, first);
-            run(() => fighters.Any());
+            PlayedBattle.run(() => fighters.Any());
             var fighter = Assert.Single(fighters);
             Assert.Equal(first, fighter.logicPosV2);
             Assert.Equal([(4, 16), (4, 17), (5, 16), (5, 17)], takenBy(fighter));
 
             // Half on somebody's ground is no place.
             drag(kind, first + new V2(1500, 0));
-            Assert.Single(fighters);
+            Assert.Single(UIAction.Instance.getPlayerMonsters(true, false));
 
             // A tap selects it, and the menu's buttons do the rest.
-            run(() => area.isBlockUsed(4, 16) && fighter.getLogicBehaviour<FighterLogic>().OriginalPositionV2 == first);
-            tap(fighter.transformPosition);
-            run(() => fighter.agent.getShadow().hitActive);
+            PlayedBattle.run(() => area.isBlockUsed(4, 16) && fighter.getLogicBehaviour<FighterLogic>().OriginalPositionV2 == first);
+            select(fighter);
             seat.onUIMoveMonsterEvent();
             point(AstarDef.v2ToV3(second, 0), 0);
             Input.ReportKey(Key.MouseLeft, true);
-            step();
+            PlayedBattle.step();
             Input.ReportKey(Key.MouseLeft, false);
-            step();
-            run(() => fighter.logicPosV2 == second);
+            PlayedBattle.step();
+            PlayedBattle.run(() => fighter.logicPosV2 == second);
             Assert.Equal([(10, 16), (10, 17), (11, 16), (11, 17)], takenBy(fighter));
             AgentMoveController.cancel();
 
-            tap(fighter.transformPosition);
-            run(() => fighter.agent.getShadow().hitActive);
+            select(fighter);
             seat.onUIMonsterSaleEvent();
-            run(() => !fighters.Any());
+            PlayedBattle.run(() => !fighters.Any());
             Assert.Empty(takenBy(fighter));
         }
         finally
         {
-            app.gameOverLogic("test", App.QuitMode.BattleEnd);
-            app.gameOverUI("test");
-            app.Object.ReleaseNow();
-            App._pvc = false;
-            App.pvcDifficulty = 0;
+            played.end();
         }
     }
 
@@ -85,38 +67,32 @@ public sealed class PlacingFightersTests
         CameraHelper.mainCameraLookAt(ground);
         point(ground, 5);
         Input.ReportKey(Key.MouseLeft, true);
-        step();
+        PlayedBattle.step();
         seat.onUIBuildMonsterEvent(Input.Pointer.X, Input.Pointer.Y, kind, false, 1);
-        step();
+        PlayedBattle.step();
         Input.ReportKey(Key.MouseLeft, false);
-        step();
+        PlayedBattle.step();
     }
 
-    private static void tap(Vector3 place)
+    /// <summary>On a busy machine the answer to a tap can be out of date before it is read. A person taps again, too.</summary>
+    private static void select(Monster fighter) => PlayedBattle.run(() =>
     {
-        point(place + new Vector3(0, 0.8f, 0), 0);
-        step();
+        point(fighter.transformPosition + new Vector3(0, 0.8f, 0), 0);
+        PlayedBattle.step();
         InputManager.Instance.notifyClickEvent();
-    }
+        for (var i = 0; i < 20 && !fighter.agent.getShadow().hitActive; i++)
+        {
+            PlayedBattle.step();
+            Thread.Sleep(5);
+        }
+
+        return fighter.agent.getShadow().hitActive;
+    });
 
     /// <param name="before">A new fighter stands so far before the finger.</param>
     private static void point(Vector3 place, float before)
     {
         var pixel = CameraHelper.MainCamera.WorldToScreen(place - new Vector3(0, 0, before));
         Input.ReportPointer(new Vector2(pixel.X, pixel.Y));
-    }
-
-    private static void step() => Frame.Step(FrameSeconds);
-
-    private static void run(Func<bool> until)
-    {
-        var end = DateTime.Now.AddSeconds(30);
-        while (!until() && DateTime.Now < end)
-        {
-            step();
-            Thread.Sleep(5);
-        }
-
-        Assert.True(until());
     }
 }

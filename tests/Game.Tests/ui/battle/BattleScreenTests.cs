@@ -106,6 +106,21 @@ public sealed class BattleScreenTests : IDisposable
         Assert.Equal("d", hud.msg0[1].Text);
     }
 
+    [Fact]
+    public void The_other_side_keeps_its_numbers_to_itself_until_the_duel()
+    {
+        App.allVisible = false;
+        TestInterface.Tap(hud.goInfoBtn.Object);
+        TestInterface.Wait(0.05f);
+        var seated = Enumerable.Range(0, 8).Where(line => battle.table.getPlayerByPos((byte)(line + 1)) != null).ToArray();
+        Assert.Equal(seated, Enumerable.Range(0, 8).Where(line => hud.infoPanList[line].Object.ActiveInTree));
+        Assert.Equal([$"{player.golds}", "*"], seated.Select(line => hud.infoPanList[line].lblGolds.Text));
+
+        hud.OnBuildStart(new LevelInfo { level = -10 }, (byte)CommandLayer.RoundStep.PKBuilding);
+        TestInterface.Wait(0.05f);
+        Assert.DoesNotContain("*", seated.Select(line => hud.infoPanList[line].lblGolds.Text));
+    }
+
     private static void give(int gold, int freeFood, int army)
     {
         player.changeGold(gold, true, true);

@@ -1,0 +1,42 @@
+using System.Net;
+using Ostrel.Engine;
+
+namespace Ostrel.Server;
+
+/// <summary>What the command line says.</summary>
+internal sealed record Options(IPEndPoint Listen, string Certificate, string Data)
+{
+    public const string Usage = """
+        server [--listen ADDRESS:PORT]   127.0.0.1:8701; battles take the next port. Port 0 takes any two
+               [--certificate FILE]      PKCS#12 or PEM with its key; needed for other machines to come in
+               [--data FOLDER]           accounts and all that players own
+        """;
+
+    private static readonly IPEndPoint here = new(IPAddress.Loopback, 8701);
+
+    /// <summary>None when the arguments make no sense.</summary>
+    public static Options Parse(string[] arguments)
+    {
+        var options = new Options(here, null, Path.Combine(Device.DataFolder, "server"));
+        for (var i = 0; i < arguments.Length; i += 2)
+        {
+            var value = i + 1 < arguments.Length ? arguments[i + 1] : "";
+            switch (arguments[i])
+            {
+                case "--listen" when IPEndPoint.TryParse(value, out var address) && address.Port < ushort.MaxValue:
+                    options = options with { Listen = address };
+                    break;
+                case "--certificate" when File.Exists(value):
+                    options = options with { Certificate = value };
+                    break;
+                case "--data" when value != "":
+                    options = options with { Data = value };
+                    break;
+                default:
+                    return null;
+            }
+        }
+
+        return options;
+    }
+}

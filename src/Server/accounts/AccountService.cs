@@ -1,0 +1,156 @@
+using System.Net;
+using System.Security.Cryptography;
+using System.Text;
+
+namespace Ostrel.Server;
+
+/// <summary>Who may speak for which player. Guests are known by a secret of their device, others by name and password.</summary>
+internal sealed class AccountService
+{
+    public const int LogicVersion = 11;
+    private const int MostNameLength = 64;
+
+    private readonly GameServer server;
+    private readonly Store store;
+    private readonly Players players;
+    private readonly Economy economy;
+    private readonly TryLimit tries = new(5, TimeSpan.FromMinutes(10));
+
+    public AccountService(GameServer server, Store store, Players players, Economy economy)
+    {
+        this.server = server;
+        this.store = store;
+        this.players = players;
+        this.economy = economy;
+        server.Commands.Answer((ClientRequest _, CheckClientVersion _) => new CheckClientVersion.Answer(""));
+        server.Commands.Answer((ClientRequest request, GetGateways _) => new GetGateways.Answer(Gateways(request)));
+        server.Commands.Take<Login>((request, login) => LogIn(request, login.login));
+        server.Commands.Take<Logout>((request, _) => LogOut(request));
+
+        // A client is known by its id, whatever it says of itself.
+        server.Commands.Take<ReportClientStatus>((_, _) => { });
+    }
+
+    private static LinkedList<NodeInfoPack> Gateways(ClientRequest request)
+    {
+        var address = request.Client.Link.LocalAddress;
+        return address.Address.AddressFamily == System.Net.Sockets.AddressFamily.InterNetwork
+            ? new([new NodeInfoPack { nodeid_ = request.Client.Link.Node.ID, ip_ = ToNumber(address.Address), port_ = address.Port }])
+            : [];
+    }
+
+    private static int ToNumber(IPAddress address) => System.Buffers.Binary.BinaryPrimitives.ReadInt32BigEndian(address.GetAddressBytes());
+
+    private void LogIn(ClientRequest request, LoginPack login)
+    {
+        switch ((LoginPack.LoginType)(login?.logintype_ ?? byte.MaxValue))
+        {
+            case LoginPack.LoginType.GUEST when !string.IsNullOrEmpty(login.serialnumber_):
+                LogInGuest(request, login);
+                break;
+            case LoginPack.LoginType.USERNAME when login.playername_?.Trim() is { Length: > 0 and <= MostNameLength } name && !string.IsNullOrEmpty(login.password_):
+                LogInNamed(request, name, login.password_);
+                break;
+            default:
+                throw new Refusal(NetComponent.Ec_Bad_UserNamePwd);
+        }
+    }
+
+    private void LogInGuest(ClientRequest request, LoginPack login)
+    {
+        var secret = SHA256.HashData(Encoding.UTF8.GetBytes($"{login.serialnumber_}\n{login.playername_}"));
+        var name = "guest:" + Convert.ToHexString(secret);
+        var player = store.Number("SELECT player FROM account WHERE name = $1", name);
+        if (player == 0)
+        {
+            player = players.Create();
+            store.Change("INSERT INTO account (name, player) VALUES ($1, $2)", name, player);
+        }
+
+        Welcome(request, player);
+    }
+
+    /// <summary>The first login with a name makes the account.</summary>
+    private void LogInNamed(ClientRequest request, string name, string password)
+    {
+        // One address can't lock another one's player out.
+        var who = $"{request.Client.Link.PeerAddress} {name}";
+        if (tries.IsReached(who))
+        {
+            throw new Refusal(NetComponent.Ec_Bad_Password, "Too many tries: wait ten minutes.");
+        }
+
+        name = "name:" + name;
+        if (Find(name) is { } account)
+        {
+            tries.Count(who);
+            server.Defer(request, () => account.Password.Matches(password), isRight =>
+            {
+                if (!isRight)
+                {
+                    throw new Refusal(NetComponent.Ec_Bad_Password);
+                }
+
+                tries.Forgive(who);
+                Welcome(request, account.Player);
+            });
+            return;
+        }
+
+        server.Defer(request, () => PasswordHash.Make(password), made =>
+        {
+            if (Find(name) != null)
+            {
+                // Somebody was faster.
+                throw new Refusal(NetComponent.Ec_Bad_UserNamePwd);
+            }
+
+            var player = players.Create();
+            store.Change("INSERT INTO account (name, player, salt, hash, iterations) VALUES ($1, $2, $3, $4, $5)",
+                name, player, made.Salt, made.Hash, made.Iterations);
+            Welcome(request, player);
+        });
+    }
+
+    private (long Player, PasswordHash Password)? Find(string name) => store.List(
+        "SELECT player, salt, hash, iterations FROM account WHERE name = $1",
+        row => ((long, PasswordHash)?)(row.GetInt64(0), new PasswordHash(row.GetFieldValue<byte[]>(1), row.GetFieldValue<byte[]>(2), row.GetInt32(3))),
+        name).SingleOrDefault();
+
+    private void Welcome(ClientRequest request, long id)
+    {
+        if (server.Sessions.ClientOf(id) is { } other && other != request.Client)
+        {
+            other.Tell(request.Target, new KickOut(other.ID));
+        }
+
+        server.Sessions.Begin(request.Client, id);
+        var player = players.Find(id);
+        request.Answer(new Login.Answer(
+            players.ToLogin(player), null, players.Heroes(id), null, Common(), LogicVersion, players.ToInfo(player), 0));
+    }
+
+    private void LogOut(ClientRequest request)
+    {
+        server.Sessions.End(request.Client);
+        request.Answer();
+    }
+
+    private ComPack Common() => new()
+    {
+        changenamediamond_ = economy.Prices.NameDiamonds,
+        herocollectneeddiamond_ = economy.Prices.HeroDiamonds,
+        herocollectneedspiritsoul_ = economy.Prices.HeroSpiritSouls,
+        sellgoodsspiritsoul_ = economy.Prices.SaleSpiritSouls,
+        pagesize_ = economy.PageSize,
+        initgold_ = economy.Battle.StartGold,
+        recroundid_ = economy.Battle.LeastRecordedRound,
+        maxprophesycount_ = economy.Battle.Prophecies,
+        jointeamwaitingsec_ = new LinkedList<short>(economy.Battle.WaitingSeconds),
+        join2v2needlevel_ = economy.Battle.LevelFor2v2,
+        join4v4needlevel_ = economy.Battle.LevelFor4v4,
+        vipmonstercollect_ = new byte[economy.Vip.Diamonds.Length],
+        hotsalegoods_ = [],
+        productlist_ = [],
+    };
+}

@@ -1,0 +1,97 @@
+namespace Ostrel.Server;
+
+/// <summary>The players, and the records that clients know them by.</summary>
+public sealed class Players(Store store, Economy economy, GoodsBook book, Holdings holdings)
+{
+    private const int MillisecondsPerSecond = 1000;
+
+    public Profile Find(long id) => store.List($"SELECT {Profile.Columns} FROM player WHERE id = $1", Profile.Read, id).SingleOrDefault()
+        ?? throw new Refusal(NetComponent.Ec_Gone, "There is no such player.");
+
+    /// <summary>A new player with what everybody starts with.</summary>
+    public long Create()
+    {
+        store.Change("INSERT INTO player (name, registered) VALUES ($1, $2)", Guid.NewGuid().ToString(), Clock.Seconds);
+        var id = store.Number("SELECT last_insert_rowid()");
+        store.Change("UPDATE player SET name = $2 WHERE id = $1", id, $"Guest{id}");
+        store.Change("INSERT INTO hero (player, name) VALUES ($1, $2)", id, economy.Start.Hero);
+        holdings.Give(id, book.Read(economy.Start.Goods));
+        return id;
+    }
+
+    /// <summary>Experience that a player has earned, and the levels that it leads to.</summary>
+    public Profile AddExperience(long id, int gained)
+    {
+        var player = Find(id);
+        var (level, experience) = (player.Level, player.Experience + gained);
+        while (level < economy.Levels.Most && experience >= economy.ExperienceAfter(level))
+        {
+            experience -= economy.ExperienceAfter(level++);
+        }
+
+        store.Change("UPDATE player SET level = $2, experience = $3 WHERE id = $1", id, level, experience);
+        return player with { Level = level, Experience = experience };
+    }
+
+    public LinkedList<HeroEquipmentPack> Heroes(long id) => new(store.List(
+        "SELECT player, name, helmet, necklace, weapon, caliga, armor, belt FROM hero WHERE player = $1 ORDER BY since, name",
+        row => new HeroEquipmentPack
+        {
+            playerid_ = row.GetInt64(0),
+            heroname_ = row.GetString(1),
+            helmet_ = row.GetInt32(2),
+            ring_ = row.GetInt32(3),
+            weapon_ = row.GetInt32(4),
+            caliga_ = row.GetInt32(5),
+            armor_ = row.GetInt32(6),
+            belt_ = row.GetInt32(7),
+        }, id));
+
+    public LinkedList<short> Fighters(long id) =>
+        new(store.List("SELECT kind FROM fighter WHERE player = $1 ORDER BY kind", row => row.GetInt16(0), id));
+
+    /// <summary>What the player himself gets at the login.</summary>
+    public PlayerLPack ToLogin(Profile player) => new()
+    {
+        playerid_ = player.ID,
+        gameid_ = TableHeader.GameID,
+        name_ = player.Name,
+        image_ = player.Image,
+        level_ = player.Level,
+        exp_ = player.Experience,
+        expthr_ = economy.ExperienceAfter(player.Level),
+        wins_ = player.Wins,
+        losts_ = player.Losses,
+        diamond_ = player.Diamonds,
+        spiritsoul_ = player.SpiritSouls,
+        purchasediamonds_ = player.PurchasedDiamonds,
+        registetime_ = player.Registered * MillisecondsPerSecond,
+        newplayergoodsflag_ = (byte)(player.HasNoviceGoods ? 1 : 0),
+        nicknamechanged_ = (byte)(player.IsNamed ? 1 : 0),
+        freeethniclist_ = new LinkedList<short>(economy.Start.Race),
+        collectedmonsters_ = Fighters(player.ID),
+        goodatmst_ = [],
+        maintaincemessage_ = [],
+        freetrymonsters_ = [],
+        accountid_ = "",
+        cdkey_ = "",
+    };
+
+    /// <summary>What everybody may know of a player.</summary>
+    public PlayerInfoPack ToInfo(Profile player) => new()
+    {
+        playerid_ = player.ID,
+        name_ = player.Name,
+        image_ = player.Image,
+        level_ = player.Level,
+        power_ = player.Power,
+        viplv_ = economy.VipLevel(player.PurchasedDiamonds),
+        escapecount_ = player.Escapes,
+        totalcount_ = player.Wins + player.Losses,
+        winrate_ = (byte)(100L * player.Wins / Math.Max(1, player.Wins + player.Losses)),
+        escaperate_ = (byte)Math.Min(100, 100L * player.Escapes / Math.Max(1, player.Wins + player.Losses)),
+        registertime_ = player.Registered * MillisecondsPerSecond,
+        goodatmst_ = [],
+        playercrypt_ = [],
+    };
+}

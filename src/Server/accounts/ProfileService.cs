@@ -1,0 +1,106 @@
+namespace Ostrel.Server;
+
+/// <summary>Names, levels and what a player has unlocked.</summary>
+internal sealed class ProfileService
+{
+    private const int LeastName = 2, MostName = 14, MostImage = 64, MostRounds = 40;
+    private const int BadRequest = 400;
+
+    private readonly Store store;
+    private readonly Players players;
+    private readonly Economy economy;
+    private readonly Holdings holdings;
+    private readonly ScriptDataManager data;
+
+    public ProfileService(CommandTable commands, Store store, Players players, Economy economy, Holdings holdings, ScriptDataManager data)
+    {
+        this.store = store;
+        this.players = players;
+        this.economy = economy;
+        this.holdings = holdings;
+        this.data = data;
+        commands.AnswerPlayer<ChangeNameOrImage, ChangeNameOrImage.Answer>(Change);
+        commands.AnswerPlayer((long player, GetActivatedFighters _) => new GetActivatedFighters.Answer(Fighters(player), new LinkedList<short>(economy.Start.Race)));
+        commands.AnswerPlayer((long player, GetVipInfo _) => new GetVipInfo.Answer(Vip(players.Find(player))));
+        commands.AnswerPlayer<EndComputerBattle, EndComputerBattle.Answer>(RewardComputerBattle);
+        commands.TakePlayer<ReportComputerBattle>((_, _) => { });
+        commands.TakePlayer<ReportMasterFighters>((_, _) => { });
+    }
+
+    /// <summary>The first name is free.</summary>
+    private ChangeNameOrImage.Answer Change(long player, ChangeNameOrImage change)
+    {
+        if (!string.IsNullOrEmpty(change.name))
+        {
+            var name = change.name.Trim();
+            if (name.Length is < LeastName or > MostName || name.Any(c => char.IsControl(c) || c is '[' or ']'))
+            {
+                throw new Refusal(NetComponent.Ec_Exists_Bad_Word);
+            }
+
+            if (store.Number("SELECT id FROM player WHERE name = $1 AND id <> $2", name, player) != 0)
+            {
+                throw new Refusal(NetComponent.Ec_Exists_Same_Nick_Name);
+            }
+
+            if (players.Find(player).IsNamed)
+            {
+                holdings.Take(player, GoodsKind.Diamonds, economy.Prices.NameDiamonds);
+            }
+
+            store.Change("UPDATE player SET name = $2, is_named = 1 WHERE id = $1", player, name);
+            return new ChangeNameOrImage.Answer(holdings.Diamonds(player), name, "");
+        }
+
+        if (change.image is not { Length: > 0 and <= MostImage } image || image.Any(c => !char.IsAsciiLetterOrDigit(c) && c is not ('_' or '-')))
+        {
+            throw new Refusal(BadRequest);
+        }
+
+        store.Change("UPDATE player SET image = $2 WHERE id = $1", player, image);
+        return new ChangeNameOrImage.Answer(holdings.Diamonds(player), "", image);
+    }
+
+    private LinkedList<string> Fighters(long player)
+    {
+        var kinds = players.Fighters(player).ToHashSet();
+        return new LinkedList<string>(data.scriptData.playerMonsterBasics.Where(kind => kinds.Contains(kind.mID)).Select(kind => kind.name));
+    }
+
+    private VipInfoPack Vip(Profile player)
+    {
+        var levels = economy.Vip.Diamonds.Length;
+        return new VipInfoPack
+        {
+            diamond_ = new LinkedList<int>(economy.Vip.Diamonds),
+            viplv_ = economy.VipLevel(player.PurchasedDiamonds),
+            purchasediamonds_ = player.PurchasedDiamonds,
+            speedup_ = new byte[levels],
+            exp_ = new byte[levels],
+            monstercollect_ = new byte[levels],
+            img_ = new byte[levels],
+            imghigh_ = new byte[levels],
+            imgexp_ = new byte[levels],
+            bubble_ = new byte[levels],
+            signindouble_ = new byte[levels],
+            dailymanure_ = new byte[levels],
+            dailyprophesycard_ = new byte[levels],
+            sendequipment_ = new byte[levels],
+            sendspiritsoul_ = new LinkedList<int>(new int[levels]),
+            sendmonster_ = new byte[levels],
+            sendprophesycard_ = new byte[levels],
+        };
+    }
+
+    /// <summary>Only the client knows how such a battle went, so time limits what it can claim.</summary>
+    private EndComputerBattle.Answer RewardComputerBattle(long player, EndComputerBattle end)
+    {
+        var gain = economy.ComputerBattle;
+        var seconds = Clock.Seconds - store.Number("SELECT max(last_battle, registered) FROM player WHERE id = $1", player);
+        var rounds = (int)Math.Clamp(Math.Min(end.round, seconds / gain.SecondsPerRound), 0, MostRounds);
+        var gained = (rounds * gain.ExperiencePerRound) + (end.won != 0 && rounds == Math.Min(end.round, MostRounds) && rounds > 0 ? gain.ExperienceForWin : 0);
+        store.Change("UPDATE player SET last_battle = $2 WHERE id = $1", player, Clock.Seconds);
+        var now = players.AddExperience(player, gained);
+        return new EndComputerBattle.Answer(gained, now.Experience, economy.ExperienceAfter(now.Level), now.Level, end.operationID);
+    }
+}

@@ -1,0 +1,44 @@
+using System.Text.Json;
+using Ostrel.Engine;
+
+namespace Ostrel.Server;
+
+/// <summary>What the server gives, asks and allows: the numbers of "server/economy.json".</summary>
+public sealed record Economy(
+    Economy.StartGoods Start, Economy.LevelSteps Levels, Economy.PriceList Prices, Economy.BattleRules Battle, int Backpack, short PageSize, Economy.ComputerBattleGain ComputerBattle,
+    Economy.NovicePack Novice, Economy.SignInCalendar SignIn, Economy.VipLevels Vip)
+{
+    private const string File = "server/economy.json";
+
+    public sealed record StartGoods(short[] Race, string Hero, Dictionary<string, int> Goods);
+
+    public sealed record LevelSteps(int First, int Step, short Most);
+
+    public sealed record PriceList(int HeroDiamonds, int HeroSpiritSouls, short NameDiamonds, short SaleSpiritSouls);
+
+    public sealed record BattleRules(short StartGold, int LeastRecordedRound, int Prophecies, short[] WaitingSeconds, byte LevelFor2v2, byte LevelFor4v4);
+
+    public sealed record ComputerBattleGain(int ExperiencePerRound, int ExperienceForWin, int SecondsPerRound);
+
+    public sealed record NovicePack(Dictionary<string, int> Goods, short TrialRace, int TrialFighters, int TrialHours);
+
+    public sealed record SignInCalendar(int[] DoubleDays, Dictionary<string, int>[] Rewards);
+
+    public sealed record VipLevels(int[] Diamonds);
+
+    public static Economy Load()
+    {
+        var text = Files.ReadAsset(File) ?? throw new InvalidDataException($"{File} is missing");
+        return JsonSerializer.Deserialize<Economy>(text, new JsonSerializerOptions(JsonSerializerDefaults.Web)
+        {
+            ReadCommentHandling = JsonCommentHandling.Skip,
+            RespectRequiredConstructorParameters = true,
+            UnmappedMemberHandling = System.Text.Json.Serialization.JsonUnmappedMemberHandling.Disallow,
+        });
+    }
+
+    /// <summary>The experience that leads from a level to the next.</summary>
+    public int ExperienceAfter(int level) => Levels.First + (level * Levels.Step);
+
+    public short VipLevel(long purchasedDiamonds) => (short)Math.Max(0, Vip.Diamonds.Count(needed => purchasedDiamonds >= needed) - 1);
+}

@@ -1,0 +1,78 @@
+namespace Ostrel.Server;
+
+/// <summary>What players own, and every way in which it changes. What isn't there can't be taken.</summary>
+public sealed class Holdings(Store store, Economy economy)
+{
+    public long Diamonds(long player) => store.Number("SELECT diamonds FROM player WHERE id = $1", player);
+
+    public long SpiritSouls(long player) => store.Number("SELECT spirit_souls FROM player WHERE id = $1", player);
+
+    public long Count(long player, GoodsKind kind) =>
+        kind == GoodsKind.Diamonds ? Diamonds(player)
+        : kind == GoodsKind.SpiritSouls ? SpiritSouls(player)
+        : store.Number("SELECT quantity FROM goods WHERE player = $1 AND type = $2 AND id = $3", player, (int)kind.Type, kind.ID);
+
+    /// <summary>How many kinds the backpack still takes.</summary>
+    public int Idle(long player) => Math.Max(0, economy.Backpack - (int)store.Number("SELECT count(*) FROM goods WHERE player = $1", player));
+
+    public LinkedList<GoodsPack> All(long player) => new(store.List(
+        "SELECT type, id, quantity FROM goods WHERE player = $1 ORDER BY type, id",
+        row => new GoodsPack { type_ = row.GetByte(0), id_ = row.GetInt32(1), quantity_ = row.GetInt64(2) }, player));
+
+    /// <summary>Gives goods or money; the record tells what there is now, and what was added.</summary>
+    public GoodsPack Give(long player, GoodsKind kind, long quantity)
+    {
+        ArgumentOutOfRangeException.ThrowIfLessThan(quantity, 1);
+        if (kind == GoodsKind.Diamonds)
+        {
+            store.Change("UPDATE player SET diamonds = diamonds + $2 WHERE id = $1", player, quantity);
+        }
+        else if (kind == GoodsKind.SpiritSouls)
+        {
+            store.Change("UPDATE player SET spirit_souls = spirit_souls + $2 WHERE id = $1", player, quantity);
+        }
+        else
+        {
+            store.Change("INSERT INTO goods (player, type, id, quantity) VALUES ($1, $2, $3, $4) ON CONFLICT DO UPDATE SET quantity = quantity + $4",
+                player, (int)kind.Type, kind.ID, quantity);
+        }
+
+        return new GoodsPack { type_ = (byte)kind.Type, id_ = kind.ID, quantity_ = Count(player, kind), addedquantity_ = quantity };
+    }
+
+    public LinkedList<GoodsPack> Give(long player, IEnumerable<(GoodsKind Kind, int Quantity)> goods) =>
+        new([.. goods.Select(entry => Give(player, entry.Kind, entry.Quantity))]);
+
+    /// <summary>Takes goods or money, or refuses; tells what is left.</summary>
+    public long Take(long player, GoodsKind kind, long quantity)
+    {
+        ArgumentOutOfRangeException.ThrowIfNegative(quantity);
+        var left = Count(player, kind) - quantity;
+        if (left < 0)
+        {
+            throw new Refusal(
+                kind == GoodsKind.Diamonds ? NetComponent.Ec_Diamond_Not_Enough
+                : kind == GoodsKind.SpiritSouls ? NetComponent.Ec_Spiritsoul_Not_Enough
+                : NetComponent.Ec_Goods_Not_Enough);
+        }
+
+        if (kind == GoodsKind.Diamonds)
+        {
+            store.Change("UPDATE player SET diamonds = diamonds - $2 WHERE id = $1", player, quantity);
+        }
+        else if (kind == GoodsKind.SpiritSouls)
+        {
+            store.Change("UPDATE player SET spirit_souls = spirit_souls - $2 WHERE id = $1", player, quantity);
+        }
+        else if (left == 0)
+        {
+            store.Change("DELETE FROM goods WHERE player = $1 AND type = $2 AND id = $3", player, (int)kind.Type, kind.ID);
+        }
+        else
+        {
+            store.Change("UPDATE goods SET quantity = $4 WHERE player = $1 AND type = $2 AND id = $3", player, (int)kind.Type, kind.ID, left);
+        }
+
+        return left;
+    }
+}

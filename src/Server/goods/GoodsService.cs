@@ -1,0 +1,138 @@
+namespace Ostrel.Server;
+
+/// <summary>The backpack, the shop for goods and the workshop. Prices are the server's, whatever a client believes.</summary>
+internal sealed class GoodsService
+{
+    private const int MostAtOnce = 999;
+    private const byte PayInSpiritSouls = 1;
+    private const int BadRequest = 400;
+
+    private readonly Economy economy;
+    private readonly Holdings holdings;
+    private readonly ScriptDataManager data;
+
+    public GoodsService(CommandTable commands, Economy economy, Holdings holdings, ScriptDataManager data)
+    {
+        this.economy = economy;
+        this.holdings = holdings;
+        this.data = data;
+        commands.AnswerPlayer((long player, GetBackpack _) => new GetBackpack.Answer(
+            new BackpackPack { quantity_ = economy.Backpack, idlequantity_ = holdings.Idle(player) }, holdings.All(player)));
+        commands.AnswerPlayer<BuyGoods, BuyGoods.Answer>(Buy);
+        commands.AnswerPlayer<SellGoods, SellGoods.Answer>(Sell);
+        commands.AnswerPlayer<SmeltFruit, SmeltFruit.Answer>(Smelt);
+        commands.AnswerPlayer<UpgradeEquipment, UpgradeEquipment.Answer>(Upgrade);
+        commands.AnswerPlayer<TransformEquipment, TransformEquipment.Answer>(Transform);
+    }
+
+    private static GoodsKind Stone(int id) => new(Goods.GoodsType.Stone, id);
+
+    private static GoodsKind Piece(int id) => new(Goods.GoodsType.Equipment, id);
+
+    private static int CheckQuantity(long quantity) => quantity is > 0 and <= MostAtOnce ? (int)quantity : throw new Refusal(BadRequest);
+
+    private (int Diamonds, int SpiritSouls) PriceOf(GoodsKind kind) => kind.Type switch
+    {
+        Goods.GoodsType.Seed when data.getSeed(kind.ID) is { } seed => (seed.diamond, seed.spiritsoul),
+        Goods.GoodsType.Stone when data.getStone(kind.ID) is { } stone => (stone.diamond, 0),
+        Goods.GoodsType.Prop when data.getProp(kind.ID) is { } prop => (prop.diamond, prop.spiritsoul),
+        _ => (0, 0),
+    };
+
+    private BuyGoods.Answer Buy(long player, BuyGoods order)
+    {
+        var kind = new GoodsKind((Goods.GoodsType)order.goodsType, order.id);
+        var quantity = CheckQuantity(order.quantity);
+        var (diamonds, spiritSouls) = PriceOf(kind);
+        var (price, currency) = order.buyType == PayInSpiritSouls ? (spiritSouls, GoodsKind.SpiritSouls) : (diamonds, GoodsKind.Diamonds);
+        if (price <= 0)
+        {
+            throw new Refusal(BadRequest, "That is not for sale.");
+        }
+
+        NeedRoom(player, kind);
+        holdings.Take(player, currency, (long)price * quantity);
+        var held = holdings.Give(player, kind, quantity);
+        return new BuyGoods.Answer(
+            order.goodsType, order.id, (int)held.quantity_, holdings.Idle(player), holdings.Diamonds(player), [], holdings.SpiritSouls(player), []);
+    }
+
+    private SellGoods.Answer Sell(long player, SellGoods sale)
+    {
+        var kind = new GoodsKind((Goods.GoodsType)(sale.goods?.type_ ?? 0), sale.goods?.id_ ?? 0);
+        if (kind.Type is Goods.GoodsType.Coin or Goods.GoodsType.Unknown)
+        {
+            throw new Refusal(BadRequest);
+        }
+
+        var quantity = CheckQuantity(sale.goods.quantity_);
+        var left = holdings.Take(player, kind, quantity);
+        var paid = holdings.Give(player, GoodsKind.SpiritSouls, (long)economy.Prices.SaleSpiritSouls * quantity);
+        return new SellGoods.Answer(new GoodsPack { type_ = (byte)kind.Type, id_ = kind.ID, quantity_ = left }, paid);
+    }
+
+    /// <summary>Fruits become pieces of their own set, of the lowest grade.</summary>
+    private SmeltFruit.Answer Smelt(long player, SmeltFruit order)
+    {
+        var times = CheckQuantity(order.quantity);
+        var fruit = new GoodsKind(Goods.GoodsType.Fruit, order.fruitID);
+        var recipe = data.getFruitSmelt(order.fruitID) ?? throw new Refusal(BadRequest);
+        var fruits = holdings.Take(player, fruit, (long)recipe.quantity * times);
+        var stones = holdings.Take(player, Stone(recipe.stoneid), (long)recipe.stonequantity * times);
+        var results = new Dictionary<int, FruitSmeltResultPack>();
+        for (var i = 0; i < times; i++)
+        {
+            var piece = Any(data.goodsData.equipments.Where(piece => piece.type == recipe.type && piece.level == (byte)Equipment.EquipmentLevel.Bronze));
+            NeedRoom(player, Piece(piece));
+            results[piece] = new FruitSmeltResultPack { equipmentid_ = piece, quantity_ = (int)holdings.Give(player, Piece(piece), 1).quantity_ };
+        }
+
+        return new SmeltFruit.Answer(
+            new LinkedList<FruitSmeltResultPack>(results.Values), order.fruitID, (int)fruits, recipe.stoneid, (int)stones, holdings.Idle(player));
+    }
+
+    /// <summary>Equal pieces become one of the next grade.</summary>
+    private UpgradeEquipment.Answer Upgrade(long player, UpgradeEquipment order)
+    {
+        var old = data.getEquipment(order.equipmentID) ?? throw new Refusal(BadRequest);
+        var next = Array.Find(data.goodsData.equipments, piece => piece.type == old.type && piece.position == old.position && piece.level == old.level + 1);
+        if (next == null || data.getEquipmentUpgrade(old.level) is not { } price)
+        {
+            throw new Refusal(BadRequest);
+        }
+
+        var (oldLeft, stones) = (holdings.Take(player, Piece(order.equipmentID), price.quantity), holdings.Take(player, Stone(price.stoneid), price.stonequantity));
+        NeedRoom(player, Piece(next.getID()));
+        var made = holdings.Give(player, Piece(next.getID()), 1);
+        return new UpgradeEquipment.Answer(
+            made.id_, (int)made.quantity_, order.equipmentID, (int)oldLeft, price.stoneid, (int)stones, holdings.Idle(player));
+    }
+
+    /// <summary>A piece becomes another one of its grade; chance decides which.</summary>
+    private TransformEquipment.Answer Transform(long player, TransformEquipment order)
+    {
+        var old = data.getEquipment(order.equipmentID) ?? throw new Refusal(BadRequest);
+        var price = data.getEquipmentTransform(old.level) ?? throw new Refusal(BadRequest);
+        holdings.Take(player, Piece(order.equipmentID), 1);
+        var stones = holdings.Take(player, Stone(price.stoneid), price.quantity);
+        var made = Any(data.goodsData.equipments.Where(piece => piece.level == old.level && piece.getID() != order.equipmentID));
+        NeedRoom(player, Piece(made));
+        var held = holdings.Give(player, Piece(made), 1);
+        return new TransformEquipment.Answer(
+            made, (int)held.quantity_, order.equipmentID, (int)holdings.Count(player, Piece(order.equipmentID)), price.stoneid, (int)stones, holdings.Idle(player));
+    }
+
+    private static int Any(IEnumerable<Equipment> pieces)
+    {
+        var ids = pieces.Select(piece => piece.getID()).ToArray();
+        return ids[System.Security.Cryptography.RandomNumberGenerator.GetInt32(ids.Length)];
+    }
+
+    private void NeedRoom(long player, GoodsKind kind)
+    {
+        if (holdings.Idle(player) == 0 && holdings.Count(player, kind) == 0)
+        {
+            throw new Refusal(NetComponent.Ec_Backpack_Pack_Idlequantity_Not_Enough);
+        }
+    }
+}

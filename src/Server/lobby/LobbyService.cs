@@ -1,0 +1,89 @@
+namespace Ostrel.Server;
+
+/// <summary>What a client asks on its way into the lobby, and the sign-in calendar.</summary>
+internal sealed class LobbyService
+{
+    private const string SignedDay = "signed";
+
+    private readonly Store store;
+    private readonly Players players;
+    private readonly Economy economy;
+    private readonly GoodsBook book;
+    private readonly Holdings holdings;
+    private readonly ScriptDataManager data;
+
+    public LobbyService(CommandTable commands, Store store, Players players, Economy economy, GoodsBook book, Holdings holdings, ScriptDataManager data)
+    {
+        this.store = store;
+        this.players = players;
+        this.economy = economy;
+        this.book = book;
+        this.holdings = holdings;
+        this.data = data;
+        commands.AnswerPlayer((long player, GetSignInCalendar _) => Calendar(player));
+        commands.AnswerPlayer<SignIn, SignIn.Answer>(SignToday);
+        commands.AnswerPlayer((long player, GetNovicePack _) => GiveNovicePack(player));
+        commands.AnswerPlayer((long player, GetLobbyTags _) => new GetLobbyTags.Answer(Tags(player)));
+        commands.AnswerPlayer((long _, GetClientPackages _) => new GetClientPackages.Answer([]));
+        commands.AnswerPlayer((long _, GetActivities _) => new GetActivities.Answer([], []));
+        commands.AnswerPlayer((long _, GetSpecialActivities _) => new GetSpecialActivities.Answer([]));
+        commands.AnswerPlayer((long player, RefreshPlayer _) => new RefreshPlayer.Answer(players.ToInfo(players.Find(player)), []));
+    }
+
+    /// <summary>One number for each day that ever was.</summary>
+    private static long DayNumber(DateTime day) => (day.Year * 10000) + (day.Month * 100) + day.Day;
+
+    private int SignedDays(long player, DateTime today)
+    {
+        var month = DayNumber(today) - today.Day;
+        return store.List(
+                "SELECT number FROM mark WHERE player = $1 AND kind = $2 AND number BETWEEN $3 AND $4",
+                row => row.GetInt64(0) - month, player, SignedDay, month + 1, month + 31)
+            .Aggregate(0, (mask, day) => mask | (1 << (int)(day - 1)));
+    }
+
+    private GetSignInCalendar.Answer Calendar(long player)
+    {
+        var today = Clock.Now;
+        var rewards = economy.SignIn.Rewards.Select(reward => book.Read(reward).First())
+            .Select(reward => new GoodsPack { type_ = (byte)reward.Kind.Type, id_ = reward.Kind.ID, quantity_ = reward.Quantity });
+        return new GetSignInCalendar.Answer(
+            SignedDays(player, today), (short)today.Year, (byte)today.Month, (byte)today.Day, new LinkedList<GoodsPack>(rewards),
+            economy.VipLevel(players.Find(player).PurchasedDiamonds), [.. economy.SignIn.DoubleDays.Select(day => (byte)day)]);
+    }
+
+    private SignIn.Answer SignToday(long player, SignIn request)
+    {
+        var today = Clock.Now;
+        if (request.day != today.Day || request.month != today.Month
+            || store.Change("INSERT OR IGNORE INTO mark (player, kind, number) VALUES ($1, $2, $3)", player, SignedDay, DayNumber(today)) == 0)
+        {
+            throw new Refusal(NetComponent.Ec_Already_Handled);
+        }
+
+        var (kind, quantity) = book.Read(economy.SignIn.Rewards[today.Day - 1]).First();
+        var isDouble = economy.SignIn.DoubleDays.Contains(today.Day) && economy.VipLevel(players.Find(player).PurchasedDiamonds) > 0;
+        var reward = holdings.Give(player, kind, isDouble ? 2 * quantity : quantity);
+        return new SignIn.Answer(SignedDays(player, today), reward);
+    }
+
+    private GetNovicePack.Answer GiveNovicePack(long player)
+    {
+        if (store.Change("UPDATE player SET has_novice_goods = 1 WHERE id = $1 AND has_novice_goods = 0", player) == 0)
+        {
+            throw new Refusal(NetComponent.Ec_Already_Handled);
+        }
+
+        var trial = data.scriptData.playerMonsterBasics.Where(kind => kind.ethnicID == economy.Novice.TrialRace && kind.level > 0)
+            .OrderBy(kind => kind.level).Take(economy.Novice.TrialFighters)
+            .Select(kind => new FreeTryMonsterPack { mid_ = kind.mID, secondleft_ = economy.Novice.TrialHours * 3600 });
+        return new GetNovicePack.Answer(holdings.Give(player, book.Read(economy.Novice.Goods)), new LinkedList<FreeTryMonsterPack>(trial));
+    }
+
+    private LobbyPack Tags(long player) => new()
+    {
+        newmail_ = (byte)(store.Number("SELECT EXISTS (SELECT 1 FROM mail WHERE player = $1 AND is_read = 0)", player)),
+        farmremainsec_ = int.MaxValue,
+        recordruleid_ = OstrelTable.OneAgainstOne,
+    };
+}

@@ -1,0 +1,80 @@
+namespace Ostrel.Server;
+
+/// <summary>Letters to players, and the goods that lie in them.</summary>
+internal sealed class MailService
+{
+    private const byte MarkRead = 1, Delete = 3;
+    private const int MillisecondsPerSecond = 1000;
+
+    private readonly Store store;
+    private readonly Holdings holdings;
+
+    public MailService(CommandTable commands, Store store, Holdings holdings)
+    {
+        this.store = store;
+        this.holdings = holdings;
+        commands.AnswerPlayer((long player, GetMails _) => new GetMails.Answer(All(player)));
+        commands.TakePlayer<HandleMail>(Handle);
+        commands.AnswerPlayer((long player, CashMailGoods cash) => new CashMailGoods.Answer(Cash(player, cash.mailID), []));
+    }
+
+    public void Send(long player, string sender, string title, string text, IEnumerable<(GoodsKind Kind, int Quantity)> goods)
+    {
+        store.Change("INSERT INTO mail (player, sender, title, text, time) VALUES ($1, $2, $3, $4, $5)", player, sender, title, text, Clock.Seconds);
+        var mail = store.Number("SELECT last_insert_rowid()");
+        foreach (var (kind, quantity) in goods)
+        {
+            store.Change("INSERT INTO mail_goods (mail, type, id, quantity) VALUES ($1, $2, $3, $4)", mail, (int)kind.Type, kind.ID, quantity);
+        }
+    }
+
+    private LinkedList<MailPack> All(long player) => new(store.List(
+        "SELECT id, sender, title, text, time, is_read, is_cashed FROM mail WHERE player = $1 ORDER BY id DESC",
+        row => new MailPack
+        {
+            mailid_ = row.GetInt64(0),
+            from_ = row.GetString(1),
+            title_ = row.GetString(2),
+            context_ = row.GetString(3),
+            time_ = row.GetInt64(4) * MillisecondsPerSecond,
+            readed_ = row.GetByte(5),
+            cashed_ = row.GetByte(6),
+            sendgoods_ = new LinkedList<GoodsPack>(Goods(row.GetInt64(0)).Select(entry =>
+                new GoodsPack { type_ = (byte)entry.Kind.Type, id_ = entry.Kind.ID, quantity_ = entry.Quantity })),
+        }, player));
+
+    private List<(GoodsKind Kind, int Quantity)> Goods(long mail) => store.List(
+        "SELECT type, id, quantity FROM mail_goods WHERE mail = $1 ORDER BY type, id",
+        row => (new GoodsKind((Goods.GoodsType)row.GetByte(0), row.GetInt32(1)), row.GetInt32(2)), mail);
+
+    private void Handle(ClientRequest request, HandleMail mail)
+    {
+        var player = request.Client.PlayerID;
+        switch (mail.operation)
+        {
+            case MarkRead:
+                store.Change("UPDATE mail SET is_read = 1 WHERE id = $1 AND player = $2", mail.mailID, player);
+                break;
+
+            // What lies in it would be lost.
+            case Delete when store.Number("SELECT count(*) FROM mail JOIN mail_goods ON mail = mail.id WHERE mail.id = $1 AND is_cashed = 0", mail.mailID) > 0:
+                throw new Refusal(NetComponent.Ec_Already_Handled);
+            case Delete:
+                store.Change("DELETE FROM mail WHERE id = $1 AND player = $2", mail.mailID, player);
+                break;
+        }
+
+        request.Answer();
+    }
+
+    private LinkedList<GoodsPack> Cash(long player, long mail)
+    {
+        if (Goods(mail) is not { Count: > 0 } goods
+            || store.Change("UPDATE mail SET is_cashed = 1, is_read = 1 WHERE id = $1 AND player = $2 AND is_cashed = 0", mail, player) == 0)
+        {
+            throw new Refusal(NetComponent.Ec_Already_Handled);
+        }
+
+        return holdings.Give(player, goods);
+    }
+}

@@ -1,0 +1,225 @@
+using Microsoft.Data.Sqlite;
+
+namespace Ostrel.Server;
+
+/// <summary>Friends, who wants to be one, and what they write to each other.</summary>
+internal sealed class FriendService
+{
+    private const string ServiceNode = "A00000";
+    private const int WholeList = 101, MostFriends = 100, MostFound = 20, MostText = 200, MostAudio = 200_000, MostWaitingChats = 200;
+    private const byte Accept = 1, Accepted = 1, Refused = 2, Failed = 3, Sent = 1, SentBefore = 2;
+    private const int BadRequest = 400;
+    private const int MillisecondsPerSecond = 1000;
+
+    private readonly Store store;
+    private readonly Sessions sessions;
+    private readonly Players players;
+    private readonly Economy economy;
+    private long lastChatTime;
+
+    public FriendService(CommandTable commands, Store store, Sessions sessions, Players players, Economy economy)
+    {
+        this.store = store;
+        this.sessions = sessions;
+        this.players = players;
+        this.economy = economy;
+        commands.AnswerPlayer<GetFriends, GetFriends.Answer>(List);
+        commands.AnswerPlayer((long player, GetFriendIDs _) => new GetFriendIDs.Answer(new LinkedList<long>(FriendsOf(player))));
+        commands.AnswerPlayer<SearchPlayers, SearchPlayers.Answer>(Search);
+        commands.AnswerPlayer<ApplyForFriend, ApplyForFriend.Answer>(Apply);
+        commands.AnswerPlayer<GetFriendApplications, GetFriendApplications.Answer>(ListApplications);
+        commands.AnswerPlayer<AnswerFriendApplication, AnswerFriendApplication.Answer>(AnswerApplication);
+        commands.AnswerPlayer<DeleteFriend, DeleteFriend.Answer>(Delete);
+        commands.AnswerPlayer<SendFriendChat, SendFriendChat.Answer>(Chat);
+        commands.TakePlayer<AcknowledgeFriendChats>(Acknowledge);
+        commands.AnswerPlayer<GetOfflineChats, GetOfflineChats.Answer>(ListChats);
+        commands.AnswerPlayer<GetOfflineAudio, GetOfflineAudio.Answer>(FindAudio);
+    }
+
+    private List<long> FriendsOf(long player) =>
+        store.List("SELECT friend FROM friend WHERE player = $1 ORDER BY friend", row => row.GetInt64(0), player);
+
+    private bool AreFriends(long one, long other) => store.Number("SELECT count(*) FROM friend WHERE player = $1 AND friend = $2", one, other) > 0;
+
+    private int CountApplications(long player) => (int)store.Number("SELECT count(*) FROM friend_application WHERE player = $1", player);
+
+    private PagePack PageOf(int page, int total) => new() { curpage_ = page, pagesize_ = economy.PageSize, totalcount_ = total };
+
+    private IEnumerable<T> Cut<T>(IEnumerable<T> all, int page) => all.Skip(Math.Max(0, page - 1) * economy.PageSize).Take(economy.PageSize);
+
+    private GetFriends.Answer List(long player, GetFriends request)
+    {
+        var all = FriendsOf(player);
+        var shown = request.page == WholeList ? all : Cut(all, request.page);
+        return new GetFriends.Answer(
+            PageOf(request.page, all.Count), new LinkedList<FriendInfoPack>(shown.Select(ToFriend)), CountApplications(player));
+    }
+
+    private FriendInfoPack ToFriend(long id)
+    {
+        var info = players.ToInfo(players.Find(id));
+        return new FriendInfoPack
+        {
+            playerid_ = id,
+            name_ = info.name_,
+            image_ = info.image_,
+            level_ = info.level_,
+            power_ = info.power_,
+            viplv_ = info.viplv_,
+            winrate_ = info.winrate_,
+            escaperate_ = info.escaperate_,
+            goodatmst_ = [],
+            online_ = (byte)(sessions.ClientOf(id) == null ? 0 : 1),
+            logicversion_ = AccountService.LogicVersion,
+        };
+    }
+
+    /// <summary>Without a text the server suggests somebody.</summary>
+    private SearchPlayers.Answer Search(long player, SearchPlayers request)
+    {
+        var text = request.text?.Trim() ?? "";
+        var found = store.List(
+            $"""
+            SELECT {Profile.Columns} FROM player
+            WHERE id <> $1 AND (id = $3 OR instr(lower(name), lower($2)) > 0) AND NOT EXISTS (SELECT 1 FROM friend WHERE player = $1 AND friend = id)
+            ORDER BY last_battle DESC, id DESC LIMIT $4
+            """,
+            Profile.Read, player, text, long.TryParse(text, out var id) ? id : 0, MostFound);
+        return new SearchPlayers.Answer(new LinkedList<PlayerInfoPack>(found.Select(players.ToInfo)));
+    }
+
+    private ApplyForFriend.Answer Apply(long player, ApplyForFriend request)
+    {
+        var other = players.Find(request.toPlayerID).ID;
+        if (other == player || AreFriends(player, other))
+        {
+            throw new Refusal(NetComponent.Ec_Already_Handled);
+        }
+
+        var message = Shorten(request.message);
+        if (store.Change("INSERT OR IGNORE INTO friend_application (player, applicant, message, time) VALUES ($1, $2, $3, $4)",
+            other, player, message, Clock.Seconds) == 0)
+        {
+            return new ApplyForFriend.Answer(SentBefore);
+        }
+
+        Tell(other, new ApplyForFriend.Broadcast(players.ToInfo(players.Find(player)), message, CountApplications(other)));
+        return new ApplyForFriend.Answer(Sent);
+    }
+
+    private GetFriendApplications.Answer ListApplications(long player, GetFriendApplications request)
+    {
+        var all = store.List(
+            "SELECT applicant, message, time FROM friend_application WHERE player = $1 ORDER BY time DESC, applicant",
+            row => (ID: row.GetInt64(0), Message: row.GetString(1), Time: row.GetInt64(2)), player);
+        var shown = Cut(all, request.page).Select(application =>
+        {
+            var info = players.ToInfo(players.Find(application.ID));
+            return new FriendApplicationPack
+            {
+                playerid_ = info.playerid_,
+                name_ = info.name_,
+                image_ = info.image_,
+                level_ = info.level_,
+                power_ = info.power_,
+                viplv_ = info.viplv_,
+                winrate_ = info.winrate_,
+                escaperate_ = info.escaperate_,
+                goodatmst_ = [],
+                message_ = application.Message,
+                applicationtime_ = application.Time * MillisecondsPerSecond,
+            };
+        });
+        return new GetFriendApplications.Answer(PageOf(request.page, all.Count), new LinkedList<FriendApplicationPack>(shown), MostFriends);
+    }
+
+    private AnswerFriendApplication.Answer AnswerApplication(long player, AnswerFriendApplication request)
+    {
+        var other = request.toPlayerID;
+        var wasThere = store.Change("DELETE FROM friend_application WHERE player = $1 AND applicant = $2", player, other) > 0;
+        var page = PageOf(1, FriendsOf(player).Count);
+        if (request.operation != Accept)
+        {
+            return new AnswerFriendApplication.Answer(request.operation, Refused, page, null);
+        }
+
+        if (!wasThere || FriendsOf(player).Count >= MostFriends || FriendsOf(other).Count >= MostFriends)
+        {
+            return new AnswerFriendApplication.Answer(request.operation, Failed, page, null);
+        }
+
+        store.Change("INSERT OR IGNORE INTO friend (player, friend) VALUES ($1, $2), ($2, $1)", player, other);
+        store.Change("DELETE FROM friend_application WHERE player = $2 AND applicant = $1", player, other);
+        Tell(other, new AnswerFriendApplication.Broadcast(player, players.ToInfo(players.Find(player)), CountApplications(other)));
+        return new AnswerFriendApplication.Answer(request.operation, Accepted, PageOf(1, FriendsOf(player).Count), ToFriend(other));
+    }
+
+    private DeleteFriend.Answer Delete(long player, DeleteFriend request)
+    {
+        if (store.Change("DELETE FROM friend WHERE (player = $1 AND friend = $2) OR (player = $2 AND friend = $1)", player, request.friendID) > 0)
+        {
+            Tell(request.friendID, new DeleteFriend.Broadcast(player));
+        }
+
+        return new DeleteFriend.Answer(request.friendID);
+    }
+
+    /// <summary>A line waits until its receiver has acknowledged it, so that none is lost with a link.</summary>
+    private SendFriendChat.Answer Chat(long player, SendFriendChat request)
+    {
+        var other = request.toPlayerID;
+        if (request.chat == null || !AreFriends(player, other) || request.chat.audio_?.Length > MostAudio
+            || store.Number("SELECT count(*) FROM friend_chat WHERE sender = $1 AND receiver = $2", player, other) >= MostWaitingChats)
+        {
+            throw new Refusal(BadRequest);
+        }
+
+        lastChatTime = Math.Max(Math.Max(lastChatTime, store.Number("SELECT max(time) FROM friend_chat")) + 1, NetNtp.currentTimeMillis());
+        store.Change("INSERT INTO friend_chat (time, sender, receiver, type, text, audio) VALUES ($1, $2, $3, $4, $5, $6)",
+            lastChatTime, player, other, (int)request.chat.contexttype_, Shorten(request.chat.context_), request.chat.audio_);
+        Tell(other, new SendFriendChat.Broadcast(FindChats("time = $1", lastChatTime).Single()));
+        return new SendFriendChat.Answer(PageOf(1, 0), null);
+    }
+
+    private void Acknowledge(ClientRequest request, AcknowledgeFriendChats taken)
+    {
+        foreach (var chat in taken.chats)
+        {
+            store.Change("DELETE FROM friend_chat WHERE receiver = $1 AND sender = $2 AND time = $3", request.Client.PlayerID, chat.playerid_, chat.sendtime_);
+        }
+
+        request.Answer();
+    }
+
+    private GetOfflineChats.Answer ListChats(long player, GetOfflineChats request)
+    {
+        var all = FindChats("receiver = $1", player);
+        foreach (var chat in all)
+        {
+            // The client asks for each voice by itself.
+            chat.audio_ = null;
+        }
+
+        return new GetOfflineChats.Answer(PageOf(request.page, all.Count), new LinkedList<FriendChartPack>(Cut(all, request.page)));
+    }
+
+    private GetOfflineAudio.Answer FindAudio(long player, GetOfflineAudio request) => new(
+        FindChats("receiver = $1 AND time = $2", player, request.chat?.sendtime_ ?? 0).SingleOrDefault() ?? throw new Refusal(NetComponent.Ec_Already_Handled));
+
+    /// <summary>As the receiver sees them.</summary>
+    private List<FriendChartPack> FindChats(string which, params ReadOnlySpan<object> values) => store.List(
+        $"SELECT sender, type, text, audio, time FROM friend_chat WHERE {which} ORDER BY time",
+        static (SqliteDataReader row) => new FriendChartPack
+        {
+            playerid_ = row.GetInt64(0),
+            contexttype_ = row.GetByte(1),
+            context_ = row.IsDBNull(2) ? null : row.GetString(2),
+            audio_ = row.IsDBNull(3) ? null : row.GetFieldValue<byte[]>(3),
+            sendtime_ = row.GetInt64(4),
+            receiver_ = 1,
+        }, values);
+
+    private static string Shorten(string text) => text?.Length > MostText ? text[..MostText] : text ?? "";
+
+    private void Tell(long player, Message message) => sessions.ClientOf(player)?.Tell(ServiceNode, message);
+}

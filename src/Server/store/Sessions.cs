@@ -1,0 +1,78 @@
+namespace Ostrel.Server;
+
+/// <summary>
+/// Who speaks for whom, and what they were answered. It outlives the server, so that a client that was cut off goes on where
+/// it was, and a command that was carried out isn't carried out again.
+/// </summary>
+internal sealed class Sessions(Store store)
+{
+    /// <summary>Clients stop asking again long before.</summary>
+    private const int AnswerSeconds = 3600;
+    private const int SessionSeconds = 30 * 24 * 3600;
+
+    private readonly Dictionary<long, Client> speakers = [];
+
+    /// <summary>The client that speaks for a player; none when he isn't here.</summary>
+    public Client ClientOf(long player) => speakers.GetValueOrDefault(player);
+
+    public void Restore(Client client)
+    {
+        client.PlayerID = store.Number("SELECT player FROM session WHERE client = $1", client.ID);
+        if (client.PlayerID == 0)
+        {
+            return;
+        }
+
+        foreach (var (command, tag, frame) in store.List(
+            "SELECT command, tag, frame FROM answer WHERE client = $1 ORDER BY rowid",
+            row => (row.GetInt32(0), row.GetInt64(1), row.IsDBNull(2) ? null : row.GetFieldValue<byte[]>(2)), client.ID))
+        {
+            client.IsRepeated(command, tag, out _);
+            client.Remember(command, tag, frame);
+        }
+
+        speakers[client.PlayerID] = client;
+    }
+
+    /// <summary>Whoever spoke for the player before is dismissed.</summary>
+    public void Begin(Client client, long playerID)
+    {
+        Leave(client);
+        if (ClientOf(playerID) is { } other)
+        {
+            other.PlayerID = 0;
+        }
+
+        speakers[playerID] = client;
+        client.PlayerID = playerID;
+        store.Change("DELETE FROM session WHERE player = $1", playerID);
+        store.Change("INSERT INTO session (client, player, since) VALUES ($1, $2, $3) ON CONFLICT DO UPDATE SET player = $2, since = $3",
+            client.ID, playerID, Clock.Seconds);
+    }
+
+    public void End(Client client)
+    {
+        Leave(client);
+        client.PlayerID = 0;
+        store.Change("DELETE FROM session WHERE client = $1", client.ID);
+    }
+
+    public void Leave(Client client)
+    {
+        if (ClientOf(client.PlayerID) == client)
+        {
+            speakers.Remove(client.PlayerID);
+        }
+    }
+
+    /// <summary>Belongs to the transaction of the command itself.</summary>
+    public void Keep(ClientRequest request) => store.Change(
+        "INSERT OR REPLACE INTO answer (client, command, tag, frame, time) VALUES ($1, $2, $3, $4, $5)",
+        request.Client.ID, request.CommandID, request.Etag, request.Client.Recall(request.CommandID, request.Etag), Clock.Seconds);
+
+    public void ForgetOld()
+    {
+        store.Change("DELETE FROM answer WHERE time < $1", Clock.Seconds - AnswerSeconds);
+        store.Change("DELETE FROM session WHERE since < $1", Clock.Seconds - SessionSeconds);
+    }
+}

@@ -1,0 +1,89 @@
+using System.Buffers.Binary;
+using System.Net.Sockets;
+using Ostrel.Server;
+
+namespace Ostrel.Game.Tests;
+
+/// <summary>A client of few lines, of which a process can have many. It says what it is told to, true or not.</summary>
+internal sealed class Peer : IDisposable
+{
+    private const int WaitMS = 20000;
+    private const string ServiceNode = "A00000";
+
+    private readonly TcpClient link;
+    private readonly NetworkStream stream;
+    private long lastTag = Random.Shared.NextInt64(1L << 60);
+
+    public Peer(int port, string id = null)
+    {
+        ID = id ?? $"c{Random.Shared.NextInt64():X}";
+        link = new TcpClient("127.0.0.1", port) { ReceiveTimeout = WaitMS, NoDelay = true };
+        stream = link.GetStream();
+        var opening = new NetHttpRequest("PembrikGame", ID);
+        stream.Write(opening.data(), 0, opening.length());
+    }
+
+    public string ID { get; }
+
+    public long PlayerID { get; private set; }
+
+    /// <summary>Notices and broadcasts that came between the answers.</summary>
+    public List<NetPacket> Heard { get; } = [];
+
+    public void Dispose() => link.Dispose();
+
+    public Login.Answer LogIn(string device, LoginPack.LoginType type = LoginPack.LoginType.GUEST, string password = null)
+    {
+        var answer = Login.Answer.read(Ask(new Login(new LoginPack
+        {
+            logintype_ = (byte)type,
+            playername_ = device,
+            serialnumber_ = device,
+            password_ = password,
+        })));
+        PlayerID = answer.player?.playerid_ ?? 0;
+        return answer;
+    }
+
+    public long NextTag() => ++lastTag;
+
+    /// <summary>The answer's values. A tag that was used before makes it a repeated command.</summary>
+    public NetBeanKVMap Ask(Message request, long tag = 0, string target = ServiceNode)
+    {
+        Send(request, tag == 0 ? tag = NextTag() : tag, target);
+        while (true)
+        {
+            var packet = Read();
+            if (!packet.isRequest() && NetBeanKVMap.unpack(NetBuf.wrap(packet.getCommandData())) is { } values && values.getEtag() == tag)
+            {
+                return values;
+            }
+
+            Heard.Add(packet);
+        }
+    }
+
+    public void Send(Message request, long tag, string target = ServiceNode)
+    {
+        var values = request.toMap();
+        values.setEtag(tag);
+        var content = new NetBuf();
+        values.pack(content);
+        var packet = new NetPacket();
+        packet.set(target, CommandSender.GameName, ID, "", request.frameID, content.copy());
+        packet.pack();
+        stream.Write(packet.data(), 0, packet.length());
+    }
+
+    public NetPacket Read()
+    {
+        var frame = new byte[4];
+        stream.ReadExactly(frame);
+        Array.Resize(ref frame, 4 + BinaryPrimitives.ReadInt32BigEndian(frame));
+        stream.ReadExactly(frame, 4, frame.Length - 4);
+        var packet = new NetPacket();
+        packet.set(frame);
+        Assert.True(packet.unpack());
+        return packet;
+    }
+}

@@ -1,0 +1,103 @@
+using Ostrel.Server;
+
+namespace Ostrel.Game.Tests;
+
+/// <summary>Accounts and what players own, at a whole server.</summary>
+public sealed class ServerHostTests : IDisposable
+{
+    private const int Fertilizer = (int)PropInfo.PropID.Fertilizer;
+
+    private readonly string folder = Directory.CreateTempSubdirectory("ostrel").FullName;
+    private ServerHost host;
+
+    public ServerHostTests() => host = ServerHost.Start(folder);
+
+    public void Dispose()
+    {
+        host.Dispose();
+        Directory.Delete(folder, recursive: true);
+    }
+
+    [Fact]
+    public void A_repeated_purchase_pays_once_also_at_a_server_that_was_started_anew()
+    {
+        using var ann = connect("ann", out var login);
+        var price = new ScriptDataManager().getProp(Fertilizer).diamond;
+        var (order, tag) = (buy(ann, 3), ann.NextTag());
+
+        var first = BuyGoods.Answer.read(ann.Ask(order, tag));
+        Assert.Equal((3, login.player.diamond_ - (3 * price)), (first.quantity, first.diamonds));
+        Assert.Equal(first.diamonds, BuyGoods.Answer.read(ann.Ask(order, tag)).diamonds);
+
+        host.Dispose();
+        host = ServerHost.Start(folder);
+        using var again = new Peer(host.Gateway.Port, ann.ID);
+        Assert.Equal(first.diamonds, BuyGoods.Answer.read(again.Ask(order, tag)).diamonds);
+        Assert.Equal(4, BuyGoods.Answer.read(again.Ask(order with { quantity = 1 })).quantity);
+    }
+
+    [Fact]
+    public void Nobody_acts_for_another_player()
+    {
+        using var ann = connect("ann", out _);
+        using var bob = connect("bob", out _);
+        using var stranger = new Peer(host.Gateway.Port);
+
+        Assert.NotEqual(ann.PlayerID, bob.PlayerID);
+        Assert.Equal(403, bob.Ask(new GetBackpack(ann.PlayerID)).getErrorCode());
+        Assert.Equal(403, bob.Ask(buy(ann, 1)).getErrorCode());
+        Assert.Equal(NetComponent.Ec_Gone, stranger.Ask(new GetBackpack(ann.PlayerID)).getErrorCode());
+        Assert.Equal(0, ann.Ask(new GetBackpack(ann.PlayerID)).getErrorCode());
+    }
+
+    [Fact]
+    public void A_name_belongs_to_who_knows_its_password_and_guessing_ends_soon()
+    {
+        const LoginPack.LoginType named = LoginPack.LoginType.USERNAME;
+        using var ann = new Peer(host.Gateway.Port);
+        ann.LogIn("Ann", named, "right");
+        using var other = new Peer(host.Gateway.Port);
+
+        Assert.Null(other.LogIn("ann", named, "wrong").player);
+        Assert.Equal(ann.PlayerID, other.LogIn("ann", named, "right").player.playerid_);
+
+        // The first client hears that it was replaced, and can do nothing more.
+        Assert.Equal(NetComponent.Ec_Gone, ann.Ask(new GetBackpack(ann.PlayerID)).getErrorCode());
+        Assert.Contains(ann.Heard, packet => packet.getCommandID() == KickOut.ID);
+
+        for (var i = 0; i < 5; i++)
+        {
+            Assert.Null(other.LogIn("ann", named, "guess" + i).player);
+        }
+
+        Assert.Null(other.LogIn("ann", named, "right").player);
+        Assert.DoesNotContain("right", File.ReadAllText(Path.Combine(folder, "ostrel.db"), System.Text.Encoding.Latin1));
+    }
+
+    [Fact]
+    public void Money_and_goods_only_move_for_what_is_there()
+    {
+        using var ann = connect("ann", out var login);
+        var worn = new ScriptDataManager().goodsData.equipments[0];
+
+        Assert.Equal(NetComponent.Ec_Diamond_Not_Enough, ann.Ask(buy(ann, 900)).getErrorCode());
+        Assert.Equal(400, ann.Ask(buy(ann, -5)).getErrorCode());
+        Assert.Equal(NetComponent.Ec_Goods_Not_Enough, ann.Ask(new PutOnEquipment(ann.PlayerID, worn.getID(), 0, login.heroEquipments.First.Value.heroname_)).getErrorCode());
+        Assert.Equal(NetComponent.Ec_Diamond_Not_Enough, ann.Ask(new BuyHero(1, ann.PlayerID, 2, "h_dafashi")).getErrorCode());
+        Assert.Single(GetHeroEquipments.Answer.read(ann.Ask(new GetHeroEquipments(ann.PlayerID))).heroes);
+
+        var today = GetSignInCalendar.Answer.read(ann.Ask(new GetSignInCalendar(ann.PlayerID)));
+        var signed = SignIn.Answer.read(ann.Ask(new SignIn(ann.PlayerID, today.month, today.day)));
+        Assert.Equal((0, 1 << (today.day - 1)), (today.signedDays, signed.signedDays));
+        Assert.Equal(NetComponent.Ec_Already_Handled, ann.Ask(new SignIn(ann.PlayerID, today.month, today.day)).getErrorCode());
+    }
+
+    private static BuyGoods buy(Peer peer, int quantity) => new(1, peer.PlayerID, (short)Goods.GoodsType.Prop, Fertilizer, quantity, 0);
+
+    private Peer connect(string name, out Login.Answer login)
+    {
+        var peer = new Peer(host.Gateway.Port);
+        login = peer.LogIn(name);
+        return peer;
+    }
+}
