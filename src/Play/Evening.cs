@@ -22,6 +22,7 @@ internal sealed class Evening
     internal void Run(Window window)
     {
         UI_PrefabMgr.setState(UI_PrefabMgr.UISTATE.LOBBY, false);
+        UI_Controler3DLoading.Show(true, true);
         window.Run(() =>
         {
             // Whoever comes back to the lobby begins anew.
