@@ -16,11 +16,13 @@ public static class ModelPrefabs
 
     private static Dictionary<string, Body> bodies_;
 
+    /// <summary>Reads a kind's model before somebody has to wait for it.</summary>
+    public static void prewarm(string basicName) => bodyOf(basicName, out _);
+
     /// <summary>None for a kind without a figure.</summary>
     public static SceneObject spawn(string basicName, Vector3 position)
     {
-        bodies_ ??= readBodies();
-        if (!bodies_.TryGetValue(basicName, out var body) || Model.Load(body.model) is not { } model)
+        if (bodyOf(basicName, out var body) is not { } model)
         {
             return null;
         }
@@ -30,6 +32,12 @@ public static class ModelPrefabs
         figure.LocalScale = new Vector3(body.size / 100f);
         Templates.Load("effects/units/" + basicName).Copy("Weapon", figure);
         return figure;
+    }
+
+    private static Model bodyOf(string basicName, out Body body)
+    {
+        bodies_ ??= readBodies();
+        return bodies_.TryGetValue(basicName, out body) ? Model.Load(body.model) : null;
     }
 
     private static Dictionary<string, Body> readBodies() => Files.ReadAsset("models/bodies.json") is { } content

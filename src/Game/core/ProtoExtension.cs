@@ -55,6 +55,9 @@ public static class ProtoExtension
         }
     }
 
+    /// <summary>As large as it was made, however large its parent is.</summary>
+    public static void takeTrueSize(this SceneObject thing) => thing.LocalScale = Vector3.One / (thing.Parent?.WorldScale ?? Vector3.One);
+
     /// <summary>Detaches every child and destroys it at the end of the frame.</summary>
     public static void releaseChildren(this SceneObject parent)
     {

@@ -48,8 +48,8 @@ public sealed class Battle
     internal Monster.FightedByChangeCallback fightedByChanged;
     internal readonly FighterMoveBehaviour buildMoves = new();
 
-    /// <summary>The player has a fighter under his finger.</summary>
-    internal volatile bool isDragging;
+    /// <summary>The fighter that the player has in hand, if any.</summary>
+    internal AgentMoveController placement;
 
     /// <summary>The scene is up and its seats are taken.</summary>
     internal volatile bool isOnField;

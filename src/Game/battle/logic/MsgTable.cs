@@ -25,6 +25,9 @@ public sealed class MsgTable<TReader, TID>(int first = 0) where TID : struct, En
     public MsgTable<TReader, TID> on<A, B, C, D>(TID id, Action<TReader, A, B, C, D> handle) =>
         onMsg(id, (reader, msg) => handle(reader, arg<A>(msg, 0), arg<B>(msg, 1), arg<C>(msg, 2), arg<D>(msg, 3)));
 
+    public MsgTable<TReader, TID> on<A, B, C, D, E>(TID id, Action<TReader, A, B, C, D, E> handle) =>
+        onMsg(id, (reader, msg) => handle(reader, arg<A>(msg, 0), arg<B>(msg, 1), arg<C>(msg, 2), arg<D>(msg, 3), arg<E>(msg, 4)));
+
     public MsgTable<TReader, TID> on<A, B, C, D, E, F>(TID id, Action<TReader, A, B, C, D, E, F> handle) =>
         onMsg(id, (reader, msg) =>
             handle(reader, arg<A>(msg, 0), arg<B>(msg, 1), arg<C>(msg, 2), arg<D>(msg, 3), arg<E>(msg, 4), arg<F>(msg, 5)));

@@ -19,9 +19,9 @@ public sealed partial class Table
 
     private RoundStep step => (RoundStep)roundInfo.step_;
 
-    private int eastMonsterCount => enemyKingPos == KingPos.East ? enemyMonsterCount : myMonsterCount;
+    public int eastMonsterCount => enemyKingPos == KingPos.East ? enemyMonsterCount : myMonsterCount;
 
-    private int westMonsterCount => enemyKingPos == KingPos.East ? myMonsterCount : enemyMonsterCount;
+    public int westMonsterCount => enemyKingPos == KingPos.East ? myMonsterCount : enemyMonsterCount;
 
     public override void fixedUpdate()
     {

@@ -44,7 +44,7 @@ public sealed class FighterMoveBehaviour : IDisposable
 
         if (showSelfEffect)
         {
-            PlayersHelper.Instance.showMoveSelfEffectAt(fighter.transform.Position);
+            PlayersHelper.showMoveSelfEffectAt(fighter.transform.Position);
         }
 
         var monster = fighter.monster_data;

@@ -188,7 +188,7 @@ public sealed class MovingBehaviour : LogicBehaviour, IDisposable
             case State.kUIDone:
                 if (AgentMoveController.isMoving)
                 {
-                    PlayersHelper.Instance.showMoveSelfEffectAt(target_v3_);
+                    PlayersHelper.showMoveSelfEffectAt(target_v3_);
                 }
 
                 Dispose();
@@ -248,7 +248,7 @@ public sealed class MovingBehaviour : LogicBehaviour, IDisposable
         target_v3_ = AstarDef.v2ToV3(current_waypoint_.Value, 0);
         if (showTargetEffect)
         {
-            addInvoker(() => PlayersHelper.Instance.showMoveTargetEffectAt(AstarDef.v2ToV3(target_v2_, 0)));
+            addInvoker(() => PlayersHelper.showMoveTargetEffectAt(AstarDef.v2ToV3(target_v2_, 0)));
         }
 
         last_amount_ = time_counter_.ElapsedMilliseconds;

@@ -21,8 +21,16 @@ public abstract partial class Agent : Component
     public static readonly List<Agent> shown = [];
 
     private static readonly MsgTable<Agent, MsgID> messages = new MsgTable<Agent, MsgID>()
-        .on<Monster[], string, Monster.SkillType>(MsgID.SkillInits, (view, targets, skill, type) => view.showSkill(targets, skill, type))
-        .on<Monster, string, Monster.SkillType, int>(MsgID.SkillInit, (view, target, skill, type, _) => view.showSkill(target, skill, type))
+        .on<Monster[], string, Monster.SkillType>(MsgID.SkillInits, (view, targets, skill, type) =>
+        {
+            view.onTriggerSkillEvent(type);
+            view.showSkill(targets, skill, type);
+        })
+        .on<Monster, string, Monster.SkillType, int>(MsgID.SkillInit, (view, target, skill, type, point) =>
+        {
+            view.onTriggerSkillEvent(target, type, point);
+            view.showSkill(target, skill, type);
+        })
         .on<Monster[], string, Monster.SkillType>(MsgID.SkillRemoves, (_, targets, skill, _) => removeSkill(targets, skill))
         .on<Monster, string, Monster.SkillType, int>(MsgID.SkillRemove, (_, target, skill, _, _) => removeSkill(target, skill))
         .on<string, Vector3>(MsgID.BodyguardEffect, (view, skill, position) => view.doEmitBodyguardEffect(skill, position))
@@ -38,6 +46,7 @@ public abstract partial class Agent : Component
     private AgentLogic logic_;
     private AgentDeath death_to_update_;
     private Renderer renderer_;
+    private AgentShadow shadow_;
 
     /// <summary>What was last written to the object; of the angles only the yaw changes.</summary>
     private Vector3 v3_;
@@ -57,6 +66,9 @@ public abstract partial class Agent : Component
     public bool isWalking => animation is { isWalking: true };
     public Monster getMonsterData() => monster_data;
     public Renderer getRenderer() => renderer_;
+
+    /// <summary>The ring below it while it is selected.</summary>
+    public AgentShadow getShadow() => shadow_ ??= new AgentShadow(Object, monster_data, 1);
 
     /// <summary>Binds the view to its monster; false when they don't fit.</summary>
     public virtual bool loadMonsterData(Monster monster)

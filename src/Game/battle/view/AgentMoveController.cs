@@ -1,15 +1,143 @@
 namespace Ostrel.Game;
 
-/// <summary>Lets the player drag a fighter to another place of the build area.</summary>
-public partial class AgentMoveController : Component
+/// <summary>
+/// Lets the player place a fighter on his build areas: its object follows the pointer with a footprint below it until he lets
+/// go. There is at most one at a time.
+/// </summary>
+public sealed class AgentMoveController : Component
 {
-    public static bool isMoving { get => Battle.Current.isDragging; set => Battle.Current.isDragging = value; }
+    /// <summary>A fighter in hand is smaller, so that one sees the blocks around it.</summary>
+    public const float kMoveSacle = 0.7f;
 
-    /// <summary>Ends the move that is going on.</summary>
-    public static void cancel() => isMoving = false;
+    private string monster_name_;
+    private Barrack[] barracks_ = [];
+    private Chassis chassis_;
+    private Vector3 original_scale_;
+    private Action<MoveDoneHandler> onMoveDoneEvent_;
 
-    public Chassis chassis;
-    public Barrack[] barracks;
-    public bool offsetEnable { set => throw new NotImplementedException(); }
-    public void initMoveController(Table table, string monsterName, Barrack[] barracks, Action<MoveDoneHandler> callback) => throw new NotImplementedException();
+    public static bool isMoving => last_mover_.Alive();
+
+    public Chassis chassis => chassis_;
+    public Barrack[] barracks => barracks_;
+
+    public bool offsetEnable
+    {
+        get => !chassis_.Alive() || chassis_.offsetEnable;
+        set
+        {
+            if (chassis_.Alive())
+            {
+                chassis_.offsetEnable = value;
+            }
+        }
+    }
+
+    private static AgentMoveController last_mover_ { get => Battle.Current.placement; set => Battle.Current.placement = value; }
+
+    public static bool isMovingMonster(Monster monster) =>
+        monster != null && isMoving && last_mover_.chassis_.Alive() && last_mover_.chassis_.movingID == monster.monsterID;
+
+    /// <summary>Gives up what the player has in hand.</summary>
+    public static void cancel()
+    {
+        if (!isMoving)
+        {
+            return;
+        }
+
+        var mover = last_mover_;
+        FighterMoverManager.publishCancelMove();
+        mover.showBlocks(false);
+        if (mover.chassis_.Alive())
+        {
+            mover.chassis_.monsterID = -1;
+        }
+
+        mover.Object.ReleaseNow();
+    }
+
+    public void initMoveController(Table table, string monsterName, Barrack[] barracks, Action<MoveDoneHandler> callback)
+    {
+        (monster_name_, barracks_, onMoveDoneEvent_) = (monsterName, barracks, callback);
+        showBlocks(true);
+        Get<ModelAnimation>()?.Stop();
+        chassis_ = Chassis.createInstance(Object, follow, drop);
+        chassis_.setBarracks(barracks);
+        chassis_.select();
+    }
+
+    protected override void OnCreated()
+    {
+        if (isMoving)
+        {
+            last_mover_.showBlocks(false);
+            last_mover_.Object.ReleaseNow();
+        }
+
+        original_scale_ = Object.LocalScale;
+        Object.LocalScale *= kMoveSacle;
+        last_mover_ = this;
+    }
+
+    protected override void OnDestroyed()
+    {
+        PlayersHelper.hideMoveSelfEffect();
+        if (last_mover_ == this)
+        {
+            last_mover_ = null;
+        }
+    }
+
+    private void follow(Vector3 place) => Object.Position = place with { Y = Object.Position.Y };
+
+    private void drop(Chassis footprint)
+    {
+        PlayersHelper.hideMoveSelfEffect();
+        if (footprint is { monsterID: 0, movingID: 0 })
+        {
+            footprint.monsterID = Chassis.NewMonster;
+        }
+
+        var fits = footprint.isValid();
+        if (fits)
+        {
+            footprint.setDone();
+            footprint.Object.Active = false;
+        }
+
+        Object.Position = MathHelper.Floor3(Object.Position);
+        Object.LocalScale = original_scale_;
+        showBlocks(false);
+        onMoveDoneEvent_?.Invoke(new MoveDoneHandler
+        {
+            gameObject = Object,
+            chassis = footprint,
+            position = Object.Position,
+            monsterName = monster_name_,
+            valid = !fits,
+            moveController = this,
+        });
+
+        // Whoever was told may have destroyed the object; a new fighter keeps it, and no longer needs to be placed.
+        if (fits && this.Alive())
+        {
+            footprint.removeEvent();
+            ReleaseNow();
+        }
+    }
+
+    private void showBlocks(bool visible)
+    {
+        foreach (var barrack in barracks_)
+        {
+            if (visible)
+            {
+                barrack.showBlocks();
+            }
+            else
+            {
+                barrack.hideBlocks();
+            }
+        }
+    }
 }

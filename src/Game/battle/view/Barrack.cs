@@ -11,6 +11,9 @@ public sealed partial class Barrack : Component
 
     private MeshRenderer renderer_;
 
+    /// <summary>Stands at the origin: the area's own object is stretched.</summary>
+    private SceneObject taken_;
+
     public BarrackLogic logic { get; private set; }
 
     /// <summary>World bounds.</summary>
@@ -35,11 +38,21 @@ public sealed partial class Barrack : Component
         renderer_.Enabled = false;
     }
 
+    protected override void OnDestroyed() => taken_.releaseImmediate();
+
     private void show(bool visible)
     {
         if (renderer_.Alive())
         {
             renderer_.Enabled = visible;
+        }
+
+        taken_.releaseImmediate();
+        taken_ = null;
+        if (visible)
+        {
+            taken_ = new SceneObject("Taken blocks");
+            taken_.Add<TakenBlocks>().area = logic;
         }
     }
 }

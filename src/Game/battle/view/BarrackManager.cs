@@ -4,7 +4,7 @@ namespace Ostrel.Game;
 public sealed partial class BarrackManager : MonoSingleton<BarrackManager>
 {
     /// <summary>The surface of a fighter's footprint.</summary>
-    public Material chassis_material;
+    public Material chassis_material = new() { Name = "Footprint", Shader = "Transparent", Culling = false };
 
     public static Material getChassisMaterial() => Instance.chassis_material;
 }

@@ -3,18 +3,33 @@ namespace Ostrel.Game;
 /// <summary>The battle camera: how high it flies on each map, where it looks, and what lies below the pointer.</summary>
 public static partial class CameraHelper
 {
-    private const float kNearClipPlane = 3;
+    public const float kNearClipPlane = 3;
+
+    /// <summary>So close to a king, what stands before him isn't to hide him.</summary>
+    public const float kMinNearClipPlane = 7;
     private const float kFarClipPlane = 350;
     private const float kFieldView = 45;
     private const float kBodyHeight = 2;
 
+    /// <summary>So many pixels between two fingers are worth a step of the wheel.</summary>
+    private const float kPinchStep = 10;
+
     public static VisibleDetector kVisibleDetector;
+
+    /// <summary>Not 0 while the window of wood monsters holds the camera: the count of camera moves by which it knows its own.</summary>
+    public static int woodCamChangedTimesBak_;
+
+    /// <summary>How far two fingers were apart in the last frame; 0 without them.</summary>
+    private static float pinch_;
 
     public static Vector3 kEuler => new(SceneSwitcher.is1V1 ? 35 : 50, 0, 0);
 
     /// <summary>Also the greatest height.</summary>
     public static float kDefaultHight => SceneSwitcher.is1V1 ? 20 : 33;
     public static float kMinHight => SceneSwitcher.is1V1 ? 15 : 20;
+
+    /// <summary>The least height while it watches a fight at a king.</summary>
+    public static float kMinKingHight => SceneSwitcher.is1V1 ? 17 : 26;
     private static float kZoomStep => SceneSwitcher.is1V1 ? 0.5f : 1;
 
     public static Camera MainCamera => kVisibleDetector.Alive() ? kVisibleDetector.Camera : null;
@@ -29,31 +44,68 @@ public static partial class CameraHelper
         camera.Object.Position = camera.Object.Position with { Y = kDefaultHight };
         camera.Object.Angles = kEuler;
         (camera.Near, camera.Far, camera.FieldOfView) = (kNearClipPlane, kFarClipPlane, kFieldView);
+        woodCamChangedTimesBak_ = 0;
     }
 
     /// <summary>The point of the ground in the middle of the view.</summary>
-    public static Vector3 getCurrentCenter()
-    {
-        if (MainCamera is not { } camera)
-        {
-            return default;
-        }
+    public static Vector3 getCurrentCenter() => getCenterPosition(0, out var center) ? center : default;
 
-        Vector3 from = camera.Object.Position, way = camera.Object.Forward;
-        return way.Y < 0 ? from - way * (from.Y / way.Y) : default;
+    /// <summary>The point in the middle of the view at a height.</summary>
+    public static bool getCenterPosition(float y, out Vector3 center)
+    {
+        center = default;
+        return MainCamera is { } camera && cut(new Ray(camera.Object.Position, camera.Object.Forward), y, out center);
     }
 
     /// <summary>Moves the camera so that the point is in the middle of the view.</summary>
     /// <param name="cameraY">0 keeps the height.</param>
-    public static void mainCameraLookAt(Vector3 p, float cameraY = 0)
+    /// <returns>The new count of camera moves.</returns>
+    public static int mainCameraLookAt(Vector3 p, float cameraY = 0)
     {
-        if (MainCamera is not { } camera)
+        if (MainCamera is { } camera)
+        {
+            var place = above(camera, p);
+            camera.Object.Position = cameraY > 0 ? place with { Y = cameraY } : place;
+        }
+
+        return UIManager.NoticeSceneCamChanged();
+    }
+
+    /// <summary>The same in a second's glide, unless one is under way.</summary>
+    public static void mainCameraFollowAt(Vector3 p)
+    {
+        if (MainCamera is { } camera)
+        {
+            kVisibleDetector.followAt(above(camera, p));
+        }
+    }
+
+    public static bool checkIntersects(Bounds bounds) => kVisibleDetector.Alive() && kVisibleDetector.isSeen(bounds);
+
+    /// <summary>Whether the pointer is on a body of that size.</summary>
+    /// <param name="extend">Half of its size.</param>
+    public static bool checkMouseSelect(Vector3 objPos, Vector3 extend) => kVisibleDetector.Alive() && kVisibleDetector.checkMouseSelect(objPos, extend);
+
+    /// <summary>Once a frame while the player may change the height, by wheel or with two fingers.</summary>
+    public static void checkZoom()
+    {
+        if (woodCamChangedTimesBak_ != 0)
         {
             return;
         }
 
-        var at = camera.Object.Position;
-        camera.Object.Position = new Vector3(p.X, cameraY > 0 ? cameraY : at.Y, p.Z + (at.Z - getCurrentCenter().Z));
+        if (Input.Wheel != 0)
+        {
+            changeHeight(-MathF.Sign(Input.Wheel) * kZoomStep);
+            return;
+        }
+
+        var before = pinch_;
+        pinch_ = Input.Touches is [{ WentUp: false } first, { WentUp: false } second] ? Vector2.Distance(first.Position, second.Position) : 0;
+        if (before > 0 && pinch_ > 0 && pinch_ != before)
+        {
+            zoomOut((pinch_ - before) / kPinchStep);
+        }
     }
 
     /// <summary>Raises the camera, for a wider view.</summary>
@@ -90,12 +142,19 @@ public static partial class CameraHelper
         return way >= 0;
     }
 
+    private static Vector3 above(Camera camera, Vector3 point)
+    {
+        var at = camera.Object.Position;
+        return new Vector3(point.X, at.Y, point.Z + (at.Z - getCurrentCenter().Z));
+    }
+
     private static void changeHeight(float by)
     {
         if (MainCamera is { } camera)
         {
             var at = camera.Object.Position;
             camera.Object.Position = at with { Y = Math.Clamp(at.Y + by, kMinHight, kDefaultHight) };
+            UIManager.NoticeSceneCamChanged();
         }
     }
 }

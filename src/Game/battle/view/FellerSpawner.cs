@@ -6,6 +6,9 @@ public sealed partial class FellerSpawner : Component
     private const string FellerModel = "lumberjack";
     private const string ChopClip = "chop";
 
+    private static readonly MsgTable<FellerSpawner, MsgID> messages = new MsgTable<FellerSpawner, MsgID>()
+        .on<int, int>(MsgID.FellerFlyNum, (view, id, lumber) => view.showLumber(id, lumber));
+
     /// <summary>Its children are the trees, one for each lumberjack, in this order.</summary>
     public SceneObject the_forest;
 
@@ -38,7 +41,13 @@ public sealed partial class FellerSpawner : Component
 
     protected override void OnUpdate()
     {
-        if (logic_ == null || logic_.totalFellingMachine == felling_objs_.Count)
+        if (logic_ == null || player_.eastOrWest != PlayerManager.player?.eastOrWest && !App.allVisible)
+        {
+            return;
+        }
+
+        player_.readMsgs(MsgDir.Logic2UI, messages, this);
+        if (logic_.totalFellingMachine == felling_objs_.Count)
         {
             return;
         }
@@ -53,6 +62,14 @@ public sealed partial class FellerSpawner : Component
         }
     }
 
+    private void showLumber(int id, int lumber)
+    {
+        if (felling_objs_.GetValueOrDefault(id) is { } feller && feller.Alive() && CameraHelper.kVisibleDetector?.isInVision(feller.Position, false) == true)
+        {
+            UIManager.FlyItem(UIManager.FlyItemType.Wood, feller.Position, lumber);
+        }
+    }
+
     private SceneObject spawn(Vector3 position, Vector3 angles)
     {
         if (Model.Load(FellerModel) is not { } model)
@@ -64,6 +81,11 @@ public sealed partial class FellerSpawner : Component
         feller.Position = position;
         feller.Angles = angles;
         feller.Get<ModelAnimation>().Play(ChopClip);
+        if (CameraHelper.kVisibleDetector?.isInVision(position, false) == true)
+        {
+            PlayersHelper.showBuildEffectAt(position, false);
+        }
+
         return feller;
     }
 

@@ -70,5 +70,10 @@ public partial class Fighter : Agent
         monster_data.setPosition(posV2, bSave);
     }
 
-    protected override void hidePlayerMonster() => Object.Active = false;
+    /// <summary>Its blocks stay its own.</summary>
+    protected override void hidePlayerMonster()
+    {
+        getShadow().unHit();
+        Object.Active = false;
+    }
 }

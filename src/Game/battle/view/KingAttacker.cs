@@ -1,38 +1,133 @@
+using Status = Ostrel.Game.KingAttackerLogic.Status;
+
 namespace Ostrel.Game;
 
 /// <summary>Shows a fight at a king: on the king himself, and on every unit that has come to one.</summary>
 public sealed partial class KingAttacker : Component
 {
+    /// <summary>A king falls slowly.</summary>
+    private const float KingDeathSpeed = 0.3f;
+
     private static readonly MsgTable<KingAttacker, MsgID> messages = new MsgTable<KingAttacker, MsgID>()
-        .on(MsgID.KingAttackEffect, view => view.strike());
+        .on<Monster>(MsgID.KingAttackEffect, (view, target) => view.strike(target));
 
     private Monster myData_;
+    private KingAttackerLogic logic_;
     private AgentAnimation animation_;
     private int attackRate_;
+    private FrameManager.PlaySpeed speed_ = FrameManager.PlaySpeed.Normal;
+
+    /// <summary>His end has been shown, whatever it was.</summary>
+    private bool endPlayed_;
+
+    /// <summary>What the screen was last told of the king's life.</summary>
+    private (long left, long all) shownLife_;
+
+    private static KingBattle battle => KingBattle.Instance;
+    private static bool isDisconnected => ComputeContext.battleManager is { networkDisconnected_: true };
+
+    private KingBattle.KingPos side => (KingBattle.KingPos)myData_.monsterID;
 
     public void init(Monster data, AgentAnimation animation) => (myData_, animation_) = (data, animation);
 
-    /// <summary>The fight is over: nobody watches it from close by any more.</summary>
-    public void stopZoom() { }
-
-    protected override void OnUpdate()
+    /// <summary>The king falls, and everybody sees how the local player's king takes it.</summary>
+    public void playDeadAnimation()
     {
-        if (myData_ is not { isDead: false } || animation_ == null)
+        if (endPlayed_ || isDisconnected)
         {
             return;
         }
 
-        myData_.readMsgs(MsgDir.Logic2UI, messages, this);
+        endPlayed_ = true;
+        animation_.die(myData_.isKing ? KingDeathSpeed : 1);
+        if (myData_.isKing)
+        {
+            showEnd();
+        }
     }
 
-    private void strike()
+    public void playWinAnimation()
     {
-        if (attackRate_ != myData_.attackRate)
+        if (!endPlayed_)
         {
-            attackRate_ = myData_.attackRate;
-            AgentAnimation.checkAttackPeriod(animation_, myData_, false);
+            endPlayed_ = true;
+            animation_.win();
+            showEnd();
+        }
+    }
+
+    protected override void OnUpdate()
+    {
+        if (myData_ == null || animation_ == null)
+        {
+            return;
+        }
+
+        logic_ ??= myData_.getLogicBehaviour<KingAttackerLogic>();
+        if (myData_.isKing && battle.getKingMonster(KingBattle.opposite(side)) is { isDead: true } && !myData_.isDead)
+        {
+            playWinAnimation();
+        }
+        else if (!isDisconnected)
+        {
+            myData_.readMsgs(MsgDir.Logic2UI, messages, this);
+            animateState();
+        }
+    }
+
+    protected override void OnLateUpdate()
+    {
+        if (myData_ is { isKing: true } && !isDisconnected)
+        {
+            var life = (left: myData_.isDead ? 0 : Math.Max(0, myData_.residualHP), all: Math.Max(1, (long)myData_.hp));
+            if (life != shownLife_)
+            {
+                shownLife_ = life;
+                UIManager.SetKingHp(side, (uint)life.left, (uint)life.all);
+            }
+        }
+    }
+
+    protected override void OnDisabled() => stopZoom();
+
+    private void animateState()
+    {
+        if (logic_ == null || !myData_.needRender)
+        {
+            return;
+        }
+
+        switch (logic_.State)
+        {
+            case Status.NONE when myData_.isKing:
+                animation_.idle(false);
+                break;
+            case Status.WALK when !myData_.isKing && !animation_.isWalking:
+                animation_.walk();
+                break;
+            case Status.DEAD when myData_.isKing:
+                playDeadAnimation();
+                break;
+        }
+    }
+
+    private void strike(Monster target)
+    {
+        if (!myData_.needRender && !target.needRender)
+        {
+            return;
+        }
+
+        if (attackRate_ != myData_.attackRate || speed_ != FrameManager.playSpeed)
+        {
+            AgentAnimation.checkAttackPeriod(animation_, myData_, speed_ != FrameManager.playSpeed);
+            (attackRate_, speed_) = (myData_.attackRate, FrameManager.playSpeed);
         }
 
         animation_.attack(0);
+        if (!myData_.isKing)
+        {
+            myData_.agent?.playAttackEffect(target);
+        }
     }
 }

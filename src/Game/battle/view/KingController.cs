@@ -1,38 +1,92 @@
 using KingPos = Ostrel.Game.KingBattle.KingPos;
+using RoundStep = Ostrel.Game.CommandLayer.RoundStep;
 
 namespace Ostrel.Game;
 
-/// <summary>The view of a king: turns as he does, strikes and falls.</summary>
+/// <summary>
+/// The view of a king: turns as he does, strikes, casts and falls. The local player's king also takes the buttons of the
+/// battle screen, and says who controls him and how he is.
+/// </summary>
 public sealed partial class KingController : Component
 {
+    private const float SmallMapScale = 0.9f;
+
     private KingPos kingPos_;
     private Monster myData_;
     private AgentAnimation animation_;
+    private KingAttacker attacker_;
+    private AgentShadow shadow_;
     private Vector3 position_;
     private Vector3 eulerAngles_;
 
+    /// <summary>Who controls him, for the name over his head; none while nobody does.</summary>
+    private UIManager.KingControlerInfo kcInfo_;
+
+    /// <summary>The buttons are his.</summary>
+    private bool hasButtons_;
+    private string notifySkillName_ = "";
+
     public KingPos side { get => kingPos_; set => kingPos_ = value; }
+
+    /// <summary>The local player's king is in danger.</summary>
+    public static bool showingHPWarning { get; private set; }
+
+    private bool isMine => kingPos_ == KingBattle.Instance.myKingPos;
+    private static bool isDisconnected => ComputeContext.battleManager is { networkDisconnected_: true };
+
+    /// <summary>The ring below him while he is selected.</summary>
+    public AgentShadow getShadow() => shadow_ ??= new AgentShadow(Object, myData_, AgentShadow.kKingScale);
 
     protected override void OnUpdate()
     {
-        if (myData_ == null && !bind())
+        if ((myData_ == null && !bind()) || KingBattle.Instance.curround < 1)
         {
             return;
         }
 
-        if (myData_.isDead)
+        if (isMine && !hasButtons_ && !App.robotTest)
         {
-            animation_.die(1);
-            return;
+            hasButtons_ = true;
+            registerClickEvent();
         }
 
-        if (myData_.updateUIAngle(ref eulerAngles_))
+        if (!isDisconnected)
         {
-            Object.Angles = eulerAngles_;
+            if (myData_.updateUIAngle(ref eulerAngles_))
+            {
+                Object.Angles = eulerAngles_;
+            }
+
+            showController();
         }
 
-        animation_.idle(false);
+        if (isMine)
+        {
+            updateButtonState(KingBattle.Instance.curround);
+            showSkill();
+            endWarning();
+        }
+
+        myData_.readMsgs(MsgDir.Logic2UI, messages, this);
+        aim();
     }
+
+    protected override void OnDisabled()
+    {
+        endBattle();
+        if (hasButtons_)
+        {
+            hasButtons_ = false;
+            unregisterClickEvent();
+        }
+
+        if (isMine)
+        {
+            showingHPWarning = false;
+        }
+    }
+
+    protected override void OnDestroyed() => KingBattle.Instance.setKingTransform(kingPos_, null);
 
     private bool bind()
     {
@@ -42,11 +96,13 @@ public sealed partial class KingController : Component
         }
 
         myData_ = king;
+        KingBattle.Instance.setKingTransform(kingPos_, Object);
         animation_ = new AgentAnimation(Get<ModelAnimation>(), null);
-        Object.Add<KingAttacker>().init(king, animation_);
+        attacker_ = Object.Add<KingAttacker>();
+        attacker_.init(king, animation_);
         if (SceneSwitcher.is1V1)
         {
-            Object.LocalScale *= 0.9f;
+            Object.LocalScale *= SmallMapScale;
         }
 
         if (king.updateUIPosition(ref position_))
@@ -56,6 +112,70 @@ public sealed partial class KingController : Component
 
         eulerAngles_.Y = Object.Yaw;
         king.saveRenderBounds(Get<Renderer>(), Object);
+        makeTouchable(king.position.boundsExtends);
         return true;
+    }
+
+    private void makeTouchable(Vector3 extends)
+    {
+        var size = Object.WorldScale.Y;
+        var body = Object.Add<CapsuleCollider>();
+        body.Radius = Math.Min(extends.X, extends.Z) / size;
+        body.Height = extends.Y * 2 / size;
+        body.Centre = new Vector3(0, extends.Y / size, 0);
+    }
+
+    private void showController()
+    {
+        if (kcInfo_ == null || !CameraHelper.kVisibleDetector.Alive())
+        {
+            return;
+        }
+
+        kcInfo_.playerNick = KingBattle.Instance.getPlayerName(kcInfo_.playerId);
+        if (kcInfo_.playerNick == "")
+        {
+            kcInfo_ = null;
+        }
+        else
+        {
+            CameraHelper.kVisibleDetector.worldToScreenPoint(myData_.transformPosition + new Vector3(0, myData_.headerYOffset, 0), out kcInfo_.position);
+        }
+
+        UIManager.SetKingControlerInfo(kcInfo_);
+    }
+
+    private void showSkill()
+    {
+        if (KingMananger.Instance.getSkillName(kingPos_, KingBattle.Instance.curround) is { } name && name != notifySkillName_)
+        {
+            notifySkillName_ = name;
+            UIManager.SetKingSkillIco(name);
+        }
+    }
+
+    /// <summary>The danger is over when nobody comes for him any more.</summary>
+    private void endWarning()
+    {
+        if (showingHPWarning && (isDisconnected || KingBattle.Instance.step != (byte)RoundStep.Battle
+            || KingBattle.Instance.getGoingToKingCountByPlayerPos(PlayerManager.player.position) < 1))
+        {
+            showHPWarning(false);
+        }
+    }
+
+    private void showHPWarning(bool warning)
+    {
+        if (showingHPWarning == warning)
+        {
+            return;
+        }
+
+        showingHPWarning = warning;
+        UIManager.SetKingHpWarning(warning, this);
+        if (warning)
+        {
+            PlayerManager.player.postMsg(MsgDir.Logic2UI, MsgID.RepKingView, MsgLevel.Effect, true);
+        }
     }
 }

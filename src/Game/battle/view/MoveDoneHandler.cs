@@ -1,7 +1,7 @@
 namespace Ostrel.Game;
 
 /// <summary>Where a dragged fighter was dropped.</summary>
-public partial class MoveDoneHandler
+public sealed class MoveDoneHandler
 {
     public SceneObject gameObject;
     public Chassis chassis;

@@ -1,58 +1,160 @@
 namespace Ostrel.Game;
 
-// What the battle screen asks of the local player's view.
+// What the battle screen asks of the local player's view: new fighters, and the fight at once.
 public sealed partial class PlayerController
 {
+    private const int NoButton = -1;
+
+    /// <summary>The card whose fighter the player places.</summary>
+    private int currentUIDragCreateMonsterBtnID_ = NoButton;
+
+    /// <summary>The player has been told how well his fighters stand in the aisle.</summary>
+    private bool showArmorMsg_;
+
     /// <summary>Whether a build area of the local player is in sight.</summary>
     /// <param name="angle">Where it lies, for an arrow on the screen that points up at 0.</param>
     public static bool isBarracksVisible(out float angle)
     {
         angle = 0;
-        if (View.PlayerManager.Instance.CurrentPlayer is not { } seat || !CameraHelper.kVisibleDetector.Alive())
+        if (local is not { } view)
+        {
+            return false;
+        }
+
+        if (Array.Exists(view.barracks, static area => CameraHelper.checkIntersects(area.bounds)))
         {
             return true;
         }
 
-        if (Array.Exists(seat.barracks, area => CameraHelper.kVisibleDetector.isInVision(area.Object.Position, false)))
-        {
-            return true;
-        }
-
-        var way = seat.barracks[0].Object.Position - CameraHelper.getCurrentCenter();
+        var way = view.Object.Position - CameraHelper.getCurrentCenter();
         angle = 360 - (float)(Math.Atan2(way.X, way.Z) * 180 / Math.PI);
         return false;
     }
 
-    /// <summary>The player drags a fighter into the field.</summary>
-    /// <param name="x">In pixels.</param>
-    public void onUIBuildMonsterEvent(float x, float y, string monsterName, bool isHero, int uiBtnId) =>
-        onUISmartBuildMonsterEvent(monsterName, isHero, uiBtnId);
-
-    /// <summary>Builds on the nearest free place.</summary>
-    public void onUISmartBuildMonsterEvent(string monsterName, bool isHero, int uiBtnId)
+    /// <summary>Where a unit is on the screen, in units of the interface from its middle. False for one that isn't drawn.</summary>
+    public static bool getMonsterRect(Monster monster, out Vector2 topLeft, out Vector2 bottomRight)
     {
-        Monster built = null;
-        if (checkBuildAvailable())
+        topLeft = bottomRight = default;
+        if (monster is not { needRender: true } || monster.agent?.getRenderer() is not { } renderer || CameraHelper.MainCamera is not { } camera)
         {
-            var centre = CameraHelper.getCurrentCenter();
-            new BlockFinder(barracks).find(new V2((int)(centre.X * 1000), (int)(centre.Z * 1000)), place =>
-            {
-                built = UIAction.Instance.createMonster(player_.playerID, monsterName, place.x, place.z);
-                if (built != null)
-                {
-                    player_.postMsg(MsgDir.UI2Logic, MsgID.GeneratePlayerMonster, MsgLevel.CannotDiscard, false, built, place);
-                }
-            });
+            return false;
         }
 
-        UIManager.OnSceneBuildMonsterResult(uiBtnId, built);
+        Vector2 one = toInterface(renderer.WorldBounds.Min), other = toInterface(renderer.WorldBounds.Max);
+        topLeft = new Vector2(Math.Min(one.X, other.X), Math.Max(one.Y, other.Y));
+        bottomRight = new Vector2(Math.Max(one.X, other.X), Math.Min(one.Y, other.Y));
+        return true;
+
+        Vector2 toInterface(Vector3 point)
+        {
+            var pixel = camera.WorldToScreen(point);
+            return (new Vector2(pixel.X, pixel.Y) - new Vector2(Screen.Width, Screen.Height) / 2) / InterfaceRoot.PixelsPerUnit;
+        }
+    }
+
+    /// <summary>The player drags a fighter from its card into the field and places it there.</summary>
+    /// <param name="x">In pixels.</param>
+    public void onUIBuildMonsterEvent(float x, float y, string monsterName, bool isHero, int uiBtnId)
+    {
+        currentUIDragCreateMonsterBtnID_ = NoButton;
+        if (!ui_controller_ || !checkBuildAvailable() || CameraHelper.MainCamera is not { } camera)
+        {
+            return;
+        }
+
+        var ray = camera.ScreenRay(new Vector2(x, y));
+        new Plane3(Vector3.UnitY, default).Hit(ray, out var distance);
+        if (ModelPrefabs.spawn(monsterName, ray.At(distance)) is not { } figure)
+        {
+            return;
+        }
+
+        currentUIDragCreateMonsterBtnID_ = uiBtnId;
+        figure.Name = monsterName;
+        figure.Parent = defenser_root_;
+        figure.Yaw = logic_.normalFighterDir;
+        figure.Add<AgentMoveController>().initMoveController(table_room_, monsterName, barracks, onMonsterMovedEvent);
+        PlayersHelper.showRangeEfffect(UIAction.Instance.getRange(monsterName) * 2, figure.Position, figure);
+    }
+
+    /// <summary>One tap on a card: builds on a free place near the middle of the view.</summary>
+    public void onUISmartBuildMonsterEvent(string monsterName, bool isHero, int uiBtnId)
+    {
+        var centre = AstarDef.v3ToV2(CameraHelper.getCurrentCenter());
+        new BlockFinder(barracks).find(centre, place =>
+        {
+            var monster = build(monsterName, place);
+            UIManager.OnSceneBuildMonsterResult(uiBtnId, monster);
+            var point = AstarDef.v2ToV3(place, 0);
+            if (monster != null && !CameraHelper.kVisibleDetector.isInVision(point, true))
+            {
+                CameraHelper.mainCameraFollowAt(point);
+            }
+        });
     }
 
     /// <summary>The fight begins now.</summary>
     public void DebugStartNow()
     {
-        ComputeContext.battleManager?.postMsg(MsgDir.UI2Logic, MsgID.StartNow, MsgLevel.CannotDiscard, false, PlayerControllerLogic.timeCountDown - 1);
+        ComputeContext.battleManager?.postMsg(MsgDir.UI2Logic, MsgID.StartNow, MsgLevel.CannotDiscard, true, PlayerControllerLogic.timeCountDown - 1);
         PlayerControllerLogic.timeCountDown = 1;
         App._pvcPaused = App.countPaused = false;
+    }
+
+    /// <summary>The player let go of a new fighter.</summary>
+    private void onMonsterMovedEvent(MoveDoneHandler drop)
+    {
+        // The figure in hand makes room for the fighter's own one.
+        drop.gameObject.ReleaseNow();
+        Monster monster = null;
+        if (!drop.valid)
+        {
+            monster = build(drop.monsterName, AstarDef.v3ToV2(drop.position));
+        }
+        else if (checkBuildAvailable() && PlayerControllerLogic.timeCountDown > 0)
+        {
+            UIManager.OnCreatMonsterError(UIErrorHelper.kBuildFighterConflict);
+        }
+
+        var button = currentUIDragCreateMonsterBtnID_;
+        currentUIDragCreateMonsterBtnID_ = NoButton;
+        UIManager.OnSceneBuildMonsterResult(button, monster);
+        if (monster != null)
+        {
+            var yaw = logic_.getFighterDirection(monster.logicPosV2.x, monster.logicPosV2.z);
+            updateMonsterOPPos(drop.position, yaw);
+            tellOfArmour(yaw);
+            PlayerTips.PlayerBuildMonsterDone = true;
+            PlayersHelper.showRangeEfffect(UIAction.Instance.getRange(drop.monsterName) * 2, drop.position, null);
+        }
+    }
+
+    /// <returns>None when the player can't have it.</returns>
+    private Monster build(string monsterName, V2 place)
+    {
+        if (PlayerControllerLogic.timeCountDown < 1 || ordered(BattleOrders.build(player_, monsterName, place)) is not { } monster)
+        {
+            return null;
+        }
+
+        // The logic takes the fighter in its next frame; until then nobody else may build here.
+        makeFigure(monster, logic_.getFighterDirection(place.x, place.z));
+        PlayersHelper.showBuildEffectAt(AstarDef.v2ToV3(place, 0), !monster.isHero);
+        return monster;
+    }
+
+    /// <summary>Once: fighters in the aisle are harder to hurt.</summary>
+    private void tellOfArmour(int yaw)
+    {
+        if (showArmorMsg_ || !logic_.isAisleBarrackDir(yaw))
+        {
+            return;
+        }
+
+        showArmorMsg_ = true;
+        if (AstarViewCompute.XAlongArmor > 0)
+        {
+            UIManager.ShowAlertMsg(Texts.Get("SystemMsgTitle") + Texts.Get("guide_txt_121"));
+        }
     }
 }

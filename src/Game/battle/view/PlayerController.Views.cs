@@ -3,10 +3,6 @@ namespace Ostrel.Game;
 // Views of the seat's units.
 public sealed partial class PlayerController
 {
-    private static readonly MsgTable<PlayerController, MsgID> viewMessages = new MsgTable<PlayerController, MsgID>()
-        .on<Monster, byte>(MsgID.UIDestroyMonster, (_, monster, step) => removeView(monster, step))
-        .on<List<Monster>>(MsgID.Respawn, (_, monsters) => monsters.ForEach(monster => monster.agent?.respawn()));
-
     private readonly List<Monster> toCreateUIMonsters_ = [];
 
     private void updateViews()
@@ -38,6 +34,28 @@ public sealed partial class PlayerController
             return;
         }
 
+        // What the player has ordered himself stands there already. Wood monsters leave theirs in the yard.
+        var isThere = monster.isCountMonster && monster.gameObject.Alive();
+        if ((isThere ? monster.gameObject : makeFigure(monster, monster.eulerAngleY)) is not { } figure)
+        {
+            return;
+        }
+
+        Agent view = monster.isCountMonster ? figure.Add<Fighter>() : figure.Add<Creep>();
+        if (!view.loadMonsterData(monster))
+        {
+            monster.gameObject = null;
+            figure.releaseImmediate();
+        }
+        else if (view is Fighter fighter)
+        {
+            fighter.chassis = figure.GetInTree<Chassis>(true);
+        }
+    }
+
+    /// <summary>What one sees of a unit. Fighters of the local player and his mate stand on blocks of their own.</summary>
+    private SceneObject makeFigure(Monster monster, int yaw)
+    {
         Vector3 position = default;
         if (!monster.updateUIPosition(ref position))
         {
@@ -48,18 +66,21 @@ public sealed partial class PlayerController
         if (figure == null)
         {
             Logger.LogError($"failed to create character! name={monster.name}");
-            return;
+            return null;
         }
 
         monster.gameObject = figure;
         figure.Name = monster.name;
         figure.Parent = monster.isCountMonster ? defenser_root_ : monster_root_;
-        Agent view = monster.isCountMonster ? figure.Add<Fighter>() : figure.Add<Creep>();
-        if (!view.loadMonsterData(monster))
+        figure.Yaw = yaw;
+        if (monster.isPlayerMonster && PlayerManager.partnership(monster.builderPos))
         {
-            monster.gameObject = null;
-            figure.releaseImmediate();
+            var chassis = Chassis.createInstance(figure, barracks);
+            chassis.monsterID = monster.monsterID;
+            chassis._makeChunkDone(AstarDef.v2ToV3(monster.logicPosV2, 0), true);
         }
+
+        return figure;
     }
 
     private static void removeView(Monster monster, byte step)

@@ -66,7 +66,15 @@ public sealed partial class PlayerController : Component
     public void setFellerSpawner(FellerSpawner spawner) => feller_spawner_ = spawner;
 
     /// <summary>Makes this the view that the local player plays from.</summary>
-    public void achieveUIController(bool enable) => ui_controller_ = enable;
+    public void achieveUIController(bool enable)
+    {
+        ui_controller_ = enable;
+        releaseEventHook();
+        if (enable)
+        {
+            initEventHook();
+        }
+    }
 
     /// <summary>Seats a player.</summary>
     public void initWithData(Player playerData, Table roomTable)
@@ -99,6 +107,7 @@ public sealed partial class PlayerController : Component
         logic_.initWithData(playerData, roomTable, fighters, creeps, leaks, portal, summoners, creepSpawner, fellers, areas, aisle);
         if (ui_controller_)
         {
+            resetCameraLookAt();
             Participant.getInstance?.showMyTeam(playerData.eastOrWest);
         }
 
@@ -121,20 +130,37 @@ public sealed partial class PlayerController : Component
         }
 
         updateViews();
+        if (ui_controller_ && player_ != null)
+        {
+            tellScreen();
+        }
     }
 
     /// <summary>The battle is over: the seat is free for the next one.</summary>
     protected override void OnDisabled()
     {
         Logger.Log($"regainContext {ID}");
+        if (ui_controller_)
+        {
+            releaseEventHook();
+            AgentMoveController.cancel();
+            UIManager.ClearHpBars();
+            hpBarHash_.Clear();
+            deselect();
+        }
+
         foreach (var root in new[] { defenser_root_, monster_root_, feller_root_ })
         {
             ProtoExtension.releaseChildren(root);
         }
 
-        ui_controller_ = false;
+        portal_monitor.clearEffect();
+        ui_controller_ = wave_tip_showed_ = autoBuild_ = false;
         player_ = null;
         table_room_ = null;
         logic_ = null;
+        viewFollowMonster_ = null;
+        lastMonsterOPPos_ = viewFollowVelocity_ = default;
+        lastViewFollowOP_ = replayDelTimes_ = mapInfoSaved_ = 0;
     }
 }

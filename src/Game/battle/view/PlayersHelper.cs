@@ -1,14 +1,121 @@
 namespace Ostrel.Game;
 
-/// <summary>Shared markers and effects of the players' views.</summary>
-public partial class PlayersHelper : Component
+/// <summary>Marks on the ground for what a player has just done, and how far a fighter strikes. A battle without a scene shows none.</summary>
+public sealed class PlayersHelper : Component
 {
-    /// <summary>A ring as far as the unit strikes.</summary>
-    public static void showRangeEfffect(Monster unit, float range)
+    private const string Folder = "effects/mark/";
+    private const float BuildSeconds = 1.3f, UpgradeSeconds = 1.5f, MoveTargetSeconds = 0.6f, WaveSeconds = 4, RangeSeconds = 2;
+    private const float RangeWidth = 0.16f;
+
+    private static readonly Vector4 rangeColour = new(1, 0.97f, 0.84f, 0.75f);
+
+    private static PlayersHelper kInstance_;
+
+    /// <summary>Numbers of the sounds; the smallest one means none.</summary>
+    public int build_audio_index = int.MinValue, upgrade_audio_index = int.MinValue, sale_audio_index = int.MinValue;
+
+    private SceneObject monster_move_self_effect_, current_wave_effect_, last_monster_range_;
+
+    public static PlayersHelper getInstance() => kInstance_.Alive() ? kInstance_ : null;
+
+    public static void showBuildEffectAt(Vector3 position, bool playAudio) =>
+        getInstance()?.show("build", position, BuildSeconds, playAudio ? getInstance().build_audio_index : int.MinValue);
+
+    public static void showUpgradeEffectAt(Vector3 position) => getInstance()?.show("upgrade", position, UpgradeSeconds, getInstance().upgrade_audio_index);
+
+    public static void showSaleEffectAt(Vector3 position) => getInstance()?.show("sale", position, UpgradeSeconds, getInstance().sale_audio_index);
+
+    /// <summary>Where a fighter is sent.</summary>
+    public static void showMoveTargetEffectAt(Vector3 position)
     {
+        hideMoveSelfEffect();
+        getInstance()?.show("target", position, MoveTargetSeconds, getInstance().build_audio_index);
     }
 
-    public static PlayersHelper Instance => throw new NotImplementedException();
-    public void showMoveSelfEffectAt(Vector3 position) => throw new NotImplementedException();
-    public void showMoveTargetEffectAt(Vector3 position) => throw new NotImplementedException();
+    /// <summary>Which fighter the player has in hand, until that ends.</summary>
+    public static void showMoveSelfEffectAt(Vector3 position)
+    {
+        if (getInstance() is { } helper && !helper.monster_move_self_effect_.Alive())
+        {
+            helper.monster_move_self_effect_ = helper.place("self", position, Quaternion.Identity);
+        }
+    }
+
+    public static void hideMoveSelfEffect()
+    {
+        if (getInstance() is { } helper)
+        {
+            helper.monster_move_self_effect_.releaseImmediate();
+            helper.monster_move_self_effect_ = null;
+        }
+    }
+
+    /// <summary>Where the first wave will come from.</summary>
+    public static void showWaveEffectAt(Vector3 position, Quaternion rotation)
+    {
+        if (getInstance() is { } helper && !helper.current_wave_effect_.Alive())
+        {
+            helper.current_wave_effect_ = helper.place("wave", position, rotation);
+            helper.StartRoutine(release(helper.current_wave_effect_, WaveSeconds));
+        }
+    }
+
+    /// <summary>A circle as far as a unit strikes.</summary>
+    /// <param name="monsterRange">Its diameter.</param>
+    /// <param name="parent">Carries it until another one is shown; without one it goes by itself.</param>
+    public static void showRangeEfffect(float monsterRange, Vector3 position, SceneObject parent)
+    {
+        if (getInstance() is not { } helper || monsterRange <= 0)
+        {
+            return;
+        }
+
+        releaseRangeEffect();
+        var ring = GroundRing.create("Range", parent ?? helper.Object, monsterRange / 2, RangeWidth, rangeColour, 0.1f);
+        helper.last_monster_range_ = ring;
+        if (parent == null)
+        {
+            ring.Position = position with { Y = ring.Position.Y };
+            helper.StartRoutine(release(ring, RangeSeconds));
+        }
+
+        ring.takeTrueSize();
+    }
+
+    public static void releaseRangeEffect()
+    {
+        if (getInstance() is { } helper)
+        {
+            helper.last_monster_range_.releaseImmediate();
+            helper.last_monster_range_ = null;
+        }
+    }
+
+    protected override void OnCreated() => kInstance_ = this;
+
+    protected override void OnDestroyed()
+    {
+        if (kInstance_ == this)
+        {
+            kInstance_ = null;
+        }
+    }
+
+    private static IEnumerator release(SceneObject mark, float seconds)
+    {
+        yield return Wait.Seconds(seconds);
+        mark.releaseImmediate();
+    }
+
+    private void show(string mark, Vector3 position, float seconds, int sound)
+    {
+        StartRoutine(release(place(mark, position, Quaternion.Identity), seconds));
+        if (sound != int.MinValue)
+        {
+            AudioManager.playAudioAt(sound, position, 0);
+        }
+    }
+
+    private SceneObject place(string mark, Vector3 position, Quaternion rotation) =>
+        Templates.Load(Folder + mark).Copy(parent: Object, position: position, rotation: rotation);
 }

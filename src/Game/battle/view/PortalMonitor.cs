@@ -12,6 +12,10 @@ public sealed partial class PortalMonitor : Component
     /// <summary>Where fighters from the bar between the lanes turn to first; may be missing.</summary>
     public SceneObject waypoint;
 
+    private const float EffectSeconds = 3;
+
+    private readonly List<SceneObject> shown_ = [];
+
     public PortalMonitorLogic setPlayer(Player player)
     {
         Logger.Log($"player set, id:{player.playerID}");
@@ -20,6 +24,31 @@ public sealed partial class PortalMonitor : Component
         logic.setPlayer(player, waypoint.Alive() ? targetAt(waypoint) : null, targetAt(Object), teleporter.Name,
             AstarDef.v3ToV2(teleporter.Position), (int)teleporter.Yaw);
         return logic;
+    }
+
+    /// <summary>A fighter goes through.</summary>
+    public void emitEffect(Vector3 point)
+    {
+        if (effect.Alive())
+        {
+            var flash = effect.Copy(parent: Object, position: point);
+            flash.Active = true;
+            shown_.Add(flash);
+            StartRoutine(release(flash));
+        }
+    }
+
+    public void clearEffect()
+    {
+        shown_.ForEach(ProtoExtension.releaseImmediate);
+        shown_.Clear();
+    }
+
+    private IEnumerator release(SceneObject flash)
+    {
+        yield return Wait.Seconds(EffectSeconds);
+        shown_.Remove(flash);
+        flash.releaseImmediate();
     }
 
     private static AgentAndTransform targetAt(SceneObject place) => new() { transformName = place.Name, posV2 = AstarDef.v3ToV2(place.Position) };

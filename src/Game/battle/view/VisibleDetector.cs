@@ -20,6 +20,14 @@ public sealed partial class VisibleDetector : Component
     /// <summary>The nearest part of the view counts as out of it for who wants to look at something.</summary>
     private const float HeaderMargin = 9;
 
+    /// <summary>Below this a unit is too thin for a finger.</summary>
+    private const float LeastWidth = 2;
+    private const float FollowSeconds = 1;
+
+    /// <summary>Put around a unit to learn whether the pointer is on it.</summary>
+    public BoxCollider cube;
+
+    private bool isGliding_;
     private readonly VisionRange vision_range_ = new(), header_vision_range_ = new();
     private Vector3 previous_position_;
     private float previous_shape_;
@@ -37,6 +45,31 @@ public sealed partial class VisibleDetector : Component
         }
 
         return isLeftOf(range.LowerRight, range.UpperRight, checkPoint) && isLeftOf(range.UpperLeft, range.LowerLeft, checkPoint);
+    }
+
+    /// <summary>Whether any of it may be in view; what is high counts as on the ground.</summary>
+    public bool isSeen(Bounds bounds)
+    {
+        var range = vision_range_;
+        return bounds.Min.X <= range.UpperRight.X && bounds.Max.X >= range.UpperLeft.X && bounds.Min.Z <= range.UpperLeft.Z && bounds.Max.Z >= range.LowerLeft.Z;
+    }
+
+    /// <param name="extend">Half of the body's size.</param>
+    public bool checkMouseSelect(Vector3 objPos, Vector3 extend)
+    {
+        cube.Object.Position = objPos + new Vector3(0, extend.Y, 0);
+        cube.Object.LocalScale = new Vector3(Math.Max(extend.X * 2, LeastWidth), extend.Y * 2, Math.Max(extend.Z * 2, LeastWidth));
+        return cube.Hit(Camera.ScreenRay(Input.Pointer), Camera.Far, out _);
+    }
+
+    /// <summary>Lets the camera glide there, as long as there is time to build.</summary>
+    public void followAt(Vector3 posV3)
+    {
+        if (!isGliding_)
+        {
+            isGliding_ = true;
+            StartRoutine(glide(posV3));
+        }
     }
 
     protected override void OnCreated()
@@ -67,6 +100,20 @@ public sealed partial class VisibleDetector : Component
         {
             CameraHelper.kVisibleDetector = null;
         }
+    }
+
+    private IEnumerator glide(Vector3 goal)
+    {
+        var start = Object.Position;
+        for (float time = 0; PlayerControllerLogic.timeCountDown > 0 && Object.Position != goal;)
+        {
+            time = Math.Min(time + Frame.Delta, FollowSeconds);
+            Object.Position = time == FollowSeconds ? goal : Vector3.Lerp(start, goal, time / FollowSeconds);
+            UIManager.NoticeSceneCamChanged();
+            yield return null;
+        }
+
+        isGliding_ = false;
     }
 
     private void updateRanges()

@@ -98,7 +98,7 @@ public partial class UIManager
     /// <summary>What a tapped unit is under; while there is time to build, what it can do.</summary>
     public static void OnClickSceneMonster(Monster mst)
     {
-        if (mst.getStatusNames().Count > 0 && hud?.roundCountDown >= 1)
+        if (mst.getStatusNames() is { Count: > 0 } && hud?.roundCountDown >= 1)
         {
             hud.ShowMenu(mst.monsterID, 0, null);
         }

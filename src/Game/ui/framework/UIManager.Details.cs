@@ -43,7 +43,7 @@ public partial class UIManager
         if (UIAction.Instance.getRange(kind.name) is > 0 and var range)
         {
             ctl.mstID = monsterId;
-            PlayersHelper.showRangeEfffect(unit, range * 2);
+            PlayersHelper.showRangeEfffect(range * 2, unit.transformPosition, unit.agent.Alive() ? unit.agent.transform : null);
         }
 
         ctl.armor.Text = armourText(kind, unit.armorPoint);

@@ -1,0 +1,202 @@
+using KingPos = Ostrel.Game.KingBattle.KingPos;
+using RoundStep = Ostrel.Game.CommandLayer.RoundStep;
+
+namespace Ostrel.Game;
+
+// Where the camera looks: while building, and when a unit is worth to be followed.
+public sealed partial class PlayerController
+{
+    /// <summary>In so many seconds the camera reaches whom it follows.</summary>
+    private const float FollowSeconds = 2;
+
+    /// <summary>On the small map the camera looks so far beyond a new fighter.</summary>
+    private const float AheadOnSmallMap = 6;
+
+    /// <summary>None while the camera is the player's.</summary>
+    private Monster viewFollowMonster_;
+
+    /// <summary>The count of camera moves at the last step. Another one means that the player has moved it.</summary>
+    private int lastViewFollowOP_;
+    private Vector3 viewFollowVelocity_;
+
+    /// <summary>Where the player last built, upgraded or moved a fighter; zero for nowhere.</summary>
+    private Vector3 lastMonsterOPPos_;
+
+    /// <summary>The player's place; where he holds two seats, the middle between them.</summary>
+    private Vector3 basePoint => (App.isHighDifficulty || table_room_?.is2V2 == true) && anchor_2v2.Alive() ? anchor_2v2.Position : Object.Position;
+
+    /// <summary>Nobody plays a battle among computers; whoever shows it leads the camera.</summary>
+    private bool leadsCamera => ui_controller_ && !App.robotTest;
+
+    /// <summary>The player takes the camera.</summary>
+    /// <returns>False, always.</returns>
+    public static bool closeViewFollow()
+    {
+        if (local is { viewFollowMonster_: { } followed } view)
+        {
+            if (followed == view.current_selected_monster_)
+            {
+                view.clearSelection();
+            }
+
+            view.viewFollowMonster_ = null;
+        }
+
+        return false;
+    }
+
+    /// <summary>Begins to follow a unit.</summary>
+    public void saveCameraFollowMonster(Monster monster)
+    {
+        if (!leadsCamera || UI_WndWoodMonsterControler.showMode || UI_Controler_BattleField.kingModeStore || monster is not { destroyed: false, isDead: false })
+        {
+            return;
+        }
+
+        UIManager.SetUIModeGoHome();
+        lastViewFollowOP_ = monster.needRender ? UIManager.sceneCamChangedTimes : CameraHelper.mainCameraLookAt(monster.transformPosition);
+        viewFollowMonster_ = monster;
+        viewFollowVelocity_ = default;
+    }
+
+    /// <summary>Where the camera looks while the player builds.</summary>
+    public Vector3 buildLookPos() =>
+        table_room_?.isTutorial == true ? Object.Position : lastMonsterOPPos_ != default ? lastMonsterOPPos_ : basePoint;
+
+    public void resetCameraLookAt()
+    {
+        if (leadsCamera)
+        {
+            CameraHelper.mainCameraLookAt(lastMonsterOPPos_ != default ? lastMonsterOPPos_ : basePoint);
+        }
+    }
+
+    /// <param name="value">0 looks at the build areas, anything else at the player's king.</param>
+    public void onUISwithHomeKingEvent(int value)
+    {
+        if (!ui_controller_ || player_ == null)
+        {
+            return;
+        }
+
+        if (value == 0)
+        {
+            CameraHelper.mainCameraLookAt(buildLookPos());
+        }
+        else if (KingBattle.Instance.getKingTransform(KingBattle.Instance.myKingPos) is { } king && king.Alive())
+        {
+            CameraHelper.mainCameraLookAt(king.Position);
+        }
+    }
+
+    /// <summary>The camera comes back to where a fighter was built: along the lane, or to the aisle.</summary>
+    private void updateMonsterOPPos(Vector3 position, int yaw)
+    {
+        yaw = (yaw % 360 + 360) % 360;
+        if (yaw is <= 45 or > 135 and < 225)
+        {
+            lastMonsterOPPos_ = Object.Position with { Z = position.Z + (SceneSwitcher.is1V1 ? AheadOnSmallMap : 0) };
+        }
+        else if (Array.Find(barracks, static area => area.logic.direction.alongAisle) is { } aisle)
+        {
+            lastMonsterOPPos_ = aisle.Object.Position with { X = position.X };
+        }
+    }
+
+    /// <summary>The fighters leave the lane: the nearest one takes the camera along, if the player looks that way.</summary>
+    private void followOneOf(LinkedList<Monster> monsters)
+    {
+        if (!leadsCamera)
+        {
+            return;
+        }
+
+        var centre = AstarDef.v3ToV2(CameraHelper.getCurrentCenter());
+        var nearest = monsters.MinBy(monster => V2.distSquare(monster.uiPosV2, centre));
+        if (nearest == null)
+        {
+            return;
+        }
+
+        var place = nearest.transformPosition;
+        nearest.updateUIPosition(ref place);
+        if (Array.Exists(barracks, area => area.logic.isInside(centre)) || CameraHelper.kVisibleDetector.isInVision(place, true))
+        {
+            saveCameraFollowMonster(nearest);
+        }
+    }
+
+    private void cameraFollow()
+    {
+        if (!leadsCamera || (App._pvc && App._pvcPaused) || !CameraHelper.MainCamera.Alive())
+        {
+            return;
+        }
+
+        var step = (RoundStep)(table_room_?.roundInfo?.step_ ?? 0);
+        if (step is not (RoundStep.Battle or RoundStep.PK) || guide?.preViewpointChangeAction() == false)
+        {
+            viewFollowMonster_ = null;
+            return;
+        }
+
+        if (current_selected_monster_ is { isKing: false } selected && selected != viewFollowMonster_ && selected.agent is { isWalking: true })
+        {
+            saveCameraFollowMonster(selected);
+        }
+
+        if (viewFollowMonster_ is not { isDead: false } followed)
+        {
+            viewFollowMonster_ = null;
+        }
+        else if (UIManager.sceneCamChangedTimes != lastViewFollowOP_)
+        {
+            closeViewFollow();
+        }
+        else if (placeToFollow(followed, step) is { } goal)
+        {
+            glideTo(goal);
+        }
+    }
+
+    /// <returns>None when the camera stays where it is.</returns>
+    private Vector3? placeToFollow(Monster followed, RoundStep step)
+    {
+        if (followed.agent is { } view && view.Alive())
+        {
+            view.syncPositionFromLogic();
+        }
+
+        var place = followed.transformPosition;
+        if (step == RoundStep.PK || followed.uiPosY < MonsterPosition.kingPlaneY)
+        {
+            return place;
+        }
+
+        if (followed.agent is Fighter)
+        {
+            CameraHelper.mainCameraLookAt(place);
+            viewFollowMonster_ = null;
+            return null;
+        }
+
+        // A creep that has got up there goes for the king.
+        return followed.isSystemMonster && KingBattle.Instance.getKingMonster(KingBattle.opposite(followed.kingPos)) is { } king ? king.transformPosition : place;
+    }
+
+    private void glideTo(Vector3 place)
+    {
+        var camera = CameraHelper.MainCamera.Object;
+        var at = camera.Position;
+        Vector3 goal = new(place.X, at.Y, place.Z + at.Z - CameraHelper.getCurrentCenter().Z);
+
+        // A spring without overshoot: exact for any length of frame.
+        var stiffness = 2 / FollowSeconds;
+        var way = at - goal;
+        var pull = (viewFollowVelocity_ + way * stiffness) * Frame.Delta;
+        var fade = MathF.Exp(-stiffness * Frame.Delta);
+        viewFollowVelocity_ = (viewFollowVelocity_ - pull * stiffness) * fade;
+        camera.Position = goal + (way + pull) * fade;
+        lastViewFollowOP_ = UIManager.NoticeSceneCamChanged();
+    }
+}

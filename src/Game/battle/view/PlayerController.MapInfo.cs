@@ -1,0 +1,61 @@
+using RoundStep = Ostrel.Game.CommandLayer.RoundStep;
+
+namespace Ostrel.Game;
+
+// Dots on the small map and bars over units, as the logic has last counted them.
+public sealed partial class PlayerController
+{
+    private readonly UIManager.MiniDotInfo[] dotInfos_ = new UIManager.MiniDotInfo[PlayerControllerLogic.MaxMapItems];
+    private int dotInfoCount_;
+
+    /// <summary>By monster id. The other table is filled while this one is shown.</summary>
+    private StableIKeyHash<UIManager.HpBarInfo> hpBarHash_ = new(), nextBars_ = new();
+
+    /// <summary>The last pass of the logic that was taken.</summary>
+    private int mapInfoSaved_;
+
+    private void takeMapInfo()
+    {
+        if (Monster.noNeedToShow_)
+        {
+            dotInfoCount_ = mapInfoSaved_ = 0;
+            hpBarHash_.Clear();
+            UIManager.ClearHpBars();
+            return;
+        }
+
+        if (!logic_.takeMapInfo(ref mapInfoSaved_, out var dots))
+        {
+            return;
+        }
+
+        dotInfoCount_ = dots.Length;
+        var builds = (RoundStep)table_room_.roundInfo.step_ is RoundStep.Building or RoundStep.PKBuilding;
+        for (var i = 0; i < dots.Length; i++)
+        {
+            var dot = dots[i];
+            var isShown = dot.position.uiPosV2 != AstarDef.v2Zero && dot.position.needRender;
+            dotInfos_[i] = new UIManager.MiniDotInfo { monsterId = dot.monsterID, color = dot.color, posV2 = isShown ? dot.position.uiPosV2 : dot.logicPosV2 };
+            if (isShown && !builds && dot.position.agent_ is { isDrawn: true } view && view.Alive())
+            {
+                nextBars_[dot.monsterID] = barOf(dot, view);
+            }
+        }
+
+        (hpBarHash_, nextBars_) = (nextBars_, hpBarHash_);
+        nextBars_.Clear();
+    }
+
+    private UIManager.HpBarInfo barOf(in PlayerControllerLogic.MapInfo dot, Agent view)
+    {
+        if (!hpBarHash_.TryGetValue(dot.monsterID, out var bar))
+        {
+            bar = new UIManager.HpBarInfo();
+        }
+
+        view.syncPositionFromLogic();
+        CameraHelper.kVisibleDetector.worldToScreenPoint(dot.position.uiV3 + new Vector3(0, dot.position.boundsCenter.Y + dot.position.boundsExtends.Y, 0), out bar.position);
+        (bar.color, bar.level, bar.hp) = (dot.color, dot.level, dot.hp / (float)PlayerControllerLogic.MaxHPValue);
+        return bar;
+    }
+}

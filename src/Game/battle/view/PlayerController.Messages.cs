@@ -1,0 +1,134 @@
+using LabelId = Ostrel.Game.UIManager.EM_BATTLEFIELD_LABEL_ID;
+using RoundStep = Ostrel.Game.CommandLayer.RoundStep;
+
+namespace Ostrel.Game;
+
+// What the seat's logic has to show, and what the local player's screen hears of it.
+public sealed partial class PlayerController
+{
+    /// <summary>So long after a round's beginning nobody minds a short halt for its creeps' model.</summary>
+    private const float PrewarmSeconds = 0.5f;
+
+    private static readonly MsgTable<PlayerController, MsgID> viewMessages = new MsgTable<PlayerController, MsgID>()
+        .on<LevelInfo, byte>(MsgID.RoundBegin, (seat, round, step) => seat.onNetworkRoundBeginEvent(round, step))
+        .on<bool>(MsgID.BuildAvailable, (seat, value) => seat.setBuildMonsterAvailable(value))
+        .on<V2, int, V2, List<Monster>>(MsgID.MouseMonsterResult, (seat, place, _, _, monsters) => seat.takeTouched(place, monsters))
+        .onMsg(MsgID.PortalEffect, (seat, msg) => seat.showPortal((int)msg.args[0] > 0 ? (V2)msg.args[1] : null))
+        .on<Monster, byte>(MsgID.UIDestroyMonster, (_, monster, step) => removeView(monster, step))
+        .on<Monster, int>(MsgID.ShowGold, (_, monster, gold) => showGold(monster, gold))
+        .on<List<Monster>>(MsgID.Respawn, (_, monsters) => monsters.ForEach(static monster => monster.agent?.respawn()))
+        .on<Monster>(MsgID.ViewFollow, (seat, monster) => seat.saveCameraFollowMonster(monster))
+        .on<LinkedList<Monster>>(MsgID.ViewFollows, (seat, monsters) => seat.followOneOf(monsters))
+        .on(MsgID.TeamBuildWood, _ => UIManager.OnTeammatesSendWoodMonster())
+        .on<Monster>(MsgID.PrewarmModel, (_, monster) => ModelPrefabs.prewarm(monster.basicName))
+        .on<byte>(MsgID.WoodWindow, (_, visible) => replayWoodWindow(visible != 0))
+        .on<string, Vector3, int, bool, int>(MsgID.RepCreateMonster, (seat, name, place, frames, isHero, windowFrames) =>
+            seat.replayCreate(name, place, frames, isHero, windowFrames))
+        .on<Monster, int>(MsgID.RepUpgradeMonster, (seat, monster, frames) => seat.replayMenu(monster, frames, true))
+        .on<Monster, int>(MsgID.RepDestoryMonster, (seat, monster, frames) => seat.replayMenu(monster, frames, false))
+        .on<string>(MsgID.RepCreateWoodMonster, (_, name) => replayWoodMonster(name))
+        .on(MsgID.RepKingView, _ => replayKingView())
+        .on<int>(MsgID.RepClick, (_, button) => UI_PrefabMgr.isBattle()?.BtnAniForReplay(button))
+        .on<Monster, V2>(MsgID.RepMovePlayerMonster, (seat, monster, place) => seat.replayMove(monster, place))
+        .on<string, List<string>>(MsgID.RepSelectMonster, (_, selected, monsters) => UIManager.OnShowSelectCollectedMonster(monsters, selected));
+
+    private int last_count_down_ = -1, eastAmountMonster_ = -1, westAmountMonster_ = -1;
+
+    /// <summary>The place from which the first wave comes has been shown.</summary>
+    private bool wave_tip_showed_;
+
+    public void setBuildMonsterAvailable(bool value)
+    {
+        if (ui_controller_)
+        {
+            UIManager.SetBtnActive(UIManager.EM_BATTLEFIELD_BTN_ID.BTN_DRAG_CHOOSE_HERO, value, 0);
+        }
+    }
+
+    private static void showGold(Monster monster, int gold)
+    {
+        if (monster.needRender)
+        {
+            UIManager.FlyItem(UIManager.FlyItemType.Money, monster.transformPosition + new Vector3(0, monster.headerYOffset, 0), gold);
+        }
+    }
+
+    private void showPortal(V2? place)
+    {
+        if (place is { } point)
+        {
+            portal_monitor.emitEffect(AstarDef.v2ToV3(point, 0));
+        }
+        else
+        {
+            portal_monitor.clearEffect();
+        }
+    }
+
+    private void onNetworkRoundBeginEvent(LevelInfo roundInfo, byte step)
+    {
+        Logger.Log($"start new round!Info[buildSec:{(int)roundInfo.bulidSec},level:{(int)roundInfo.level},monster:{roundInfo.monsterName},number:{(int)roundInfo.number},player:{ID},playerName:{player_.playerName}, position:{player_.position}]");
+        TaskManager.addTask(PrewarmSeconds, () => ModelPrefabs.prewarm(roundInfo.monsterName));
+        if (!ui_controller_)
+        {
+            return;
+        }
+
+        setBuildMonsterAvailable(true);
+        UIUpdateMaster.Instance.resetData();
+        resetCameraLookAt();
+        UIManager.SetUIModeGoHome();
+        UIManager.SetLabel(LabelId.WAVE_OF_ATTACKS, step == (byte)RoundStep.PKBuilding ? -1 : roundInfo.level);
+        if (roundInfo.level != 1)
+        {
+            App.notifyRoundStart(roundInfo, step);
+            return;
+        }
+
+        View.PlayerManager.Instance.CurrentPlayer = this;
+        UIAdapter.notifyGameStart();
+        showWaveTip();
+    }
+
+    private void showWaveTip()
+    {
+        if (wave_tip_showed_ || App.robotTest || table_room_.roundInfo.curround_ != 1)
+        {
+            return;
+        }
+
+        wave_tip_showed_ = true;
+        PlayersHelper.showWaveEffectAt(creep_spawner.Object.Position, Quaternion.Identity);
+    }
+
+    /// <summary>Once a frame, for the local player: what the screen shows of the whole battle.</summary>
+    private void tellScreen()
+    {
+        if (ComputeContext.battleManager is not { networkDisconnected_: false })
+        {
+            return;
+        }
+
+        cameraFollow();
+        takeMapInfo();
+        UIManager.ShowMonstersOnMiniMap(dotInfos_, dotInfoCount_);
+        UIManager.ShowMonstersHPBar(hpBarHash_);
+        if (PlayerControllerLogic.timeCountDown is var seconds && seconds != last_count_down_)
+        {
+            last_count_down_ = seconds;
+            UIManager.SetLabel(LabelId.ATTACK_COUNT_DOWN, seconds);
+        }
+
+        tellCreeps(KingBattle.KingPos.West, table_room_.westMonsterCount, ref westAmountMonster_);
+        tellCreeps(KingBattle.KingPos.East, table_room_.eastMonsterCount, ref eastAmountMonster_);
+    }
+
+    private static void tellCreeps(KingBattle.KingPos side, int count, ref int told)
+    {
+        if (count != told)
+        {
+            told = count;
+            UIUpdateMaster.Instance.updateCreepsData(side, count);
+        }
+    }
+}

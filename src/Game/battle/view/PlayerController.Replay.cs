@@ -1,0 +1,201 @@
+namespace Ostrel.Game;
+
+// A record shows what its player did: which card he took, where he built, and what he opened.
+public sealed partial class PlayerController
+{
+    private const int SamplingPoints = 20, StopPoints = 20;
+
+    /// <summary>A card from which a fighter is dragged.</summary>
+    private const float ButtonScale = 0.9f;
+
+    /// <summary>How many upgrades and sales the record has shown. The last one closes the menu.</summary>
+    private int replayDelTimes_;
+
+    private static float secondsOf(int logicFrames) => logicFrames / (float)FrameManager.adjustedFrameCount;
+
+    private static void makeVisible(Vector3 place)
+    {
+        if (CameraHelper.kVisibleDetector.Alive() && !CameraHelper.kVisibleDetector.isInVision(place, true))
+        {
+            CameraHelper.mainCameraLookAt(place);
+        }
+    }
+
+    private static void replayKingView()
+    {
+        UIManager.SetUIModeGoKing();
+        if (KingBattle.Instance.getKingMonster(KingBattle.Instance.myKingPos) is { } king)
+        {
+            makeVisible(AstarDef.v2ToV3(king.uiPosV2, 0));
+        }
+    }
+
+    private static void replayWoodWindow(bool visible)
+    {
+        if (UI_PrefabMgr.isBattle() is not { } screen)
+        {
+            return;
+        }
+
+        if (!UI_PrefabMgr.getWndVisable(WND.CHOOSE_WOOD_MONSTER))
+        {
+            UI_PrefabMgr.showWnd(WND.CHOOSE_WOOD_MONSTER);
+            UI_PrefabMgr.getWndComponent<UI_WndWoodMonsterControler>(WND.CHOOSE_WOOD_MONSTER)?.init(screen);
+        }
+
+        UI_PrefabMgr.getWndComponent<UI_WndWoodMonsterControler>(WND.CHOOSE_WOOD_MONSTER)?.SetVisableForReplay(visible);
+    }
+
+    private static void replayWoodMonster(string name)
+    {
+        UIManager.SetUIModeGoHome();
+        if (UI_WndWoodMonsterControler.showMode && UI_PrefabMgr.getWndComponent<UI_WndWoodMonsterControler>(WND.CHOOSE_WOOD_MONSTER) is { } window)
+        {
+            window.Object.GetAllInTree<UI_ItemCreateMonsterHandler>(true).Find(item => item.strIcoName == name)?.replayPress();
+        }
+    }
+
+    private void replayMove(Monster monster, V2 place)
+    {
+        if (table_room_.getPlayerByPos(monster.builderPos) is { } builder)
+        {
+            FighterMoverManager.moveMonsterReplay(builder.playerID, monster, place);
+        }
+    }
+
+    private void replayCreate(string name, Vector3 place, int frames, bool isHero, int windowFrames)
+    {
+        UIManager.SetUIModeGoHome();
+        makeVisible(place);
+        if (isHero)
+        {
+            StartRoutine(replayHeroBuild(name, place, frames, windowFrames));
+        }
+        else
+        {
+            replayBuild(name, place, frames, false);
+        }
+    }
+
+    private void replayMenu(Monster monster, int waitFrames, bool upgrade)
+    {
+        UIManager.SetUIModeGoHome();
+        selectCallback(monster, true, out var isMenuOpen, true, null, 0);
+        var place = AstarDef.v2ToV3(monster.uiPosV2, 0);
+        makeVisible(place);
+        if (isMenuOpen)
+        {
+            StartRoutine(replayUpgradeOrDel(waitFrames, ++replayDelTimes_, place, upgrade));
+        }
+        else
+        {
+            showChange(place, upgrade);
+        }
+    }
+
+    private static void showChange(Vector3 place, bool upgrade)
+    {
+        if (upgrade)
+        {
+            PlayersHelper.showUpgradeEffectAt(place);
+        }
+        else
+        {
+            PlayersHelper.showSaleEffectAt(place);
+        }
+    }
+
+    private IEnumerator replayUpgradeOrDel(int waitFrames, int times, Vector3 place, bool upgrade)
+    {
+        yield return Wait.Seconds(secondsOf(waitFrames));
+        if (times == replayDelTimes_)
+        {
+            UI_PrefabMgr.isBattle()?.OnMenuCloseClicked(true);
+            clearSelection();
+        }
+
+        showChange(place, upgrade);
+    }
+
+    /// <summary>A quarter of the time the window opens, half of it the hero is chosen, a quarter it closes.</summary>
+    private IEnumerator replayHeroBuild(string name, Vector3 to, int frames, int windowFrames)
+    {
+        var screen = UI_PrefabMgr.isBattle();
+        screen?.LoadChooseHeroWnd();
+        if (screen?.chooseHeroCtl is { } window && window.Alive())
+        {
+            var quarter = secondsOf(windowFrames) / 4;
+            window.Show();
+            yield return Wait.Seconds(quarter);
+            if (Array.Find(window.itemList, item => item.strName == name) is { } hero)
+            {
+                window.OnItemClicked(hero);
+            }
+
+            yield return Wait.Seconds(quarter * 2);
+            window.OnCloseBtnClicked();
+            yield return Wait.Seconds(quarter);
+        }
+
+        replayBuild(name, to, frames, true);
+    }
+
+    private void replayBuild(string name, Vector3 to, int frames, bool isHero)
+    {
+        var button = isHero ? 0 : UIManager.getBtnIdxFromName(name);
+        if (!isHero && button < 1)
+        {
+            if (ComputeContext.scriptDataManager.getMonsterBasic(name) is not { } kind)
+            {
+                Logger.Assert(false, "mb == null, monsterName:" + name);
+                return;
+            }
+
+            button = kind.level;
+        }
+
+        var pixel = UIManager.getBuildMonsterBtnScreenPt(button, out var card);
+        if (CameraHelper.MainCamera is not { } camera)
+        {
+            return;
+        }
+
+        var ray = camera.ScreenRay(pixel);
+        new Plane3(Vector3.UnitY, default).Hit(ray, out var distance);
+        var from = ray.At(distance);
+        if (ModelPrefabs.spawn(name, from) is not { } figure)
+        {
+            Logger.Log($"failed to create character! name={name} playerID={ID}");
+            return;
+        }
+
+        if (card.Alive())
+        {
+            card.LocalScale = new Vector3(ButtonScale);
+        }
+
+        figure.LocalScale *= AgentMoveController.kMoveSacle;
+        StartRoutine(replayBuild_i(from, to, figure, card, frames, isHero, button));
+    }
+
+    /// <summary>The fighter glides from its card to its place and stays there as long again, until the real one stands there.</summary>
+    private IEnumerator replayBuild_i(Vector3 from, Vector3 to, SceneObject figure, SceneObject card, int frames, bool isHero, int button)
+    {
+        var pause = secondsOf(frames) / (SamplingPoints + StopPoints);
+        for (var i = 0; i <= SamplingPoints; i++)
+        {
+            figure.Position = Vector3.Lerp(from, to, i / (float)SamplingPoints);
+            yield return Wait.Seconds(pause);
+        }
+
+        yield return Wait.Seconds(pause * StopPoints);
+        PlayersHelper.showBuildEffectAt(to, !isHero);
+        figure.releaseImmediate();
+        if (card.Alive())
+        {
+            card.LocalScale = Vector3.One;
+        }
+
+        UIManager.OnSceneBuildMonsterResult(button, null);
+    }
+}

@@ -1,0 +1,222 @@
+using KingPos = Ostrel.Game.KingBattle.KingPos;
+
+namespace Ostrel.Game;
+
+// What the player taps on the field. Only the local player's view hears of it.
+public sealed partial class PlayerController
+{
+    /// <summary>Fighters that stand so close together, in logic units, are taken for one place.</summary>
+    private const int CellSize = 300;
+
+    private SceneObject current_selected_obj_;
+    private Monster current_selected_monster_;
+
+    /// <summary>The selection begins with a long press: the player wants to move the fighter.</summary>
+    private bool on_hold_touch_;
+
+    private static UITutorialHook guide => UI_PrefabMgr.isBattle()?.tuhook;
+
+    private static PlayerController local => View.PlayerManager.Instance.CurrentPlayer is { } view && view.Alive() ? view : null;
+
+    /// <summary>Forgets what the player has selected.</summary>
+    public static void cleanupPlayerOpt() => local?.deselect();
+
+    /// <summary>Selects a unit or a king, and opens what can be done with it.</summary>
+    /// <param name="replayRequest">A record selects it.</param>
+    /// <param name="showUpgrade">The menu with the upgrades was opened.</param>
+    /// <param name="hook">Hears of the opened menu after an upgrade; may be none.</param>
+    /// <param name="upgradeFrom">The monster that it was before the upgrade.</param>
+    public void selectCallback(Monster monster, bool replayRequest, out bool showUpgrade, bool showUI, UITutorialHook hook, int upgradeFrom)
+    {
+        showUpgrade = false;
+        if (monster == null || guide?.preMonsterSelectAction(monster) == false)
+        {
+            return;
+        }
+
+        var thing = monster.isKing ? KingBattle.Instance.getKingTransform((KingPos)monster.monsterID) : monster.agent.Alive() ? monster.agent.transform : null;
+        if (!thing.Alive())
+        {
+            return;
+        }
+
+        shadowOf(current_selected_obj_)?.unHit();
+        (current_selected_obj_, current_selected_monster_) = (thing, monster);
+        if (monster.isKing)
+        {
+            selectKing(monster);
+        }
+        else
+        {
+            shadowOf(thing)?.setHit();
+            if (!takesInHand(monster.agent))
+            {
+                showUpgrade = openMenu(monster, replayRequest, showUI, hook, upgradeFrom);
+            }
+        }
+    }
+
+    /// <summary>The unit among those near a touch that the pointer is on.</summary>
+    internal Monster handleMouseSelectResult(V2 touchPoint, List<Monster> candidates)
+    {
+        // Where a mate's fighter stands on the player's own one, he means his own.
+        var mine = PlayerManager.player.position;
+        HashSet<(int, int)> ownPlaces = [];
+        foreach (var monster in candidates)
+        {
+            if (monster is { agentSaved: true, isDead: false, isCountMonster: true, needRender: true } && monster.builderPos == mine)
+            {
+                ownPlaces.Add(cellOf(monster));
+            }
+        }
+
+        Monster best = null;
+        var nearest = long.MaxValue;
+        foreach (var monster in candidates)
+        {
+            if (monster.isDead || !monster.needRender || (monster.isCountMonster && monster.builderPos != mine && ownPlaces.Contains(cellOf(monster))))
+            {
+                continue;
+            }
+
+            var distance = V2.distSquare(monster.uiPosV2, touchPoint);
+            if (distance < nearest && CameraHelper.checkMouseSelect(monster.transformPosition, monster.position.boundsExtends))
+            {
+                (best, nearest) = (monster, distance);
+            }
+        }
+
+        return best;
+
+        static (int, int) cellOf(Monster monster) => (monster.uiPosV2.x / CellSize, monster.uiPosV2.z / CellSize);
+    }
+
+    private static AgentShadow shadowOf(SceneObject thing) =>
+        !thing.Alive() ? null : thing.Get<Agent>() is { } unit ? unit.getShadow() : thing.Get<KingController>()?.getShadow();
+
+    private void initEventHook()
+    {
+        InputManager.Instance.onClickEvent += checkSelection;
+        InputManager.Instance.onHoldTouch += onHoldTouchEvent;
+    }
+
+    private void releaseEventHook()
+    {
+        InputManager.Instance.onClickEvent -= checkSelection;
+        InputManager.Instance.onHoldTouch -= onHoldTouchEvent;
+    }
+
+    private void onHoldTouchEvent(Vector2 place)
+    {
+        on_hold_touch_ = true;
+        checkSelection();
+    }
+
+    private void checkSelection()
+    {
+        if (KingController.checkReleaseWave())
+        {
+            return;
+        }
+
+        var before = current_selected_monster_?.uiPosV2 ?? AstarDef.v2Zero;
+        if (current_selected_obj_.Alive())
+        {
+            if (guide?.preMonsterSelectAction(null) == false)
+            {
+                selectCallback(current_selected_monster_, false, out _, true, null, 0);
+                return;
+            }
+
+            if (viewFollowMonster_ == current_selected_monster_)
+            {
+                viewFollowMonster_ = null;
+            }
+
+            clearSelection();
+        }
+
+        // A king is found at once; the logic knows who else stands there and answers later.
+        if (AstarMonsterSearch.monsterSelect(0, before) is { } king)
+        {
+            selectCallback(king, false, out _, true, null, 0);
+        }
+    }
+
+    private void takeTouched(V2 touchPoint, List<Monster> candidates)
+    {
+        if (candidates is { Count: > 0 } && handleMouseSelectResult(touchPoint, candidates) is { } touched)
+        {
+            selectCallback(touched, false, out _, true, null, 0);
+        }
+
+        on_hold_touch_ = false;
+    }
+
+    private void deselect()
+    {
+        clearSelection();
+        on_hold_touch_ = false;
+    }
+
+    private void clearSelection()
+    {
+        shadowOf(current_selected_obj_)?.unHit();
+        (current_selected_obj_, current_selected_monster_) = (null, null);
+    }
+
+    /// <summary>A long press on one of the player's own fighters begins to move it.</summary>
+    /// <returns>False for a tap, or somebody else's unit.</returns>
+    private bool takesInHand(Agent unit)
+    {
+        var isHeld = on_hold_touch_;
+        on_hold_touch_ = false;
+        if (!isHeld || !isMyMonster(unit.monster_data))
+        {
+            return false;
+        }
+
+        if (!AgentMoveController.isMovingMonster(unit.monster_data) && unit is Fighter fighter && FighterMoverManager.isMovable()
+            && guide?.preMoveStateStartAction(unit.monster_data) != false)
+        {
+            guide?.moveStateStartAction(unit.monster_data);
+            FighterMoverManager.startMove(fighter, barracks, true);
+        }
+
+        return true;
+    }
+
+    private bool openMenu(Monster monster, bool replayRequest, bool showUI, UITutorialHook hook, int upgradeFrom)
+    {
+        var isTarget = AttackKing.setKingAttackTarget(monster);
+        if (!showUI)
+        {
+            return false;
+        }
+
+        var isWatching = !replayRequest && ComputeContext.battleManager is { _replay: true };
+        if (isTarget || isWatching || !checkBuildAvailable())
+        {
+            showMonsterDetailUI();
+            return false;
+        }
+
+        hook?.upgradeFinishedAction(upgradeFrom, monster, true);
+        showUpgradeMonsterUI();
+        return true;
+    }
+
+    /// <summary>The other side's king can only be touched where the fog is open.</summary>
+    private void selectKing(Monster king)
+    {
+        var isMine = player_ != null && king.monsterID == (int)player_.eastOrWest;
+        if (UI_PrefabMgr.isBattle() == null || (!isMine && logic_?.enemyKingSelectable != true))
+        {
+            return;
+        }
+
+        shadowOf(current_selected_obj_)?.setHit();
+        UIManager.OnClickSceneMonster(king);
+        current_selected_obj_.Get<KingController>().onClicked();
+    }
+}

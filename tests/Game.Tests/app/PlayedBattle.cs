@@ -1,0 +1,65 @@
+namespace Ostrel.Game.Tests;
+
+/// <summary>The whole application with a window, as when a person plays against the computer.</summary>
+public sealed class PlayedBattle : IDisposable
+{
+    private const float FrameSeconds = 0.02f;
+
+    public readonly App app;
+    private readonly Window window;
+    private readonly UIManager screens;
+
+    public PlayedBattle(int width, int height)
+    {
+        ComputerBattle.loadTables();
+        window = Window.OpenHidden(width, height);
+        ComputeContext.getInstance().begin();
+        app = App.launch();
+        screens = UIManager.launch();
+
+        // Each login brings the game's data anew.
+        var before = ComputeContext.scriptDataManager;
+        LocalProfile.load().logIn();
+        run(() => ComputeContext.scriptDataManager != before && PlayerManager.myPlayer != null);
+    }
+
+    /// <param name="difficulty">1 for one against one, 2 for four against four.</param>
+    public void begin(byte difficulty)
+    {
+        UI_PrefabMgr.setState(UISTATE.LOBBY, false);
+        App._pvc = true;
+        App.pvcDifficulty = difficulty;
+        CommandLayer.Instance.getRequestListener().joinTeam(PlayerManager.myPlayer.playerID, 74, 1, null, 0, 0);
+        run(() => App.battleStarted_);
+    }
+
+    public void end()
+    {
+        app.gameOverLogic("test", App.QuitMode.BattleEnd);
+        app.gameOverUI("test");
+        run(() => Scenes.All<KingController>().Count == 0);
+    }
+
+    public void Dispose()
+    {
+        app.Object.ReleaseNow();
+        screens.Object.ReleaseNow();
+        window.Dispose();
+        App._pvc = false;
+        App.pvcDifficulty = 0;
+    }
+
+    public static void step() => Frame.Step(FrameSeconds);
+
+    /// <summary>The logic runs on its own thread, in real time.</summary>
+    public static void run(Func<bool> until)
+    {
+        var end = DateTime.Now.AddSeconds(30);
+        while (!until())
+        {
+            Assert.True(DateTime.Now < end);
+            step();
+            Thread.Sleep(5);
+        }
+    }
+}

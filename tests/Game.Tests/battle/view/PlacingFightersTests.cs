@@ -1,0 +1,98 @@
+namespace Ostrel.Game.Tests;
+
+/// <summary>A person builds in a real battle against the computer, with the pointer on the field.</summary>
+public sealed class PlacingFightersTests
+{
+    private static PlayerController seat => View.PlayerManager.Instance.CurrentPlayer;
+
+    private static IEnumerable<Monster> fighters => Scenes.All<Fighter>().Select(view => view.getMonsterData()).Where(monster => monster?.builderPos == seat.Data.position);
+
+    [Fact]
+    public void A_fighter_takes_four_free_blocks_until_it_is_moved_or_sold()
+    {
+        using var played = new PlayedBattle(320, 180);
+        played.begin(1);
+        try
+        {
+            // The first round begins with a look at the player's ground.
+            var begins = Frame.Number;
+            PlayedBattle.run(() => Frame.Number > begins + 5);
+            var kind = ComputeContext.scriptDataManager.scriptData.playerMonsterBasics.MinBy(kind => (int)kind.gold).name;
+            var area = seat.barracks[0].logic;
+            V2 first = area.getBlockCenter(4, 16) + new V2(750, 750), second = area.getBlockCenter(10, 16) + new V2(750, 750);
+
+            drag(kind, first);
+            PlayedBattle.run(() => fighters.Any());
+            var fighter = Assert.Single(fighters);
+            Assert.Equal(first, fighter.logicPosV2);
+            Assert.Equal([(4, 16), (4, 17), (5, 16), (5, 17)], takenBy(fighter));
+
+            // Half on somebody's ground is no place.
+            drag(kind, first + new V2(1500, 0));
+            Assert.Single(UIAction.Instance.getPlayerMonsters(true, false));
+
+            // A tap selects it, and the menu's buttons do the rest.
+            PlayedBattle.run(() => area.isBlockUsed(4, 16) && fighter.getLogicBehaviour<FighterLogic>().OriginalPositionV2 == first);
+            select(fighter);
+            seat.onUIMoveMonsterEvent();
+            point(AstarDef.v2ToV3(second, 0), 0);
+            Input.ReportKey(Key.MouseLeft, true);
+            PlayedBattle.step();
+            Input.ReportKey(Key.MouseLeft, false);
+            PlayedBattle.step();
+            PlayedBattle.run(() => fighter.logicPosV2 == second);
+            Assert.Equal([(10, 16), (10, 17), (11, 16), (11, 17)], takenBy(fighter));
+            AgentMoveController.cancel();
+
+            select(fighter);
+            seat.onUIMonsterSaleEvent();
+            PlayedBattle.run(() => !fighters.Any());
+            Assert.Empty(takenBy(fighter));
+        }
+        finally
+        {
+            played.end();
+        }
+    }
+
+    private static List<(int, int)> takenBy(Monster monster)
+    {
+        var area = seat.barracks[0].logic;
+        return [.. Enumerable.Range(0, area.width_segment).SelectMany(w => Enumerable.Range(0, area.height_segment).Select(h => (w, h))).Where(block => area.blockUsedBy(block.w, block.h) == monster.monsterID)];
+    }
+
+    private static void drag(string kind, V2 place)
+    {
+        var ground = AstarDef.v2ToV3(place, 0);
+        CameraHelper.mainCameraLookAt(ground);
+        point(ground, 5);
+        Input.ReportKey(Key.MouseLeft, true);
+        PlayedBattle.step();
+        seat.onUIBuildMonsterEvent(Input.Pointer.X, Input.Pointer.Y, kind, false, 1);
+        PlayedBattle.step();
+        Input.ReportKey(Key.MouseLeft, false);
+        PlayedBattle.step();
+    }
+
+    /// <summary>On a busy machine the answer to a tap can be out of date before it is read. A person taps again, too.</summary>
+    private static void select(Monster fighter) => PlayedBattle.run(() =>
+    {
+        point(fighter.transformPosition + new Vector3(0, 0.8f, 0), 0);
+        PlayedBattle.step();
+        InputManager.Instance.notifyClickEvent();
+        for (var i = 0; i < 20 && !fighter.agent.getShadow().hitActive; i++)
+        {
+            PlayedBattle.step();
+            Thread.Sleep(5);
+        }
+
+        return fighter.agent.getShadow().hitActive;
+    });
+
+    /// <param name="before">A new fighter stands so far before the finger.</param>
+    private static void point(Vector3 place, float before)
+    {
+        var pixel = CameraHelper.MainCamera.WorldToScreen(place - new Vector3(0, 0, before));
+        Input.ReportPointer(new Vector2(pixel.X, pixel.Y));
+    }
+}
