@@ -23,6 +23,7 @@ public partial class UI_ControlerBtlCollectedMonster : UI_Window
     /// <summary>Open, and no longer opening.</summary>
     private bool canClose;
     private bool itemClickedTag;
+    private int shownGold_ = -1;
     private string strReplaySelectedMonsterName = "";
     private float timeToSelReplayMonster, timeToClose;
 
@@ -202,6 +203,12 @@ public partial class UI_ControlerBtlCollectedMonster : UI_Window
 
     protected override void OnUpdate()
     {
+        if (screen is { } battle && shownGold_ != battle.preveGolds)
+        {
+            shownGold_ = battle.preveGolds;
+            listItems.ForEach(item => item.txt.Colour = item.num > shownGold_ ? battle.creatMonsterLblColorNG : battle.creatMonsterLblColorOK);
+        }
+
         if (isReplay && timeToClose > 0 && (timeToClose -= Frame.Delta) <= 0)
         {
             close();
