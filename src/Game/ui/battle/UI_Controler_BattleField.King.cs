@@ -210,6 +210,7 @@ public partial class UI_Controler_BattleField
         showLevel(btnKingLife, ref kingCurHpLv, _myKing.curHPLV);
         showLevel(btnKingAtk, ref kingCurAtkLv, _myKing.curAttackLV);
         showLevel(btnKingRecovery, ref kingCurRecLv, _myKing.curHPRecoverLV);
+        selfKingControlingTag.Active = KingBattle.Instance.hasKingControl(KingBattle.Instance.myKingPos, KingBattle.Instance.curround);
     }
 
     public void OnTeamMateUpKing(KingMananger.UPKingType type)
