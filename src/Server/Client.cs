@@ -23,6 +23,9 @@ public sealed class Client
     /// <summary>Who has logged in; 0 for nobody.</summary>
     public long PlayerID { get; internal set; }
 
+    /// <summary>Whether it has a link on which it may hear.</summary>
+    public bool IsHere => Link?.IsOpen == true;
+
     internal DateTime LastSeen { get; set; }
 
     /// <summary>The link that last brought a command: the client surely listens there.</summary>

@@ -16,7 +16,7 @@ try
     Console.WriteLine($"Listening on {options.Listen.Address}:{host.Gateway.Port}, data in {options.Data}. Ctrl+C ends.");
     if (certificate != null)
     {
-        Console.WriteLine($"Players start with: ./play --server \"HOST:{host.Gateway.Port} {certificate.GetCertHashString(HashAlgorithmName.SHA256)}\"");
+        Console.WriteLine($"Players reach it as \"HOST:{host.Gateway.Port} {certificate.GetCertHashString(HashAlgorithmName.SHA256)}\"");
     }
 
     using var end = new ManualResetEventSlim();

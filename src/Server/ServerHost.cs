@@ -11,6 +11,7 @@ public sealed class ServerHost : IDisposable
 
     private readonly Store store;
     private readonly GameServer server;
+    private readonly BattleService battles;
     private readonly Timer upkeep;
 
     private ServerHost(string dataFolder, IPEndPoint address, X509Certificate2 certificate)
@@ -33,6 +34,8 @@ public sealed class ServerHost : IDisposable
             _ = new MailService(server.Commands, store, holdings);
             _ = new FriendService(server.Commands, store, server.Sessions, players, economy);
             Compute = server.Open(ComputeID, address.Port == 0 ? 0 : address.Port + 1, address.Address, certificate);
+            battles = new BattleService(server, players, economy, holdings, data, ComputeID);
+            _ = new MatchService(server.Commands, server.Sessions, players, battles, Compute);
             Gateway = server.Open(GatewayID, address.Port, address.Address, certificate);
         }
         catch
@@ -58,6 +61,7 @@ public sealed class ServerHost : IDisposable
     public void Dispose()
     {
         upkeep.Dispose();
+        battles.Dispose();
         server.Dispose();
         store.Dispose();
     }

@@ -6,7 +6,7 @@ public sealed record Options
     public const string Usage = """
         battle [--map 1v1|4v4] [--seed N] [--rounds N] [--west SIDE] [--east SIDE]
                [--pictures DIR] [--details on] [--save FILE] [--compare FILE] [--many N] [--weigh KIND|all]
-        battle --server HOST:PORT [--name NAME] [--map 1v1|4v4] [--west SIDE]
+        battle --server HOST:PORT [--name NAME] [--map 1v1|4v4] [--west SIDE] [--pace N]
 
           SIDE        idiot, easy, normal or hard: the computer's own rules; plain: builds what it can pay;
                       plain:KIND: builds that fighter only
@@ -19,6 +19,7 @@ public sealed record Options
           --weigh     what a fighter is worth for its gold, "all" for every final form: how much more of its strength an army
                       keeps against waves and against another army, in percent, with a third of its gold in that kind;
                       "gold" is an army that is a tenth dearer
+          --pace      plays so many times as fast as people do; all seats of a battle need the same
           --server    takes a seat in the next battle there, under that name; a certificate's fingerprint may follow
                       after a blank
         """;
@@ -35,6 +36,7 @@ public sealed record Options
     public int Many { get; init; }
     public string? Weigh { get; init; }
     public string? Server { get; init; }
+    public int Pace { get; init; } = 1;
     public string Name { get; init; } = "player" + Environment.ProcessId;
 
     public static Options Parse(string[] arguments)
@@ -57,6 +59,7 @@ public sealed record Options
                 "--many" => options with { Many = Number(value) },
                 "--weigh" => options with { Weigh = value },
                 "--server" => options with { Server = value },
+                "--pace" => options with { Pace = Number(value) },
                 "--name" => options with { Name = value },
                 _ => throw new ArgumentException("unknown: " + arguments[i]),
             };

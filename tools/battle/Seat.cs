@@ -51,10 +51,10 @@ public sealed class Seat(Options options, TextWriter output)
             if (player.table?.roundInfo is { } now && (now.curround_ != round || now.step_ != step))
             {
                 (round, step) = (now.curround_, now.step_);
-                output.WriteLine($"round={round} step={step} units={player.table.monsterDicCount} hash={BattleState.hash(player.table):x16}");
+                output.WriteLine($"round={round} step={step} units={player.table.monsterDicCount} hash={BattleState.hash(player.table, onlyUnits: true):x16}");
             }
 
-            var early = TimeSpan.FromSeconds(frame / (double)FrameManager.kFixedFrameCount) - watch.Elapsed;
+            var early = TimeSpan.FromSeconds(frame / (double)(FrameManager.kFixedFrameCount * options.Pace)) - watch.Elapsed;
             if (early > TimeSpan.Zero)
             {
                 Thread.Sleep(early);

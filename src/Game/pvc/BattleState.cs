@@ -38,9 +38,13 @@ public static class BattleState
         }
     }
 
-    public static ulong hash(Table table)
+    /// <param name="onlyUnits">
+    /// In a network battle lumberjacks work in each client's own time, and the purses are settled when a fight begins; the units
+    /// are equal everywhere at every step.
+    /// </param>
+    public static ulong hash(Table table, bool onlyUnits = false)
     {
-        var hasher = new Hasher { value = 14695981039346656037 };
+        var hasher = new Hasher { value = 14695981039346656037, onlyUnits = onlyUnits };
         visit(table, ref hasher);
         return hasher.value;
     }
@@ -62,9 +66,15 @@ public static class BattleState
     private struct Hasher : Reader
     {
         public ulong value;
+        public bool onlyUnits;
 
         public void read(int owner, ReadOnlySpan<int> values)
         {
+            if (onlyUnits && owner < 0 && owner > -Table.SeatCount)
+            {
+                return;
+            }
+
             add(owner);
             foreach (var number in values)
             {

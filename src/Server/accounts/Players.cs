@@ -19,6 +19,12 @@ public sealed class Players(Store store, Economy economy, GoodsBook book, Holdin
         return id;
     }
 
+    public void CountBattle(long id, bool won, bool hasLeft, int power) => store.Change(
+        """
+        UPDATE player SET wins = wins + $2, losses = losses + $3, escapes = escapes + $4, power = max(0, power + $5), last_battle = $6 WHERE id = $1
+        """,
+        id, won ? 1 : 0, won ? 0 : 1, hasLeft ? 1 : 0, power, Clock.Seconds);
+
     /// <summary>Experience that a player has earned, and the levels that it leads to.</summary>
     public Profile AddExperience(long id, int gained)
     {

@@ -5,7 +5,7 @@ namespace Ostrel.Server;
 
 /// <summary>What the server gives, asks and allows: the numbers of "server/economy.json".</summary>
 public sealed record Economy(
-    Economy.StartGoods Start, Economy.LevelSteps Levels, Economy.PriceList Prices, Economy.BattleRules Battle, int Backpack, short PageSize, Economy.ComputerBattleGain ComputerBattle,
+    Economy.StartGoods Start, Economy.LevelSteps Levels, Economy.PriceList Prices, Economy.BattleRules Battle, Economy.BattleRewards Rewards, int Backpack, short PageSize, Economy.ComputerBattleGain ComputerBattle,
     Economy.NovicePack Novice, Economy.SignInCalendar SignIn, Economy.VipLevels Vip)
 {
     private const string File = "server/economy.json";
@@ -16,7 +16,11 @@ public sealed record Economy(
 
     public sealed record PriceList(int HeroDiamonds, int HeroSpiritSouls, short NameDiamonds, short SaleSpiritSouls);
 
-    public sealed record BattleRules(short StartGold, int LeastRecordedRound, int Prophecies, short[] WaitingSeconds, byte LevelFor2v2, byte LevelFor4v4);
+    public sealed record BattleRules(
+        short StartGold, int StartLumber, int StartFoodLimit, int KingSkillRound, byte GroundArmor, int LeastRecordedRound, int Prophecies, short[] WaitingSeconds, byte LevelFor2v2, byte LevelFor4v4);
+
+    public sealed record BattleRewards(
+        int ExperiencePerRound, int ExperienceForWin, int SpiritSoulsPerRound, int SpiritSoulsForWin, int PowerForWin, int PowerForLoss);
 
     public sealed record ComputerBattleGain(int ExperiencePerRound, int ExperienceForWin, int SecondsPerRound);
 

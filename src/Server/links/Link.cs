@@ -15,6 +15,9 @@ internal abstract class Link(Node node)
 
     public abstract IPAddress PeerAddress { get; }
 
+    /// <summary>Whether the client may still hear.</summary>
+    public virtual bool IsOpen => true;
+
     public abstract void Send(byte[] frame);
 
     /// <summary>Takes the body of one frame, without its length. False when it isn't one, or speaks for another client.</summary>

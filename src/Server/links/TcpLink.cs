@@ -21,9 +21,13 @@ internal sealed class TcpLink(Node node, Socket socket) : Link(node)
     private readonly Channel<byte[]> outgoing = Channel.CreateBounded<byte[]>(
         new BoundedChannelOptions(MostWaiting) { SingleReader = true });
 
+    private volatile bool isClosed;
+
     public override IPEndPoint LocalAddress { get; } = (IPEndPoint)socket.LocalEndPoint;
 
     public override IPAddress PeerAddress { get; } = ((IPEndPoint)socket.RemoteEndPoint)?.Address;
+
+    public override bool IsOpen => !isClosed;
 
     public override void Send(byte[] frame)
     {
@@ -35,6 +39,7 @@ internal sealed class TcpLink(Node node, Socket socket) : Link(node)
 
     public void Close()
     {
+        isClosed = true;
         outgoing.Writer.TryComplete();
         socket.Dispose();
     }

@@ -48,34 +48,55 @@ internal sealed class Peer : IDisposable
     public long NextTag() => ++lastTag;
 
     /// <summary>The answer's values. A tag that was used before makes it a repeated command.</summary>
-    public NetBeanKVMap Ask(Message request, long tag = 0, string target = ServiceNode)
+    public NetBeanKVMap Ask(Message request, long tag = 0) => Ask(request.frameID, request.toMap(), ServiceNode, tag);
+
+    public NetBeanKVMap Ask(int command, NetBeanKVMap values, string target, long tag = 0)
     {
-        Send(request, tag == 0 ? tag = NextTag() : tag, target);
+        Send(command, values, target, tag == 0 ? tag = NextTag() : tag);
         while (true)
         {
             var packet = Read();
-            if (!packet.isRequest() && NetBeanKVMap.unpack(NetBuf.wrap(packet.getCommandData())) is { } values && values.getEtag() == tag)
+            if (!packet.isRequest() && ValuesOf(packet) is { } answer && answer.getEtag() == tag)
             {
-                return values;
+                return answer;
             }
 
             Heard.Add(packet);
         }
     }
 
-    public void Send(Message request, long tag, string target = ServiceNode)
+    /// <summary>The first push that fits, which may have come already.</summary>
+    public NetBeanKVMap Hear(Predicate<NetBeanKVMap> fits)
     {
-        var values = request.toMap();
+        for (var i = 0; ; i++)
+        {
+            if (i == Heard.Count)
+            {
+                Heard.Add(Read());
+            }
+
+            if (Heard[i].isRequest() && ValuesOf(Heard[i]) is { } values && fits(values))
+            {
+                Heard.RemoveAt(i);
+                return values;
+            }
+        }
+    }
+
+    private static NetBeanKVMap ValuesOf(NetPacket packet) => NetBeanKVMap.unpack(NetBuf.wrap(packet.getCommandData()));
+
+    private void Send(int command, NetBeanKVMap values, string target, long tag)
+    {
         values.setEtag(tag);
         var content = new NetBuf();
         values.pack(content);
         var packet = new NetPacket();
-        packet.set(target, CommandSender.GameName, ID, "", request.frameID, content.copy());
+        packet.set(target, CommandSender.GameName, ID, "", command, content.copy());
         packet.pack();
         stream.Write(packet.data(), 0, packet.length());
     }
 
-    public NetPacket Read()
+    private NetPacket Read()
     {
         var frame = new byte[4];
         stream.ReadExactly(frame);

@@ -90,7 +90,9 @@ public sealed partial class Table
     }
 
     /// <summary>The seat that a monster id was made for.</summary>
-    public byte getPos(int monsterID) => (byte)(monsterID >> SeatShift);
+    public static byte seatOf(int monsterID) => (byte)(monsterID >> SeatShift);
+
+    public byte getPos(int monsterID) => seatOf(monsterID);
 
     public bool isExists(long playerID) => getPlayer(playerID) != null;
 

@@ -1,0 +1,212 @@
+using KingPos = Ostrel.Game.KingBattle.KingPos;
+using RoundStep = Ostrel.Game.CommandLayer.RoundStep;
+
+namespace Ostrel.Server;
+
+/// <summary>From the end of a build step to the next one.</summary>
+internal sealed partial class BattleTable
+{
+    private const int LastRound = 30;
+    private const byte Draw = 3;
+    private const int BadRequest = 400;
+
+    /// <summary>What stands on the table in the running fight, by id.</summary>
+    private readonly Dictionary<int, PlayerMonsterPack> fighters = [];
+    private readonly List<WoodMonsterPack> woodMonsters = [];
+    private readonly Dictionary<int, byte> woodTargets = [];
+
+    /// <summary>Who died at a king in this round; a kill by the king himself earns his side gold.</summary>
+    private readonly Dictionary<int, DeadInfoPack> dead = [];
+
+    public void FinishBuild(Seat seat, FinishBuild end, ClientRequest request)
+    {
+        if (end.monsters == null)
+        {
+            throw new Refusal(BadRequest);
+        }
+
+        Seat.WithLists(end.monsters);
+        if (!IsNow(end.round))
+        {
+            // Whoever comes late has missed the news, unless it is from another round.
+            request.Answer(IsFighting && end.round?.curround_ == Round ? new FinishBuild.Answer(RoundNow(), ChangesFor(end.monsters)) : null);
+            return;
+        }
+
+        // Nobody brings units for another seat.
+        foreach (var foreign in end.monsters.myplayermonsters_.Where(monster => Table.seatOf(monster.id_) != seat.Position).ToArray())
+        {
+            end.monsters.myplayermonsters_.Remove(foreign);
+        }
+
+        seat.Army = end.monsters;
+        seat.Resources = end.monsters.syncinfo_ ?? seat.Resources;
+        seat.HasBuilt = true;
+        request.Answer();
+        GoOn();
+    }
+
+    public void ReportBattle(Seat seat, ReportBattle report)
+    {
+        var isOver = Step == RoundStep.PK ? report.myMonsters == 0 || report.enemyMonsters == 0 : report.myMonsters == 0 && report.enemyMonsters == 0;
+        if (IsFighting && isOver && IsNow(report.round))
+        {
+            seat.Report ??= report;
+            GoOn();
+        }
+    }
+
+    /// <summary>Wood monsters go against the other side's seats in turn.</summary>
+    public WoodMonsterPack Send(Seat seat, WoodMonsterPack monster)
+    {
+        if (!woodTargets.TryGetValue(monster.id_, out var target))
+        {
+            var enemies = Seats.Where(other => other.Side != seat.Side && !other.HasLeft).DefaultIfEmpty(Seats.First(other => other.Side != seat.Side)).ToArray();
+            target = enemies[woodTargets.Count % enemies.Length].Position;
+            woodTargets.Add(monster.id_, target);
+        }
+
+        return new WoodMonsterPack { id_ = monster.id_, name_ = monster.name_, battletowhompos_ = target };
+    }
+
+    private void BeginFight()
+    {
+        fighters.Clear();
+        woodMonsters.Clear();
+        dead.Clear();
+        foreach (var seat in Playing)
+        {
+            foreach (var monster in seat.Army.myplayermonsters_)
+            {
+                fighters[monster.id_] = monster;
+            }
+
+            if (seat.HasBuilt)
+            {
+                woodMonsters.AddRange(seat.Army.mywoodmonsters_.Where(monster => Table.seatOf(monster.id_) == seat.Position).Select(monster => Send(seat, monster)));
+            }
+        }
+
+        foreach (var king in kings.Values)
+        {
+            king.BeginRound();
+        }
+
+        SetStep(Round, Step == RoundStep.PKBuilding ? RoundStep.PK : RoundStep.Battle);
+        foreach (var seat in Playing)
+        {
+            Notify(seat, new FinishBuild.Notice(RoundNow(), ChangesFor(seat.Army)));
+        }
+    }
+
+    /// <summary>What makes a client's table equal to everybody's.</summary>
+    private MonsterSyncResPack ChangesFor(MonsterSyncReqPack has)
+    {
+        var known = has.myplayermonsters_.Select(monster => (monster.id_, monster.xpoint_, monster.zpoint_))
+            .Concat(has.otherplayermonsters_.Select(monster => (monster.id_, monster.xpoint_, monster.zpoint_))).ToLookup(monster => monster.id_);
+        var wood = woodMonsters.Select(monster => monster.id_).ToHashSet();
+        return new MonsterSyncResPack
+        {
+            removedmonsters_ = new LinkedList<int>(known.Select(monster => monster.Key).Where(id => !fighters.ContainsKey(id))
+                .Concat(has.existedmonsterid_.Concat(has.mywoodmonsters_.Select(monster => monster.id_)).Where(id => !wood.Contains(id))).Order()),
+            newplayermonsters_ = new LinkedList<PlayerMonsterPack>(fighters.Values.Where(monster => !known.Contains(monster.id_)).OrderBy(monster => monster.id_)),
+            movedmonsters_ = new LinkedList<PlayerMonsterPosPack>(fighters.Values
+                .Where(monster => known[monster.id_].Any(place => (place.xpoint_, place.zpoint_) != (monster.xpoint_, monster.zpoint_)))
+                .Select(monster => new PlayerMonsterPosPack { id_ = monster.id_, xpoint_ = monster.xpoint_, zpoint_ = monster.zpoint_ })),
+            newwoodmonsters_ = new LinkedList<WoodMonsterPack>(woodMonsters.OrderBy(monster => monster.id_)),
+            syncinfolist_ = new LinkedList<SyncPack>(Playing.Where(seat => seat.Resources != null).Select(ToResources)),
+            leavedplayers_ = Left(),
+            kingsynck_ = KingsNow(),
+        };
+    }
+
+    private static SyncPack ToResources(Seat seat)
+    {
+        seat.Resources.playerid_ = seat.PlayerID;
+        seat.Resources.bonuspercent_ = 100;
+        return seat.Resources;
+    }
+
+    private LinkedList<long> Left() => new(Seats.Where(seat => seat.HasLeft).Select(seat => seat.PlayerID));
+
+    /// <summary>
+    /// A fight is over when everybody says so, or some seconds after the first. Where their counts differ, those of the lowest
+    /// seat hold, and the log names the difference.
+    /// </summary>
+    private void EndFight()
+    {
+        if (kings.FirstOrDefault(king => king.Value.IsDead) is { Value: not null } fallen)
+        {
+            Winner = KingBattle.opposite(fallen.Key);
+            return;
+        }
+
+        var reports = Playing.Where(seat => seat.Report != null).OrderBy(seat => seat.Position).ToArray();
+        if (reports.Length == 0)
+        {
+            return;
+        }
+
+        if (reports.Length < Playing.Count())
+        {
+            firstReport ??= Clock.Now;
+            if (Clock.Now - firstReport < Grace)
+            {
+                return;
+            }
+        }
+
+        firstReport = null;
+        LogDifference(reports);
+        var wasPK = Step == RoundStep.PK;
+        var result = wasPK ? ResultOf(reports[0]) : (byte)0;
+        if (wasPK && Round == LastRound)
+        {
+            Winner = result == Draw ? (kings[KingPos.East].HitPoints > kings[KingPos.West].HitPoints ? KingPos.East : KingPos.West) : (KingPos)result;
+            return;
+        }
+
+        EndRound(reports[0].Report, wasPK, result);
+    }
+
+    private DateTime? firstReport;
+
+    private void EndRound(ReportBattle report, bool wasPK, byte result)
+    {
+        var ended = data.getLevelInfo(wasPK ? -Round : Round);
+        var kingGold = new[] { KingPos.East, KingPos.West }.ToDictionary(
+            side => side, side => wasPK ? 0 : dead.Values.Where(monster => monster.playerid_ == (long)side).Sum(monster => monster.gold_) / Math.Max(1, Playing.Count(seat => seat.Side == side)));
+        var resources = new Dictionary<long, SyncPack>();
+        foreach (var seat in Playing)
+        {
+            var pack = report.kills.FirstOrDefault(kills => kills.playerid_ == seat.PlayerID) ?? new SyncPack { playerid_ = seat.PlayerID };
+            var killed = pack.killmonstergold_;
+            pack.killmonstergold_ = wasPK ? (result == Draw || result == (byte)seat.Side ? ended.protectKingBonus : 0) : killed + kingGold[seat.Side];
+
+            // Whoever has missed the round's end takes the whole purse.
+            pack.gold_ += pack.killmonstergold_ - killed + (wasPK ? 0 : pack.totalincome_ + ended.protectKingBonus);
+            resources[seat.PlayerID] = seat.Resources = pack;
+        }
+
+        var isBeforePK = !wasPK && Round is 10 or 20 or LastRound;
+        SetStep(isBeforePK || Round == LastRound ? Round : Round + 1, isBeforePK ? RoundStep.PKBuilding : RoundStep.Building);
+        foreach (var seat in Playing)
+        {
+            Notify(seat, new EndRound.Notice(
+                RoundNow(), [], kingGold[seat.Side], Left(), new LinkedList<SyncPack>(resources.Values), result, KingsNow()));
+        }
+    }
+
+    private static byte ResultOf(Seat seat) =>
+        seat.Report.myMonsters == 0 && seat.Report.enemyMonsters == 0 ? Draw
+        : (byte)(seat.Report.myMonsters == 0 ? KingBattle.opposite(seat.Side) : seat.Side);
+
+    private void LogDifference(Seat[] reports)
+    {
+        static string describe(Seat seat) => string.Join(' ', seat.Report.kills.OrderBy(kills => kills.playerid_).Select(kills => $"{kills.playerid_}:{kills.killmonstergold_}/{kills.killmonstercount_}"));
+        if (reports.FirstOrDefault(seat => describe(seat) != describe(reports[0])) is { } other)
+        {
+            Console.Error.WriteLine($"Room {Room} round {Round} {Step}: seat {reports[0].Position} counts {describe(reports[0])}, seat {other.Position} counts {describe(other)}.");
+        }
+    }
+}

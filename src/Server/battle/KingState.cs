@@ -1,0 +1,63 @@
+namespace Ostrel.Server;
+
+/// <summary>One side's king. His hit points are the server's; clients report the hits.</summary>
+internal sealed class KingState(MonsterBasic basic, KingInfo prices)
+{
+    private readonly HashSet<(int Monster, short Count)> hits = [];
+
+    public int HitPoints { get; private set; } = basic.hp;
+
+    public byte HealthLevel { get; private set; }
+
+    public byte RecoveryLevel { get; private set; }
+
+    public byte AttackLevel { get; private set; }
+
+    /// <summary>Who steers him in this round; 0 for nobody.</summary>
+    public long Controller { get; set; }
+
+    public bool IsDead => HitPoints <= 0;
+
+    private int Most => basic.hp + (prices.upLVAddHP * HealthLevel);
+
+    /// <summary>Every client reports the same hits: each counts once.</summary>
+    public void Take(IEnumerable<MonsterAttackPack> attacks)
+    {
+        foreach (var attack in attacks ?? [])
+        {
+            if (!IsDead && attack.attack_ < 0 && hits.Add((attack.id_, attack.attackcount_)))
+            {
+                HitPoints = Math.Max(0, HitPoints + attack.attack_);
+            }
+        }
+    }
+
+    public void Heal(int points) => HitPoints = IsDead ? 0 : Math.Min(Most, HitPoints + points);
+
+    /// <summary>Once a second.</summary>
+    public void Recover() => Heal(basic.hpRecover + (prices.upLVAddHPRecover * RecoveryLevel));
+
+    public void BeginRound()
+    {
+        hits.Clear();
+        Controller = 0;
+    }
+
+    /// <summary>The level reached, or 0 when there is none left.</summary>
+    public byte Upgrade(KingMananger.UPKingType type)
+    {
+        switch (type)
+        {
+            case KingMananger.UPKingType.UpHP when HealthLevel < prices.maxUPHPCount:
+                // The share of health that he has stays.
+                HitPoints += (int)((long)prices.upLVAddHP * HitPoints / Most);
+                return ++HealthLevel;
+            case KingMananger.UPKingType.UpRecover when RecoveryLevel < prices.maxUPHPRecoverCount:
+                return ++RecoveryLevel;
+            case KingMananger.UPKingType.UpAttack when AttackLevel < prices.maxUPAttackCount:
+                return ++AttackLevel;
+            default:
+                return 0;
+        }
+    }
+}

@@ -1,0 +1,144 @@
+using Ostrel.Server;
+using RoundStep = Ostrel.Game.CommandLayer.RoundStep;
+
+namespace Ostrel.Game.Tests;
+
+/// <summary>A battle of two as its server sees it: from the match to the reward.</summary>
+public sealed class BattleTableTests : IDisposable
+{
+    private readonly string folder = Directory.CreateTempSubdirectory("ostrel").FullName;
+    private readonly ServerHost host;
+
+    public BattleTableTests() => host = ServerHost.Start(folder);
+
+    public void Dispose()
+    {
+        host.Dispose();
+        Directory.Delete(folder, recursive: true);
+    }
+
+    [Fact]
+    public void Two_players_meet_and_the_fall_of_a_king_rewards_the_winner_once()
+    {
+        using var ann = new Fighter(host, "ann");
+        using var bob = new Fighter(host, "bob");
+        ann.match();
+        bob.match();
+        ann.join();
+        bob.join();
+        ann.begin();
+        bob.begin();
+        Assert.Equal((1, (byte)RoundStep.Building), ann.step);
+        Assert.Equal(2, ann.start.table.players_.Count);
+        Assert.All(ann.start.table.players_, player => Assert.Null(player._nodeid));
+
+        // Bob misses Ann's fighter and gets it; nobody brings units for another seat.
+        var (hers, stolen) = (unit(1, 5), unit(7, 6));
+        ann.finishBuild(hers, stolen);
+        bob.finishBuild();
+        Assert.Equal([hers.id_], bob.hear<FinishBuild.Notice>(FinishBuild.ID).changes.newplayermonsters_.Select(monster => monster.id_));
+        Assert.Equal((1, (byte)RoundStep.Battle), bob.step);
+
+        // Both report the same hits, each counts once.
+        ann.hear<FinishBuild.Notice>(FinishBuild.ID);
+        var full = ann.hit(0, 0);
+        Assert.Equal(full - 100, ann.hit(1, -100));
+        Assert.Equal(full - 100, bob.hit(1, -100));
+        for (short count = 2; ann.hit(count, short.MinValue) > 0; count++)
+        {
+        }
+
+        var end = ann.hear<EndBattle.Notice>(EndBattle.ID);
+        Assert.Equal((1, 0), (end.players.Single(player => player.playerid_ == ann.id).win_, end.players.Single(player => player.playerid_ == bob.id).win_));
+        Assert.Equal((1, 0), (end.statistics.wins_, end.statistics.losts_));
+        Assert.Equal(1, bob.hear<EndBattle.Notice>(EndBattle.ID).statistics.losts_);
+        Assert.Equal(NetComponent.Ec_Gone, ann.ask(new ExitTable()).getErrorCode());
+    }
+
+    [Fact]
+    public void Who_leaves_loses()
+    {
+        using var ann = new Fighter(host, "ann");
+        using var bob = new Fighter(host, "bob");
+        ann.match();
+        bob.match();
+        ann.join();
+        bob.join();
+
+        Assert.Equal(0, bob.ask(new ExitTable()).getErrorCode());
+
+        var end = ann.hear<EndBattle.Notice>(EndBattle.ID);
+        Assert.Equal(1, end.players.Single(player => player.playerid_ == ann.id).win_);
+        Assert.Equal(0, end.players.Single(player => player.playerid_ == bob.id).spiritsouladded_);
+    }
+
+    private static PlayerMonsterPack unit(int seat, int number) => new() { id_ = (seat << 27) + number, name_ = "any", xpoint_ = 10, zpoint_ = 20 };
+
+    /// <summary>One player, who says of the battle what a test wants.</summary>
+    private sealed class Fighter : IDisposable
+    {
+        private readonly Peer peer;
+        private readonly string compute;
+        private FinishMatch.Notice found;
+
+        public Fighter(ServerHost host, string name)
+        {
+            peer = new Peer(host.Gateway.Port);
+            peer.LogIn(name);
+            compute = host.Compute.ID;
+        }
+
+        public long id => peer.PlayerID;
+
+        public ReadyForBattle.Notice start { get; private set; }
+
+        public (int round, byte step) step { get; private set; }
+
+        public void Dispose() => peer.Dispose();
+
+        public void match() => Assert.Equal(0, peer.Ask(new JoinTeam(id, OstrelTable.OneAgainstOne, 1, "", null, 0, 0, "", 11, 0, 1)).getErrorCode());
+
+        public void join()
+        {
+            found = hear<FinishMatch.Notice>(FinishMatch.ID);
+            Assert.Equal(0, ask(new JoinTable(1, "", 0, "", 0, 0, 0, found.team)).getErrorCode());
+        }
+
+        public void begin()
+        {
+            start = hear<ReadyForBattle.Notice>(ReadyForBattle.ID);
+            step = (start.round.curround_, start.round.step_);
+        }
+
+        public void finishBuild(params PlayerMonsterPack[] army)
+        {
+            var round = new RoundInfoPack { curround_ = step.round, step_ = step.step };
+            ask(new FinishBuild(round, new MonsterSyncReqPack { myplayermonsters_ = new LinkedList<PlayerMonsterPack>(army) }, 0));
+        }
+
+        /// <summary>The east king's hit points after a hit of that number.</summary>
+        public int hit(short count, short change) => SyncKings.Answer.read(ask(new SyncKings(step.round, [], [], new AttackKingPack
+        {
+            attackekings_ = new LinkedList<MonsterAttackPack>([new MonsterAttackPack { id_ = 9, attackcount_ = count, attack_ = change }]),
+        }, 0, 0))).kings.ekinghp_;
+
+        public NetBeanKVMap ask(Message request)
+        {
+            var values = request.toMap();
+            new TableHeader(id, found.roomID, 1).write(values);
+            return peer.Ask(request.frameID, values, compute);
+        }
+
+        public T hear<T>(int kind)
+            where T : Message<T>
+        {
+            var notice = T.read(peer.Hear(values => values.getInt(NetBeanKVMap.KEY1) == kind));
+            if (notice is FinishBuild.Notice fight)
+            {
+                step = (fight.round.curround_, fight.round.step_);
+            }
+
+            return notice;
+        }
+    }
+}
