@@ -76,6 +76,15 @@ public sealed class GameServer : IDisposable
     /// <summary>Takes a command from a link.</summary>
     internal void Receive(ClientFrame frame, Link link) => Post(() => Execute(frame, link));
 
+    /// <summary>A client that was here before hears on its new link at once.</summary>
+    internal void Greet(string client, Link link) => Post(() =>
+    {
+        if (clients.TryGetValue(client, out var known) && !known.IsHere)
+        {
+            known.Link = link;
+        }
+    });
+
     /// <summary>What a command tells goes out when its changes are safe.</summary>
     internal void Send(Link link, byte[] frame)
     {

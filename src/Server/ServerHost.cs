@@ -25,17 +25,24 @@ public sealed class ServerHost : IDisposable
         try
         {
             var holdings = new Holdings(store, economy);
-            var players = new Players(store, economy, book, holdings);
-            _ = new AccountService(server, store, players, economy);
+            var tallies = new Tallies(store);
+            var players = new Players(store, economy, book, holdings, tallies);
+            var draws = new DrawService(server.Commands, store, players, economy, holdings, book, tallies, data);
+            _ = new AccountService(server, store, players, economy, draws);
+            _ = new TaskService(server.Commands, economy, holdings, tallies);
+            _ = new GiftCodeService(server.Commands, dataFolder, holdings, book, tallies);
             _ = new LobbyService(server.Commands, store, players, economy, book, holdings, data);
             _ = new ProfileService(server.Commands, store, players, economy, holdings, data);
-            _ = new GoodsService(server.Commands, economy, holdings, data);
+            _ = new GoodsService(server.Commands, economy, holdings, tallies, data);
             _ = new HeroService(server.Commands, store, players, economy, holdings, data);
             _ = new MailService(server.Commands, store, holdings);
             _ = new FriendService(server.Commands, store, server.Sessions, players, economy);
             Compute = server.Open(ComputeID, address.Port == 0 ? 0 : address.Port + 1, address.Address, certificate);
-            battles = new BattleService(server, players, economy, holdings, data, ComputeID);
-            _ = new MatchService(server.Commands, server.Sessions, players, battles, Compute);
+            _ = new ChatService(server.Commands, server.Sessions, players, holdings);
+            _ = new RankingService(server.Commands, store, players, economy);
+            _ = new FarmService(server.Commands, store, players, economy, holdings, book, tallies, data);
+            battles = new BattleService(server, players, economy, holdings, tallies, data, ComputeID);
+            _ = new MatchService(server, players, battles, Compute);
             Gateway = server.Open(GatewayID, address.Port, address.Address, certificate);
         }
         catch

@@ -122,6 +122,8 @@ public partial class App
             }
         }
 
+        EffectBatcher.initManager();
+        TriggerProtoManager.initManager();
         Logger.Log($"load player done.tableID={room.tableID}, roomID={room.roomID}, players={room.players.Length}");
         battleStarted_ = true;
     }
@@ -197,6 +199,8 @@ public partial class App
         begin_battle_event_ = false;
         pendingStart_ = null;
         FighterMoverManager.cleanup();
+        EffectBatcher.cleanupManager();
+        EmitterEffectManager.cleanupAll();
         OrbitManager.cleanupAll();
         SceneSwitcher.cleanup();
         players = null;

@@ -31,4 +31,17 @@ public partial class AssetManager
         Logger.Log($"failed to get proto! {protoType}=>{protoName}");
         return null;
     }
+
+    /// <summary>Answers on the main thread in a later frame; within the call, with none, when the group isn't loaded.</summary>
+    public void getProtoAsync<T>(string protoType, string protoName, Action<T> onCompleted) where T : class
+    {
+        if (asset_map_.TryGetValue(protoType, out var bundle))
+        {
+            TaskManager.addTask(0, () => onCompleted?.Invoke(bundle.Get<T>(protoName)));
+            return;
+        }
+
+        Logger.Log($"failed to get proto! {protoType}=>{protoName}");
+        onCompleted?.Invoke(null);
+    }
 }

@@ -30,6 +30,7 @@ public static class ModelPrefabs
         var figure = model.Make(basicName);
         figure.Position = position;
         figure.LocalScale = new Vector3(body.size / 100f);
+        Templates.Load("effects/units/" + basicName).Copy("Weapon", figure);
         return figure;
     }
 

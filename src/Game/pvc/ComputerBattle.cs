@@ -13,7 +13,7 @@ public sealed class ComputerBattle : LogicObject
         public static readonly Side Plain = new((OstrelDef.DifficultyLevel?)null);
     }
 
-    public sealed record Setup(bool FourAgainstFour, int Seed, Side West, Side East);
+    public sealed record Setup(bool FourAgainstFour, int Seed, Side West, Side East, bool Recorded = false);
 
     private const byte OneAgainstOne = 1;
     private const byte FourAgainstFour = 2;
@@ -41,6 +41,9 @@ public sealed class ComputerBattle : LogicObject
 
     public bool isOver => table.roundInfo.step_ == (byte)CommandLayer.RoundStep.Showdown;
 
+    /// <summary>The battle as a record, once it is over; none when it wasn't to be recorded.</summary>
+    public byte[] record => Battle.Current.finishedRecord;
+
     /// <summary>The side whose king still stands; none while both do.</summary>
     public KingBattle.KingPos winner
     {
@@ -59,17 +62,21 @@ public sealed class ComputerBattle : LogicObject
         AttackDelayMetaManager.initMetas("agent_shoot_trail.bin");
     }
 
-    /// <summary>One logic frame, and what the players do in it.</summary>
+    /// <summary>What the players do between two logic frames, and then the frame.</summary>
     public override void fixedUpdate()
     {
-        ComputeContext.getInstance().fixedUpdate();
-        if (isOver)
+        if (!isOver)
         {
-            return;
+            frames++;
+            clock = clock.AddMilliseconds(1000.0 / FrameManager.kFixedFrameCount);
+            letPlayersAct();
         }
 
-        frames++;
-        clock = clock.AddMilliseconds(1000.0 / FrameManager.kFixedFrameCount);
+        ComputeContext.getInstance().fixedUpdate();
+    }
+
+    private void letPlayersAct()
+    {
         foreach (var view in App.Instance.players)
         {
             view.readLogicMessages();
@@ -92,6 +99,7 @@ public sealed class ComputerBattle : LogicObject
     {
         App.Instance.gameOverLogic("computer battle", App.QuitMode.BattleEnd);
         App.Instance.gameOverUI("computer battle");
+        ServerHelper.Instance.recordsBattles = true;
     }
 
     private void begin()
@@ -102,6 +110,7 @@ public sealed class ComputerBattle : LogicObject
         ComputeContext.getInstance().begin();
         Battle.Current.robotClock = () => clock;
         ServerHelper.Instance.seed(random.Next());
+        ServerHelper.Instance.recordsBattles = setup.Recorded;
         App._pvc = true;
         App.robotTest = true;
         App.pvcDifficulty = setup.FourAgainstFour ? FourAgainstFour : OneAgainstOne;

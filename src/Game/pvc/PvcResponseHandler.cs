@@ -19,6 +19,12 @@ public class PvcResponseHandler
         var level = (byte)(king.getCurLevel(lvUpType) + 1);
         if (KingMananger.Instance.upKing(lvUpType, king, level, 0, player))
         {
+            var kings = KingBattle.Instance;
+            if (kings.isNeedRecord)
+            {
+                KingRec.Instance.saveUp(kings.curround, kings.step, player.eastOrWest, playerID, lvUpType, level);
+            }
+
             king.postMsg(MsgDir.Logic2UI, MsgID.ShowUPKing, MsgLevel.UIMessage, true, lvUpType, player.playerName, playerID);
         }
     }

@@ -36,6 +36,7 @@ public partial class PvcResponseListener
             return;
         }
 
+        var frame = Logger.frameID_;
         int prize = wasPK ? gameData.getLevelInfo(-round).protectKingBonus : 0;
         var ended = gameData.getLevelInfo(round);
         table.setRoundInfo(nextStep(round, wasPK), 8);
@@ -47,6 +48,12 @@ public partial class PvcResponseListener
         if (!string.IsNullOrEmpty(notice))
         {
             show(UIDelegate.MsgType.KingSkill, notice);
+        }
+
+        if (table.isNeedRecord)
+        {
+            var pkResult = !wasPK ? (byte)0 : monsterCount == 0 ? (byte)table.enemyKingPos : enemyMonsterCount == 0 ? (byte)me.eastOrWest : Replay.Draw;
+            Record.Instance.saveRecRoundEnd(pkResult, table.addGoldByKingPerPlayer, prize, round, (byte)step, frame);
         }
 
         if (wasPK)

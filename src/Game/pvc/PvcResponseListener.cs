@@ -17,7 +17,7 @@ public partial class PvcResponseListener
     /// <summary>Lays a new table and seats everybody.</summary>
     public void buildStart()
     {
-        var table = new Table { roomID = 1, tableID = 1, xAlongArmor = 5, ruleID = 74 };
+        var table = new Table { roomID = App.pvcDifficulty, tableID = 1, xAlongArmor = 5, ruleID = 74 };
         battle.table = table;
         App.allVisible = !table.isBreakthrough;
         var helper = ServerHelper.Instance;
@@ -31,9 +31,22 @@ public partial class PvcResponseListener
         table.addPlayer(me);
         seatOthers(table, me);
         Logger.Log($"BuildStart:table.roundInfo.step={table.roundInfo.step_} canBuildMonstersNames={me.buildMonsterNames.Count}");
+        if (ServerHelper.Instance.recordsBattles && !table.isTutorial)
+        {
+            table.isNeedRecord = true;
+            Record.CreateInstance();
+            KingRec.createInstance();
+        }
+
         addKings(table);
 
         table.stepChangeHandler();
+        if (table.isNeedRecord)
+        {
+            Record.Instance.saveStartInfo(table, 0, me.playerID, me.buildMonsterNames);
+            Record.Instance.saveRecProphesy(me.buildMonsterNames, 0, 0);
+        }
+
         notifyRoundBegin(table.roundInfo, false);
         battle.postMsg(MsgDir.Logic2UI, MsgID.ProphesyResult, MsgLevel.CannotDiscard, true, me.buildMonsterNames, 0);
     }
@@ -43,6 +56,11 @@ public partial class PvcResponseListener
         var level = gameData.getLevelInfo(roundInfo.curround_);
         BattleLogicDelegate.Instance.startRound(level, roundInfo.step_);
         battle.postMsg(MsgDir.Logic2UI, MsgID.RoundBegin, MsgLevel.CannotDiscard, true, level, roundInfo.step_, System.Diagnostics.Stopwatch.StartNew());
+        if (battle.table.isNeedRecord)
+        {
+            Record.Instance.saveRecRoundBegin(level.bulidSec);
+        }
+
         Logger.Log($"roundInfo.curround_={roundInfo.curround_} roundInfo.step_={roundInfo.step_} levelInfo.bulidSec={(int)level.bulidSec}");
     }
 
@@ -63,6 +81,11 @@ public partial class PvcResponseListener
 
         me.curProphesyIndex++;
         me.buildMonsterNames = prepareProphesyResult?.Invoke() ?? ServerHelper.Instance.getBuildMonsterNames(me, mID, 4);
+        if (battle.table.isNeedRecord)
+        {
+            Record.Instance.saveRecProphesy(me.buildMonsterNames, 0, me.curProphesyIndex);
+        }
+
         battle.postMsg(MsgDir.Logic2UI, MsgID.ProphesyResult, MsgLevel.CannotDiscard, true, me.buildMonsterNames, 0);
     }
 
@@ -105,6 +128,7 @@ public partial class PvcResponseListener
         var inPK = step == CommandLayer.RoundStep.PKBuilding;
         var next = inPK ? CommandLayer.RoundStep.PK : CommandLayer.RoundStep.Battle;
         var round = table.roundInfo.curround_;
+        var frame = Logger.frameID_;
         table.setRoundInfo(new RoundInfoPack { curround_ = round, step_ = (byte)next }, 3);
         createCreeps(table, round, inPK);
 
@@ -117,6 +141,10 @@ public partial class PvcResponseListener
         table.stepChangeHandler();
         table.doRoundStartCompute();
         table.sendHookWoodMonsters();
+        if (table.isNeedRecord)
+        {
+            Record.Instance.saveRecBuildEnd(round, (byte)step, frame);
+        }
     }
 
     /// <summary>A player sold one of his fighters.</summary>
@@ -207,7 +235,7 @@ public partial class PvcResponseListener
     }
 
     /// <summary>In a PK only the training modes send creeps; elsewhere the players' own fighters meet alone.</summary>
-    private static void createCreeps(Table table, int round, bool inPK)
+    internal static void createCreeps(Table table, int round, bool inPK)
     {
         if (inPK && !table.isBreakthrough)
         {

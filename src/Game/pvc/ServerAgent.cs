@@ -38,6 +38,13 @@ public class ServerAgent : LogicBehaviour
 
     public void fixedUpdate(LogicObject lo)
     {
+        if (bm_._replay && Record.Instance is { isOfLocalServer: true } record)
+        {
+            // The same place in the frame where the answers were given.
+            record.fixedUpdate();
+            return;
+        }
+
         if (isDoRoundEnd && (LogicTime.frameCount - lastFrame) * ComputeContext.FIX_UPDATE_TIME > RoundEndDelayMS)
         {
             isDoRoundEnd = false;

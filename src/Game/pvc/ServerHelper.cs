@@ -11,6 +11,9 @@ public partial class ServerHelper
     /// <summary>Of the account, so it outlives the battle.</summary>
     private static bool isTestAccount_;
 
+    /// <summary>Battles against the computer are written down, so that they can be watched again.</summary>
+    public bool recordsBattles = true;
+
     /// <summary>A fixed computer player; takes the place of the seated ones.</summary>
     public Player robot;
     public int robotLevel;

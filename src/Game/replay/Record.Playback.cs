@@ -1,11 +1,139 @@
 namespace Ostrel.Game;
 
-// Plays a battle back through the battle logic.
+// Plays a battle again: the logic computes it anew, and the record brings in time what came from outside.
 public sealed partial class Record
 {
-    public void fixedUpdate() => throw new NotImplementedException();
+    /// <summary>The buttons whose press the view shows.</summary>
+    public enum ClickItem { BuildFeller = 1, Tech = 2, MaxFood = 3, Prophsy = 4 }
 
-    public static bool replay(Record record) => throw new NotImplementedException();
+    // How many logic frames ahead the view hears of what the record's own player will do.
+    public const int CreateFrames = 25;
+    public const int CreateHeroFrames = 60;
+    public const int UpgradeFrames = 50;
+    public const int HeroWndFrames = 30;
+    public const int DestroyFrames = 20;
+    public const int ClickFrames = 10;
+    public const int SelectCollectedMonsterFrames = 120;
 
-    public static void replay(byte[] context) => throw new NotImplementedException();
+    /// <summary>Logic frames of the steps that are over.</summary>
+    public int curFrame;
+
+    /// <summary>Stands for a fight in which nothing was recorded.</summary>
+    private RecordDetail battleStepDetail;
+
+    /// <summary>The played battle has come to its end.</summary>
+    public bool isOver { get; private set; }
+
+    /// <summary>A battle against the computer, whose server was this program.</summary>
+    public bool isOfLocalServer => startInfo.ruleID == Table.RulePVC;
+
+    /// <summary>Seconds since the beginning of the played battle.</summary>
+    public int curDuration => Math.Min(duration, FrameManager.fixedFrameToSec(curFrame + Logger.frameID_));
+
+    /// <summary>Begins to play a battle back; the next logic frame lays its table. False when the bytes are no record of this version.</summary>
+    /// <remarks>Bytes that end too early or make no sense throw, and nothing is played.</remarks>
+    public static bool replay(byte[] context)
+    {
+        var battle = ComputeContext.battleManager;
+        var buf = NetBuf.wrap(context);
+        var record = new Record();
+        if (!record.unpack(buf))
+        {
+            battle?.postMsg(MsgDir.Logic2UI, MsgID.ShowPlayerLeave, MsgLevel.CannotDiscard, false, null, true);
+            return false;
+        }
+
+        var kings = new KingRec();
+        kings.unpack(buf, Version);
+        record.check();
+        (Instance, KingRec.Instance) = (record, kings);
+        Logger.Log($"replay:{context.Length}");
+
+        // Last: the logic thread reads the record as soon as it sees this.
+        battle._replay = true;
+        return true;
+    }
+
+    /// <summary>One logic frame, before the table computes it.</summary>
+    public void fixedUpdate()
+    {
+        if (table == null)
+        {
+            Replay.start(startInfo);
+        }
+
+        if (Logger.frameID_ > short.MaxValue || getReplayDetail() is not { } detail)
+        {
+            return;
+        }
+
+        var frame = (short)Logger.frameID_;
+        if (showdown.round == detail.round && showdown.step == detail.step && showdown.frame == frame)
+        {
+            Replay.showDown(showdown);
+            isOver = true;
+            return;
+        }
+
+        var buildEnd = detail.takeBuildEnd(frame);
+        var roundEnd = buildEnd == null ? detail.takeRoundEnd(frame) : null;
+        replay(detail, frame);
+        if (buildEnd != null)
+        {
+            Replay.buildEnd(buildEnd);
+            battleStepDetail = new RecordDetail
+            {
+                round = buildEnd.recRound.curround,
+                step = (byte)(buildEnd.recRound.step == (byte)CommandLayer.RoundStep.PKBuilding ? CommandLayer.RoundStep.PK : CommandLayer.RoundStep.Battle),
+            };
+        }
+        else if (roundEnd != null)
+        {
+            Replay.roundEnd(roundEnd);
+        }
+        else
+        {
+            return;
+        }
+
+        curFrame += frame;
+        if (getReplayDetail() is { } next)
+        {
+            replay(next, 0);
+        }
+    }
+
+    /// <summary>What was recorded for the table's round and step.</summary>
+    private RecordDetail getReplayDetail()
+    {
+        var now = table.roundInfo;
+        var found = details_.Find(detail => detail.round == now.curround_ && detail.step == now.step_);
+        return found ?? (battleStepDetail?.round == now.curround_ && battleStepDetail.step == now.step_ ? battleStepDetail : null);
+    }
+
+    private static void replay(RecordDetail detail, short frame)
+    {
+        KingRec.Instance.fixedUpdate(detail.round, detail.step, frame);
+        detail.play(frame);
+    }
+
+    /// <summary>Records come from other players: what would break the table is refused before it is laid.</summary>
+    private void check()
+    {
+        var seats = startInfo.recPlayers.Select(static player => player.position).ToArray();
+        if (seats.Length == 0 || seats.Distinct().Count() != seats.Length || seats.Any(static seat => seat is 0 or >= Table.SeatCount))
+        {
+            throw new InvalidDataException("the record's players have no places");
+        }
+
+        if (startInfo.recPlayers.TrueForAll(player => player.playerID != startInfo.myPlayerID))
+        {
+            throw new InvalidDataException("nobody recorded this");
+        }
+
+        foreach (var detail in details_)
+        {
+            detail.cmList.RemoveAll(static created => created.basic == null);
+        }
+    }
 }

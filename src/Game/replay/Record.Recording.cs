@@ -230,7 +230,8 @@ public sealed partial class Record
 
     private void save<T>(Action<RecordDetail, short, T> add, T values, (int round, byte step, int frame)? ended)
     {
-        var frame = ended?.frame ?? Logger.frameID_;
+        // What is ordered between two frames takes part in the next one.
+        var frame = ended?.frame ?? Logger.frameID_ + (ComputeContext.isComputing ? 0 : 1);
         if (!fits(frame))
         {
             return;

@@ -37,6 +37,8 @@ public sealed partial class RecordDetail
             belt = worn.belt_,
         };
 
+        public HeroEquipmentPack toPack() => new() { helmet_ = helmet, ring_ = ring, weapon_ = weapon, caliga_ = caliga, armor_ = armor, belt_ = belt };
+
         public void exchange(RecordStream stream)
         {
             stream.exchange(ref helmet);
@@ -48,22 +50,29 @@ public sealed partial class RecordDetail
         }
     }
 
-    public sealed class CreateMonster : IRecorded
+    public abstract class RecEvent : IRecorded
+    {
+        /// <summary>The logic frame since the step began.</summary>
+        public short frame;
+
+        /// <summary>The playback has told the screens that it is coming.</summary>
+        public bool isNotified;
+
+        public abstract void exchange(RecordStream stream);
+    }
+
+    public sealed class CreateMonster : RecEvent
     {
         public byte playerPos;
         public int monsterID;
-        public short frame;
         public short mID;
         public int xPoint, zPoint;
         public int level;
         public HeroEuipment equipment;
 
-        // Of the playback.
-        public MonsterBasic basic;
-        public bool isNotified;
-        public Monster fromMonster;
+        public MonsterBasic basic; // of the game data; none for an unknown kind
 
-        public void exchange(RecordStream stream)
+        public override void exchange(RecordStream stream)
         {
             stream.exchange(ref playerPos);
             stream.exchange(ref monsterID);
@@ -87,18 +96,13 @@ public sealed partial class RecordDetail
         }
     }
 
-    public sealed class DestroyMonster : IRecorded
+    public sealed class DestroyMonster : RecEvent
     {
-        public short frame;
         public int monsterID;
         public byte isUpgrade; // 1 when an upgrade replaced it
         public byte isMove; // 1 when a wood monster went to the staging area
 
-        // Of the playback.
-        public Monster destroyMonster;
-        public bool isNotified;
-
-        public void exchange(RecordStream stream)
+        public override void exchange(RecordStream stream)
         {
             stream.exchange(ref frame);
             stream.exchange(ref monsterID);
@@ -107,17 +111,15 @@ public sealed partial class RecordDetail
         }
     }
 
-    public sealed class CreateWoodMonster : IRecorded
+    public sealed class CreateWoodMonster : RecEvent
     {
-        public short frame;
         public short mID;
         public byte kingPos;
         public byte playerPos;
         public byte battletowhompos; // the seat that it is sent to
         public int monsterID;
-        public bool isNotified; // of the playback
 
-        public void exchange(RecordStream stream)
+        public override void exchange(RecordStream stream)
         {
             stream.exchange(ref frame);
             stream.exchange(ref mID);
@@ -128,12 +130,11 @@ public sealed partial class RecordDetail
         }
     }
 
-    public sealed class RemoveWoodMonster : IRecorded
+    public sealed class RemoveWoodMonster : RecEvent
     {
-        public short frame;
         public int monsterID;
 
-        public void exchange(RecordStream stream)
+        public override void exchange(RecordStream stream)
         {
             stream.exchange(ref frame);
             stream.exchange(ref monsterID);
@@ -141,14 +142,12 @@ public sealed partial class RecordDetail
     }
 
     /// <summary>A new lumberjack.</summary>
-    public sealed class RecFeller : IRecorded
+    public sealed class RecFeller : RecEvent
     {
-        public short frame;
         public int spiritID;
         public byte playerPos;
-        public bool isNotified; // of the playback
 
-        public void exchange(RecordStream stream)
+        public override void exchange(RecordStream stream)
         {
             stream.exchange(ref frame);
             stream.exchange(ref spiritID);
@@ -156,15 +155,14 @@ public sealed partial class RecordDetail
         }
     }
 
-    public sealed class RecRoundEnd : IRecorded
+    public sealed class RecRoundEnd : RecEvent
     {
-        public short frame;
         public RecRound recRound = new();
         public byte pkResult;
         public int addGoldByKing;
         public int pkGolds;
 
-        public void exchange(RecordStream stream)
+        public override void exchange(RecordStream stream)
         {
             stream.exchange(ref frame);
             stream.exchange(ref pkResult);
@@ -174,12 +172,11 @@ public sealed partial class RecordDetail
         }
     }
 
-    public sealed class RecBuildEnd : IRecorded
+    public sealed class RecBuildEnd : RecEvent
     {
-        public short frame;
         public RecRound recRound = new();
 
-        public void exchange(RecordStream stream)
+        public override void exchange(RecordStream stream)
         {
             stream.exchange(ref frame);
             recRound.exchange(stream);
@@ -187,12 +184,11 @@ public sealed partial class RecordDetail
     }
 
     /// <summary>A value of the local player.</summary>
-    public abstract class RecValue : IRecorded
+    public abstract class RecValue : RecEvent
     {
-        public short frame;
         protected int value_;
 
-        public void exchange(RecordStream stream)
+        public override void exchange(RecordStream stream)
         {
             stream.exchange(ref frame);
             stream.exchange(ref value_);
@@ -206,7 +202,6 @@ public sealed partial class RecordDetail
 
     public sealed class RecMaxFood : RecValue
     {
-        public bool isNotified; // of the playback
         public int maxFood { get => value_; set => value_ = value; }
     }
 
@@ -216,13 +211,12 @@ public sealed partial class RecordDetail
     }
 
     /// <summary>A value of any seat.</summary>
-    public abstract class RecSeatValue : IRecorded
+    public abstract class RecSeatValue : RecEvent
     {
         public byte playerPos;
-        public short frame;
         protected int value_;
 
-        public void exchange(RecordStream stream)
+        public override void exchange(RecordStream stream)
         {
             stream.exchange(ref frame);
             stream.exchange(ref value_);
@@ -247,7 +241,6 @@ public sealed partial class RecordDetail
 
     public sealed class RecTech : RecSeatValue
     {
-        public bool isNotified; // of the playback
         public int tech { get => value_; set => value_ = value; }
     }
 
@@ -273,15 +266,13 @@ public sealed partial class RecordDetail
     }
 
     /// <summary>The fighters that the local player may build.</summary>
-    public sealed class RecProphesy : IRecorded
+    public sealed class RecProphesy : RecEvent
     {
-        public short frame;
         public LinkedList<string> canBuildMonsters;
         public int cardCount;
         public int prophesyIndex;
-        public bool isNotified; // of the playback
 
-        public void exchange(RecordStream stream)
+        public override void exchange(RecordStream stream)
         {
             stream.exchange(ref frame);
             stream.exchange(ref cardCount);
@@ -312,14 +303,13 @@ public sealed partial class RecordDetail
         }
     }
 
-    public sealed class DeadMonster : IRecorded
+    public sealed class DeadMonster : RecEvent
     {
-        public short frame;
         public int deadMonsterID;
         public int srcMonsterID; // the killer
         public long playerID;
 
-        public void exchange(RecordStream stream)
+        public override void exchange(RecordStream stream)
         {
             stream.exchange(ref frame);
             stream.exchange(ref deadMonsterID);
@@ -329,12 +319,11 @@ public sealed partial class RecordDetail
     }
 
     /// <summary>The window of the wood monsters.</summary>
-    public sealed class RecWoodWindow : IRecorded
+    public sealed class RecWoodWindow : RecEvent
     {
-        public short frame;
         public byte openOrClose;
 
-        public void exchange(RecordStream stream)
+        public override void exchange(RecordStream stream)
         {
             stream.exchange(ref frame);
             stream.exchange(ref openOrClose);
@@ -342,13 +331,12 @@ public sealed partial class RecordDetail
     }
 
     /// <summary>A place in thousandths of a unit.</summary>
-    public abstract class RecPlace : IRecorded
+    public abstract class RecPlace : RecEvent
     {
-        public short frame;
         public int monsterID;
         public int xPoint, zPoint;
 
-        public void exchange(RecordStream stream)
+        public override void exchange(RecordStream stream)
         {
             stream.exchange(ref frame);
             stream.exchange(ref monsterID);
@@ -364,13 +352,11 @@ public sealed partial class RecordDetail
     public sealed class RecMovePalyerMonster : RecPlace;
 
     /// <summary>The collected fighter that the local player chose for this battle.</summary>
-    public sealed class RecSelectMonster : IRecorded
+    public sealed class RecSelectMonster : RecEvent
     {
-        public short frame;
         public short mID;
-        public bool isNotified; // of the playback
 
-        public void exchange(RecordStream stream)
+        public override void exchange(RecordStream stream)
         {
             stream.exchange(ref frame);
             stream.exchange(ref mID);

@@ -196,6 +196,6 @@ public static class BattleOrders
         : player.maxFoods - player.foods < food ? new OrderAnswer(null, OrderRefusal.Food, food)
         : OrderRefusal.None;
 
-    private static void enter(Player player, Monster unit) =>
+    internal static void enter(Player player, Monster unit) =>
         player.postMsg(MsgDir.UI2Logic, MsgID.GeneratePlayerMonster, MsgLevel.CannotDiscard, false, unit, unit.logicPosV2);
 }

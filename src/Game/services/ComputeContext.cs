@@ -22,6 +22,10 @@ public partial class ComputeContext : LogicObject
     /// <summary>Logic frames of the last full second.</summary>
     public static int framesFinal;
 
+    /// <summary>Whether the caller runs within a logic frame. Orders of players come between two frames.</summary>
+    [ThreadStatic]
+    public static bool isComputing;
+
     private bool init_;
     private int framesAccumulated_;
     private double ticks_;
@@ -60,11 +64,24 @@ public partial class ComputeContext : LogicObject
     /// <summary>One logic frame: the playback, the network, then the battle.</summary>
     public override void fixedUpdate()
     {
+        isComputing = true;
+        try
+        {
+            computeFrame();
+        }
+        finally
+        {
+            isComputing = false;
+        }
+    }
+
+    private void computeFrame()
+    {
         Logger.frameID_++;
         Logger.frameTime_ = DateTime.Now;
-        if (battleManager != null && battleManager._replay)
+        if (battleManager is { _replay: true } && Record.Instance is { isOfLocalServer: false } record)
         {
-            Record.Instance?.fixedUpdate();
+            record.fixedUpdate();
         }
 
         countFrame();

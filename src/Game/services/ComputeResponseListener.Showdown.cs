@@ -25,6 +25,12 @@ public partial class ComputeResponseListener
             }
         }
 
+        if (table.isPVC && table.isNeedRecord)
+        {
+            Record.Instance.saveRecShowdown(showdownInfos);
+            Battle.Current.finishedRecord = Record.Instance.toBytes();
+        }
+
         if (loser != me.eastOrWest && table.isNeedRecord && allEscaped == 0 && sortIDACs != null && showdownInfos.Count > 0
             && table.roundInfo.curround_ >= ComputeContext.scriptDataManager.comData.recroundid_)
         {

@@ -14,14 +14,16 @@ internal sealed class AccountService
     private readonly Store store;
     private readonly Players players;
     private readonly Economy economy;
+    private readonly DrawService draws;
     private readonly TryLimit tries = new(5, TimeSpan.FromMinutes(10));
 
-    public AccountService(GameServer server, Store store, Players players, Economy economy)
+    public AccountService(GameServer server, Store store, Players players, Economy economy, DrawService draws)
     {
         this.server = server;
         this.store = store;
         this.players = players;
         this.economy = economy;
+        this.draws = draws;
         server.Commands.Answer((ClientRequest _, CheckClientVersion _) => new CheckClientVersion.Answer(""));
         server.Commands.Answer((ClientRequest request, GetGateways _) => new GetGateways.Answer(Gateways(request)));
         server.Commands.Take<Login>((request, login) => LogIn(request, login.login));
@@ -126,8 +128,10 @@ internal sealed class AccountService
 
         server.Sessions.Begin(request.Client, id);
         var player = players.Find(id);
+        var login = players.ToLogin(player);
+        draws.Describe(login);
         request.Answer(new Login.Answer(
-            players.ToLogin(player), null, players.Heroes(id), null, Common(), LogicVersion, players.ToInfo(player), 0));
+            login, null, players.Heroes(id), null, Common(), LogicVersion, players.ToInfo(player), 0));
     }
 
     private void LogOut(ClientRequest request)
@@ -141,6 +145,10 @@ internal sealed class AccountService
         changenamediamond_ = economy.Prices.NameDiamonds,
         herocollectneeddiamond_ = economy.Prices.HeroDiamonds,
         herocollectneedspiritsoul_ = economy.Prices.HeroSpiritSouls,
+        monstercollectneedspiritsoul_ = economy.Draws.SpiritSouls,
+        monstercollecttenneedspiritsoul_ = economy.Draws.TenSpiritSouls,
+        monstercollectneeddiamond_ = economy.Draws.Diamonds,
+        monstercollecttenneeddiamond_ = economy.Draws.TenDiamonds,
         sellgoodsspiritsoul_ = economy.Prices.SaleSpiritSouls,
         pagesize_ = economy.PageSize,
         initgold_ = economy.Battle.StartGold,

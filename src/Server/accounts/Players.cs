@@ -1,7 +1,7 @@
 namespace Ostrel.Server;
 
 /// <summary>The players, and the records that clients know them by.</summary>
-public sealed class Players(Store store, Economy economy, GoodsBook book, Holdings holdings)
+public sealed class Players(Store store, Economy economy, GoodsBook book, Holdings holdings, Tallies tallies)
 {
     private const int MillisecondsPerSecond = 1000;
 
@@ -19,11 +19,18 @@ public sealed class Players(Store store, Economy economy, GoodsBook book, Holdin
         return id;
     }
 
-    public void CountBattle(long id, bool won, bool hasLeft, int power) => store.Change(
-        """
-        UPDATE player SET wins = wins + $2, losses = losses + $3, escapes = escapes + $4, power = max(0, power + $5), last_battle = $6 WHERE id = $1
-        """,
-        id, won ? 1 : 0, won ? 0 : 1, hasLeft ? 1 : 0, power, Clock.Seconds);
+    public void CountBattle(long id, bool won, bool hasLeft, int power)
+    {
+        store.Change(
+            """
+            UPDATE player SET wins = wins + $2, losses = losses + $3, escapes = escapes + $4, power = max(0, power + $5), last_battle = $6 WHERE id = $1
+            """,
+            id, won ? 1 : 0, won ? 0 : 1, hasLeft ? 1 : 0, power, Clock.Seconds);
+        if (!hasLeft)
+        {
+            tallies.Add(id, Tallies.Battle);
+        }
+    }
 
     /// <summary>Experience that a player has earned, and the levels that it leads to.</summary>
     public Profile AddExperience(long id, int gained)

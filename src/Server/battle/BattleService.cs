@@ -12,6 +12,7 @@ internal sealed class BattleService : IDisposable
     private readonly Players players;
     private readonly Economy economy;
     private readonly Holdings holdings;
+    private readonly Tallies tallies;
     private readonly ScriptDataManager data;
     private readonly string node;
     private readonly Timer timer;
@@ -21,12 +22,13 @@ internal sealed class BattleService : IDisposable
     private readonly List<BattleTable> tables = [];
     private int lastRoom;
 
-    public BattleService(GameServer server, Players players, Economy economy, Holdings holdings, ScriptDataManager data, string node)
+    public BattleService(GameServer server, Players players, Economy economy, Holdings holdings, Tallies tallies, ScriptDataManager data, string node)
     {
         this.server = server;
         this.players = players;
         this.economy = economy;
         this.holdings = holdings;
+        this.tallies = tallies;
         this.data = data;
         this.node = node;
         Take<JoinTable>((table, seat, request, _) => table.Join(seat, request));
@@ -77,6 +79,8 @@ internal sealed class BattleService : IDisposable
 
         return table.Room;
     }
+
+    public bool Has(long player) => seats.ContainsKey(player);
 
     public void Leave(long player)
     {
@@ -200,6 +204,7 @@ internal sealed class BattleService : IDisposable
 
             seat.Cards = (int)holdings.Take(seat.PlayerID, card, 1);
             seat.ProphecyIndex++;
+            tallies.Add(seat.PlayerID, Tallies.Prophecy);
             seat.Fighters = table.DrawFighters(seat, prophecy.selectedKind);
         }
 

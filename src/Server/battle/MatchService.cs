@@ -3,12 +3,13 @@ using System.Buffers.Binary;
 namespace Ostrel.Server;
 
 /// <summary>Brings players who look for a battle of the same kind to one table.</summary>
-internal sealed class MatchService
+internal sealed partial class MatchService
 {
     private const string ServiceNode = "A00000";
     private const int TwoAgainstTwo = 72;
     private const byte Matching = 2;
 
+    private readonly GameServer server;
     private readonly Sessions sessions;
     private readonly Players players;
     private readonly BattleService battles;
@@ -22,20 +23,22 @@ internal sealed class MatchService
         [OstrelTable.FourAgainstFour] = [],
     };
 
-    public MatchService(CommandTable commands, Sessions sessions, Players players, BattleService battles, Node compute)
+    public MatchService(GameServer server, Players players, BattleService battles, Node compute)
     {
-        this.sessions = sessions;
+        var commands = server.Commands;
+        this.server = server;
+        sessions = server.Sessions;
         this.players = players;
         this.battles = battles;
         this.compute = compute;
         commands.TakePlayer<JoinTeam>(Join);
-        commands.AnswerPlayer((long player, SyncTeam sync) =>
-            new SyncTeam.Answer(SyncTeam.ID, player, sync.ruleID, sync.modeID, Find(player) ?? throw new Refusal(ClientRequest.NotAvailable), null));
+        commands.TakePlayer<SyncTeam>(Sync);
         commands.TakePlayer<LeaveTeam>((request, _) =>
         {
-            Forget(request.Client.PlayerID);
+            LeaveEverything(request.Client.PlayerID);
             request.Answer();
         });
+        AddRoomCommands(commands);
     }
 
     /// <summary>The seats of a rule, west and east in turn.</summary>
@@ -46,10 +49,13 @@ internal sealed class MatchService
         _ => [1, 5, 2, 6, 3, 7, 4, 8],
     };
 
-    private TeamGroupPack Find(long player) => waiting.Values.SelectMany(teams => teams).FirstOrDefault(team => team.creator_ == player);
+    private TeamGroupPack Find(long player) =>
+        waiting.Values.SelectMany(teams => teams).FirstOrDefault(team => team.creator_ == player) ?? RoomOf(player)?.Team;
 
-    private void Forget(long player)
+    private void LeaveEverything(long player)
     {
+        LeaveRoom(player);
+        battles.Leave(player);
         foreach (var teams in waiting.Values)
         {
             teams.RemoveAll(team => team.creator_ == player);
@@ -59,16 +65,21 @@ internal sealed class MatchService
     private void Join(ClientRequest request, JoinTeam join)
     {
         var player = request.Client.PlayerID;
+        if (join.modeID == (byte)TeamAction.ModelType.Custom)
+        {
+            JoinRoom(request, join);
+            return;
+        }
+
         if (join.modeID != (byte)TeamAction.ModelType.Personal || !waiting.TryGetValue(join.ruleID, out var teams))
         {
             throw new Refusal(ClientRequest.NotAvailable, "This server has no such rooms yet.");
         }
 
         var team = Find(player);
-        if (team?.ruleid_ != join.ruleID)
+        if (team?.ruleid_ != join.ruleID || team.modeid_ != join.modeID)
         {
-            Forget(player);
-            battles.Leave(player);
+            LeaveEverything(player);
             team = new TeamGroupPack
             {
                 teamgroupid_ = player,
@@ -84,6 +95,21 @@ internal sealed class MatchService
 
         request.Answer(new JoinTeam.Answer(JoinTeam.ID, player, join.ruleID, join.modeID, team, null));
         Match(join.ruleID, teams);
+    }
+
+    private void Sync(ClientRequest request, SyncTeam sync)
+    {
+        var player = request.Client.PlayerID;
+        if (Find(player) is { } team)
+        {
+            request.Answer(new SyncTeam.Answer(SyncTeam.ID, player, sync.ruleID, sync.modeID, team, null));
+        }
+        else if (!battles.Has(player))
+        {
+            throw new Refusal(RoomGone, "That room is gone.");
+        }
+
+        // Otherwise the call to the table is on its way, and takes the place of an answer.
     }
 
     private void Match(int rule, List<TeamGroupPack> teams)
@@ -103,20 +129,29 @@ internal sealed class MatchService
             info.position_ = position;
         }
 
+        Begin(rule, (byte)TeamAction.ModelType.Personal, matched[0].creator_, together);
+    }
+
+    /// <summary>Lays the table and calls everybody to it.</summary>
+    private void Begin(int rule, byte mode, long host, LinkedList<PlayerInfoPack> together)
+    {
         var room = battles.Open(rule, together);
-        foreach (var team in matched)
+        var team = new TeamGroupPack
         {
-            var client = sessions.ClientOf(team.creator_);
-            client.Tell(ServiceNode, new FinishMatch.Notice(rule, room, NodeFor(client), new TeamGroupPack
+            teamgroupid_ = room,
+            creator_ = host,
+            opseq_ = 2,
+            status_ = Matching,
+            ruleid_ = rule,
+            modeid_ = mode,
+            playerinfolist_ = together,
+        };
+        foreach (var player in together)
+        {
+            if (sessions.ClientOf(player.playerid_) is { IsHere: true } client)
             {
-                teamgroupid_ = room,
-                creator_ = matched[0].creator_,
-                opseq_ = 2,
-                status_ = Matching,
-                ruleid_ = rule,
-                modeid_ = team.modeid_,
-                playerinfolist_ = together,
-            }, null));
+                client.Tell(ServiceNode, new FinishMatch.Notice(rule, room, NodeFor(client), team, null));
+            }
         }
     }
 

@@ -5,7 +5,7 @@ namespace Ostrel.Server;
 
 /// <summary>What the server gives, asks and allows: the numbers of "server/economy.json".</summary>
 public sealed record Economy(
-    Economy.StartGoods Start, Economy.LevelSteps Levels, Economy.PriceList Prices, Economy.BattleRules Battle, Economy.BattleRewards Rewards, int Backpack, short PageSize, Economy.ComputerBattleGain ComputerBattle,
+    Economy.StartGoods Start, Economy.LevelSteps Levels, Economy.PriceList Prices, Economy.BattleRules Battle, Economy.BattleRewards Rewards, Economy.DrawRules Draws, Economy.TaskRules Tasks, Economy.FarmRules Farm, int Backpack, short PageSize, Economy.ComputerBattleGain ComputerBattle,
     Economy.NovicePack Novice, Economy.SignInCalendar SignIn, Economy.VipLevels Vip)
 {
     private const string File = "server/economy.json";
@@ -15,6 +15,18 @@ public sealed record Economy(
     public sealed record LevelSteps(int First, int Step, short Most);
 
     public sealed record PriceList(int HeroDiamonds, int HeroSpiritSouls, short NameDiamonds, short SaleSpiritSouls);
+
+    public sealed record DrawRules(
+        int SpiritSouls, int TenSpiritSouls, int Diamonds, int TenDiamonds, int FreeHoursSpiritSouls, int FreeHoursDiamonds, int SinglesADay, int TensADay,
+        int FighterPercent, Dictionary<string, int> Prizes);
+
+    public sealed record TaskRules(Task[] List, Chest[] Chests);
+
+    public sealed record Task(byte Type, string Counts, int Target, int SpiritSouls, int Score, byte LeadsTo, string English, string Chinese);
+
+    public sealed record Chest(byte Type, int Score, int SpiritSouls);
+
+    public sealed record FarmRules(int DigUpDiamonds, Dictionary<string, int> Fertilizers);
 
     public sealed record BattleRules(
         short StartGold, int StartLumber, int StartFoodLimit, int KingSkillRound, byte GroundArmor, int LeastRecordedRound, int Prophecies, short[] WaitingSeconds, byte LevelFor2v2, byte LevelFor4v4);

@@ -9,12 +9,14 @@ internal sealed class GoodsService
 
     private readonly Economy economy;
     private readonly Holdings holdings;
+    private readonly Tallies tallies;
     private readonly ScriptDataManager data;
 
-    public GoodsService(CommandTable commands, Economy economy, Holdings holdings, ScriptDataManager data)
+    public GoodsService(CommandTable commands, Economy economy, Holdings holdings, Tallies tallies, ScriptDataManager data)
     {
         this.economy = economy;
         this.holdings = holdings;
+        this.tallies = tallies;
         this.data = data;
         commands.AnswerPlayer((long player, GetBackpack _) => new GetBackpack.Answer(
             new BackpackPack { quantity_ = economy.Backpack, idlequantity_ = holdings.Idle(player) }, holdings.All(player)));
@@ -79,6 +81,7 @@ internal sealed class GoodsService
         var recipe = data.getFruitSmelt(order.fruitID) ?? throw new Refusal(BadRequest);
         var fruits = holdings.Take(player, fruit, (long)recipe.quantity * times);
         var stones = holdings.Take(player, Stone(recipe.stoneid), (long)recipe.stonequantity * times);
+        tallies.Add(player, Tallies.Smelt);
         var results = new Dictionary<int, FruitSmeltResultPack>();
         for (var i = 0; i < times; i++)
         {
@@ -104,6 +107,7 @@ internal sealed class GoodsService
         var (oldLeft, stones) = (holdings.Take(player, Piece(order.equipmentID), price.quantity), holdings.Take(player, Stone(price.stoneid), price.stonequantity));
         NeedRoom(player, Piece(next.getID()));
         var made = holdings.Give(player, Piece(next.getID()), 1);
+        tallies.Add(player, Tallies.Upgrade);
         return new UpgradeEquipment.Answer(
             made.id_, (int)made.quantity_, order.equipmentID, (int)oldLeft, price.stoneid, (int)stones, holdings.Idle(player));
     }
@@ -118,6 +122,7 @@ internal sealed class GoodsService
         var made = Any(data.goodsData.equipments.Where(piece => piece.level == old.level && piece.getID() != order.equipmentID));
         NeedRoom(player, Piece(made));
         var held = holdings.Give(player, Piece(made), 1);
+        tallies.Add(player, Tallies.Transform);
         return new TransformEquipment.Answer(
             made, (int)held.quantity_, order.equipmentID, (int)holdings.Count(player, Piece(order.equipmentID)), price.stoneid, (int)stones, holdings.Idle(player));
     }

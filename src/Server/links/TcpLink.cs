@@ -118,7 +118,13 @@ internal sealed class TcpLink(Node node, Socket socket) : Link(node)
         var opening = new NetHttpRequest(text[..count]);
         opening.unpack();
         ClientID = opening.getIdentifier();
-        return opening.isValid() && ClientID.Length > 0;
+        if (!opening.isValid() || ClientID.Length == 0)
+        {
+            return false;
+        }
+
+        Node.Server.Greet(ClientID, this);
+        return true;
     }
 
     private async Task Write(Stream link)

@@ -27,6 +27,10 @@ internal sealed class LobbyService
         commands.AnswerPlayer((long _, GetClientPackages _) => new GetClientPackages.Answer([]));
         commands.AnswerPlayer((long _, GetActivities _) => new GetActivities.Answer([], []));
         commands.AnswerPlayer((long _, GetSpecialActivities _) => new GetSpecialActivities.Answer([]));
+        commands.AnswerPlayer((long _, GetProducts _) => new GetProducts.Answer([]));
+        commands.AnswerPlayer((long _, GetAchievements _) => new GetAchievements.Answer([]));
+        commands.AnswerPlayer((long _, GetSlots _) => new GetSlots.Answer([]));
+        commands.AnswerPlayer((long _, GetRecords _) => new GetRecords.Answer([]));
         commands.AnswerPlayer((long player, RefreshPlayer _) => new RefreshPlayer.Answer(players.ToInfo(players.Find(player)), []));
     }
 

@@ -12,6 +12,9 @@ internal sealed class Sessions(Store store)
 
     private readonly Dictionary<long, Client> speakers = [];
 
+    /// <summary>Everybody who has logged in.</summary>
+    public IEnumerable<Client> Here => speakers.Values;
+
     /// <summary>The client that speaks for a player; none when he isn't here.</summary>
     public Client ClientOf(long player) => speakers.GetValueOrDefault(player);
 

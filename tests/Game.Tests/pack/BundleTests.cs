@@ -24,7 +24,7 @@ public class BundleTests
     {
         var (effects, sounds) = (Bundle.Load("skill_effects.ab"), Bundle.Load("audios_en.ab"));
 
-        Assert.Same(Templates.Load("effects/shot/fire"), effects.Get<SceneObject>("shot/fire"));
+        Assert.Same(Templates.Load("effects/skills/m_iceLance_xp"), effects.Get<SceneObject>("m_iceLance_xp"));
         Assert.Same(SoundClip.Find("sounds/event_king_hit"), sounds.Get<SoundClip>("event_king_hit"));
         Assert.Equal(sounds.AssetNames, Bundle.Load("audios_cn.ab").AssetNames);
     }

@@ -30,6 +30,9 @@ internal sealed class Peer : IDisposable
     /// <summary>Notices and broadcasts that came between the answers.</summary>
     public List<NetPacket> Heard { get; } = [];
 
+    /// <summary>Something has come that nobody has read.</summary>
+    public bool HasNews => stream.DataAvailable;
+
     public void Dispose() => link.Dispose();
 
     public Login.Answer LogIn(string device, LoginPack.LoginType type = LoginPack.LoginType.GUEST, string password = null)

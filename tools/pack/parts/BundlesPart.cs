@@ -6,7 +6,7 @@ namespace Ostrel.Pack;
 /// </summary>
 public sealed class BundlesPart : AssetPart
 {
-    private const string Sounds = "sounds/", Effects = "effects/", Template = ".template";
+    private const string Sounds = "sounds/", Effects = "effects/skills/", Template = ".template";
 
     /// <summary>Everything that a bundle names is there by now.</summary>
     public override int Order => 50;

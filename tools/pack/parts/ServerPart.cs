@@ -15,7 +15,7 @@ public sealed class ServerPart : AssetPart
         var tables = shop.Read(GoodsTablePart.Source);
         var known = new[] { "seeds", "fruits", "stones", "prop" }.SelectMany(table => tables[table]!.AsArray()).Select(entry => entry!["name"]!.GetValue<string>())
             .Concat(shop.Shared<Equipments>().All.Select(entry => entry.Piece["name"]!.GetValue<string>())).Concat(currencies).ToHashSet();
-        JsonObject[] lists = [economy["start"]!["goods"]!.AsObject(), economy["novice"]!["goods"]!.AsObject(),
+        JsonObject[] lists = [economy["start"]!["goods"]!.AsObject(), economy["novice"]!["goods"]!.AsObject(), economy["draws"]!["prizes"]!.AsObject(), economy["farm"]!["fertilizers"]!.AsObject(),
             .. economy["signIn"]!["rewards"]!.AsArray().Select(reward => reward!.AsObject())];
         foreach (var (name, quantity) in lists.SelectMany(list => list))
         {

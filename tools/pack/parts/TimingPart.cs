@@ -3,22 +3,19 @@ namespace Ostrel.Pack;
 /// <summary>When blows land and how fast missiles fly. A unit or skill without an entry would strike at once.</summary>
 public sealed class TimingPart : AssetPart
 {
-    private const int LongestSwingMS = 450;
-
     public override void Run(Workshop shop)
     {
-        var smith = shop.Shared<KindSmith>();
-        var balance = shop.Shared<Balance>();
+        var timing = shop.Shared<UnitTiming>();
         var records = new JsonArray();
         foreach (var kind in shop.Shared<GameData>().All)
         {
-            var speed = kind.Type == MonsterBasic.Type.KING ? balance["missiles"].Whole(balance["king"].Text("missile")) : smith.MissileSpeed(kind);
+            var speed = timing.MissileSpeed(kind);
             if (speed == 0 && kind.Packed.Whole("farOrNear") == MonsterBasic.FAR)
             {
                 shop.Fault(kind.File, kind.Name, "missile", "shoots from afar and has no missile");
             }
 
-            add(kind.Name, Math.Min(LongestSwingMS, kind.Packed.Whole("attackRate") * 35 / 100), speed);
+            add(kind.Name, timing.SwingMS(kind), speed);
         }
 
         foreach (var skill in shop.Shared<Skills>().All.Where(skill => skill.Source.ContainsKey("delayMS")))

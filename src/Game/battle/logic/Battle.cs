@@ -94,6 +94,9 @@ public sealed class Battle
     internal KingRec kingRecord;
     internal Player recordedPlayer;
 
+    /// <summary>The whole battle against the computer, once it is over.</summary>
+    internal byte[] finishedRecord;
+
     private Battle()
     {
     }

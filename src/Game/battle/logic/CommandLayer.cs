@@ -56,7 +56,8 @@ public sealed partial class CommandLayer
     {
         if (App._pvc)
         {
-            return pvcReql_;
+            // Whoever plays a battle against the computer back wants no server to answer again.
+            return ComputeContext.battleManager?.table is { isReplay: true } ? null : pvcReql_;
         }
 
         return ComputeContext.battleManager is { _replay: true } ? null : reql_;

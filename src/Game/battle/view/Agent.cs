@@ -21,8 +21,19 @@ public abstract partial class Agent : Component
     public static readonly List<Agent> shown = [];
 
     private static readonly MsgTable<Agent, MsgID> messages = new MsgTable<Agent, MsgID>()
-        .on<Monster, string, Monster.SkillType, int>(MsgID.SkillInit, (view, target, _, type, point) => view.onTriggerSkillEvent(target, type, point))
-        .on<Monster[], string, Monster.SkillType>(MsgID.SkillInits, (view, _, _, type) => view.onTriggerSkillEvent(type))
+        .on<Monster[], string, Monster.SkillType>(MsgID.SkillInits, (view, targets, skill, type) =>
+        {
+            view.showSkill(targets, skill, type);
+            view.onTriggerSkillEvent(type);
+        })
+        .on<Monster, string, Monster.SkillType, int>(MsgID.SkillInit, (view, target, skill, type, point) =>
+        {
+            view.showSkill(target, skill, type);
+            view.onTriggerSkillEvent(target, type, point);
+        })
+        .on<Monster[], string, Monster.SkillType>(MsgID.SkillRemoves, (_, targets, skill, _) => removeSkill(targets, skill))
+        .on<Monster, string, Monster.SkillType, int>(MsgID.SkillRemove, (_, target, skill, _, _) => removeSkill(target, skill))
+        .on<string, Vector3>(MsgID.BodyguardEffect, (view, skill, position) => view.doEmitBodyguardEffect(skill, position))
         .on<Monster>(MsgID.AttackAnimation, (view, target) => view.playAttackAnimation(target))
         .on<Monster>(MsgID.AttackEffect, (view, target) => view.playAttackEffect(target))
         .on(MsgID.StopAnimation, view => view.stopAnimation());
@@ -56,16 +67,10 @@ public abstract partial class Agent : Component
     public Monster getMonsterData() => monster_data;
     public Renderer getRenderer() => renderer_;
 
-
     /// <summary>The ring below it while it is selected.</summary>
     public AgentShadow getShadow() => shadow_ ??= new AgentShadow(Object, monster_data, 1);
 
-    public void removeAllSkillEmitter() { }
-    public virtual Emitter getEmitter() => null;
     public virtual SoundProvider getSoundProvider() => null;
-
-    /// <summary>Something left the unit's weapon for the target.</summary>
-    public abstract void playAttackEffect(Monster target);
 
     /// <summary>Binds the view to its monster; false when they don't fit.</summary>
     public virtual bool loadMonsterData(Monster monster)
@@ -188,6 +193,7 @@ public abstract partial class Agent : Component
 
     protected override void OnCreated()
     {
+        weapon_emitter_ = Object.GetInTree<Emitter>(true);
         if (Get<ModelAnimation>() is { } clips)
         {
             animation = new AgentAnimation(clips, null);

@@ -15,6 +15,4 @@ public sealed class Creep : Agent
         creepLogic_ = monster.getLogicBehaviour<CreepLogic>();
         return creepLogic_ != null && base.loadMonsterData(monster);
     }
-
-    public override void playAttackEffect(Monster target) { }
 }

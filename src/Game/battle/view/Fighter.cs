@@ -21,12 +21,11 @@ public partial class Fighter : Agent
         return fighterLogic_ != null && base.loadMonsterData(monster);
     }
 
-    public override void playAttackEffect(Monster target) { }
-
     /// <summary>Back to where it was built.</summary>
     public override void respawn()
     {
         base.respawn();
+        removeAllSkillEmitter();
         if (fighterLogic is { } logic)
         {
             Object.Position = logic.OriginalPositionV3;

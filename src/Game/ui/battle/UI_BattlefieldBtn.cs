@@ -38,8 +38,7 @@ public partial class UI_BattlefieldBtn : Component
 
     /// <summary>What is left of the cooldown.</summary>
     public ProgressBar Slider;
-    public SceneObject goLock, glow;
-    public ImageAnimation flash;
+    public SceneObject goLock, glow, flash;
     public UI_BtlBtnAni ani;
 
     /// <summary>The price, or the level.</summary>
@@ -144,8 +143,8 @@ public partial class UI_BattlefieldBtn : Component
     {
         if (flash.Alive())
         {
-            flash.Object.Active = true;
-            flash.Restart();
+            flash.Active = true;
+            Tween.RestartAll(flash);
         }
     }
 

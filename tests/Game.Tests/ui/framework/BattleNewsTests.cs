@@ -5,7 +5,12 @@ public sealed class BattleNewsTests : IDisposable
 {
     private readonly List<string> heard = [];
 
-    public BattleNewsTests() => LogicEventListener.initListener();
+    public BattleNewsTests()
+    {
+        // A battle that was played before may still have its own.
+        LogicEventListener.finiListener();
+        LogicEventListener.initListener();
+    }
 
     public void Dispose() => LogicEventListener.finiListener();
 

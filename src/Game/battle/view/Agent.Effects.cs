@@ -1,0 +1,163 @@
+namespace Ostrel.Game;
+
+// What the unit's weapon sends off, and what skills show on it.
+public abstract partial class Agent
+{
+    private static readonly List<Agent> agent_buffer_ = [];
+
+    private readonly Dictionary<string, List<SkillController>> skills_ = [];
+    private Emitter weapon_emitter_;
+
+    public virtual Emitter getEmitter() => weapon_emitter_;
+
+    /// <summary>Something leaves the unit's weapon for the target.</summary>
+    public virtual void playAttackEffect(Monster target)
+    {
+        if (!weapon_emitter_.Alive() || monster_data is not { isDead: false, destroyed: false } || !needRender_ || target?.agent is not { } struck || !struck.Alive())
+        {
+            return;
+        }
+
+        syncPositionFromLogic();
+        struck.syncPositionFromLogic();
+        weapon_emitter_.setSpeedScale(swingScale());
+        weapon_emitter_.excuteAttack(target);
+    }
+
+    /// <summary>Who strikes faster than his kind also swings faster, and so does everybody in a fast battle.</summary>
+    private float swingScale()
+    {
+        int usual = monster_data.monsterBasic.attackRate;
+        return usual > 0 ? (float)monster_data.attackRate / usual / (int)FrameManager.playSpeed : 1;
+    }
+
+    /// <summary>An effect of a skill shows on this unit, or has set off from it.</summary>
+    public void appendSkillWithName(string skillName, SkillController controller)
+    {
+        if (controller == null)
+        {
+            return;
+        }
+
+        if (!skills_.TryGetValue(skillName, out var controllers))
+        {
+            skills_.Add(skillName, controllers = []);
+        }
+
+        controllers.Add(controller);
+        controller.ReleaseEvent += onSkillControllerReleaseEvent;
+    }
+
+    /// <summary>The skill no longer works on this unit.</summary>
+    public void removeSkill(string skillName)
+    {
+        if (skills_.Remove(skillName, out var controllers))
+        {
+            controllers.ForEach(controller => controller.releaseComponent(false));
+        }
+    }
+
+    public void removeAllSkillEmitter()
+    {
+        while (skills_.Count > 0)
+        {
+            removeSkill(skills_.Keys.First());
+        }
+    }
+
+    private void onSkillControllerReleaseEvent(string skillName, SkillController controller)
+    {
+        if (skills_.TryGetValue(skillName, out var controllers) && controllers.Remove(controller) && controllers.Count == 0)
+        {
+            skills_.Remove(skillName);
+        }
+    }
+
+    /// <summary>A skill of this unit has reached another, or itself.</summary>
+    public void showSkill(Monster target, string skillName, Monster.SkillType type)
+    {
+        if (isSeenNow(type))
+        {
+            emitSkillEffect(target, skillName);
+        }
+    }
+
+    public void showSkill(Monster[] targets, string skillName, Monster.SkillType type)
+    {
+        if (isSeenNow(type))
+        {
+            emitSkillEffect(targets, skillName);
+        }
+    }
+
+    /// <summary>Misses and critical hits are numbers, not effects. Heroes show their skills while building, too.</summary>
+    private bool isSeenNow(Monster.SkillType type) => type is not (Monster.SkillType.kMiss or Monster.SkillType.kCrit)
+        && (monster_data.isHero || ComputeContext.battleManager?.table?.isFighting() == true);
+
+    /// <summary>A skill doesn't show twice on one unit.</summary>
+    private void emitSkillEffect(Monster target, string skillName)
+    {
+        if (needRender_ && viewOf(target) is { } receiver && !receiver.skills_.ContainsKey(skillName))
+        {
+            TriggerProtoManager.spawnAsync(skillName, trigger =>
+            {
+                if (trigger != null && receiver.Alive() && trigger.initComponent(this))
+                {
+                    trigger.trigger(receiver);
+                }
+            });
+        }
+    }
+
+    private void emitSkillEffect(Monster[] targets, string skillName)
+    {
+        if (!needRender_)
+        {
+            return;
+        }
+
+        agent_buffer_.Clear();
+        foreach (var target in targets)
+        {
+            if (viewOf(target) is { } receiver && !receiver.skills_.ContainsKey(skillName))
+            {
+                agent_buffer_.Add(receiver);
+            }
+        }
+
+        if (agent_buffer_.Count == 0)
+        {
+            return;
+        }
+
+        var receivers = agent_buffer_.ToArray();
+        TriggerProtoManager.spawnAsync(skillName, trigger =>
+        {
+            if (trigger != null && trigger.initComponent(this))
+            {
+                trigger.trigger(receivers);
+            }
+        });
+    }
+
+    /// <summary>Somebody whom this unit has summoned appears.</summary>
+    private void doEmitBodyguardEffect(string skillName, Vector3 position)
+    {
+        if (needRender_)
+        {
+            TriggerProtoManager.spawnAsync(skillName, trigger => trigger?.trigger(position));
+        }
+    }
+
+    public static void removeSkill(Monster target, string skillName) => viewOf(target)?.removeSkill(skillName);
+
+    public static void removeSkill(Monster[] targets, string skillName)
+    {
+        foreach (var target in targets)
+        {
+            removeSkill(target, skillName);
+        }
+    }
+
+    private static Agent viewOf(Monster monster) => monster?.agent is { } view && view.Alive() ? view : null;
+}

@@ -1,0 +1,17 @@
+namespace Ostrel.Game;
+
+/// <summary>How skills fly: straight ahead by the nose, which always turns to the target and a little above it.</summary>
+internal static class ArcFlight
+{
+    private const float SteepestClimb = 42;
+
+    internal static Quaternion climb(float degrees) => Space.Turn(-Math.Clamp(degrees, -SteepestClimb, SteepestClimb), 0, 0);
+
+    internal static void fly(this SceneObject effect, Vector3 target, Quaternion climb, float step)
+    {
+        var here = effect.Position;
+        var way = target - here;
+        var turn = way == Vector3.Zero ? effect.Rotation : Space.Combine(Space.LookAlong(way), climb);
+        effect.Place(VectorHelper.DistanceIgnoreY(here, target) < step ? target : here + effect.Forward * step, turn);
+    }
+}

@@ -1,0 +1,44 @@
+namespace Ostrel.Game;
+
+/// <summary>Lies on the ground below a unit for as long as one sees it live.</summary>
+public sealed class AuraParticleBatcher : Component, IEffectProvider
+{
+    /// <summary>What it shows.</summary>
+    public SceneObject bullet_prefab_;
+
+    private Agent agent_;
+    private IEffectHolder holder_;
+
+    public int stepIndex { get; private set; }
+    public Vector3 position => agent_.transform.Position;
+
+    /// <summary>It doesn't turn with the unit.</summary>
+    public Quaternion rotation => Quaternion.Identity;
+    public Vector3 originalPosition => position;
+    public Quaternion origianlRotation => rotation;
+
+    protected override void OnUpdate()
+    {
+        agent_ ??= Object.GetInAncestors<Agent>();
+        if (agent_ is not { isDrawn: true } || agent_.getMonsterData() is not { isDead: false } || !EffectSight.sees(position))
+        {
+            leave();
+            return;
+        }
+
+        stepIndex += Frame.EffectSteps;
+        if (holder_ == null)
+        {
+            holder_ = EffectBatcher.getHolder(bullet_prefab_, EffectBatcher.HolderType.kChangeless);
+            holder_?.addProvider(this);
+        }
+    }
+
+    protected override void OnDisabled() => leave();
+
+    private void leave()
+    {
+        holder_?.removeProvider(this);
+        holder_ = null;
+    }
+}

@@ -1,0 +1,81 @@
+namespace Ostrel.Game;
+
+/// <summary>A skill leaps from target to target and shows its hit at each.</summary>
+public sealed class CatapultTrailSkillController : SkillController
+{
+    /// <summary>In tenths of a unit on the ground.</summary>
+    private const int kReachedDistance = 10;
+
+    /// <summary>A slow frame must not throw it past its target.</summary>
+    private const float LongestStep = 0.05f;
+
+    public SceneObject HitPrefab;
+    public float HitDestroyTime;
+    public float moveSpeed = 20;
+    public float angle = 10;
+
+    /// <summary>Of the hit above the target point.</summary>
+    public float height = 1.5f;
+
+    private readonly Queue<Vector3> targets_ = [];
+    private Quaternion move_euler_ = Quaternion.Identity;
+
+    protected override EffectBatcher.HolderType? holderType => EffectBatcher.HolderType.kMoveable;
+
+    public void addTraget(Vector3 point) => targets_.Enqueue(point);
+
+    protected override void onAwake()
+    {
+        base.onAwake();
+        move_euler_ = ArcFlight.climb(angle);
+    }
+
+    protected override void _initComponent()
+    {
+        if (targets_.Count == 0)
+        {
+            releaseComponent(true);
+        }
+    }
+
+    protected override void _onUpdateEvent()
+    {
+        switch (state_)
+        {
+            case SkillState.kPlaying:
+                move();
+                break;
+            case SkillState.kResetRenderer:
+                clearRenderers();
+                state_ = SkillState.kPlaying;
+                break;
+            case SkillState.kDeathing:
+                clearRenderers();
+                state_ = SkillState.kDeath;
+                break;
+            case SkillState.kDeath:
+                releaseComponent(true);
+                break;
+        }
+    }
+
+    protected override void onRelease(bool notifyOwner)
+    {
+        state_ = SkillState.kInitialized;
+        targets_.Clear();
+    }
+
+    private void move()
+    {
+        var target = targets_.Peek();
+        if ((int)(VectorHelper.DistanceIgnoreY(Object.Position, target) * 10) > kReachedDistance)
+        {
+            Object.fly(target, move_euler_, moveSpeed * Math.Min(LongestStep, Frame.Delta));
+            return;
+        }
+
+        SkillHitController.create(HitPrefab, target + new Vector3(0, height, 0), Object.Rotation, HitDestroyTime);
+        targets_.Dequeue();
+        state_ = targets_.Count > 0 ? SkillState.kResetRenderer : SkillState.kDeathing;
+    }
+}

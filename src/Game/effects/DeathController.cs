@@ -1,0 +1,57 @@
+namespace Ostrel.Game;
+
+/// <summary>What a unit's death shows.</summary>
+public class DeathController : Component
+{
+    public float delay_timer_;
+
+    /// <summary>How long it shows, in seconds.</summary>
+    public float destroy_timer_ = 0.3f;
+
+    private float wait_;
+    private float last_destroy_time_;
+    private bool initialized_;
+
+    /// <summary>Starts the effect after some seconds, or now.</summary>
+    public void initWithDelay(float delayTimer)
+    {
+        wait_ = delayTimer;
+        if (delayTimer > 0)
+        {
+            Object.show(false);
+        }
+        else
+        {
+            _initComponent();
+        }
+    }
+
+    protected virtual void _initComponent()
+    {
+        Object.show(true);
+        last_destroy_time_ = destroy_timer_;
+        initialized_ = true;
+    }
+
+    protected override void OnUpdate()
+    {
+        if (!EffectSight.sees(Object.Position))
+        {
+            Object.Recycle();
+        }
+        else if (initialized_)
+        {
+            last_destroy_time_ -= Frame.Delta;
+            if (last_destroy_time_ <= 0)
+            {
+                Object.Recycle();
+            }
+        }
+        else if (wait_ > 0 && (wait_ -= Frame.Delta) <= 0)
+        {
+            _initComponent();
+        }
+    }
+
+    protected override void OnDisabled() => (initialized_, last_destroy_time_, wait_) = (false, 0, 0);
+}

@@ -1,0 +1,86 @@
+namespace Ostrel.Game;
+
+/// <summary>Something falls from high above the target and bursts on the ground.</summary>
+public sealed class DownTrailController : Component
+{
+    public enum TrailState { UNINIT, TRAILINIT, TRAILPALYING, TRAILDEATH }
+
+    /// <summary>A slow frame must not throw it through the ground.</summary>
+    private const float LongestStep = 0.05f;
+
+    public float delay_timer_;
+    public SceneObject downTrailPrefab;
+    public float trailHeight = 20;
+    public float downSpeed = 10;
+    public SceneObject hit_prefab_;
+
+    /// <summary>The height at which the fall ends.</summary>
+    public float hitHeight = 1.5f;
+
+    private float wait_;
+    private bool waiting_;
+    private SceneObject downTrailInstance, hitInstance;
+
+    public TrailState trailState { get; private set; }
+
+    public void initWithDelay(float waitTime) => (wait_, waiting_) = (waitTime, true);
+
+    protected override void OnCreated()
+    {
+        hit_prefab_?.CreatePool(ObjectPool.kMinPoolLength);
+        downTrailPrefab?.CreatePool(ObjectPool.kMinPoolLength);
+    }
+
+    protected override void OnUpdate()
+    {
+        switch (trailState)
+        {
+            case TrailState.UNINIT when waiting_:
+                wait_ -= Frame.Delta;
+                if (wait_ <= 0)
+                {
+                    waiting_ = false;
+                    Object.Position += new Vector3(0, trailHeight, 0);
+                    trailState = TrailState.TRAILINIT;
+                }
+
+                break;
+            case TrailState.TRAILINIT:
+                downTrailInstance = downTrailPrefab?.Spawn(Emitter.Root, Object.Position, Object.Rotation, true);
+                trailState = TrailState.TRAILPALYING;
+                break;
+            case TrailState.TRAILPALYING:
+                fall();
+                break;
+            case TrailState.TRAILDEATH:
+                trailState = TrailState.UNINIT;
+                Object.Recycle();
+                break;
+        }
+    }
+
+    /// <summary>Whatever ends it takes what it shows along.</summary>
+    protected override void OnDisabled()
+    {
+        hitInstance?.Recycle();
+        downTrailInstance?.Recycle();
+        (hitInstance, downTrailInstance, waiting_, trailState) = (null, null, false, TrailState.UNINIT);
+    }
+
+    private void fall()
+    {
+        // Without a body nothing could ever arrive.
+        if (!downTrailInstance.Alive())
+        {
+            trailState = TrailState.TRAILDEATH;
+            return;
+        }
+
+        downTrailInstance.Position -= downTrailInstance.Up * (downSpeed * Math.Min(Frame.Delta, LongestStep));
+        if (downTrailInstance.Position.Y <= hitHeight)
+        {
+            hitInstance = hit_prefab_?.Spawn(Emitter.Root, downTrailInstance.Position, Quaternion.Identity, true);
+            trailState = TrailState.TRAILDEATH;
+        }
+    }
+}

@@ -1,0 +1,14 @@
+namespace Ostrel.Game;
+
+/// <summary>Draws the particles of one template for all effects that show it.</summary>
+public interface IEffectHolder
+{
+    void addProvider(IEffectProvider provider);
+
+    void removeProvider(IEffectProvider provider);
+
+    /// <summary>What of the template is no particles: each effect has a copy of its own.</summary>
+    List<SceneObject> getRenderers();
+
+    void cleanup();
+}

@@ -1,0 +1,192 @@
+namespace Ostrel.Game;
+
+/// <summary>
+/// An effect of a skill that lasts: waits, plays and returns to its pool. The holder of its template draws the particles; what else
+/// the template shows the effect has for itself.
+/// </summary>
+public class SkillController : Component, IEffectProvider
+{
+    public enum SkillState { kNone, kInitialized, kPlaying, kDeath, kDeathing, kResetRenderer }
+
+    /// <summary>What it shows.</summary>
+    public SceneObject Perfab;
+
+    /// <summary>Seconds before it plays.</summary>
+    public float DelayTimer;
+
+    /// <summary>Seconds for which it plays.</summary>
+    public float DestroyTimer = 0.3f;
+
+    protected readonly List<Renderer> renderers_ = [];
+    private readonly Action updater;
+    private TaskAction delay_action_;
+    private IEffectHolder effect_holder_;
+    private float countdown_;
+    private string skill_name_;
+    private bool released_ = true;
+
+    public event Action<string, SkillController> ReleaseEvent;
+
+    public SkillState state_ { get; protected set; }
+    public int stepIndex { get; private set; }
+    public Vector3 position => Object.Alive() ? Object.Position : Vector3.Zero;
+    public Quaternion rotation => Object.Alive() ? Object.Rotation : Quaternion.Identity;
+    public Vector3 originalPosition { get; private set; }
+    public Quaternion origianlRotation { get; private set; } = Quaternion.Identity;
+
+    /// <summary>None for an effect that shows no particles.</summary>
+    protected virtual EffectBatcher.HolderType? holderType => EffectBatcher.HolderType.kChangeless;
+
+    public SkillController() => updater = onUpdateEvent;
+
+    /// <summary>Begins one use of the effect.</summary>
+    public void initComponent(string skillName)
+    {
+        released_ = false;
+        skill_name_ = skillName;
+        state_ = SkillState.kInitialized;
+        stepIndex = 0;
+        OrbitManager.addOrbitMover(updater);
+        if (DelayTimer > 0)
+        {
+            delay_action_ = TaskManager.addTask(DelayTimer, start);
+        }
+        else
+        {
+            start();
+        }
+    }
+
+    /// <summary>Ends the use; a second call does nothing.</summary>
+    /// <param name="notifyOwner">False when the owner ends it himself.</param>
+    public void releaseComponent(bool notifyOwner)
+    {
+        if (released_)
+        {
+            return;
+        }
+
+        released_ = true;
+        stepIndex = 0;
+        switchRenderers(false);
+        effect_holder_?.removeProvider(this);
+        onRelease(notifyOwner);
+        if (notifyOwner)
+        {
+            ReleaseEvent?.Invoke(skill_name_, this);
+        }
+
+        ReleaseEvent = null;
+        TaskManager.removeTask(delay_action_);
+        delay_action_ = null;
+        OrbitManager.removeOrbitMover(updater);
+        if (Object.Alive())
+        {
+            Object.Recycle();
+        }
+    }
+
+    /// <summary>Takes what the effect shows.</summary>
+    protected virtual void onAwake() => takeHolder();
+
+    /// <summary>The effect begins to play.</summary>
+    protected virtual void _initComponent() => countdown_ = DestroyTimer;
+
+    /// <summary>Once a frame while it plays.</summary>
+    protected virtual void _onUpdateEvent()
+    {
+        countdown_ -= Frame.Delta;
+        if (countdown_ <= 0)
+        {
+            state_ = SkillState.kDeath;
+            releaseComponent(true);
+        }
+    }
+
+    protected virtual void onRelease(bool notifyOwner) { }
+
+    protected override void OnCreated() => onAwake();
+
+    /// <summary>The unit on which it shows has gone.</summary>
+    protected override void OnDisabled() => releaseComponent(true);
+
+    protected void clearRenderers()
+    {
+        foreach (var renderer in renderers_)
+        {
+            (renderer as LineRenderer)?.Clear();
+        }
+    }
+
+    private void takeHolder()
+    {
+        effect_holder_ = holderType is { } type ? EffectBatcher.getHolder(Perfab, type) : null;
+        if (effect_holder_?.getRenderers() is not { } sources)
+        {
+            return;
+        }
+
+        // Those of an earlier battle have gone with its holder's template, but the copies are as good as new ones.
+        for (var i = renderers_.Count; i < sources.Count; i++)
+        {
+            var source = sources[i];
+            var copy = source.Copy(source.Name, Object);
+            var renderer = copy.Get<Renderer>();
+            renderer.Enabled = false;
+            renderers_.Add(renderer);
+        }
+    }
+
+    private void start()
+    {
+        delay_action_ = null;
+        if (released_)
+        {
+            return;
+        }
+
+        state_ = SkillState.kPlaying;
+        (originalPosition, origianlRotation) = (position, rotation);
+        stepIndex = 0;
+        takeHolder();
+        clearRenderers();
+        switchRenderers(true);
+        _initComponent();
+        if (!released_)
+        {
+            effect_holder_?.addProvider(this);
+        }
+    }
+
+    private void onUpdateEvent()
+    {
+        if (!Object.Alive())
+        {
+            releaseComponent(true);
+        }
+        else if (state_ == SkillState.kInitialized)
+        {
+            return;
+        }
+        else if (!EffectSight.sees(Object.Position))
+        {
+            releaseComponent(true);
+        }
+        else
+        {
+            stepIndex += Frame.EffectSteps;
+            _onUpdateEvent();
+        }
+    }
+
+    private void switchRenderers(bool on)
+    {
+        foreach (var renderer in renderers_)
+        {
+            if (renderer.Alive())
+            {
+                renderer.Enabled = on;
+            }
+        }
+    }
+}

@@ -1,0 +1,205 @@
+namespace Ostrel.Game;
+
+/// <summary>What a skill shows on its caster, on the way and on those whom it reaches. It is fired once and goes back to its pool.</summary>
+public sealed class SkillTrigger : Component
+{
+    private const string MyFileName = "SkillTrigger";
+
+    public string skill_name_ = "";
+
+    /// <summary>Shows on the caster.</summary>
+    public SceneObject owner_;
+
+    /// <summary>Flies to each receiver.</summary>
+    public SceneObject trail_;
+
+    /// <summary>Shows on each receiver.</summary>
+    public SceneObject receiver_;
+
+    /// <summary>Leaps from receiver to receiver.</summary>
+    public SceneObject catapult_trail_;
+
+    /// <summary>Runs in a line through all receivers.</summary>
+    public SceneObject add_line_;
+    public int normal_audio_id_ = -1;
+    public float audio_delay_;
+
+    private Agent owner_agent_;
+
+    public int NormalAudioID => normal_audio_id_;
+    public float NormalDelay => audio_delay_;
+
+    private SceneObject caster => owner_agent_.Alive() && owner_agent_.transform.Alive() ? owner_agent_.transform : null;
+
+    /// <summary>Names the caster; false without one.</summary>
+    public bool initComponent(Agent agent)
+    {
+        if (!agent.Alive())
+        {
+            Logger.Log($"{MyFileName}: failed init skill trigger. the agent is null");
+            return false;
+        }
+
+        owner_agent_ = agent;
+        return true;
+    }
+
+    public void trigger(Agent receiver)
+    {
+        receiver.syncPositionFromLogic();
+        _onTriggerOwner();
+        _onTriggerOwnerTrail(receiver);
+        _onTriggerReceiver(receiver);
+        _onTriggerAddLine([receiver]);
+        playAudios();
+        Object.Recycle();
+    }
+
+    public void trigger(IReadOnlyList<Agent> receivers)
+    {
+        if (receivers.Count > 0)
+        {
+            _onTriggerOwner();
+            foreach (var receiver in receivers)
+            {
+                if (receiver.Alive())
+                {
+                    receiver.syncPositionFromLogic();
+                    _onTriggerOwnerTrail(receiver);
+                    _onTriggerReceiver(receiver);
+                }
+            }
+
+            _onTriggerCatapultTrail(receivers);
+            _onTriggerAddLine(receivers);
+            playAudios();
+        }
+
+        Object.Recycle();
+    }
+
+    /// <summary>Shows the caster's effect at a place.</summary>
+    public void trigger(Vector3 position)
+    {
+        start<SkillController>(owner_?.Spawn(position, true))?.initComponent(skill_name_);
+        playAudios();
+        Object.Recycle();
+    }
+
+    protected override void OnCreated()
+    {
+        owner_?.CreatePool(ObjectPool.kMinPoolLength);
+        receiver_?.CreatePool(ObjectPool.kMinPoolLength);
+        trail_?.CreatePool(ObjectPool.kMinPoolLength);
+        catapult_trail_?.CreatePool(ObjectPool.kMinPoolLength);
+        add_line_?.CreatePool(ObjectPool.kMinPoolLength);
+    }
+
+    private void _onTriggerOwner()
+    {
+        if (owner_ == null || caster is not { } place)
+        {
+            return;
+        }
+
+        var effect = start<SkillController>(owner_.Spawn(place, place.Position, place.Rotation, true));
+        effect?.initComponent(skill_name_);
+        owner_agent_.appendSkillWithName(skill_name_, effect);
+    }
+
+    private void _onTriggerOwnerTrail(Agent receiver)
+    {
+        if (trail_ == null || fromCaster<TrailSkillController>(trail_) is not { } effect)
+        {
+            return;
+        }
+
+        var monster = receiver.getMonsterData();
+        effect.TargetPosition = monster.transformPosition + new Vector3(0, monster.centerYOffset * 0.5f, 0);
+        effect.Monster = monster;
+        effect.initComponent(skill_name_);
+    }
+
+    private void _onTriggerReceiver(Agent receiver)
+    {
+        if (receiver_ == null || receiver.getMonsterData() is not { } monster)
+        {
+            return;
+        }
+
+        // The templates stand three units higher.
+        var place = monster.transformPosition with { Y = monster.centerYOffset - 3 };
+        var effect = start<SkillController>(receiver_.Spawn(receiver.transform, place, receiver.transform.Rotation, true));
+        effect?.initComponent(skill_name_);
+        receiver.appendSkillWithName(skill_name_, effect);
+    }
+
+    private void _onTriggerCatapultTrail(IReadOnlyList<Agent> receivers)
+    {
+        if (catapult_trail_ == null || fromCaster<CatapultTrailSkillController>(catapult_trail_) is not { } effect)
+        {
+            return;
+        }
+
+        foreach (var receiver in receivers)
+        {
+            if (receiver.Alive() && receiver.getMonsterData() is { } monster)
+            {
+                effect.addTraget(monster.transformPosition);
+            }
+        }
+
+        effect.initComponent(skill_name_);
+    }
+
+    private void _onTriggerAddLine(IReadOnlyList<Agent> receivers)
+    {
+        if (add_line_ == null || fromCaster<AddLineNSkillController>(add_line_) is not { } effect)
+        {
+            return;
+        }
+
+        foreach (var receiver in receivers)
+        {
+            if (receiver.Alive() && receiver.getMonsterData() is { } monster)
+            {
+                effect.addTarget(monster.transformPosition);
+            }
+        }
+
+        effect.initComponent(skill_name_);
+    }
+
+    /// <summary>An effect that sets off where the caster is and goes its own way, but ends with him.</summary>
+    private T fromCaster<T>(SceneObject template) where T : SkillController
+    {
+        if (caster is not { } place)
+        {
+            return null;
+        }
+
+        var effect = start<T>(template.Spawn(EffectBatcher.Root, place.Position, place.Rotation, true));
+        owner_agent_.appendSkillWithName(skill_name_, effect);
+        return effect;
+    }
+
+    private T start<T>(SceneObject effect) where T : SkillController
+    {
+        var controller = effect?.Get<T>();
+        if (controller == null)
+        {
+            Logger.Log($"{MyFileName}: failed getController, skillName={skill_name_}, type={typeof(T).Name}");
+            effect?.Recycle();
+        }
+
+        return controller;
+    }
+
+    private void playAudios()
+    {
+        if (normal_audio_id_ != -1)
+        {
+            AudioManager.playAudioAt(normal_audio_id_, (caster ?? Object).Position, audio_delay_);
+        }
+    }
+}

@@ -1,0 +1,27 @@
+namespace Ostrel.Server;
+
+/// <summary>How often players did something, day by day. Day 0 holds what isn't of a day.</summary>
+public sealed class Tallies(Store store)
+{
+    public const string Battle = "battle", Transform = "transform", Smelt = "smelt", Upgrade = "upgrade", SpeedUp = "speedUp", Prophecy = "prophecy";
+
+    public void Add(long player, string what) => store.Change(
+        "INSERT INTO tally (player, kind, day, count) VALUES ($1, $2, $3, 1) ON CONFLICT DO UPDATE SET count = count + 1", player, what, Clock.Day);
+
+    public int Today(long player, string what) => (int)Read(player, what, Clock.Day);
+
+    public long Kept(long player, string what) => Read(player, what, 0);
+
+    public void Keep(long player, string what, long value) => store.Change(
+        "INSERT INTO tally (player, kind, day, count) VALUES ($1, $2, 0, $3) ON CONFLICT DO UPDATE SET count = $3", player, what, value);
+
+    /// <summary>Something that can happen once for a number; false when it has happened.</summary>
+    public bool Mark(long player, string what, long number) =>
+        store.Change("INSERT OR IGNORE INTO mark (player, kind, number) VALUES ($1, $2, $3)", player, what, number) > 0;
+
+    public bool IsMarked(long player, string what, long number) =>
+        store.Number("SELECT count(*) FROM mark WHERE player = $1 AND kind = $2 AND number = $3", player, what, number) > 0;
+
+    private long Read(long player, string what, long day) =>
+        store.Number("SELECT count FROM tally WHERE player = $1 AND kind = $2 AND day = $3", player, what, day);
+}

@@ -1,0 +1,108 @@
+using System.Security.Cryptography;
+
+namespace Ostrel.Server;
+
+/// <summary>Draws that bring goods, and now and then a fighter for good.</summary>
+internal sealed class DrawService
+{
+    private const byte PayInSpiritSouls = 1;
+    private const int Ten = 10, BadRequest = 400;
+    private const string Single = "draw", Tens = "tenDraw", Free = "freeDraw";
+
+    private readonly Store store;
+    private readonly Players players;
+    private readonly Economy economy;
+    private readonly Holdings holdings;
+    private readonly GoodsBook book;
+    private readonly Tallies tallies;
+    private readonly ScriptDataManager data;
+
+    public DrawService(
+        CommandTable commands, Store store, Players players, Economy economy, Holdings holdings, GoodsBook book, Tallies tallies, ScriptDataManager data)
+    {
+        this.store = store;
+        this.players = players;
+        this.economy = economy;
+        this.holdings = holdings;
+        this.book = book;
+        this.tallies = tallies;
+        this.data = data;
+        commands.AnswerPlayer<DrawFighters, DrawFighters.Answer>(Draw);
+    }
+
+    /// <summary>What the login says of draws.</summary>
+    public void Describe(PlayerLPack login)
+    {
+        login.freemstcspiritsoulsec_ = SecondsToFree(login.playerid_, GoodsKind.SpiritSouls);
+        login.freemstcdiamondsec_ = SecondsToFree(login.playerid_, GoodsKind.Diamonds);
+        login.monstercollectcountleft_ = Left(login.playerid_, Single);
+        login.tenmonstercollectcountleft_ = Left(login.playerid_, Tens);
+    }
+
+    private byte Left(long player, string kind) => (byte)Math.Max(0, (kind == Tens ? economy.Draws.TensADay : economy.Draws.SinglesADay) - tallies.Today(player, kind));
+
+    private int SecondsToFree(long player, GoodsKind currency)
+    {
+        var hours = currency == GoodsKind.Diamonds ? economy.Draws.FreeHoursDiamonds : economy.Draws.FreeHoursSpiritSouls;
+        return (int)Math.Max(0, tallies.Kept(player, Free + currency.ID) + (hours * 3600) - Clock.Seconds);
+    }
+
+    private DrawFighters.Answer Draw(long player, DrawFighters request)
+    {
+        var kind = request.count switch
+        {
+            1 => Single,
+            Ten => Tens,
+            _ => throw new Refusal(BadRequest),
+        };
+        if (Left(player, kind) == 0)
+        {
+            throw new Refusal(NetComponent.Ec_Already_Handled);
+        }
+
+        tallies.Add(player, kind);
+        Pay(player, request.currency == PayInSpiritSouls ? GoodsKind.SpiritSouls : GoodsKind.Diamonds, request.count);
+        var fighter = RandomNumberGenerator.GetInt32(100) < economy.Draws.FighterPercent * request.count ? NewFighter(player) : null;
+        var prizes = book.Read(economy.Draws.Prizes).ToArray();
+        var goods = Enumerable.Range(0, request.count - (fighter == null ? 0 : 1)).Select(_ =>
+        {
+            var (prize, quantity) = prizes[RandomNumberGenerator.GetInt32(prizes.Length)];
+            return holdings.Give(player, prize, quantity);
+        });
+        var won = new LinkedList<GoodsPack>(goods);
+        return new DrawFighters.Answer(
+            holdings.SpiritSouls(player), holdings.Diamonds(player), fighter ?? "", won, holdings.Idle(player), SecondsToFree(player, GoodsKind.SpiritSouls),
+            SecondsToFree(player, GoodsKind.Diamonds), Left(player, Single), Left(player, Tens), []);
+    }
+
+    /// <summary>Now and then a single draw is free.</summary>
+    private void Pay(long player, GoodsKind currency, int count)
+    {
+        if (count == 1 && SecondsToFree(player, currency) == 0)
+        {
+            tallies.Keep(player, Free + currency.ID, Clock.Seconds);
+            return;
+        }
+
+        var draws = economy.Draws;
+        holdings.Take(player, currency, currency == GoodsKind.Diamonds
+            ? count == 1 ? draws.Diamonds : draws.TenDiamonds
+            : count == 1 ? draws.SpiritSouls : draws.TenSpiritSouls);
+    }
+
+    /// <summary>One that the player can't build yet; none when he has them all.</summary>
+    private string NewFighter(long player)
+    {
+        var owned = players.Fighters(player).ToHashSet();
+        var open = data.getBuildMonsters().SelectMany(tier => tier)
+            .Where(kind => !owned.Contains(kind.mID) && !economy.Start.Race.Contains(kind.ethnicID)).ToArray();
+        if (open.Length == 0)
+        {
+            return null;
+        }
+
+        var won = open[RandomNumberGenerator.GetInt32(open.Length)];
+        store.Change("INSERT INTO fighter (player, kind) VALUES ($1, $2)", player, (int)won.mID);
+        return won.name;
+    }
+}

@@ -1,0 +1,132 @@
+namespace Ostrel.Server;
+
+/// <summary>Fields on which seeds grow by the clock, also while their owner is away.</summary>
+internal sealed class FarmService
+{
+    private const int BadRequest = 400;
+
+    private readonly Store store;
+    private readonly Players players;
+    private readonly Economy economy;
+    private readonly Holdings holdings;
+    private readonly GoodsBook book;
+    private readonly Tallies tallies;
+    private readonly ScriptDataManager data;
+
+    private sealed record Field(short Number, int Seed, int Harvests, long Ripe)
+    {
+        public bool IsRipe => Harvests > 0 && Ripe <= Clock.Seconds;
+    }
+
+    public FarmService(CommandTable commands, Store store, Players players, Economy economy, Holdings holdings, GoodsBook book, Tallies tallies, ScriptDataManager data)
+    {
+        this.store = store;
+        this.players = players;
+        this.economy = economy;
+        this.holdings = holdings;
+        this.book = book;
+        this.tallies = tallies;
+        this.data = data;
+        commands.AnswerPlayer((long player, GetFarms _) => new GetFarms.Answer(new LinkedList<FarmPack>(store.List(
+            "SELECT number, seed, harvests, ripe FROM field WHERE player = $1 ORDER BY number", Read, player).Select(ToPack))));
+        commands.AnswerPlayer<UnlockField, UnlockField.Answer>(Unlock);
+        commands.AnswerPlayer<PlantSeed, PlantSeed.Answer>(Plant);
+        commands.AnswerPlayer<HarvestField, HarvestField.Answer>(Harvest);
+        commands.AnswerPlayer((long player, ClearField clear) =>
+        {
+            var field = Find(player, clear.field);
+            return new ClearField.Answer(field.Harvests > 0 ? throw new Refusal(BadRequest) : Save(player, new Field(field.Number, 0, 0, 0)));
+        });
+        commands.AnswerPlayer((long player, DigUpField dig) =>
+        {
+            var field = Find(player, dig.field);
+            holdings.Take(player, GoodsKind.Diamonds, economy.Farm.DigUpDiamonds);
+            return new DigUpField.Answer(Save(player, new Field(field.Number, 0, 0, 0)), holdings.Diamonds(player));
+        });
+        commands.AnswerPlayer<SpeedUpField, SpeedUpField.Answer>(SpeedUp);
+    }
+
+    private static Field Read(Microsoft.Data.Sqlite.SqliteDataReader row) => new(row.GetInt16(0), row.GetInt32(1), row.GetInt32(2), row.GetInt64(3));
+
+    private static FarmPack ToPack(Field field) => new()
+    {
+        clno_ = field.Number,
+        seedid_ = field.Seed,
+        remaintimes_ = field.Harvests,
+        remainsec_ = (int)Math.Max(0, field.Ripe - Clock.Seconds),
+        stealed_ = [],
+    };
+
+    private Field Find(long player, short number) => store.List(
+        "SELECT number, seed, harvests, ripe FROM field WHERE player = $1 AND number = $2", Read, player, (int)number).SingleOrDefault()
+        ?? throw new Refusal(BadRequest);
+
+    private FarmPack Save(long player, Field field)
+    {
+        store.Change("UPDATE field SET seed = $3, harvests = $4, ripe = $5 WHERE player = $1 AND number = $2",
+            player, (int)field.Number, field.Seed, field.Harvests, field.Ripe);
+        return ToPack(field);
+    }
+
+    /// <summary>Free from the field's level on: clients ask by themselves. Before it costs diamonds.</summary>
+    private UnlockField.Answer Unlock(long player, UnlockField unlock)
+    {
+        var plot = Array.Find(data.goodsData.farms, plot => plot.clno == unlock.field) ?? throw new Refusal(BadRequest);
+        if (store.Change("INSERT OR IGNORE INTO field (player, number) VALUES ($1, $2)", player, (int)unlock.field) > 0 && players.Find(player).Level < plot.unlocklevel)
+        {
+            holdings.Take(player, GoodsKind.Diamonds, plot.unlockdiamond > 0 ? plot.unlockdiamond : throw new Refusal(NetComponent.Ec_Player_Level_Not_Enough));
+        }
+
+        return new UnlockField.Answer(ToPack(Find(player, unlock.field)), holdings.Diamonds(player));
+    }
+
+    private PlantSeed.Answer Plant(long player, PlantSeed order)
+    {
+        var field = Find(player, order.field);
+        if (field.Seed != 0 || data.getSeed(order.seedID) is not { } seed)
+        {
+            throw new Refusal(BadRequest);
+        }
+
+        var left = holdings.Take(player, new GoodsKind(Goods.GoodsType.Seed, order.seedID), 1);
+        var planted = Save(player, new Field(field.Number, order.seedID, seed.harvesttimes, Clock.Seconds + seed.growsec));
+        return new PlantSeed.Answer(planted, order.seedID, (int)left, holdings.Idle(player));
+    }
+
+    /// <summary>A seed of no particular kind bears any fruits.</summary>
+    private HarvestField.Answer Harvest(long player, HarvestField order)
+    {
+        var field = Find(player, order.field);
+        if (!field.IsRipe || data.getSeed(field.Seed) is not { } seed)
+        {
+            throw new Refusal(BadRequest);
+        }
+
+        var fruits = data.goodsData.fruits.Where(fruit => seed.type == 0 || fruit.type == seed.type).ToArray();
+        var picked = Enumerable.Range(0, seed.quantity).Select(_ => fruits[Random.Shared.Next(fruits.Length)].getID()).CountBy(id => id).OrderBy(fruit => fruit.Key);
+        var results = picked.Select(fruit => new HarvestResultPack
+        {
+            fruitid_ = fruit.Key,
+            harvestquantity_ = fruit.Value,
+            quantity_ = (int)holdings.Give(player, new GoodsKind(Goods.GoodsType.Fruit, fruit.Key), fruit.Value).quantity_,
+        });
+        var answer = new LinkedList<HarvestResultPack>(results);
+        var left = field.Harvests - 1;
+        return new HarvestField.Answer(
+            answer, Save(player, field with { Harvests = left, Ripe = left > 0 ? Clock.Seconds + seed.growsec : 0 }), holdings.Idle(player));
+    }
+
+    private SpeedUpField.Answer SpeedUp(long player, SpeedUpField order)
+    {
+        var field = Find(player, order.field);
+        var minutes = economy.Farm.Fertilizers.FirstOrDefault(entry => book[entry.Key].ID == order.propID).Value;
+        if (minutes == 0 || field.Harvests == 0 || field.IsRipe)
+        {
+            throw new Refusal(BadRequest);
+        }
+
+        var left = holdings.Take(player, new GoodsKind(Goods.GoodsType.Prop, order.propID), 1);
+        tallies.Add(player, Tallies.SpeedUp);
+        return new SpeedUpField.Answer(Save(player, field with { Ripe = field.Ripe - (minutes * 60) }), (int)left, order.propID);
+    }
+}

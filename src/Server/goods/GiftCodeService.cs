@@ -1,0 +1,56 @@
+using System.Text.Json;
+
+namespace Ostrel.Server;
+
+/// <summary>
+/// Gifts that whoever runs the server hands out: the file "codes.json" beside the stored data, read anew each time, such as
+/// <c>{ "WELCOME1": { "name": "Welcome", "until": "2030-01-01", "goods": { "diamonds": 50 } } }</c>.
+/// </summary>
+internal sealed class GiftCodeService
+{
+    private const string FileName = "codes.json";
+
+    private readonly string file;
+    private readonly Holdings holdings;
+    private readonly GoodsBook book;
+    private readonly Tallies tallies;
+    private readonly TryLimit guesses = new(10, TimeSpan.FromMinutes(10));
+
+    private sealed record Gift(string Name, DateTime? Until, Dictionary<string, int> Goods);
+
+    public GiftCodeService(CommandTable commands, string folder, Holdings holdings, GoodsBook book, Tallies tallies)
+    {
+        file = Path.Combine(folder, FileName);
+        this.holdings = holdings;
+        this.book = book;
+        this.tallies = tallies;
+        commands.AnswerPlayer<CashGiftCode, CashGiftCode.Answer>(Cash);
+    }
+
+    private CashGiftCode.Answer Cash(long player, CashGiftCode request)
+    {
+        var who = player.ToString(System.Globalization.CultureInfo.InvariantCulture);
+        var code = request.code?.Trim().ToUpperInvariant() ?? "";
+        if (guesses.IsReached(who) || !Read().TryGetValue(code, out var gift))
+        {
+            guesses.Count(who);
+            throw new Refusal(NetComponent.Ec_CDKEY_Bad);
+        }
+
+        if (gift.Until < Clock.Now)
+        {
+            throw new Refusal(NetComponent.Ec_CDKEY_OutofDate);
+        }
+
+        if (!tallies.Mark(player, "gift:" + code, 0))
+        {
+            throw new Refusal(NetComponent.Ec_CDKEY_Repeated);
+        }
+
+        return new CashGiftCode.Answer(holdings.Give(player, book.Read(gift.Goods)), holdings.Idle(player), gift.Name ?? code);
+    }
+
+    private Dictionary<string, Gift> Read() => File.Exists(file)
+        ? JsonSerializer.Deserialize<Dictionary<string, Gift>>(File.ReadAllText(file), JsonSerializerOptions.Web)
+        : [];
+}

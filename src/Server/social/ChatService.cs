@@ -1,0 +1,85 @@
+namespace Ostrel.Server;
+
+/// <summary>Talk that everybody hears, and that after a battle. The server says who speaks.</summary>
+internal sealed class ChatService
+{
+    private const string ServiceNode = "A00000";
+    private const byte World = 4;
+    private const int MostText = 200, MostAudio = 100_000, MostReceivers = 8;
+    private const int BadRequest = 400;
+    private static readonly GoodsKind trumpet = new(Goods.GoodsType.Prop, (int)PropInfo.PropID.Trumpet);
+
+    private readonly Sessions sessions;
+    private readonly Players players;
+    private readonly Holdings holdings;
+    private readonly TryLimit lines = new(20, TimeSpan.FromMinutes(1));
+    private long lastTime;
+
+    public ChatService(CommandTable commands, Sessions sessions, Players players, Holdings holdings)
+    {
+        this.sessions = sessions;
+        this.players = players;
+        this.holdings = holdings;
+        commands.AnswerPlayer<SendChannelChat, SendChannelChat.Answer>(SendToChannel);
+        commands.TakePlayer<SendShowDownChat>((request, line) =>
+        {
+            var chat = Sign(request.Client.PlayerID, line.chat);
+            foreach (var receiver in line.receivers.Distinct().Take(MostReceivers))
+            {
+                sessions.ClientOf(receiver)?.Tell(ServiceNode, new SendShowDownChat.Broadcast(chat));
+            }
+
+            request.Answer();
+        });
+    }
+
+    private SendChannelChat.Answer SendToChannel(long player, SendChannelChat line)
+    {
+        if (line.channel != World)
+        {
+            throw new Refusal(ClientRequest.NotAvailable, "This server has no such channel yet.");
+        }
+
+        var chat = Sign(player, line.chat);
+        var left = chat.useprop_ != 0 ? holdings.Take(player, trumpet, 1) : holdings.Count(player, trumpet);
+        var message = new MessagePack { messagetype_ = World, message_ = [], gameid_ = TableHeader.GameID };
+        foreach (var client in sessions.Here)
+        {
+            client.Tell(ServiceNode, new ChannelChat(new LinkedList<MessagePack>([message]), chat));
+        }
+
+        return new SendChannelChat.Answer(new GoodsPack { type_ = (byte)trumpet.Type, id_ = trumpet.ID, quantity_ = left });
+    }
+
+    /// <summary>The line as the others get it. Its time also tells clients whether they have had it.</summary>
+    private ChartPack Sign(long player, ChartPack chat)
+    {
+        if (chat == null || chat.context_?.Length > MostText || chat.audio_?.Length > MostAudio)
+        {
+            throw new Refusal(BadRequest);
+        }
+
+        if (lines.IsReached(player.ToString(System.Globalization.CultureInfo.InvariantCulture)))
+        {
+            throw new Refusal(NetComponent.Ec_Already_Handled, "Too many lines: wait a minute.");
+        }
+
+        lines.Count(player.ToString(System.Globalization.CultureInfo.InvariantCulture));
+        var info = players.ToInfo(players.Find(player));
+        lastTime = Math.Max(lastTime + 1, NetNtp.currentTimeMillis());
+        return new ChartPack
+        {
+            playerid_ = player,
+            name_ = info.name_,
+            image_ = info.image_,
+            level_ = info.level_,
+            viplv_ = info.viplv_,
+            contexttype_ = chat.contexttype_,
+            context_ = chat.context_,
+            audio_ = chat.audio_,
+            useprop_ = chat.useprop_,
+            towhomtype_ = chat.towhomtype_,
+            sendtime_ = lastTime,
+        };
+    }
+}

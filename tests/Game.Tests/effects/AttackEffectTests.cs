@@ -1,0 +1,81 @@
+namespace Ostrel.Game.Tests;
+
+public sealed class AttackEffectTests : IDisposable
+{
+    private const float FrameSeconds = 0.025f;
+
+    private readonly TestBattle battle = new(TestBattle.FightStep);
+    private readonly SceneObject unit = new("Unit");
+    private readonly Monster target;
+
+    public AttackEffectTests()
+    {
+        target = battle.put(battle.kind("target"));
+        target.transformPosition = new Vector3(0, 0, 12);
+    }
+
+    public void Dispose()
+    {
+        EmitterEffectManager.cleanupAll();
+        unit.ReleaseNow();
+        battle.Dispose();
+    }
+
+    [Fact]
+    public void A_shot_leaves_after_the_swing_follows_its_target_and_ends_in_a_hit()
+    {
+        var emitter = arm("shot_fire_", "shoot_trail_prefab_");
+        emitter.excuteAttack(target);
+        var shot = Assert.Single(Emitter.Root.Children);
+        var start = shot.Position;
+        run(0.2f);
+        Assert.Equal(start, shot.Position);
+        Assert.False(shot.Children[0].Active);
+
+        // The target walks aside while the shot is on its way.
+        run(0.4f);
+        target.transformPosition = new Vector3(5, 0, 12);
+        run(0.4f);
+        var hit = Assert.Single(Emitter.Root.Children);
+        Assert.NotNull(hit.Get<HitController>());
+        Assert.Equal(5, hit.Position.X, 0.01);
+
+        run(0.6f);
+        Assert.Empty(Emitter.Root.Children);
+
+        // The next attack needs no new objects.
+        emitter.excuteAttack(target);
+        Assert.Same(shot, Assert.Single(Emitter.Root.Children));
+    }
+
+    [Fact]
+    public void A_blow_shows_one_hit_at_the_target()
+    {
+        arm("blow_", "shoot_prefab_").excuteAttack(target);
+        List<SceneObject> hits = [];
+        for (var time = 0f; time < 1.5f; time += FrameSeconds)
+        {
+            run(FrameSeconds);
+            hits.AddRange(Emitter.Root.Children.Where(effect => effect.Get<HitController>() != null));
+        }
+
+        Assert.Equal(12, Assert.Single(hits.Distinct()).Position.Z);
+        Assert.Empty(Emitter.Root.Children);
+    }
+
+    private static void run(float seconds)
+    {
+        for (var time = 0f; time < seconds - 0.001f; time += FrameSeconds)
+        {
+            Frame.Step(FrameSeconds);
+        }
+    }
+
+    /// <summary>The weapon of the first shipped kind that sends such an effect.</summary>
+    private Emitter arm(string effect, string field)
+    {
+        var folder = Path.Combine(Device.AssetFolder, "effects/units");
+        var kind = Directory.GetFiles(folder).Order(StringComparer.Ordinal).First(file => File.ReadAllText(file).Contains($"{field} template effects/attack/{effect}"));
+        return Templates.Load("effects/units/" + Path.GetFileNameWithoutExtension(kind)).Copy(parent: unit).GetInTree<Emitter>();
+    }
+}

@@ -1,0 +1,89 @@
+namespace Ostrel.Game.Tests;
+
+public sealed class SkillEffectTests : IDisposable
+{
+    private const float FrameSeconds = 0.025f;
+
+    public SkillEffectTests() => EffectBatcher.initManager();
+
+    public void Dispose() => EffectBatcher.cleanupManager();
+
+    [Fact]
+    public void Every_skill_has_a_trigger_whose_effects_can_play()
+    {
+        var effects = Bundle.Load("skill_effects.ab");
+        Assert.Equal(149, effects.AssetNames.Count);
+        foreach (var name in effects.AssetNames)
+        {
+            var trigger = effects.Get<SceneObject>(name).Get<SkillTrigger>();
+            Assert.Equal(Path.GetFileNameWithoutExtension(name), trigger.skill_name_);
+            foreach (var effect in new[] { trigger.owner_, trigger.receiver_, trigger.trail_, trigger.catapult_trail_, trigger.add_line_ })
+            {
+                Assert.True(effect == null || effect.Get<SkillController>()?.Perfab != null, name);
+            }
+        }
+    }
+
+    [Fact]
+    public void Effects_of_one_kind_share_their_particles_and_each_shows_where_it_is()
+    {
+        var template = Templates.Load("effects/cast/on_state-burning_30");
+        var (first, second) = (play(template, new Vector3(-20, 0, 0)), play(template, new Vector3(20, 0, 0)));
+        var holder = Assert.Single(EffectBatcher.Root.Children);
+        var system = holder.GetInTree<ParticleSystem>();
+        run(0.5f);
+        var both = system.Count;
+        Assert.True(both > 1 && bounds().Size.X > 38);
+
+        // What lasts goes on from second to second.
+        run(3);
+        Assert.Equal(both, system.Count);
+
+        first.releaseComponent(true);
+        run(FrameSeconds);
+        Assert.Equal(both / 2, system.Count);
+        Assert.True(bounds().Min.X > 15);
+
+        second.releaseComponent(true);
+        run(FrameSeconds);
+        Assert.False(system.Get<Renderer>().Enabled);
+
+        Bounds bounds() => system.Get<Renderer>().WorldBounds;
+    }
+
+    [Fact]
+    public void An_effect_ends_once_by_itself_and_tells_its_owner_unless_he_ended_it()
+    {
+        var template = Templates.Load("effects/cast/on_hit-fire_0.5");
+        List<string> ended = [];
+        var effect = play(template, Vector3.Zero);
+        effect.ReleaseEvent += (skill, _) => ended.Add(skill);
+        run(0.4f);
+        Assert.Empty(ended);
+        run(0.2f);
+        Assert.Equal(["skill"], ended);
+        Assert.False(effect.Object.Active);
+
+        var again = play(template, Vector3.Zero);
+        Assert.Same(effect, again);
+        again.ReleaseEvent += (skill, _) => ended.Add(skill);
+        again.releaseComponent(false);
+        Assert.Single(ended);
+    }
+
+    private static SkillController play(SceneObject template, Vector3 place)
+    {
+        template.CreatePool(ObjectPool.kMinPoolLength);
+        var effect = template.Spawn(place, true).Get<SkillController>();
+        effect.initComponent("skill");
+        return effect;
+    }
+
+    private static void run(float seconds)
+    {
+        for (var time = 0f; time < seconds - 0.001f; time += FrameSeconds)
+        {
+            Frame.Step(FrameSeconds);
+        }
+    }
+}

@@ -1,0 +1,159 @@
+using Ostrel.Server;
+
+namespace Ostrel.Game.Tests;
+
+/// <summary>What players do in the lobby beside fighting, alone and together.</summary>
+public sealed class LobbyServicesTests : IDisposable
+{
+    private readonly string folder = Directory.CreateTempSubdirectory("ostrel").FullName;
+    private ServerHost host;
+
+    public LobbyServicesTests() => host = ServerHost.Start(folder);
+
+    public void Dispose()
+    {
+        host.Dispose();
+        Directory.Delete(folder, recursive: true);
+    }
+
+    [Fact]
+    public void A_seed_grows_by_the_clock_and_is_harvested_once()
+    {
+        var farmer = connect("ann");
+        var seed = new ScriptDataManager().goodsData.seeds.First(seed => seed.type != 0);
+        Assert.Equal(NetComponent.Ec_Diamond_Not_Enough, farmer.Ask(new UnlockField(farmer.PlayerID, 9)).getErrorCode());
+
+        host.Dispose();
+        using (var store = new Store(folder))
+        {
+            store.Change("UPDATE player SET level = 40");
+            store.Change("INSERT INTO goods (player, type, id, quantity) VALUES ($1, $2, $3, 1)", farmer.PlayerID, (int)Goods.GoodsType.Seed, seed.getID());
+            store.Commit();
+        }
+
+        host = ServerHost.Start(folder);
+        farmer = connect("ann");
+        Assert.Equal(0, farmer.Ask(new UnlockField(farmer.PlayerID, 1)).getErrorCode());
+        Assert.Equal(seed.growsec, PlantSeed.Answer.read(farmer.Ask(new PlantSeed(farmer.PlayerID, seed.getID(), 1))).farm.remainsec_, 5.0);
+        Assert.Equal(400, farmer.Ask(new HarvestField(farmer.PlayerID, 1)).getErrorCode());
+
+        host.Dispose();
+        using (var store = new Store(folder))
+        {
+            store.Change("UPDATE field SET ripe = ripe - $1", seed.growsec);
+            store.Commit();
+        }
+
+        host = ServerHost.Start(folder);
+        farmer = connect("ann");
+        var harvest = HarvestField.Answer.read(farmer.Ask(new HarvestField(farmer.PlayerID, 1)));
+        Assert.Equal((seed.quantity, seed.harvesttimes - 1), (Assert.Single(harvest.fruits).harvestquantity_, harvest.farm.remaintimes_));
+        Assert.Equal(400, farmer.Ask(new HarvestField(farmer.PlayerID, 1)).getErrorCode());
+    }
+
+    [Fact]
+    public void Friends_find_each_other_and_no_line_is_lost()
+    {
+        using var ann = connect("ann");
+        using var bob = connect("bob");
+        SendFriendChat line(Peer from, Peer to) => new(from.PlayerID, to.PlayerID, new FriendChartPack { playerid_ = to.PlayerID, contexttype_ = 1, context_ = "hello" });
+
+        Assert.Equal(400, ann.Ask(line(ann, bob)).getErrorCode());
+        Assert.Equal(1, ApplyForFriend.Answer.read(ann.Ask(new ApplyForFriend(ann.PlayerID, bob.PlayerID, "play?"))).result);
+        Assert.Equal(1, AnswerFriendApplication.Answer.read(bob.Ask(new AnswerFriendApplication(bob.PlayerID, 1, ann.PlayerID))).result);
+        Assert.Equal(0, ann.Ask(line(ann, bob)).getErrorCode());
+
+        // The receiver gets it turned round, and again until he has acknowledged it.
+        var chat = Assert.Single(GetOfflineChats.Answer.read(bob.Ask(new GetOfflineChats(bob.PlayerID, 1))).chats);
+        Assert.Equal((ann.PlayerID, (byte)1, "hello"), (chat.playerid_, chat.receiver_, chat.context_));
+        bob.Ask(new AcknowledgeFriendChats(bob.PlayerID, new LinkedList<FriendChartPack>([chat])));
+        Assert.Empty(GetOfflineChats.Answer.read(bob.Ask(new GetOfflineChats(bob.PlayerID, 1))).chats);
+    }
+
+    [Fact]
+    public void A_host_gathers_guests_and_starts_the_battle()
+    {
+        using var ann = connect("ann");
+        using var bob = connect("bob");
+        using var eve = connect("eve");
+        const byte custom = (byte)TeamAction.ModelType.Custom;
+        JoinTeam join(Peer guest, TeamGroupPack team) => new(guest.PlayerID, OstrelTable.OneAgainstOne, custom, "", team, 0, 0, "", 11, 0, 1);
+        MatchTeam match(Peer player) => new(player.PlayerID, OstrelTable.OneAgainstOne, custom, "", null, 0, 1);
+
+        var room = CreateTeam.Answer.read(ann.Ask(new CreateTeam(ann.PlayerID, OstrelTable.OneAgainstOne, custom, 0, "", 0, "", 1, 0))).team;
+        Assert.Equal(400, ann.Ask(match(ann)).getErrorCode());
+        ann.Ask(new InviteToTeam(ann.PlayerID, OstrelTable.OneAgainstOne, custom, "", room, new LinkedList<long>([bob.PlayerID]), 0));
+
+        Assert.Equal(515, eve.Ask(join(eve, room)).getErrorCode());
+        Assert.Equal([1, 7], JoinTeam.Answer.read(bob.Ask(join(bob, room))).team.playerinfolist_.Select(player => (int)player.position_));
+        Assert.Equal(515, bob.Ask(match(bob)).getErrorCode());
+        Assert.Equal(0, ann.Ask(match(ann)).getErrorCode());
+        foreach (var player in new[] { ann, bob })
+        {
+            Assert.Equal(2, FinishMatch.Notice.read(player.Hear(values => values.getInt(NetBeanKVMap.KEY1) == FinishMatch.ID)).team.playerinfolist_.Count);
+        }
+    }
+
+    [Fact]
+    public void What_the_server_does_not_do_is_refused_and_the_world_hears_the_true_speaker()
+    {
+        using var ann = connect("ann");
+        using var bob = connect("bob");
+
+        Assert.Equal(ClientRequest.NotAvailable, ann.Ask(new GetGuilds(ann.PlayerID, 1, "")).getErrorCode());
+        ann.Ask(new SendChannelChat(4, new ChartPack { playerid_ = bob.PlayerID, name_ = "bob", contexttype_ = 1, context_ = "hi" }));
+        Assert.Equal(ann.PlayerID, ChannelChat.read(bob.Hear(values => ChannelChat.read(values).messages.Count > 0)).chat.playerid_);
+    }
+
+    [Fact]
+    public void Who_comes_back_hears_the_others_before_he_says_a_word()
+    {
+        using var ann = connect("ann");
+        var bob = connect("bob");
+        bob.Dispose();
+        using var back = new Peer(host.Gateway.Port, bob.ID);
+        Assert.True(SpinWait.SpinUntil(
+            () =>
+            {
+                ann.Ask(new SendChannelChat(4, new ChartPack { contexttype_ = 1, context_ = "hi" }));
+                return back.HasNews;
+            },
+            5000));
+    }
+
+    [Fact]
+    public void Draws_tasks_and_codes_pay_once()
+    {
+        File.WriteAllText(Path.Combine(folder, "codes.json"), """{ "WELCOME1": { "goods": { "diamonds": 50 } }, "OLD": { "until": "2020-01-01", "goods": {} } }""");
+        using var ann = connect("ann");
+        int code(string text) => ann.Ask(new CashGiftCode(1, ann.PlayerID, text)).getErrorCode();
+
+        Assert.Equal([480, 481, 0, 482], new[] { "NONE", "OLD", "welcome1", "WELCOME1" }.Select(code));
+        var free = DrawFighters.Answer.read(ann.Ask(new DrawFighters(1, ann.PlayerID, 2, 1)));
+        var paid = DrawFighters.Answer.read(ann.Ask(new DrawFighters(2, ann.PlayerID, 2, 1)));
+        Assert.True(free.diamonds == 150 && paid.diamonds < 150 && free.nextDiamondDraw > 0);
+        Assert.Equal(1, (free.fighter == "" ? 0 : 1) + free.goods.Count);
+
+        var tasks = GetDailyTasks.Answer.read(ann.Ask(new GetDailyTasks(ann.PlayerID, 0, "", 10))).tasks;
+        Assert.All(tasks, task => Assert.Equal(2, task.cashstatus_));
+        Assert.Equal(NetComponent.Ec_Already_Handled, ann.Ask(new CashDailyTask(ann.PlayerID, 3, "", 10)).getErrorCode());
+        host.Dispose();
+        using (var store = new Store(folder))
+        {
+            new Tallies(store).Add(ann.PlayerID, Tallies.Battle);
+            store.Commit();
+        }
+
+        host = ServerHost.Start(folder);
+        using var again = connect("ann");
+        Assert.Equal(20, CashDailyTask.Answer.read(again.Ask(new CashDailyTask(again.PlayerID, 3, "", 10))).score);
+        Assert.Equal(NetComponent.Ec_Already_Handled, again.Ask(new CashDailyTask(again.PlayerID, 3, "", 10)).getErrorCode());
+    }
+
+    private Peer connect(string name)
+    {
+        var peer = new Peer(host.Gateway.Port);
+        peer.LogIn(name);
+        return peer;
+    }
+}
