@@ -22,6 +22,7 @@ internal sealed class Evening
     internal void Run(Window window)
     {
         UI_PrefabMgr.setState(UI_PrefabMgr.UISTATE.LOBBY, false);
+        UI_Controler3DLoading.Show(true, true);
         window.Run(() =>
         {
             // Whoever comes back to the lobby begins anew.
@@ -41,5 +42,7 @@ internal sealed class Evening
         App.pvcDifficulty = options.FourAgainstFour ? FourAgainstFour : OneAgainstOne;
         CommandLayer.Instance.getRequestListener().joinTeam(PlayerManager.myPlayer.playerID, 74, 1, null, 0, 0);
         UI_PrefabMgr.setState(UI_PrefabMgr.UISTATE.READY, false);
+        UI_WndFinalControler.pvc = true;
+        UI_Controler3DLoading.Show(true, true);
     }
 }

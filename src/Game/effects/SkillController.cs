@@ -80,7 +80,9 @@ public class SkillController : Component, IEffectProvider
         TaskManager.removeTask(delay_action_);
         delay_action_ = null;
         OrbitManager.removeOrbitMover(updater);
-        if (Object.Alive())
+
+        // An inactive one is on its way back already.
+        if (Object.Alive() && Object.Active)
         {
             Object.Recycle();
         }

@@ -52,6 +52,22 @@ public sealed class SkillEffectTests : IDisposable
     }
 
     [Fact]
+    public void What_goes_on_costs_no_memory()
+    {
+        var (state, flight) = (Templates.Load("effects/cast/on_state-burning_30"), Templates.Load("effects/cast/TrailSkillController_fire_area-fire"));
+        for (var i = 0; i < 10; i++)
+        {
+            play(state, new Vector3(i, 0, 0));
+            ((TrailSkillController)play(flight, new Vector3(i, 0, 0))).TargetPosition = new Vector3(i, 1, 900);
+        }
+
+        run(2);
+        var before = GC.GetAllocatedBytesForCurrentThread();
+        run(1);
+        Assert.Equal(0, GC.GetAllocatedBytesForCurrentThread() - before);
+    }
+
+    [Fact]
     public void An_effect_ends_once_by_itself_and_tells_its_owner_unless_he_ended_it()
     {
         var template = Templates.Load("effects/cast/on_hit-fire_0.5");

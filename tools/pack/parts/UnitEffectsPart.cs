@@ -85,6 +85,11 @@ public sealed class UnitEffectsPart : AssetPart
         {
             var own = kind.Packed.Texts("skillNames").Select(name => skills[name]?["trail"]).FirstOrDefault(trail => trail != null);
             var shots = table["shots"]!.AsObject();
+            if (kind.Type == MonsterBasic.Type.KING)
+            {
+                return shots.Text("king");
+            }
+
             var role = kind.Source.Text("role");
             var race = kind.Packed.Whole("ethnicID").ToString(CultureInfo.InvariantCulture);
             return (string)(own ?? shots["races"]![race]?[role] ?? shots["roles"]![role] ?? "shot/steel")!;

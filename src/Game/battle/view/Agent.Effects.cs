@@ -13,13 +13,15 @@ public abstract partial class Agent
     /// <summary>Something leaves the unit's weapon for the target.</summary>
     public virtual void playAttackEffect(Monster target)
     {
-        if (!weapon_emitter_.Alive() || monster_data is not { isDead: false, destroyed: false } || !needRender_ || target?.agent is not { } struck || !struck.Alive())
+        // Kings are struck, too, but have no view of this sort.
+        var struck = viewOf(target);
+        if (!weapon_emitter_.Alive() || monster_data is not { isDead: false, destroyed: false } || !needRender_ || (struck == null && target is not { isKing: true }))
         {
             return;
         }
 
         syncPositionFromLogic();
-        struck.syncPositionFromLogic();
+        struck?.syncPositionFromLogic();
         weapon_emitter_.setSpeedScale(swingScale());
         weapon_emitter_.excuteAttack(target);
     }

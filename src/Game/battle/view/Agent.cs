@@ -23,13 +23,13 @@ public abstract partial class Agent : Component
     private static readonly MsgTable<Agent, MsgID> messages = new MsgTable<Agent, MsgID>()
         .on<Monster[], string, Monster.SkillType>(MsgID.SkillInits, (view, targets, skill, type) =>
         {
-            view.showSkill(targets, skill, type);
             view.onTriggerSkillEvent(type);
+            view.showSkill(targets, skill, type);
         })
         .on<Monster, string, Monster.SkillType, int>(MsgID.SkillInit, (view, target, skill, type, point) =>
         {
-            view.showSkill(target, skill, type);
             view.onTriggerSkillEvent(target, type, point);
+            view.showSkill(target, skill, type);
         })
         .on<Monster[], string, Monster.SkillType>(MsgID.SkillRemoves, (_, targets, skill, _) => removeSkill(targets, skill))
         .on<Monster, string, Monster.SkillType, int>(MsgID.SkillRemove, (_, target, skill, _, _) => removeSkill(target, skill))

@@ -1,8 +1,28 @@
 namespace Ostrel.Game;
 
-/// <summary>Covers the screen until the battle is there.</summary>
+/// <summary>Covers the screen until the battle is there, and shows which teammates have arrived.</summary>
 public partial class UI_Controler3DLoading : UI_Window
 {
+    private const string LastPicture = "ctl3DLoadingTextureIdx";
+    private const float StatusSeconds = 4;
+    private const float LongestSeconds = 36;
+
+    /// <summary>The player's team, set by the room; none against the computer.</summary>
+    public static LinkedList<PlayerInfoPack> team;
+
+    private static UI_Controler3DLoading ins_;
+
+    /// <summary>Fades the screen; its end closes it.</summary>
+    public TweenAlpha taa;
+    public TextureImage tx;
+
+    /// <summary>One after another, a new one each time.</summary>
+    public Texture[] pictures = [];
+
+    private readonly HashSet<long> joinedList = [];
+    private bool joinedStatusShowed;
+    private float timeSum;
+
     public static void Show(bool show, bool pvc)
     {
         UI_PrefabMgr.destroyWnd(WND.WND_3DLOADING_STATUS);
@@ -13,8 +33,90 @@ public partial class UI_Controler3DLoading : UI_Window
         else
         {
             UI_PrefabMgr.destroyWnd(WND.WND_3DLOADING);
+            team = null;
         }
     }
 
-    public static void StartCloseTaa() => Show(false, false);
+    public static void StartCloseTaa()
+    {
+        if (ins_.Alive())
+        {
+            ins_.taa.Restart();
+        }
+    }
+
+    public void OnTaaFinishDestroySelf() => Show(false, false);
+
+    protected override void OnCreated()
+    {
+        ins_ = this;
+        Listen(() => ref TeamDelegate.Instance.joinedPlayersResposne, OnJoinedStatus);
+        var next = (Preferences.GetNumber(LastPicture) + 1) % pictures.Length;
+        tx.Texture = pictures[next];
+        Preferences.SetNumber(LastPicture, next);
+    }
+
+    protected override void OnUpdate()
+    {
+        var before = timeSum;
+        timeSum += Frame.Delta;
+        if (before < StatusSeconds && timeSum >= StatusSeconds && team != null && joinedList.Count > 0)
+        {
+            showTeam();
+        }
+
+        if (timeSum > LongestSeconds)
+        {
+            UI_WndReadyControler.joinTableFaileDataNeedSendToServer = null;
+            Logger.Log("The battle didn't load in time");
+            Show(false, false);
+            UI_PrefabMgr.setState(UISTATE.ENTER, false);
+        }
+    }
+
+    private void OnJoinedStatus(LinkedList<long> players)
+    {
+        if (UI_PrefabMgr.isBattle() != null || UI_PrefabMgr.getCurState() != UISTATE.READY)
+        {
+            UI_PrefabMgr.destroyWnd(WND.WND_3DLOADING_STATUS);
+            joinedStatusShowed = false;
+            joinedList.Clear();
+            return;
+        }
+
+        joinedList.UnionWith(players);
+        if (joinedStatusShowed)
+        {
+            showWhoIsThere();
+        }
+    }
+
+    private void showTeam()
+    {
+        joinedStatusShowed = true;
+        UI_PrefabMgr.showWnd(WND.WND_3DLOADING_STATUS);
+        foreach (var (row, player) in rows())
+        {
+            row.Object.Active = true;
+            row.info = player;
+            row.SetContent(player.image_, player.name_, player.playerid_, player.level_, player.viplv_);
+        }
+
+        showWhoIsThere();
+    }
+
+    private void showWhoIsThere()
+    {
+        foreach (var (row, player) in rows())
+        {
+            row.goOnline.Active = joinedList.Contains(player.playerid_);
+        }
+    }
+
+    /// <summary>Whoever has no place in the room is left out.</summary>
+    private static IEnumerable<(UI_ReadyPlayerItem, PlayerInfoPack)> rows()
+    {
+        var places = UI_PrefabMgr.getWndComponent<UI_3DLoadingStatus>(WND.WND_3DLOADING_STATUS)?.itemList ?? [];
+        return (team ?? []).Where(player => player.position_ > 0 && player.position_ <= places.Length).Select(player => (places[player.position_ - 1], player));
+    }
 }

@@ -1,6 +1,42 @@
+using System.Text;
+using MessageType = Ostrel.Game.Voice.MessageType;
+
 namespace Ostrel.Game;
 
 /// <summary>Prepared words to send with one tap.</summary>
 public partial class UI_ControlerBtlChat : Component
 {
+    private const string PhraseKey = "BTL_PREDIC_CHAT_";
+    private const int PhraseCount = 20;
+    private const byte OwnSide = 1;
+
+    /// <summary>From this version on a phrase travels as its number, and everybody reads it in his own language.</summary>
+    private const int KnowsNumbers = 10;
+
+    private Dictionary<string, int> strIDHash_;
+
+    public void OnPreDicItemClicked(string words)
+    {
+        var number = App.Instance.logicVersion >= KnowsNumbers ? (strIDHash_ ??= numbers()).GetValueOrDefault(words) : 0;
+        var (type, text) = number > 0 ? (MessageType.kPhrase, $"{number}") : (MessageType.kText, words);
+        UIAction.Instance.chart((byte)type, OwnSide, Encoding.UTF8.GetBytes(text));
+        OnCloseClicked();
+    }
+
+    public void OnCloseClicked() => Object.Active = false;
+
+    private static Dictionary<string, int> numbers()
+    {
+        Dictionary<string, int> found = [];
+        for (var number = 0; number < PhraseCount; number++)
+        {
+            var key = PhraseKey + number;
+            if (Texts.Get(key) is { Length: > 0 } text && text != key)
+            {
+                found[text] = number;
+            }
+        }
+
+        return found;
+    }
 }

@@ -10,5 +10,11 @@ public partial class UI_Controler_BattleField
 
     public void OnTextChatBtnClicked()
     {
+        if (!goTextChatWnd.Alive())
+        {
+            goTextChatWnd = UI_PrefabMgr.getPrefab(WND.BTL_PRE_DIC_CHAT)?.Copy(parent: Object);
+        }
+
+        goTextChatWnd?.Active = true;
     }
 }

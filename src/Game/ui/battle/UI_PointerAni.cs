@@ -5,5 +5,7 @@ public partial class UI_PointerAni : Component
 {
     public void Play()
     {
+        Object.Active = true;
+        Tween.RestartAll(Object);
     }
 }

@@ -1,7 +1,7 @@
 namespace Ostrel.Game;
 
 /// <summary>The battle screen's ground: moves the camera by touch, and passes on taps on the field.</summary>
-public partial class UI_SceneCamCtlDrager : Component
+public partial class UI_SceneCamCtlDrager : Component, ITouchListener, IDragListener
 {
     /// <summary>A battle against the computer stands still.</summary>
     public static bool pausDrag;
@@ -10,4 +10,56 @@ public partial class UI_SceneCamCtlDrager : Component
     public static bool logicCamMoved;
 
     public UI_SceneCamCtl target;
+
+    /// <summary>Marks a tap.</summary>
+    public UI_PointerAni flash;
+
+    private static bool mayMove => !pausDrag && Touches.Count <= 1 && UI_PrefabMgr.isBattle()?.tuhook.preViewpointChangeAction() != false;
+
+    public void OnPress(bool pressed)
+    {
+        if (!pressed || mayMove)
+        {
+            target.Press(pressed);
+        }
+    }
+
+    public void OnDragStart()
+    {
+    }
+
+    public void OnDrag(Vector2 step)
+    {
+        if (mayMove && !AgentMoveController.isMoving)
+        {
+            target.Drag();
+        }
+    }
+
+    public void OnDragEnd()
+    {
+    }
+
+    public void OnLongPress(bool began)
+    {
+        if (began && UI_PrefabMgr.isBattle() is { replay: false })
+        {
+            InputManager.Instance.notifyHoldTouch(Touches.Position);
+        }
+    }
+
+    public void OnTap()
+    {
+        UI_PrefabMgr.isBattle()?.OnBtlSceneClicked();
+        ShowAni();
+    }
+
+    public void ShowAni()
+    {
+        if (flash.Alive())
+        {
+            flash.Object.Position = InterfaceRoot.ToWorld(Touches.Position);
+            flash.Play();
+        }
+    }
 }

@@ -1,23 +1,122 @@
 namespace Ostrel.Game;
 
-/// <summary>Chooses the hero of a battle.</summary>
+/// <summary>Chooses the hero of a battle. Once he stands in the field the choice is fixed, and other cards only tell about theirs.</summary>
 public partial class UI_WndHeroController : Component
 {
     public UI_BattlefieldBtn[] itemList = [];
 
+    /// <summary>Forward it comes in, in reverse it goes.</summary>
+    public TweenPosition tweener;
+    public Label lblHeroName, lblSkillType, lblSkillNames;
+
+    private UI_Controler_BattleField screen_;
+    private UI_BattlefieldBtn currentChoosenHeroItem, prevPressHeroItem;
+    private bool showMode, tweening;
+
+    private static bool heroStands => View.PlayerManager.Instance.CurrentPlayer?.isHeroCreated() == true;
+
     public void Init(UI_Controler_BattleField ctlBtl)
     {
+        screen_ = ctlBtl;
+        var owned = PlayerManager.Instance.heroEquipmentPacks.Select(static pack => pack.heroname_).ToHashSet();
+        foreach (var (card, hero) in itemList.Zip(UIAction.Instance.getHeros()))
+        {
+            card.SetIco(hero.name);
+            card.strName = hero.name;
+            card.lockedHero = !owned.Contains(hero.name);
+            card.SetActive(!card.lockedHero, 0);
+        }
+
+        Object.Active = false;
     }
 
     public void Show()
     {
+        if (tweening || showMode)
+        {
+            return;
+        }
+
+        UI_PrefabMgr.destroyWnd(WND.DETIAL_INFO);
+        showMode = tweening = true;
+        Object.Active = true;
+        tweener.PlayForward();
+        if (heroStands)
+        {
+            currentChoosenHeroItem ??= prevPressHeroItem;
+        }
+
+        SetupHeroInfo((prevPressHeroItem ?? itemList[0]).strName);
     }
 
     public void OnItemClicked(UI_BattlefieldBtn item)
     {
+        SetupHeroInfo(item.strName);
+        if (item.lockedHero && !screen_.replay)
+        {
+            return;
+        }
+
+        if (prevPressHeroItem != currentChoosenHeroItem)
+        {
+            prevPressHeroItem?.SetAsSelected(false);
+        }
+
+        item.SetAsSelected(true);
+        prevPressHeroItem = item;
+        if (screen_.replay || !heroStands)
+        {
+            screen_.SetChooseHeroBtnIcoName(item.strName);
+        }
     }
 
     public void OnCloseBtnClicked()
     {
+        if (!showMode)
+        {
+            return;
+        }
+
+        if (prevPressHeroItem != currentChoosenHeroItem)
+        {
+            if (currentChoosenHeroItem != null)
+            {
+                prevPressHeroItem.SetAsSelected(false);
+                prevPressHeroItem = null;
+                SetupHeroInfo(currentChoosenHeroItem.strName);
+            }
+            else if (heroStands)
+            {
+                currentChoosenHeroItem = prevPressHeroItem;
+            }
+        }
+
+        showMode = false;
+        tweening = true;
+        UI_PrefabMgr.destroyWnd(WND.DETIAL_INFO);
+        tweener.PlayReverse();
+    }
+
+    public void OnTweenerFinished()
+    {
+        tweening = false;
+        if (showMode)
+        {
+            screen_.OnHeroWndOpenSuccess();
+        }
+        else
+        {
+            Object.Active = false;
+        }
+    }
+
+    private void SetupHeroInfo(string heroName)
+    {
+        if (UIAction.Instance.getMonsterBasic(heroName) is { } hero)
+        {
+            lblHeroName.Text = Texts.Get(hero.name);
+            lblSkillType.Text = Texts.Get($"AttackType{hero.attackType}") + ")";
+            lblSkillNames.Text = string.Join('\n', hero.skillNames.Select(Texts.Get));
+        }
     }
 }
