@@ -134,7 +134,7 @@ public partial class UI_BattlefieldBtn
     }
 
     /// <summary>The bubble unrolls to the width of its text; without one there is only the sign.</summary>
-    private static void write(SceneObject guide, string txt)
+    internal static void write(SceneObject guide, string txt)
     {
         if (guide.GetInTree<Label>(hiddenToo: true) is not { } label)
         {

@@ -1,26 +1,274 @@
 namespace Ostrel.Game;
 
-/// <summary>Chooses one of the collected fighters for a battle.</summary>
+/// <summary>Chooses one of the collected fighters for a battle. What it shows first is what the player built last.</summary>
 public partial class UI_ControlerBtlCollectedMonster : UI_Window
 {
+    private const float GuideSeconds = 6;
+    private const float ReplayChoiceSeconds = 1.2f;
+    private const float ReplaySeconds = 2;
+
     /// <summary>Where the player's own order is kept.</summary>
     public static string playerPrefsCollectedMonster = "";
 
-    public static List<string> readFromLocalPlayerprefs() => [];
+    /// <summary>What the account has; names that it no longer has fall out of the order.</summary>
+    internal static List<string> collectedMonsters_;
+
+    public GridLayout gd;
+    public EffectBkgInAndOut effect;
+    public SceneObject guideAni;
+
+    private readonly List<UI_ItemBtlSelMonster> listItems = [];
+    private UI_ItemBtlSelMonster selectedItem;
+
+    /// <summary>Open, and no longer opening.</summary>
+    private bool canClose;
+    private bool itemClickedTag;
+    private int shownGold_ = -1;
+    private string strReplaySelectedMonsterName = "";
+    private float timeToSelReplayMonster, timeToClose;
+
+    private static bool isReplay => ComputeContext.battleManager?._replay == true;
+
+    private static UI_Controler_BattleField screen => UI_PrefabMgr.isBattle();
+
+    /// <summary>The player's order, without what he no longer has. A name that stands there twice counts where it comes last.</summary>
+    public static List<string> readFromLocalPlayerprefs()
+    {
+        var stored = Preferences.GetText(playerPrefsCollectedMonster) ?? "";
+        List<string> order = [];
+        foreach (var name in stored.Split(','))
+        {
+            if (collectedMonsters_?.Contains(name) == true)
+            {
+                order.Remove(name);
+                order.Add(name);
+            }
+        }
+
+        var cleaned = string.Join(',', order);
+        if (cleaned != stored)
+        {
+            Preferences.SetText(playerPrefsCollectedMonster, cleaned);
+        }
+
+        return order;
+    }
+
+    /// <summary>What is new comes first, the newest in front.</summary>
+    public static void writeToLocalPlayerprefs(List<string> collectedMonsters)
+    {
+        var known = readFromLocalPlayerprefs();
+        var order = collectedMonsters.Except(known).Reverse().Concat(known);
+        Preferences.SetText(playerPrefsCollectedMonster, string.Join(',', order));
+    }
+
+    public static List<string> convertType(List<FreeTryMonsterPack> treeTryMonstersList) =>
+        [.. (treeTryMonstersList ?? []).Select(static lent => ComputeContext.scriptDataManager.getMonsterBasic(lent.mid_)?.name).Where(static name => name != null)];
+
+    /// <returns>What is lent and not owned as well; none when nothing is lent.</returns>
+    public static List<string> FilterTryMonsters(List<string> tryMonsters, List<string> collectMonsters) =>
+        tryMonsters is not { Count: > 0 } ? null : [.. tryMonsters.Where(name => collectMonsters?.Contains(name) != true)];
 
     public void OnLogicInitList(List<string> tryMonsters, List<string> collectedMonsters)
     {
+        foreach (var name in tryMonsters ?? [])
+        {
+            add(name)?.setTryIcon(true);
+        }
+
+        if (!isReplay)
+        {
+            writeToLocalPlayerprefs(collectedMonsters);
+            collectedMonsters = readFromLocalPlayerprefs();
+        }
+
+        collectedMonsters.ForEach(name => add(name));
+        gd.LayOut();
     }
 
-    public void OnLogicReplaySetSelItem(string selectedMonster)
+    public void OnItmSelected(UI_ItemBtlSelMonster it)
     {
+        if (isReplay || screen is not { selectedMonsterBuildSuccess: false } battle)
+        {
+            return;
+        }
+
+        itemClickedTag = true;
+        if (selectedItem != null && selectedItem.mID != it.mID)
+        {
+            selectedItem.goHover.Active = false;
+            selectedItem.gotPressEvent = 0;
+        }
+
+        selectedItem = it;
+        it.goHover.Active = true;
+        applyChoice(battle);
+        battle.tuhook.monsterSelectedInSlotAction(it.spl.Picture);
     }
 
+    public void OnItemDoubleClicked(UI_ItemBtlSelMonster it)
+    {
+        if (!isReplay && it.gotPressEvent > 1)
+        {
+            it.gotPressEvent = 0;
+            OnItmSelected(it);
+            OnCloseBtnClicked();
+        }
+    }
+
+    public void OnCloseBtnClicked()
+    {
+        if (canClose && !isReplay && screen?.tuhook.preMonsterSlotCloseAction(selectedItem?.spl.Picture) != false)
+        {
+            close();
+        }
+    }
+
+    public void OnOpenEffectFinish() => canClose = true;
+
+    public void OnCloseEffectFinish()
+    {
+        Object.Active = false;
+        UI_PrefabMgr.destroyWnd(WND.DETIAL_INFO);
+        if (isReplay || screen is not { } battle || (selectedItem != null && battle.selectedMonsterBuildSuccess))
+        {
+            return;
+        }
+
+        // The gold may have changed while the window was open.
+        if (selectedItem != null && itemClickedTag)
+        {
+            applyChoice(battle);
+        }
+
+        battle.tuhook.monsterSlotClosedAction(selectedItem?.spl.Picture);
+        var card = battle.btnCreatMonster[^1];
+        if (selectedItem != null && UIManager.novicePacksStateInLogin && !card.disableDrag && battle.roundCountDown > 0)
+        {
+            card.SetDragAni(Texts.Get("guide_txt_3"), true);
+        }
+    }
+
+    public void OnLogicReplaySetSelItem(string selectedMonster) =>
+        (strReplaySelectedMonsterName, timeToSelReplayMonster) = (selectedMonster, ReplayChoiceSeconds);
+
+    /// <param name="mstName">Empty for the first one.</param>
     public void SetGuideAni(string mstName, string guideTxt, bool autoClose)
     {
+        if (listItems.Find(item => string.IsNullOrEmpty(mstName) || item.spl.Picture == mstName) is not { } target)
+        {
+            return;
+        }
+
+        guideAni.Active = true;
+        guideAni.Position = target.spl.Object.Position;
+        UI_BattlefieldBtn.write(guideAni, guideTxt);
+        if (autoClose)
+        {
+            StartRoutine(closeGuideLater());
+        }
     }
 
-    public void CloseGuideAni()
+    public void CloseGuideAni() => guideAni.Active = false;
+
+    protected override void OnCreated()
     {
+        if (isReplay)
+        {
+            return;
+        }
+
+        var account = PlayerManager.Instance;
+        collectedMonsters_ = account.collectedMonsters ?? [];
+        playerPrefsCollectedMonster = PlayerManager.player.playerID + "collected";
+        OnLogicInitList(FilterTryMonsters(convertType(account.treeTryMonstersList), collectedMonsters_), collectedMonsters_);
+
+        // In the guided first battle the list stands still: the guide points at what is in sight.
+        gd.Get<ScrollView>().Enabled = UIManager.novicePacksStateInLogin;
+    }
+
+    protected override void OnEnabled()
+    {
+        (itemClickedTag, canClose, timeToClose) = (false, false, ReplaySeconds);
+        if (screen?.selectedMonsterBuildSuccess == true)
+        {
+            listItems.ForEach(item => item.goLock.Active = item != selectedItem);
+            if (selectedItem != null)
+            {
+                selectedItem.goHover.Active = false;
+                selectedItem.gotPressEvent = 0;
+            }
+        }
+    }
+
+    protected override void OnUpdate()
+    {
+        if (screen is { } battle && shownGold_ != battle.preveGolds)
+        {
+            shownGold_ = battle.preveGolds;
+            listItems.ForEach(item => item.txt.Colour = item.num > shownGold_ ? battle.creatMonsterLblColorNG : battle.creatMonsterLblColorOK);
+        }
+
+        if (isReplay && timeToClose > 0 && (timeToClose -= Frame.Delta) <= 0)
+        {
+            close();
+        }
+
+        if (timeToSelReplayMonster > 0 && (timeToSelReplayMonster -= Frame.Delta) <= 0 && strReplaySelectedMonsterName.Length > 0)
+        {
+            My_LogicReplaySelItem(strReplaySelectedMonsterName);
+        }
+    }
+
+    private void My_LogicReplaySelItem(string monsterName)
+    {
+        if (listItems.FindLast(item => item.spl.Picture == monsterName) is not { } chosen || screen is not { } battle)
+        {
+            return;
+        }
+
+        if (selectedItem != null)
+        {
+            selectedItem.goHover.Active = false;
+        }
+
+        selectedItem = chosen;
+        chosen.goHover.Active = true;
+        applyChoice(battle);
+    }
+
+    private void close()
+    {
+        canClose = false;
+        effect.ShowEffectOut();
+    }
+
+    private UI_ItemBtlSelMonster add(string name)
+    {
+        if (UIAction.Instance.getMonsterBasic(name) is not { } kind
+            || UI_PrefabMgr.getPrefab(WND.ITEM_BTL_SEL_MONSTER)?.Copy(parent: gd.Object).Get<UI_ItemBtlSelMonster>() is not { } item)
+        {
+            return null;
+        }
+
+        item.host = this;
+        (item.num, item.mID) = (kind.gold, kind.mID);
+        item.txt.Text = $"{item.num}";
+        item.spl.Picture = kind.name;
+        listItems.Add(item);
+        return item;
+    }
+
+    /// <summary>The player's own card builds it from now on.</summary>
+    private void applyChoice(UI_Controler_BattleField battle)
+    {
+        battle.SetOwnFighter(selectedItem.spl.Picture, selectedItem.num);
+        battle.selectedMonsterMId = selectedItem.mID;
+    }
+
+    private IEnumerator closeGuideLater()
+    {
+        yield return Wait.Seconds(GuideSeconds);
+        CloseGuideAni();
     }
 }

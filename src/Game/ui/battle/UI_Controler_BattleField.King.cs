@@ -5,6 +5,9 @@ public partial class UI_Controler_BattleField
 {
     private const uint DefaultKingHp = 5000;
 
+    /// <summary>Above it nobody urges the player to heal him.</summary>
+    private const uint SafeKingHp = 2000;
+
     /// <summary>The kings' full life, as far as it is known before the screen opens.</summary>
     public static uint kingHpMaxInit = DefaultKingHp;
 
@@ -16,8 +19,6 @@ public partial class UI_Controler_BattleField
     public Image modeBtnSpl;
     public Label modeBtnWord;
     public TweenPosition kingToolFoldTween, monsterToolFoldTween;
-    public TweenPosition[] kingToolsAniTppList;
-    public TweenAlpha[] kingToolsAniTaaList;
     public SceneObject tsKingPbPin;
 
     /// <summary>By west and east; the bars by own and other side.</summary>
@@ -32,82 +33,238 @@ public partial class UI_Controler_BattleField
 
     public void OnClickGetKingControl()
     {
+        if (!replay)
+        {
+            SetCatchKingControlNoticIcoVisable(false);
+            UIManager.InternalNoticeClick_GetKingControl();
+        }
     }
 
     public void OnClickKingTreatment()
     {
+        if (!replay && tuhook.preKingHealAction())
+        {
+            btnKingTreatment.SetAsSelected(false);
+            btnKingTreatment.HideGuide();
+            UIManager.InternalNoticeClick_KingTreatment();
+            tuhook.kingHealedAction();
+        }
     }
 
     public void OnClickKingIncreaseAtk()
     {
+        if (!replay && tuhook.preUpgradeKingAction(UpKingType.Attack))
+        {
+            UIManager.InternalNoticeClick_KingIncreaseATK();
+        }
     }
 
     public void OnClickKingIncreaseRecovery()
     {
+        if (!replay && tuhook.preUpgradeKingAction(UpKingType.Regeneration))
+        {
+            UIManager.InternalNoticeClick_KingIncreaseRecovery();
+        }
     }
 
     public void OnClickKingIncreaseLife()
     {
+        if (!replay && tuhook.preUpgradeKingAction(UpKingType.Health))
+        {
+            UIManager.InternalNoticeClick_KingIncreaseLife();
+        }
     }
 
     public void OnPressKingSkill()
     {
+        if (!replay)
+        {
+            UIManager.InternalNoticeClick_KingSkillStart();
+        }
     }
 
     public void OnReleaseKingSkill()
     {
+        if (!replay)
+        {
+            UIManager.InternalNoticeClick_KingSkillEnd();
+        }
     }
 
+    /// <summary>The camera goes along.</summary>
     public void SwitchMode()
     {
+        var kingMode = !kingModeStore;
+        View.PlayerManager.Instance.CurrentPlayer?.onUISwithHomeKingEvent(kingMode ? 1 : 0);
+        SetKingMode(kingMode);
     }
 
     public void SetKingMode(bool kingMode)
     {
+        if (kingMode == kingModeStore || !tuhook.preViewSwitchAction(kingMode ? ViewType.King : ViewType.Build))
+        {
+            return;
+        }
+
+        homeAndKingToolsTweeing = true;
+        kingModeStore = kingMode;
+        if (kingMode)
+        {
+            kingToolFoldTween.Object.Active = true;
+            showGuidedTools();
+        }
+        else
+        {
+            monsterToolFoldTween.Object.Active = true;
+            btnKingTreatment.SetAsSelected(false);
+        }
+
+        kingToolFoldTween.Play(kingMode);
+        monsterToolFoldTween.Play(kingMode);
+        modeBtnSpl.Picture = kingMode ? "btl_lbl_home" : "btl_lbl_king";
+        modeBtnWord.Key = kingMode ? "battle.base" : "battle.king";
+        btnKing.Object.Active = kingMode && kingBtnShow;
+        btnChooseHero.Object.Active = !kingMode && heroBtnShow;
     }
 
     public void OnKingToolFoldTweenFinish()
     {
+        homeAndKingToolsTweeing = false;
+        if (kingModeStore)
+        {
+            monsterToolFoldTween.Object.Active = false;
+            urgeHealing();
+        }
+        else
+        {
+            kingToolFoldTween.Object.Active = false;
+        }
+
+        tuhook.viewSwitchedAction(kingModeStore ? ViewType.King : ViewType.Build);
     }
 
     public void SetKingSkillIco(string name)
     {
+        kingSkillName = name;
+        btnKingSkill.SetIco(name);
     }
 
-    public void SetCatchKingControlNoticIcoVisable(bool visible)
-    {
-    }
+    public void SetCatchKingControlNoticIcoVisable(bool visible) => goCatchKingCtlNoticeIco.Active = visible;
 
+    /// <summary>The table of players shows who heals the king.</summary>
     public void SetTreatKingTrigered(long playerId)
     {
+        if (ComputeContext.battleManager?.table is not { } table)
+        {
+            return;
+        }
+
+        UpdateInfoPan();
+        for (var seat = 1; seat <= tablePlayerIds.Length; seat++)
+        {
+            if (table.getPlayerByPos((byte)seat)?.playerID == playerId)
+            {
+                infoPanList[seat - 1].goTreatKing.Active = true;
+            }
+        }
     }
 
+    /// <summary>The own king is in danger, or no longer.</summary>
     public void SetHealBtnAnimation(bool show)
     {
+        if (show == HealBtnAniShow)
+        {
+            return;
+        }
+
+        HealBtnAniShow = goKingHpWarning.Active = show;
+        if (!show)
+        {
+            btnKingTreatment.SetAsSelected(false);
+            btnKingTreatment.HideGuide();
+        }
+        else if (kingModeStore)
+        {
+            urgeHealing();
+        }
+        else
+        {
+            SetKingMode(true);
+        }
     }
 
     public void SetKingHp(int kingPos, uint curValue, uint maxValue)
     {
+        (kingPos == (int)KingBattle.KingPos.East ? lblRKingHP : lblLKingHP).Text = $"{curValue}/{maxValue}";
+        var isOwn = kingPos == (int)_myPlayer.eastOrWest;
+        (isOwn ? hpKingL : hpKingR).Value = curValue / (float)maxValue;
+        if (isOwn && _myKing != null && curValue > SafeKingHp)
+        {
+            btnKingTreatment.SetAsSelected(false);
+        }
     }
 
     /// <summary>In each frame while the own king lives.</summary>
     public void UpdateMyKingInfo()
     {
+        showLevel(btnKingLife, ref kingCurHpLv, _myKing.curHPLV);
+        showLevel(btnKingAtk, ref kingCurAtkLv, _myKing.curAttackLV);
+        showLevel(btnKingRecovery, ref kingCurRecLv, _myKing.curHPRecoverLV);
+        selfKingControlingTag.Active = KingBattle.Instance.hasKingControl(KingBattle.Instance.myKingPos, KingBattle.Instance.curround);
     }
 
     public void OnTeamMateUpKing(KingMananger.UPKingType type)
     {
+        var tool = type switch
+        {
+            KingMananger.UPKingType.UpHP => btnKingLife,
+            KingMananger.UPKingType.UpRecover => btnKingRecovery,
+            KingMananger.UPKingType.UpAttack => btnKingAtk,
+            _ => null,
+        };
+        if (kingModeStore && !homeAndKingToolsTweeing && tool is { ClickEnabled: true })
+        {
+            tool.SetGuideAni("", true);
+        }
     }
 
-    public void OnClickKingHpSuccess()
+    public void OnClickKingHpSuccess() => tuhook.kingUpgradedAction(UpKingType.Health);
+
+    public void OnClickKingAtkSuccess() => tuhook.kingUpgradedAction(UpKingType.Attack);
+
+    public void OnClickKingRecSuccess() => tuhook.kingUpgradedAction(UpKingType.Regeneration);
+
+    private static void showLevel(UI_BattlefieldBtn tool, ref int shown, int level)
     {
+        if (shown != level)
+        {
+            shown = level;
+            tool.SetLabelAB(level);
+        }
     }
 
-    public void OnClickKingAtkSuccess()
+    /// <summary>The guide may allow only some of the tools.</summary>
+    private void showGuidedTools()
     {
+        if (tuhook.preShowKingOpMenuAction() is { } tools)
+        {
+            btnKingTreatment.SetActive(tools.showHeal, 0);
+            btnKingAtk.SetActive(tools.showUpgradeAttack, 0);
+            btnKingLife.SetActive(tools.showUpgradeHealth, 0);
+            btnKingRecovery.SetActive(tools.showUpgradeRegeneration, 0);
+        }
     }
 
-    public void OnClickKingRecSuccess()
+    private void urgeHealing()
     {
+        if (HealBtnAniShow && btnKingTreatment.ClickEnabled && !replay)
+        {
+            btnKingTreatment.SetAsSelected(true);
+            btnKingTreatment.SetGuideAni(Texts.Get("guide_txt_46"), false);
+            if (isNormalMode)
+            {
+                UIManager.PlayAudioByName("king_hp_warning");
+            }
+        }
     }
 }

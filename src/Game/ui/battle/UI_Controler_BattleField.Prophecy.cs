@@ -185,9 +185,12 @@ public partial class UI_Controler_BattleField
         return $"{pvpProphesyCardNum}";
     }
 
-    private void deal(UI_BattlefieldBtn card, string kindName)
+    public void SetOwnFighter(string kindName, int price) => deal(btnCreatMonster[^1], kindName, price);
+
+    private void deal(UI_BattlefieldBtn card, string kindName) => deal(card, kindName, UIAction.Instance.getMonsterBasic(kindName)?.gold ?? 0);
+
+    private void deal(UI_BattlefieldBtn card, string kindName, int price)
     {
-        int price = UIAction.Instance.getMonsterBasic(kindName)?.gold ?? 0;
         card.SetIco(kindName);
         card.LabelA.Text = $"{price}";
         (card.numTmp, card.strName) = (price, kindName);

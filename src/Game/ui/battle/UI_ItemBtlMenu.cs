@@ -3,6 +3,8 @@ namespace Ostrel.Game;
 /// <summary>One thing that can be done with a unit.</summary>
 public partial class UI_ItemBtlMenu : Component
 {
+    private const float GuideSeconds = 6;
+
     public enum EM_ITEM_TYPE
     {
         UNKNOWN = 0,
@@ -17,6 +19,8 @@ public partial class UI_ItemBtlMenu : Component
     /// <summary>The price of an upgrade, or what a sale brings.</summary>
     public Label LabelA;
     public EM_ITEM_TYPE type;
+
+    /// <summary>With the lock the item does nothing; the arrow says that the upgrade can be paid.</summary>
     public SceneObject goGuideAni, goLock, arroAni;
 
     public UI_Controler_BattleField host;
@@ -27,13 +31,55 @@ public partial class UI_ItemBtlMenu : Component
 
     public void OnClickBtn()
     {
+        UI_PrefabMgr.destroyWnd(WND.DETIAL_INFO);
+        if (ComputeContext.battleManager?._replay == true || !host.Alive() || goLock.Active)
+        {
+            return;
+        }
+
+        switch (type)
+        {
+            case EM_ITEM_TYPE.INFO:
+                host.OnMenuItemInfoClicked();
+                break;
+            case EM_ITEM_TYPE.SALE:
+                host.OnMenuItemSaleClicked();
+                break;
+            case EM_ITEM_TYPE.UPGRADE when strName.Length > 0:
+                host.OnMenuItemUpgradeClicked(strName, moneyEnough, needMoneyNum, srcMonsterId);
+                break;
+            case EM_ITEM_TYPE.MOVE:
+                host.OnMenuItemMoveClicked();
+                break;
+        }
     }
 
     public void OnLongPress()
     {
+        if (type == EM_ITEM_TYPE.UPGRADE)
+        {
+            UIManager.ShowDetialInfo(strName);
+        }
     }
 
     public void SetGuideAni(string txt, bool autoClose)
     {
+        if (!goGuideAni.Alive())
+        {
+            return;
+        }
+
+        goGuideAni.Active = true;
+        UI_BattlefieldBtn.write(goGuideAni, txt);
+        if (autoClose)
+        {
+            TaskManager.addTask(GuideSeconds, () =>
+            {
+                if (goGuideAni.Alive())
+                {
+                    goGuideAni.Active = false;
+                }
+            });
+        }
     }
 }

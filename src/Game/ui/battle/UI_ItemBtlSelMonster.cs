@@ -11,24 +11,31 @@ public partial class UI_ItemBtlSelMonster : Component
 
     /// <summary>Its picture's name is the kind's.</summary>
     public Image spl;
-    public DragForwarder sclDrager;
 
     public UI_ControlerBtlCollectedMonster host;
     public int num;
     public short mID;
+
+    /// <summary>Taps since another one was chosen.</summary>
     public int gotPressEvent;
 
     public void OnBtnPressed()
     {
+        gotPressEvent++;
+        host.OnItmSelected(this);
     }
 
-    public void OnDoubleClick()
-    {
-    }
+    public void OnDoubleClick() => host.OnItemDoubleClicked(this);
 
     public void OnLongPress()
     {
+        if (spl.Picture.Length > 0)
+        {
+            UIManager.ShowDetialInfo(spl.Picture);
+        }
     }
+
+    public void OnPressed() => UI_PrefabMgr.destroyWnd(WND.DETIAL_INFO);
 
     public void setTryIcon(bool show) => tryMonster.Active = show;
 }

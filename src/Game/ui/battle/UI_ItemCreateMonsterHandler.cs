@@ -1,9 +1,14 @@
 namespace Ostrel.Game;
 
-/// <summary>A kind of creep to send: how many can go now, and how long the next one takes.</summary>
+/// <summary>A kind of creep to send: how many can go now, and how long the next one takes. The first tap chooses it, the next ones send.</summary>
 public partial class UI_ItemCreateMonsterHandler : Component
 {
+    /// <summary>The first entries lie in the upper half of the list.</summary>
+    private const int FirstOfLowerHalf = 13;
+
     public SceneObject Cover, lockCover;
+
+    /// <summary>How many can go now; its colour says whether the lumber suffices for one.</summary>
     public Label LabelB;
     public Image ico;
     public ProgressBar cdSlider;
@@ -12,24 +17,111 @@ public partial class UI_ItemCreateMonsterHandler : Component
     public string strIcoName = "";
     public int pricePer, unLockRound, itemIdx;
     public bool btnLocked;
+    public bool selected;
+
+    private int numToCreateAll, remainNum;
+    private float cdPerNum, timeAll, remainTime;
+    private bool disabled_;
+
+    public int available => remainNum;
 
     public void Init(int index, string icoName, int price, int numToCreate, int cdMs, int unlockRound, int myWoodNum)
     {
+        (itemIdx, strIcoName, pricePer, unLockRound) = (index, icoName, price, unlockRound);
+        numToCreateAll = numToCreate;
+        cdPerNum = cdMs / 1000f;
+        timeAll = cdPerNum * numToCreate;
+        btnLocked = lockCover.Active = unlockRound > 1;
+        ico.Picture = icoName;
+        cdSlider.Value = 0;
+        showNumber(numToCreate);
+        showWhetherPaid(myWoodNum);
+        SetAsSelected(false);
+        disabled_ = false;
     }
 
-    public void SetAsSelected(bool selected)
+    public void SetAsSelected(bool selected) => Cover.Active = this.selected = selected;
+
+    public void showWhetherPaid(int lumber) => LabelB.Colour = lumber < pricePer ? host.invalidColor : Vector4.One;
+
+    public void UpdateCD() => recharge(Frame.Delta);
+
+    public void setDisable(bool disable) => disabled_ = disable;
+
+    public void OnTap()
     {
+        if (disabled_ || ComputeContext.battleManager?._replay == true || strIcoName.Length == 0 || !host.Alive())
+        {
+            return;
+        }
+
+        if (selected && !btnLocked && PlayerManager.player is { } player)
+        {
+            if (player.lumbers < pricePer)
+            {
+                UIManager.ShowAlertMsgAtCenter(UIManager.shortageText("NeedMoreWood", pricePer), true);
+            }
+            else if (OnCreateWoodMonster())
+            {
+                View.PlayerManager.Instance.CurrentPlayer?.onUICreateSummonerEvent(strIcoName);
+                host.OnSendWoodMonsterOk(strIcoName);
+            }
+        }
+
+        host.OnItemClicked(this, false, 0);
     }
 
-    public void UpdateCD()
-    {
-    }
-
-    public void setDisable(bool disable)
-    {
-    }
-
+    /// <summary>A record sends one; the creep itself comes from there, too.</summary>
     public void replayPress()
     {
+        if (strIcoName.Length > 0 && host.Alive())
+        {
+            OnCreateWoodMonster();
+            host.OnItemClicked(this, true, itemIdx < FirstOfLowerHalf ? 0 : 1);
+        }
+    }
+
+    /// <summary>Takes one from the stock.</summary>
+    public bool OnCreateWoodMonster()
+    {
+        if (remainNum < 1)
+        {
+            return false;
+        }
+
+        showNumber(remainNum - 1);
+        remainTime += cdPerNum;
+        return true;
+    }
+
+    /// <summary>They come back one by one, and all together when the whole time has passed.</summary>
+    internal void recharge(float seconds)
+    {
+        if (remainTime <= 0)
+        {
+            return;
+        }
+
+        remainTime -= seconds;
+        if (remainTime <= 0)
+        {
+            remainTime = 0;
+            showNumber(numToCreateAll);
+            cdSlider.Value = 0;
+            return;
+        }
+
+        var elapsed = timeAll - remainTime;
+        showNumber((int)(elapsed / cdPerNum));
+        cdSlider.Value = elapsed < cdPerNum ? (cdPerNum - elapsed) / cdPerNum : 0;
+    }
+
+    private void showNumber(int number)
+    {
+        if (remainNum != number || LabelB.Text.Length == 0)
+        {
+            remainNum = number;
+            LabelB.Text = $"{number}";
+        }
     }
 }

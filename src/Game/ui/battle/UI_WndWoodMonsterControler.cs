@@ -1,36 +1,311 @@
+using KingPos = Ostrel.Game.KingBattle.KingPos;
+
 namespace Ostrel.Game;
 
-/// <summary>Creeps that lumber buys, to send against the other side.</summary>
+/// <summary>Creeps that lumber buys, to send against the other side. While it is open the camera looks at the yard where they gather.</summary>
 public partial class UI_WndWoodMonsterControler : UI_Window
 {
+    private const float GuideSeconds = 6;
+
     /// <summary>It is open or opening.</summary>
     public static bool showMode;
 
+    /// <summary>Holds the entries and scrolls them.</summary>
+    public GridLayout listLow;
+
+    /// <summary>Slides the sheet in, and back out.</summary>
+    public TweenPosition tweener;
+    public Label myWoodNum;
+
+    /// <summary>Of a number whose creep is too dear.</summary>
+    public Vector4 invalidColor = Vector4.One;
+
+    private readonly List<UI_ItemCreateMonsterHandler> listItems = [];
+    private UI_ItemCreateMonsterHandler prevPressedLowItem;
+    private SceneObject guideAni;
+    private int myLumbers = -1;
+    private bool inited, tweening;
+
+    /// <summary>Kinds that the player can send and pay.</summary>
+    private int canSendMonsterNum;
+    private int waveIdx = 1;
+
+    /// <summary>Where the camera was; zero while it is free.</summary>
+    private Vector3 camPosBak_;
+
+    private static UITutorialHook guide => UI_PrefabMgr.isBattle()?.tuhook;
+
+    private static bool isReplay => ComputeContext.battleManager?._replay == true;
+
+    private ScrollView list => listLow.Get<ScrollView>();
+
+    /// <param name="btl">None where the window stands alone.</param>
     public void init(UI_Controler_BattleField btl)
     {
+        if (inited)
+        {
+            return;
+        }
+
+        (inited, showMode) = (true, false);
+        foreach (var kind in UIAction.Instance.getWoodMonsters())
+        {
+            if (UI_PrefabMgr.getPrefab(WND.ITEM_WOOD_MONSTER)?.Copy(parent: listLow.Object).Get<UI_ItemCreateMonsterHandler>() is { } entry)
+            {
+                entry.host = this;
+                entry.Object.Name = kind.monsterName;
+                listItems.Add(entry);
+                entry.Init(listItems.Count, kind.monsterName, kind.lumber, kind.count, kind.cdMS, kind.unlockRound, PlayerManager.player?.lumbers ?? 0);
+            }
+        }
+
+        listLow.LayOut();
+
+        // In the guided first battle the list stands still: the guide points at what is in sight.
+        list.Enabled = UIManager.novicePacksStateInLogin;
+        tweener.Reset();
+        tweener.Object.Active = false;
+        showLumber();
+        myRoundChange(btl?.waveIdx ?? waveIdx);
     }
 
     public void SetVisable(bool visable)
     {
+        if (tweening || visable == showMode)
+        {
+            return;
+        }
+
+        if (!visable)
+        {
+            DoCloseWnd();
+            return;
+        }
+
+        lookAtYard();
+        tellRecord(true);
+        (showMode, tweening) = (true, true);
+        UI_PrefabMgr.destroyWnd(WND.DETIAL_INFO);
+        tweener.Object.Active = true;
+        tweener.PlayForward();
     }
 
+    /// <summary>A record opens and closes it; the record moves the camera, too.</summary>
     public void SetVisableForReplay(bool visable)
     {
+        if (!isReplay)
+        {
+            return;
+        }
+
+        (showMode, tweening) = (visable, false);
+        tweener.Object.Active = true;
+        if (visable)
+        {
+            tweener.Restart();
+        }
+        else
+        {
+            forgetChoice();
+            tweener.PlayReverse();
+        }
     }
 
     public void OnCloseBtnClicked()
     {
+        if (!isReplay && guide?.preWoodWndCloseAction() != false)
+        {
+            SetVisable(false);
+        }
+    }
+
+    public void OnTweenerFinished()
+    {
+        tweening = false;
+        if (showMode)
+        {
+            myRoundChange(KingBattle.Instance.curround);
+            goLastCanSendMonster();
+            guide?.woodWndOpenedAction();
+        }
+        else
+        {
+            tweener.Object.Active = false;
+        }
     }
 
     public void myRoundChange(int roundNum)
     {
+        if (roundNum < 1)
+        {
+            return;
+        }
+
+        waveIdx = roundNum;
+        canSendMonsterNum = 0;
+        foreach (var entry in listItems)
+        {
+            if (roundNum < entry.unLockRound)
+            {
+                continue;
+            }
+
+            entry.btnLocked = entry.lockCover.Active = false;
+            canSendMonsterNum += PlayerManager.player?.lumbers >= entry.pricePer ? 1 : 0;
+        }
     }
 
+    /// <param name="adjustPosValue">Where the list scrolls to: 0 is its start, 1 its end.</param>
+    public void OnItemClicked(UI_ItemCreateMonsterHandler item, bool adjustPos, float adjustPosValue)
+    {
+        if (adjustPos)
+        {
+            list.Position = new Vector2(0, adjustPosValue);
+        }
+
+        if (item == prevPressedLowItem)
+        {
+            return;
+        }
+
+        forgetChoice();
+        prevPressedLowItem = item;
+        item.SetAsSelected(true);
+        UIManager.ShowDetialInfo(item.strIcoName);
+        guide?.woodMonsterSelectedAction(item.strIcoName);
+    }
+
+    public void OnSendWoodMonsterOk(string mstName) => guide?.woodMonsterSentAction(mstName);
+
+    /// <summary>Points at one kind; the others can't be used meanwhile.</summary>
     public void SetGuideAni(string mstName, string guideTxt, bool autoClose)
     {
+        foreach (var entry in listItems)
+        {
+            var isMeant = entry.strIcoName == mstName;
+            entry.setDisable(!isMeant);
+            if (!isMeant)
+            {
+                entry.lockCover.Active = false;
+                entry.LabelB.Colour = invalidColor;
+                continue;
+            }
+
+            canSendMonsterNum = Math.Max(canSendMonsterNum, entry.itemIdx);
+            guideAni ??= UI_PrefabMgr.getPrefab(WND.GUIDE_TO_WOOD_MONSTER)?.Copy(parent: Object);
+            if (guideAni != null)
+            {
+                guideAni.Active = true;
+                guideAni.Position = entry.ico.Object.Position;
+                UI_BattlefieldBtn.write(guideAni, guideTxt);
+            }
+        }
+
+        if (autoClose)
+        {
+            TaskManager.addTask(GuideSeconds, CloseGuideAni);
+        }
     }
 
     public void CloseGuideAni()
     {
+        if (guideAni.Alive())
+        {
+            guideAni.Active = false;
+        }
+    }
+
+    /// <summary>How far the list scrolls by itself, so that the strongest that one can pay are in sight.</summary>
+    internal static int rowsToScroll(int canSend, int round) => (canSend - 10, round) switch
+    {
+        ( < 3, _) => 0,
+        ( >= 18, <= 10) => 5,
+        (var beyond, var late) when beyond < 21 || late > 14 => beyond / 3,
+        _ => 6,
+    };
+
+    protected override void OnUpdate()
+    {
+        if (PlayerManager.player == null)
+        {
+            return;
+        }
+
+        listItems.ForEach(static entry => entry.UpdateCD());
+        if (myLumbers != PlayerManager.player.lumbers)
+        {
+            showLumber();
+        }
+    }
+
+    protected override void OnDestroyed() => showMode = false;
+
+    private void DoCloseWnd()
+    {
+        // Who has looked around meanwhile keeps his view.
+        if (camPosBak_ != Vector3.Zero && CameraHelper.woodCamChangedTimesBak_ == UIManager.sceneCamChangedTimes && CameraHelper.MainCamera is { } camera)
+        {
+            camera.Object.Position = camPosBak_;
+            UIManager.NoticeSceneCamChanged();
+        }
+
+        (camPosBak_, CameraHelper.woodCamChangedTimesBak_) = (Vector3.Zero, 0);
+        forgetChoice();
+        tellRecord(false);
+        (showMode, tweening) = (false, true);
+        UI_PrefabMgr.destroyWnd(WND.DETIAL_INFO);
+        tweener.PlayReverse();
+    }
+
+    private void forgetChoice()
+    {
+        if (prevPressedLowItem.Alive())
+        {
+            prevPressedLowItem.SetAsSelected(false);
+        }
+
+        prevPressedLowItem = null;
+    }
+
+    private void lookAtYard()
+    {
+        if (CameraHelper.MainCamera is not { } camera || Participant.getInstance is not { } ground)
+        {
+            return;
+        }
+
+        var yard = (PlayerManager.player?.eastOrWest == KingPos.East ? ground.eastWoodStage : ground.westWoodStage).Position;
+        camPosBak_ = camera.Object.Position;
+        camera.Object.Position = camPosBak_ with { Y = CameraHelper.kDefaultHight };
+        if (CameraHelper.getCenterPosition(yard.Y, out var centre))
+        {
+            camera.Object.Position += new Vector3(yard.X - centre.X, 0, yard.Z - centre.Z);
+        }
+
+        CameraHelper.woodCamChangedTimesBak_ = UIManager.NoticeSceneCamChanged();
+    }
+
+    private static void tellRecord(bool isOpen)
+    {
+        if (ComputeContext.battleManager?.table is { isNeedRecord: true })
+        {
+            PlayerManager.player?.postMsg(LogicInfo.MsgDir.UI2Logic, LogicInfo.MsgID.WoodWindow, LogicInfo.MsgLevel.CannotDiscard, true, (byte)(isOpen ? 1 : 0));
+        }
+    }
+
+    private void showLumber()
+    {
+        myLumbers = PlayerManager.player?.lumbers ?? 0;
+        myWoodNum.Text = $"{myLumbers}";
+        listItems.ForEach(entry => entry.showWhetherPaid(myLumbers));
+    }
+
+    private void goLastCanSendMonster()
+    {
+        if (rowsToScroll(canSendMonsterNum, waveIdx) is > 0 and var rows)
+        {
+            list.Reset();
+            list.MoveBy(new Vector2(0, rows * listLow.Cell.Y));
+        }
     }
 }

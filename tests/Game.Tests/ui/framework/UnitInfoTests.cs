@@ -28,13 +28,8 @@ public sealed class UnitInfoTests : IDisposable
     [InlineData(1001, 751, "MdtTypeSlow", "MdtTypeVeryFast")]
     public void Speeds_have_words(int attackRate, int moveSpeed, string attack, string move)
     {
-        var details = new SceneObject("details").Add<UI_Controler_DetialInfo>();
-        foreach (var field in typeof(UI_Controler_DetialInfo).GetFields().Where(field => field.FieldType == typeof(Label)))
-        {
-            field.SetValue(details, details.Object.Add<Label>());
-        }
-
-        details.goWeareItemHost = new SceneObject("worn");
+        using var ui = new TestInterface();
+        var details = UI_PrefabMgr.getWndComponent<UI_Controler_DetialInfo>(WND.DETIAL_INFO);
         UIManager.SetDetialInfo(details, new MonsterBasic { name = "x", attackRate = (short)attackRate, moveSpeed = (short)moveSpeed, skillNames = [] }, null);
         Assert.Contains($"({Texts.Get(attack)})", details.attackSpeed.Text);
         Assert.Contains($"({Texts.Get(move)})", details.moveSpeed.Text);

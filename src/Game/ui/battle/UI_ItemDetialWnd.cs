@@ -1,0 +1,80 @@
+namespace Ostrel.Game;
+
+/// <summary>The icon of a skill. A touch explains it, with the numbers that it has for its unit.</summary>
+public class UI_ItemDetialWnd : Component
+{
+    private const int NoUnit = -1;
+    private const string HeroMark = "h_";
+
+    /// <summary>Armour counts in points, everything else in shares.</summary>
+    private static readonly string[] inPoints_ = ["h_qianchenhujia_xp", "h_xieeguanghuan_xp"];
+    private const string Healing = "h_qianchenzhiliao_xp";
+
+    /// <summary>Worn skills. Their texts have places for two numbers.</summary>
+    private static readonly string[] heroSkillListWeare = ["h_1_xp_dis", "h_2_xp_dis", "h_3_xp_dis", "h_4_xp_dis", "h_5_xp_dis"];
+
+    public Image ico;
+    public bool isSkill;
+
+    /// <summary>Who has the skill or is under it; below 0 for a kind.</summary>
+    public int hostMonsterId = NoUnit;
+    public bool isWeareSkill;
+    public int equipSkillLevel = -1;
+
+    /// <summary>Whose things fill the numbers while there is no unit.</summary>
+    public string heroName = "";
+
+    public void OnPress()
+    {
+        var name = ico.Picture;
+        isWeareSkill |= heroSkillListWeare.Contains(name + "_dis");
+        if (isSkill && describe(name, Texts.Get(name + "_dis")) is { } text)
+        {
+            UIManager.OnShowItemHint(titleOf(name), text);
+        }
+    }
+
+    public void OnBtnRelese() => UI_PrefabMgr.OnToolTipEnd();
+
+    /// <returns>None for a skill without its numbers.</returns>
+    private string describe(string name, string text)
+    {
+        var unit = hostMonsterId == NoUnit ? null : UIAction.Instance.getMonster(hostMonsterId);
+        if (hostMonsterId != NoUnit && unit == null && (isWeareSkill || name.StartsWith(HeroMark, StringComparison.Ordinal)))
+        {
+            return null;
+        }
+
+        if (isWeareSkill)
+        {
+            var values = unit == null ? PlayerManager.Instance.getCurrentValue(heroName)
+                : unit.getSkillValue(name) is { Length: >= 2 } own ? own : unit.getSkillStatusValues(name);
+            return values is { Length: >= 2 } ? string.Format(text, values[0], values[1]) : null;
+        }
+
+        if (unit == null || !name.StartsWith(HeroMark, StringComparison.Ordinal))
+        {
+            return text;
+        }
+
+        return unit.getSkillValue(name) is { Length: > 0 } given ? $"{text}{given[0]}{unitOf(name, true)}"
+            : unit.getSkillStatusValues(name) is { Length: > 0 } felt ? $"{text}{felt[0]}{unitOf(name, false)}"
+            : text;
+    }
+
+    private static string unitOf(string name, bool isOwn) =>
+        inPoints_.Contains(name) ? Texts.Get("MdtDotTag") : isOwn && name == Healing ? Texts.Get("h_qianchenzhiliao_xpDisSub") : "%";
+
+    private string titleOf(string name)
+    {
+        var level = equipSkillLevel switch
+        {
+            1 => Texts.Get("levelBronze"),
+            2 => Texts.Get("levelSilver"),
+            3 => Texts.Get("levelGold"),
+            4 => Texts.Get("levelDarkGold"),
+            _ => "",
+        };
+        return name.StartsWith(HeroMark, StringComparison.Ordinal) ? string.Format(Texts.Get(name), level) : Texts.Get(name);
+    }
+}

@@ -1,0 +1,37 @@
+namespace Ostrel.Game.Tests;
+
+/// <summary>The window of creeps to send: how its stock comes back, and how far it scrolls by itself.</summary>
+public sealed class CreepsWindowTests
+{
+    [Fact]
+    public void What_was_sent_comes_back_one_by_one()
+    {
+        using var ui = new TestInterface();
+        var entry = UI_PrefabMgr.getPrefab(WND.ITEM_WOOD_MONSTER).Copy(parent: UI_Root.Instance.go).Get<UI_ItemCreateMonsterHandler>();
+        entry.host = UI_PrefabMgr.getWndComponent<UI_WndWoodMonsterControler>(WND.CHOOSE_WOOD_MONSTER);
+        entry.Init(1, "7_minbing", 20, 3, 2000, 1, 100);
+
+        Assert.True(entry.OnCreateWoodMonster() && entry.OnCreateWoodMonster() && entry.OnCreateWoodMonster());
+        Assert.False(entry.OnCreateWoodMonster());
+
+        entry.recharge(1);
+        Assert.Equal(("0", 0.5f), (entry.LabelB.Text, entry.cdSlider.Value));
+        entry.recharge(1.5f);
+        Assert.Equal(("1", 0f), (entry.LabelB.Text, entry.cdSlider.Value));
+        entry.recharge(2);
+        Assert.Equal("2", entry.LabelB.Text);
+        entry.recharge(1.5f);
+        Assert.Equal("3", entry.LabelB.Text);
+    }
+
+    [Theory]
+    [InlineData(12, 5, 0)]
+    [InlineData(13, 5, 1)]
+    [InlineData(20, 5, 3)]
+    [InlineData(28, 10, 5)]
+    [InlineData(28, 12, 6)]
+    [InlineData(31, 12, 6)]
+    [InlineData(31, 15, 7)]
+    public void The_strongest_creeps_that_one_can_pay_are_in_sight(int canSend, int round, int rows) =>
+        Assert.Equal(rows, UI_WndWoodMonsterControler.rowsToScroll(canSend, round));
+}
