@@ -5,6 +5,9 @@ namespace Ostrel.Game.Tests;
 /// <summary>A new guest's way from the login to the lobby, with the client's own classes.</summary>
 public sealed class LobbyEntryTests : IDisposable
 {
+    /// <summary>An earlier connect can hold the line until it is given up after 15 seconds.</summary>
+    private const int PatienceMS = 40_000;
+
     private readonly string folder = Directory.CreateTempSubdirectory("ostrel").FullName;
     private readonly TestBattle battle = new();
     private readonly ServerHost host;
@@ -73,6 +76,6 @@ public sealed class LobbyEntryTests : IDisposable
                 Thread.Sleep(5);
                 return told.names.Contains(answer);
             },
-            10000),
+            PatienceMS),
         answer);
 }
