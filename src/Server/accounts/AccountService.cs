@@ -15,15 +15,19 @@ internal sealed class AccountService
     private readonly Players players;
     private readonly Economy economy;
     private readonly DrawService draws;
+    private readonly Guilds guilds;
+    private readonly GuildRules guildRules;
     private readonly TryLimit tries = new(5, TimeSpan.FromMinutes(10));
 
-    public AccountService(GameServer server, Store store, Players players, Economy economy, DrawService draws)
+    public AccountService(GameServer server, Store store, Players players, Economy economy, DrawService draws, Guilds guilds, GuildRules guildRules)
     {
         this.server = server;
         this.store = store;
         this.players = players;
         this.economy = economy;
         this.draws = draws;
+        this.guilds = guilds;
+        this.guildRules = guildRules;
         server.Commands.Answer((ClientRequest _, CheckClientVersion _) => new CheckClientVersion.Answer(""));
         server.Commands.Answer((ClientRequest request, GetGateways _) => new GetGateways.Answer(Gateways(request)));
         server.Commands.Take<Login>((request, login) => LogIn(request, login.login));
@@ -130,8 +134,10 @@ internal sealed class AccountService
         var player = players.Find(id);
         var login = players.ToLogin(player);
         draws.Describe(login);
+        var mine = guilds.Of(id);
         request.Answer(new Login.Answer(
-            login, null, players.Heroes(id), null, Common(), LogicVersion, players.ToInfo(player), 0));
+            login, mine is { } own ? guilds.ToPack(own.Guild) : null, players.Heroes(id), mine is { } place ? guilds.ToPack(place.Member) : null, Common(), LogicVersion,
+            players.ToInfo(player), 0));
     }
 
     private void LogOut(ClientRequest request)
@@ -151,6 +157,9 @@ internal sealed class AccountService
         monstercollecttenneeddiamond_ = economy.Draws.TenDiamonds,
         sellgoodsspiritsoul_ = economy.Prices.SaleSpiritSouls,
         pagesize_ = economy.PageSize,
+        jointostrelneedlevel_ = guildRules.JoinLevel,
+        changeostrelnameneeddiamond_ = guildRules.NameDiamonds,
+        changemonsterdayofweek_ = guildRules.Shop.ChangeDay,
         initgold_ = economy.Battle.StartGold,
         recroundid_ = economy.Battle.LeastRecordedRound,
         maxprophesycount_ = economy.Battle.Prophecies,

@@ -1,7 +1,7 @@
 namespace Ostrel.Server;
 
 /// <summary>The players, and the records that clients know them by.</summary>
-public sealed class Players(Store store, Economy economy, GoodsBook book, Holdings holdings, Tallies tallies)
+public sealed class Players(Store store, Economy economy, GoodsBook book, Holdings holdings, Tallies tallies, GuildTechs techs)
 {
     private const int MillisecondsPerSecond = 1000;
 
@@ -32,18 +32,14 @@ public sealed class Players(Store store, Economy economy, GoodsBook book, Holdin
         }
     }
 
-    /// <summary>Experience that a player has earned, and the levels that it leads to.</summary>
-    public Profile AddExperience(long id, int gained)
+    /// <summary>Experience that a player has earned, with what his guild adds, and the levels that it leads to.</summary>
+    public (Profile Now, int Gained) AddExperience(long id, int earned)
     {
+        var gained = earned + techs.BonusOf(id, GuildTechs.Experience, earned);
         var player = Find(id);
-        var (level, experience) = (player.Level, player.Experience + gained);
-        while (level < economy.Levels.Most && experience >= economy.ExperienceAfter(level))
-        {
-            experience -= economy.ExperienceAfter(level++);
-        }
-
+        var (level, experience) = economy.Levels.Climb(player.Level, player.Experience + gained);
         store.Change("UPDATE player SET level = $2, experience = $3 WHERE id = $1", id, level, experience);
-        return player with { Level = level, Experience = experience };
+        return (player with { Level = level, Experience = experience }, gained);
     }
 
     public LinkedList<HeroEquipmentPack> Heroes(long id) => new(store.List(
@@ -62,6 +58,9 @@ public sealed class Players(Store store, Economy economy, GoodsBook book, Holdin
 
     public LinkedList<short> Fighters(long id) =>
         new(store.List("SELECT kind FROM fighter WHERE player = $1 ORDER BY kind", row => row.GetInt16(0), id));
+
+    /// <summary>A fighter for good; false when he has it.</summary>
+    public bool GiveFighter(long id, short kind) => store.Change("INSERT OR IGNORE INTO fighter (player, kind) VALUES ($1, $2)", id, (int)kind) > 0;
 
     /// <summary>What the player himself gets at the login.</summary>
     public PlayerLPack ToLogin(Profile player) => new()

@@ -6,18 +6,23 @@ internal sealed class ProfileService
     private const int LeastName = 2, MostName = 14, MostImage = 64, MostRounds = 40;
     private const int BadRequest = 400;
 
+    /// <summary>An image is an avatar, and mostly a frame: "avatar,frame:frame".</summary>
+    private const string ImageMarks = "_-,:";
+
     private readonly Store store;
     private readonly Players players;
     private readonly Economy economy;
     private readonly Holdings holdings;
+    private readonly FriendService friends;
     private readonly ScriptDataManager data;
 
-    public ProfileService(CommandTable commands, Store store, Players players, Economy economy, Holdings holdings, ScriptDataManager data)
+    public ProfileService(CommandTable commands, Store store, Players players, Economy economy, Holdings holdings, FriendService friends, ScriptDataManager data)
     {
         this.store = store;
         this.players = players;
         this.economy = economy;
         this.holdings = holdings;
+        this.friends = friends;
         this.data = data;
         commands.AnswerPlayer<ChangeNameOrImage, ChangeNameOrImage.Answer>(Change);
         commands.AnswerPlayer((long player, GetActivatedFighters _) => new GetActivatedFighters.Answer(Fighters(player), new LinkedList<short>(economy.Start.Race)));
@@ -32,12 +37,7 @@ internal sealed class ProfileService
     {
         if (!string.IsNullOrEmpty(change.name))
         {
-            var name = change.name.Trim();
-            if (name.Length is < LeastName or > MostName || name.Any(c => char.IsControl(c) || c is '[' or ']'))
-            {
-                throw new Refusal(NetComponent.Ec_Exists_Bad_Word);
-            }
-
+            var name = Words.Check(change.name, LeastName, MostName);
             if (store.Number("SELECT id FROM player WHERE name = $1 AND id <> $2", name, player) != 0)
             {
                 throw new Refusal(NetComponent.Ec_Exists_Same_Nick_Name);
@@ -49,15 +49,17 @@ internal sealed class ProfileService
             }
 
             store.Change("UPDATE player SET name = $2, is_named = 1 WHERE id = $1", player, name);
+            friends.TellFriends(player, new ChangeNameOrImage.Broadcast(player, name, ""));
             return new ChangeNameOrImage.Answer(holdings.Diamonds(player), name, "");
         }
 
-        if (change.image is not { Length: > 0 and <= MostImage } image || image.Any(c => !char.IsAsciiLetterOrDigit(c) && c is not ('_' or '-')))
+        if (change.image is not { Length: > 0 and <= MostImage } image || image.Any(c => !char.IsAsciiLetterOrDigit(c) && !ImageMarks.Contains(c)))
         {
             throw new Refusal(BadRequest);
         }
 
         store.Change("UPDATE player SET image = $2 WHERE id = $1", player, image);
+        friends.TellFriends(player, new ChangeNameOrImage.Broadcast(player, "", image));
         return new ChangeNameOrImage.Answer(holdings.Diamonds(player), "", image);
     }
 
@@ -98,9 +100,9 @@ internal sealed class ProfileService
         var gain = economy.ComputerBattle;
         var seconds = Clock.Seconds - store.Number("SELECT max(last_battle, registered) FROM player WHERE id = $1", player);
         var rounds = (int)Math.Clamp(Math.Min(end.round, seconds / gain.SecondsPerRound), 0, MostRounds);
-        var gained = (rounds * gain.ExperiencePerRound) + (end.won != 0 && rounds == Math.Min(end.round, MostRounds) && rounds > 0 ? gain.ExperienceForWin : 0);
+        var earned = (rounds * gain.ExperiencePerRound) + (end.won != 0 && rounds == Math.Min(end.round, MostRounds) && rounds > 0 ? gain.ExperienceForWin : 0);
         store.Change("UPDATE player SET last_battle = $2 WHERE id = $1", player, Clock.Seconds);
-        var now = players.AddExperience(player, gained);
+        var (now, gained) = players.AddExperience(player, earned);
         return new EndComputerBattle.Answer(gained, now.Experience, economy.ExperienceAfter(now.Level), now.Level, end.operationID);
     }
 }

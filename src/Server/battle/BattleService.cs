@@ -271,7 +271,7 @@ internal sealed class BattleService : IDisposable
 
         var power = won ? rewards.PowerForWin : rewards.PowerForLoss;
         players.CountBattle(seat.PlayerID, won, seat.HasLeft, power);
-        var now = players.AddExperience(seat.PlayerID, experience);
+        var (now, gained) = players.AddExperience(seat.PlayerID, experience);
         return new ShowDownPack
         {
             playerid_ = seat.PlayerID,
@@ -285,7 +285,7 @@ internal sealed class BattleService : IDisposable
             totalincome_ = seat.Resources?.totalincome_ ?? 0,
             spiritsouladded_ = (short)souls,
             spiritsoul_ = now.SpiritSouls,
-            expadded_ = (short)experience,
+            expadded_ = (short)gained,
             exp_ = now.Experience,
             expthr_ = economy.ExperienceAfter(now.Level),
             level_ = now.Level,

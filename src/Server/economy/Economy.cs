@@ -1,6 +1,3 @@
-using System.Text.Json;
-using Ostrel.Engine;
-
 namespace Ostrel.Server;
 
 /// <summary>What the server gives, asks and allows: the numbers of "server/economy.json".</summary>
@@ -8,11 +5,23 @@ public sealed record Economy(
     Economy.StartGoods Start, Economy.LevelSteps Levels, Economy.PriceList Prices, Economy.BattleRules Battle, Economy.BattleRewards Rewards, Economy.DrawRules Draws, Economy.TaskRules Tasks, Economy.FarmRules Farm, int Backpack, short PageSize, Economy.ComputerBattleGain ComputerBattle,
     Economy.NovicePack Novice, Economy.SignInCalendar SignIn, Economy.VipLevels Vip)
 {
-    private const string File = "server/economy.json";
-
     public sealed record StartGoods(short[] Race, string Hero, Dictionary<string, int> Goods);
 
-    public sealed record LevelSteps(int First, int Step, short Most);
+    public sealed record LevelSteps(int First, int Step, short Most)
+    {
+        public int After(int level) => First + (level * Step);
+
+        /// <summary>Where so much experience leads from a level, and what is left of it there.</summary>
+        public (short Level, int Experience) Climb(short level, int experience)
+        {
+            while (level < Most && experience >= After(level))
+            {
+                experience -= After(level++);
+            }
+
+            return (level, experience);
+        }
+    }
 
     public sealed record PriceList(int HeroDiamonds, int HeroSpiritSouls, short NameDiamonds, short SaleSpiritSouls);
 
@@ -42,19 +51,18 @@ public sealed record Economy(
 
     public sealed record VipLevels(int[] Diamonds);
 
-    public static Economy Load()
-    {
-        var text = Files.ReadAsset(File) ?? throw new InvalidDataException($"{File} is missing");
-        return JsonSerializer.Deserialize<Economy>(text, new JsonSerializerOptions(JsonSerializerDefaults.Web)
-        {
-            ReadCommentHandling = JsonCommentHandling.Skip,
-            RespectRequiredConstructorParameters = true,
-            UnmappedMemberHandling = System.Text.Json.Serialization.JsonUnmappedMemberHandling.Disallow,
-        });
-    }
+    public static Economy Load() => RuleFile.Read<Economy>("economy");
 
     /// <summary>The experience that leads from a level to the next.</summary>
-    public int ExperienceAfter(int level) => Levels.First + (level * Levels.Step);
+    public int ExperienceAfter(int level) => Levels.After(level);
 
     public short VipLevel(long purchasedDiamonds) => (short)Math.Max(0, Vip.Diamonds.Count(needed => purchasedDiamonds >= needed) - 1);
+
+    public PagePack Page(int page, int total) => new() { curpage_ = page, pagesize_ = PageSize, totalcount_ = total };
+
+    /// <summary>What stands on a page; they count from 1.</summary>
+    public IEnumerable<T> Cut<T>(IEnumerable<T> all, int page) => all.Skip((int)FirstOf(page)).Take(PageSize);
+
+    /// <summary>How many entries stand on the pages before this one.</summary>
+    public long FirstOf(int page) => Math.Max(0, page - 1L) * PageSize;
 }

@@ -6,6 +6,9 @@ public readonly record struct GoodsKind(Goods.GoodsType Type, int ID)
     public static GoodsKind Diamonds { get; } = new(Goods.GoodsType.Coin, (int)Goods.CoinType.Diamond);
 
     public static GoodsKind SpiritSouls { get; } = new(Goods.GoodsType.Coin, (int)Goods.CoinType.JinPo);
+
+    /// <summary>What guilds take for technologies and fighters. Clients hear of it only in numbers.</summary>
+    public static GoodsKind GuildPoints { get; } = new(Goods.GoodsType.Coin, int.MaxValue);
 }
 
 /// <summary>All kinds of goods, by the names under which the data files speak of them.</summary>

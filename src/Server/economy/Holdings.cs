@@ -3,13 +3,22 @@ namespace Ostrel.Server;
 /// <summary>What players own, and every way in which it changes. What isn't there can't be taken.</summary>
 public sealed class Holdings(Store store, Economy economy)
 {
-    public long Diamonds(long player) => store.Number("SELECT diamonds FROM player WHERE id = $1", player);
+    /// <summary>What stands with the player himself, and the refusal for who has too little of it.</summary>
+    private static readonly Dictionary<GoodsKind, (string Column, int Refusal)> currencies = new()
+    {
+        [GoodsKind.Diamonds] = ("diamonds", NetComponent.Ec_Diamond_Not_Enough),
+        [GoodsKind.SpiritSouls] = ("spirit_souls", NetComponent.Ec_Spiritsoul_Not_Enough),
+        [GoodsKind.GuildPoints] = ("guild_points", NetComponent.Ec_Goods_Not_Enough),
+    };
 
-    public long SpiritSouls(long player) => store.Number("SELECT spirit_souls FROM player WHERE id = $1", player);
+    public long Diamonds(long player) => Count(player, GoodsKind.Diamonds);
 
-    public long Count(long player, GoodsKind kind) =>
-        kind == GoodsKind.Diamonds ? Diamonds(player)
-        : kind == GoodsKind.SpiritSouls ? SpiritSouls(player)
+    public long SpiritSouls(long player) => Count(player, GoodsKind.SpiritSouls);
+
+    public long GuildPoints(long player) => Count(player, GoodsKind.GuildPoints);
+
+    public long Count(long player, GoodsKind kind) => currencies.TryGetValue(kind, out var currency)
+        ? store.Number($"SELECT {currency.Column} FROM player WHERE id = $1", player)
         : store.Number("SELECT quantity FROM goods WHERE player = $1 AND type = $2 AND id = $3", player, (int)kind.Type, kind.ID);
 
     /// <summary>How many kinds the backpack still takes.</summary>
@@ -23,13 +32,9 @@ public sealed class Holdings(Store store, Economy economy)
     public GoodsPack Give(long player, GoodsKind kind, long quantity)
     {
         ArgumentOutOfRangeException.ThrowIfLessThan(quantity, 1);
-        if (kind == GoodsKind.Diamonds)
+        if (currencies.TryGetValue(kind, out var currency))
         {
-            store.Change("UPDATE player SET diamonds = diamonds + $2 WHERE id = $1", player, quantity);
-        }
-        else if (kind == GoodsKind.SpiritSouls)
-        {
-            store.Change("UPDATE player SET spirit_souls = spirit_souls + $2 WHERE id = $1", player, quantity);
+            store.Change($"UPDATE player SET {currency.Column} = {currency.Column} + $2 WHERE id = $1", player, quantity);
         }
         else
         {
@@ -47,22 +52,16 @@ public sealed class Holdings(Store store, Economy economy)
     public long Take(long player, GoodsKind kind, long quantity)
     {
         ArgumentOutOfRangeException.ThrowIfNegative(quantity);
+        var isMoney = currencies.TryGetValue(kind, out var currency);
         var left = Count(player, kind) - quantity;
         if (left < 0)
         {
-            throw new Refusal(
-                kind == GoodsKind.Diamonds ? NetComponent.Ec_Diamond_Not_Enough
-                : kind == GoodsKind.SpiritSouls ? NetComponent.Ec_Spiritsoul_Not_Enough
-                : NetComponent.Ec_Goods_Not_Enough);
+            throw new Refusal(isMoney ? currency.Refusal : NetComponent.Ec_Goods_Not_Enough);
         }
 
-        if (kind == GoodsKind.Diamonds)
+        if (isMoney)
         {
-            store.Change("UPDATE player SET diamonds = diamonds - $2 WHERE id = $1", player, quantity);
-        }
-        else if (kind == GoodsKind.SpiritSouls)
-        {
-            store.Change("UPDATE player SET spirit_souls = spirit_souls - $2 WHERE id = $1", player, quantity);
+            store.Change($"UPDATE player SET {currency.Column} = {currency.Column} - $2 WHERE id = $1", player, quantity);
         }
         else if (left == 0)
         {

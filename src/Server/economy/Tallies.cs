@@ -5,10 +5,25 @@ public sealed class Tallies(Store store)
 {
     public const string Battle = "battle", Transform = "transform", Smelt = "smelt", Upgrade = "upgrade", SpeedUp = "speedUp", Prophecy = "prophecy";
 
-    public void Add(long player, string what) => store.Change(
-        "INSERT INTO tally (player, kind, day, count) VALUES ($1, $2, $3, 1) ON CONFLICT DO UPDATE SET count = count + 1", player, what, Clock.Day);
+    /// <summary>Counts for today and for ever.</summary>
+    public void Add(long player, string what, long amount = 1) => store.Change(
+        "INSERT INTO tally (player, kind, day, count) VALUES ($1, $2, $3, $4), ($1, $2, 0, $4) ON CONFLICT DO UPDATE SET count = count + $4",
+        player, what, Clock.Day, amount);
 
     public int Today(long player, string what) => (int)Read(player, what, Clock.Day);
+
+    /// <summary>The counts of the latest days, today's first.</summary>
+    public long[] Latest(long player, string what, int days)
+    {
+        var counts = new long[days];
+        foreach (var (day, count) in store.List(
+            "SELECT day, count FROM tally WHERE player = $1 AND kind = $2 AND day > $3", row => (row.GetInt64(0), row.GetInt64(1)), player, what, Clock.Day - days))
+        {
+            counts[Clock.Day - day] = count;
+        }
+
+        return counts;
+    }
 
     public long Kept(long player, string what) => Read(player, what, 0);
 

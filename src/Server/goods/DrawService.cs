@@ -9,7 +9,6 @@ internal sealed class DrawService
     private const int Ten = 10, BadRequest = 400;
     private const string Single = "draw", Tens = "tenDraw", Free = "freeDraw";
 
-    private readonly Store store;
     private readonly Players players;
     private readonly Economy economy;
     private readonly Holdings holdings;
@@ -18,9 +17,8 @@ internal sealed class DrawService
     private readonly ScriptDataManager data;
 
     public DrawService(
-        CommandTable commands, Store store, Players players, Economy economy, Holdings holdings, GoodsBook book, Tallies tallies, ScriptDataManager data)
+        CommandTable commands, Players players, Economy economy, Holdings holdings, GoodsBook book, Tallies tallies, ScriptDataManager data)
     {
-        this.store = store;
         this.players = players;
         this.economy = economy;
         this.holdings = holdings;
@@ -102,7 +100,7 @@ internal sealed class DrawService
         }
 
         var won = open[RandomNumberGenerator.GetInt32(open.Length)];
-        store.Change("INSERT INTO fighter (player, kind) VALUES ($1, $2)", player, (int)won.mID);
+        players.GiveFighter(player, won.mID);
         return won.name;
     }
 }

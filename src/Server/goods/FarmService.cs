@@ -11,6 +11,7 @@ internal sealed class FarmService
     private readonly Holdings holdings;
     private readonly GoodsBook book;
     private readonly Tallies tallies;
+    private readonly GuildTechs techs;
     private readonly ScriptDataManager data;
 
     private sealed record Field(short Number, int Seed, int Harvests, long Ripe)
@@ -18,7 +19,7 @@ internal sealed class FarmService
         public bool IsRipe => Harvests > 0 && Ripe <= Clock.Seconds;
     }
 
-    public FarmService(CommandTable commands, Store store, Players players, Economy economy, Holdings holdings, GoodsBook book, Tallies tallies, ScriptDataManager data)
+    public FarmService(CommandTable commands, Store store, Players players, Economy economy, Holdings holdings, GoodsBook book, Tallies tallies, GuildTechs techs, ScriptDataManager data)
     {
         this.store = store;
         this.players = players;
@@ -26,6 +27,7 @@ internal sealed class FarmService
         this.holdings = holdings;
         this.book = book;
         this.tallies = tallies;
+        this.techs = techs;
         this.data = data;
         commands.AnswerPlayer((long player, GetFarms _) => new GetFarms.Answer(new LinkedList<FarmPack>(store.List(
             "SELECT number, seed, harvests, ripe FROM field WHERE player = $1 ORDER BY number", Read, player).Select(ToPack))));
@@ -80,6 +82,15 @@ internal sealed class FarmService
         return new UnlockField.Answer(ToPack(Find(player, unlock.field)), holdings.Diamonds(player));
     }
 
+    private long RipeTime(long player, Seed seed) => Clock.Seconds + seed.growsec - techs.BonusOf(player, GuildTechs.Growth, seed.growsec);
+
+    /// <summary>What a guild adds is mostly less than a fruit: chance decides then.</summary>
+    private int CountFruits(long player, Seed seed)
+    {
+        var hundredths = techs.BonusOf(player, GuildTechs.Harvest, seed.quantity * 100);
+        return seed.quantity + ((hundredths + Random.Shared.Next(100)) / 100);
+    }
+
     private PlantSeed.Answer Plant(long player, PlantSeed order)
     {
         var field = Find(player, order.field);
@@ -89,7 +100,7 @@ internal sealed class FarmService
         }
 
         var left = holdings.Take(player, new GoodsKind(Goods.GoodsType.Seed, order.seedID), 1);
-        var planted = Save(player, new Field(field.Number, order.seedID, seed.harvesttimes, Clock.Seconds + seed.growsec));
+        var planted = Save(player, new Field(field.Number, order.seedID, seed.harvesttimes, RipeTime(player, seed)));
         return new PlantSeed.Answer(planted, order.seedID, (int)left, holdings.Idle(player));
     }
 
@@ -103,7 +114,7 @@ internal sealed class FarmService
         }
 
         var fruits = data.goodsData.fruits.Where(fruit => seed.type == 0 || fruit.type == seed.type).ToArray();
-        var picked = Enumerable.Range(0, seed.quantity).Select(_ => fruits[Random.Shared.Next(fruits.Length)].getID()).CountBy(id => id).OrderBy(fruit => fruit.Key);
+        var picked = Enumerable.Range(0, CountFruits(player, seed)).Select(_ => fruits[Random.Shared.Next(fruits.Length)].getID()).CountBy(id => id).OrderBy(fruit => fruit.Key);
         var results = picked.Select(fruit => new HarvestResultPack
         {
             fruitid_ = fruit.Key,
@@ -113,7 +124,7 @@ internal sealed class FarmService
         var answer = new LinkedList<HarvestResultPack>(results);
         var left = field.Harvests - 1;
         return new HarvestField.Answer(
-            answer, Save(player, field with { Harvests = left, Ripe = left > 0 ? Clock.Seconds + seed.growsec : 0 }), holdings.Idle(player));
+            answer, Save(player, field with { Harvests = left, Ripe = left > 0 ? RipeTime(player, seed) : 0 }), holdings.Idle(player));
     }
 
     private SpeedUpField.Answer SpeedUp(long player, SpeedUpField order)

@@ -7,10 +7,12 @@ internal sealed class MailService
     private const int MillisecondsPerSecond = 1000;
 
     private readonly Store store;
+    private readonly Sessions sessions;
     private readonly Holdings holdings;
 
-    public MailService(CommandTable commands, Store store, Holdings holdings)
+    public MailService(CommandTable commands, Store store, Sessions sessions, Holdings holdings)
     {
+        this.sessions = sessions;
         this.store = store;
         this.holdings = holdings;
         commands.AnswerPlayer((long player, GetMails _) => new GetMails.Answer(All(player)));
@@ -26,6 +28,8 @@ internal sealed class MailService
         {
             store.Change("INSERT INTO mail_goods (mail, type, id, quantity) VALUES ($1, $2, $3, $4)", mail, (int)kind.Type, kind.ID, quantity);
         }
+
+        sessions.Tell(player, new GuildMessage((int)MessageManager.MessageType.NewMail, null, null));
     }
 
     private LinkedList<MailPack> All(long player) => new(store.List(

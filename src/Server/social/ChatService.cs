@@ -1,10 +1,9 @@
 namespace Ostrel.Server;
 
-/// <summary>Talk that everybody hears, and that after a battle. The server says who speaks.</summary>
+/// <summary>Talk that everybody hears, that of guilds, and that after a battle. The server says who speaks.</summary>
 internal sealed class ChatService
 {
-    private const string ServiceNode = "A00000";
-    private const byte World = 4;
+    private const byte Guild = 3, World = 4;
     private const int MostText = 200, MostAudio = 100_000, MostReceivers = 8;
     private const int BadRequest = 400;
     private static readonly GoodsKind trumpet = new(Goods.GoodsType.Prop, (int)PropInfo.PropID.Trumpet);
@@ -12,21 +11,23 @@ internal sealed class ChatService
     private readonly Sessions sessions;
     private readonly Players players;
     private readonly Holdings holdings;
+    private readonly Guilds guilds;
     private readonly TryLimit lines = new(20, TimeSpan.FromMinutes(1));
     private long lastTime;
 
-    public ChatService(CommandTable commands, Sessions sessions, Players players, Holdings holdings)
+    public ChatService(CommandTable commands, Sessions sessions, Players players, Holdings holdings, Guilds guilds)
     {
         this.sessions = sessions;
         this.players = players;
         this.holdings = holdings;
+        this.guilds = guilds;
         commands.AnswerPlayer<SendChannelChat, SendChannelChat.Answer>(SendToChannel);
         commands.TakePlayer<SendShowDownChat>((request, line) =>
         {
             var chat = Sign(request.Client.PlayerID, line.chat);
             foreach (var receiver in line.receivers.Distinct().Take(MostReceivers))
             {
-                sessions.ClientOf(receiver)?.Tell(ServiceNode, new SendShowDownChat.Broadcast(chat));
+                sessions.Tell(receiver, new SendShowDownChat.Broadcast(chat));
             }
 
             request.Answer();
@@ -35,21 +36,24 @@ internal sealed class ChatService
 
     private SendChannelChat.Answer SendToChannel(long player, SendChannelChat line)
     {
-        if (line.channel != World)
-        {
-            throw new Refusal(ClientRequest.NotAvailable, "This server has no such channel yet.");
-        }
-
+        var receivers = ReceiversOf(line.channel, player).ToArray();
         var chat = Sign(player, line.chat);
         var left = chat.useprop_ != 0 ? holdings.Take(player, trumpet, 1) : holdings.Count(player, trumpet);
-        var message = new MessagePack { messagetype_ = World, message_ = [], gameid_ = TableHeader.GameID };
-        foreach (var client in sessions.Here)
+        var message = new MessagePack { messagetype_ = line.channel, message_ = [], gameid_ = TableHeader.GameID };
+        foreach (var receiver in receivers)
         {
-            client.Tell(ServiceNode, new ChannelChat(new LinkedList<MessagePack>([message]), chat));
+            sessions.Tell(receiver, new ChannelChat(new LinkedList<MessagePack>([message]), chat));
         }
 
         return new SendChannelChat.Answer(new GoodsPack { type_ = (byte)trumpet.Type, id_ = trumpet.ID, quantity_ = left });
     }
+
+    private IEnumerable<long> ReceiversOf(byte channel, long player) => channel switch
+    {
+        World => sessions.Here.Select(client => client.PlayerID),
+        Guild when guilds.FindMember(player) is { } member => guilds.Members(member.Guild).Select(other => other.Player),
+        _ => throw new Refusal(BadRequest, "There is no such channel for you."),
+    };
 
     /// <summary>The line as the others get it. Its time also tells clients whether they have had it.</summary>
     private ChartPack Sign(long player, ChartPack chat)

@@ -5,7 +5,6 @@ namespace Ostrel.Server;
 /// <summary>Friends, who wants to be one, and what they write to each other.</summary>
 internal sealed class FriendService
 {
-    private const string ServiceNode = "A00000";
     private const int WholeList = 101, MostFriends = 100, MostFound = 20, MostText = 200, MostAudio = 200_000, MostWaitingChats = 200;
     private const byte Accept = 1, Accepted = 1, Refused = 2, Failed = 3, Sent = 1, SentBefore = 2;
     private const int BadRequest = 400;
@@ -14,14 +13,16 @@ internal sealed class FriendService
     private readonly Store store;
     private readonly Sessions sessions;
     private readonly Players players;
+    private readonly Presence presence;
     private readonly Economy economy;
     private long lastChatTime;
 
-    public FriendService(CommandTable commands, Store store, Sessions sessions, Players players, Economy economy)
+    public FriendService(CommandTable commands, Store store, Sessions sessions, Players players, Presence presence, Economy economy)
     {
         this.store = store;
         this.sessions = sessions;
         this.players = players;
+        this.presence = presence;
         this.economy = economy;
         commands.AnswerPlayer<GetFriends, GetFriends.Answer>(List);
         commands.AnswerPlayer((long player, GetFriendIDs _) => new GetFriendIDs.Answer(new LinkedList<long>(FriendsOf(player))));
@@ -36,6 +37,14 @@ internal sealed class FriendService
         commands.AnswerPlayer<GetOfflineAudio, GetOfflineAudio.Answer>(FindAudio);
     }
 
+    public void TellFriends(long player, Message message)
+    {
+        foreach (var friend in FriendsOf(player))
+        {
+            sessions.Tell(friend, message);
+        }
+    }
+
     private List<long> FriendsOf(long player) =>
         store.List("SELECT friend FROM friend WHERE player = $1 ORDER BY friend", row => row.GetInt64(0), player);
 
@@ -43,16 +52,12 @@ internal sealed class FriendService
 
     private int CountApplications(long player) => (int)store.Number("SELECT count(*) FROM friend_application WHERE player = $1", player);
 
-    private PagePack PageOf(int page, int total) => new() { curpage_ = page, pagesize_ = economy.PageSize, totalcount_ = total };
-
-    private IEnumerable<T> Cut<T>(IEnumerable<T> all, int page) => all.Skip(Math.Max(0, page - 1) * economy.PageSize).Take(economy.PageSize);
-
     private GetFriends.Answer List(long player, GetFriends request)
     {
         var all = FriendsOf(player);
-        var shown = request.page == WholeList ? all : Cut(all, request.page);
+        var shown = request.page == WholeList ? all : economy.Cut(all, request.page);
         return new GetFriends.Answer(
-            PageOf(request.page, all.Count), new LinkedList<FriendInfoPack>(shown.Select(ToFriend)), CountApplications(player));
+            economy.Page(request.page, all.Count), new LinkedList<FriendInfoPack>(shown.Select(ToFriend)), CountApplications(player));
     }
 
     private FriendInfoPack ToFriend(long id)
@@ -69,7 +74,7 @@ internal sealed class FriendService
             winrate_ = info.winrate_,
             escaperate_ = info.escaperate_,
             goodatmst_ = [],
-            online_ = (byte)(sessions.ClientOf(id) == null ? 0 : 1),
+            online_ = presence.Of(id),
             logicversion_ = AccountService.LogicVersion,
         };
     }
@@ -103,7 +108,7 @@ internal sealed class FriendService
             return new ApplyForFriend.Answer(SentBefore);
         }
 
-        Tell(other, new ApplyForFriend.Broadcast(players.ToInfo(players.Find(player)), message, CountApplications(other)));
+        sessions.Tell(other, new ApplyForFriend.Broadcast(players.ToInfo(players.Find(player)), message, CountApplications(other)));
         return new ApplyForFriend.Answer(Sent);
     }
 
@@ -112,7 +117,7 @@ internal sealed class FriendService
         var all = store.List(
             "SELECT applicant, message, time FROM friend_application WHERE player = $1 ORDER BY time DESC, applicant",
             row => (ID: row.GetInt64(0), Message: row.GetString(1), Time: row.GetInt64(2)), player);
-        var shown = Cut(all, request.page).Select(application =>
+        var shown = economy.Cut(all, request.page).Select(application =>
         {
             var info = players.ToInfo(players.Find(application.ID));
             return new FriendApplicationPack
@@ -130,14 +135,14 @@ internal sealed class FriendService
                 applicationtime_ = application.Time * MillisecondsPerSecond,
             };
         });
-        return new GetFriendApplications.Answer(PageOf(request.page, all.Count), new LinkedList<FriendApplicationPack>(shown), MostFriends);
+        return new GetFriendApplications.Answer(economy.Page(request.page, all.Count), new LinkedList<FriendApplicationPack>(shown), MostFriends);
     }
 
     private AnswerFriendApplication.Answer AnswerApplication(long player, AnswerFriendApplication request)
     {
         var other = request.toPlayerID;
         var wasThere = store.Change("DELETE FROM friend_application WHERE player = $1 AND applicant = $2", player, other) > 0;
-        var page = PageOf(1, FriendsOf(player).Count);
+        var page = economy.Page(1, FriendsOf(player).Count);
         if (request.operation != Accept)
         {
             return new AnswerFriendApplication.Answer(request.operation, Refused, page, null);
@@ -150,15 +155,15 @@ internal sealed class FriendService
 
         store.Change("INSERT OR IGNORE INTO friend (player, friend) VALUES ($1, $2), ($2, $1)", player, other);
         store.Change("DELETE FROM friend_application WHERE player = $2 AND applicant = $1", player, other);
-        Tell(other, new AnswerFriendApplication.Broadcast(player, players.ToInfo(players.Find(player)), CountApplications(other)));
-        return new AnswerFriendApplication.Answer(request.operation, Accepted, PageOf(1, FriendsOf(player).Count), ToFriend(other));
+        sessions.Tell(other, new AnswerFriendApplication.Broadcast(player, players.ToInfo(players.Find(player)), CountApplications(other)));
+        return new AnswerFriendApplication.Answer(request.operation, Accepted, economy.Page(1, FriendsOf(player).Count), ToFriend(other));
     }
 
     private DeleteFriend.Answer Delete(long player, DeleteFriend request)
     {
         if (store.Change("DELETE FROM friend WHERE (player = $1 AND friend = $2) OR (player = $2 AND friend = $1)", player, request.friendID) > 0)
         {
-            Tell(request.friendID, new DeleteFriend.Broadcast(player));
+            sessions.Tell(request.friendID, new DeleteFriend.Broadcast(player));
         }
 
         return new DeleteFriend.Answer(request.friendID);
@@ -177,8 +182,8 @@ internal sealed class FriendService
         lastChatTime = Math.Max(Math.Max(lastChatTime, store.Number("SELECT max(time) FROM friend_chat")) + 1, NetNtp.currentTimeMillis());
         store.Change("INSERT INTO friend_chat (time, sender, receiver, type, text, audio) VALUES ($1, $2, $3, $4, $5, $6)",
             lastChatTime, player, other, (int)request.chat.contexttype_, Shorten(request.chat.context_), request.chat.audio_);
-        Tell(other, new SendFriendChat.Broadcast(FindChats("time = $1", lastChatTime).Single()));
-        return new SendFriendChat.Answer(PageOf(1, 0), null);
+        sessions.Tell(other, new SendFriendChat.Broadcast(FindChats("time = $1", lastChatTime).Single()));
+        return new SendFriendChat.Answer(economy.Page(1, 0), null);
     }
 
     private void Acknowledge(ClientRequest request, AcknowledgeFriendChats taken)
@@ -200,7 +205,7 @@ internal sealed class FriendService
             chat.audio_ = null;
         }
 
-        return new GetOfflineChats.Answer(PageOf(request.page, all.Count), new LinkedList<FriendChartPack>(Cut(all, request.page)));
+        return new GetOfflineChats.Answer(economy.Page(request.page, all.Count), new LinkedList<FriendChartPack>(economy.Cut(all, request.page)));
     }
 
     private GetOfflineAudio.Answer FindAudio(long player, GetOfflineAudio request) => new(
@@ -220,6 +225,4 @@ internal sealed class FriendService
         }, values);
 
     private static string Shorten(string text) => text?.Length > MostText ? text[..MostText] : text ?? "";
-
-    private void Tell(long player, Message message) => sessions.ClientOf(player)?.Tell(ServiceNode, message);
 }

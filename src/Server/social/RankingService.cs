@@ -22,13 +22,13 @@ internal sealed class RankingService
         var (order, ahead) = request.type == ByLevel
             ? ("level DESC, experience DESC, id", "(level, experience, -id) > ($1, $2, -$3)")
             : ("power DESC, id", "(power, -id) > ($1, -$3)");
-        var first = Math.Max(0, request.page - 1) * economy.PageSize;
+        var first = economy.FirstOf(request.page);
         var rows = store.List($"SELECT {Profile.Columns} FROM player ORDER BY {order} LIMIT $1 OFFSET $2", Profile.Read, (int)economy.PageSize, first);
         var me = players.Find(player);
         var mine = 1 + (int)store.Number($"SELECT count(*) FROM player WHERE {ahead}", request.type == ByLevel ? (int)me.Level : me.Power, me.Experience, me.ID);
         return new GetPlayerRanking.Answer(
-            request.type, new LinkedList<RankPlayerInfoPack>(rows.Select((row, i) => ToRow(row, first + i + 1))), ToRow(me, mine),
-            new PagePack { curpage_ = request.page, pagesize_ = economy.PageSize, totalcount_ = (int)store.Number("SELECT count(*) FROM player") }, null, null);
+            request.type, new LinkedList<RankPlayerInfoPack>(rows.Select((row, i) => ToRow(row, (int)first + i + 1))), ToRow(me, mine),
+            economy.Page(request.page, (int)store.Number("SELECT count(*) FROM player")), null, null);
     }
 
     private RankPlayerInfoPack ToRow(Profile player, int rank)

@@ -6,6 +6,8 @@ namespace Ostrel.Server;
 /// </summary>
 internal sealed class Sessions(Store store)
 {
+    private const string ServiceNode = "A00000";
+
     /// <summary>Clients stop asking again long before.</summary>
     private const int AnswerSeconds = 3600;
     private const int SessionSeconds = 30 * 24 * 3600;
@@ -17,6 +19,9 @@ internal sealed class Sessions(Store store)
 
     /// <summary>The client that speaks for a player; none when he isn't here.</summary>
     public Client ClientOf(long player) => speakers.GetValueOrDefault(player);
+
+    /// <summary>Tells a player something of the lobby, if he is here.</summary>
+    public void Tell(long player, Message message) => ClientOf(player)?.Tell(ServiceNode, message);
 
     public void Restore(Client client)
     {

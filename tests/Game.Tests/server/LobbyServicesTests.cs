@@ -68,6 +68,9 @@ public sealed class LobbyServicesTests : IDisposable
         Assert.Equal((ann.PlayerID, (byte)1, "hello"), (chat.playerid_, chat.receiver_, chat.context_));
         bob.Ask(new AcknowledgeFriendChats(bob.PlayerID, new LinkedList<FriendChartPack>([chat])));
         Assert.Empty(GetOfflineChats.Answer.read(bob.Ask(new GetOfflineChats(bob.PlayerID, 1))).chats);
+
+        bob.Ask(new Logout(new ClientStatusPack()));
+        ann.Hear(values => FriendOnlineMessage.read(values) is { type: (int)MessageManager.MessageType.FriendOnlineOffline, state: 0 } news && news.playerID == bob.PlayerID);
     }
 
     [Fact]
@@ -100,7 +103,7 @@ public sealed class LobbyServicesTests : IDisposable
         using var ann = connect("ann");
         using var bob = connect("bob");
 
-        Assert.Equal(ClientRequest.NotAvailable, ann.Ask(new GetGuilds(ann.PlayerID, 1, "")).getErrorCode());
+        Assert.Equal(ClientRequest.NotAvailable, ann.Ask(new PayWithReceipt(ann.PlayerID, 1, "", "", "", [])).getErrorCode());
         ann.Ask(new SendChannelChat(4, new ChartPack { playerid_ = bob.PlayerID, name_ = "bob", contexttype_ = 1, context_ = "hi" }));
         Assert.Equal(ann.PlayerID, ChannelChat.read(bob.Hear(values => ChannelChat.read(values).messages.Count > 0)).chat.playerid_);
     }

@@ -3,31 +3,45 @@ namespace Ostrel.Pack;
 /// <summary>The numbers of the game server. They name goods and heroes, which must exist.</summary>
 public sealed class ServerPart : AssetPart
 {
-    private const string Source = "server/economy.json";
+    private const string Folder = "server/";
+    private const string Economy = "server/economy.json";
     private static readonly string[] currencies = ["diamonds", "spiritSouls"];
+
+    /// <summary>Under these names stand quantities by the names of goods.</summary>
+    private static readonly string[] lists = ["goods", "prizes", "fertilizers"];
 
     public override int Order => 1;
 
     public override void Run(Workshop shop)
     {
-        var economy = shop.Read(Source);
-        shop.Write(Source, economy.ToJsonString());
         var tables = shop.Read(GoodsTablePart.Source);
         var known = new[] { "seeds", "fruits", "stones", "prop" }.SelectMany(table => tables[table]!.AsArray()).Select(entry => entry!["name"]!.GetValue<string>())
             .Concat(shop.Shared<Equipments>().All.Select(entry => entry.Piece["name"]!.GetValue<string>())).Concat(currencies).ToHashSet();
-        JsonObject[] lists = [economy["start"]!["goods"]!.AsObject(), economy["novice"]!["goods"]!.AsObject(), economy["draws"]!["prizes"]!.AsObject(), economy["farm"]!["fertilizers"]!.AsObject(),
-            .. economy["signIn"]!["rewards"]!.AsArray().Select(reward => reward!.AsObject())];
-        foreach (var (name, quantity) in lists.SelectMany(list => list))
+        foreach (var file in shop.ListBelow("*.json").Where(file => file.StartsWith(Folder, StringComparison.Ordinal)))
         {
-            if (!known.Contains(name) || quantity!.GetValue<int>() < 1)
+            var rules = shop.Read(file);
+            shop.Write(file, rules.ToJsonString());
+            foreach (var (name, quantity) in FindGoods(rules))
             {
-                shop.Fault(Source, "", name, "no goods, or less than one");
+                if (!known.Contains(name) || quantity!.GetValue<int>() < 1)
+                {
+                    shop.Fault(file, "", name, "no goods, or less than one");
+                }
             }
         }
 
-        if (economy["signIn"]!["rewards"]!.AsArray().Count != 31)
+        if (shop.Read(Economy)["signIn"]!["rewards"]!.AsArray().Count != 31)
         {
-            shop.Fault(Source, "signIn", "rewards", "needs one for each of 31 days");
+            shop.Fault(Economy, "signIn", "rewards", "needs one for each of 31 days");
         }
     }
+
+    private static IEnumerable<KeyValuePair<string, JsonNode?>> FindGoods(JsonNode? node) => node switch
+    {
+        JsonObject entries => entries.SelectMany(entry => lists.Contains(entry.Key) ? entry.Value!.AsObject()
+            : entry is { Key: "rewards", Value: JsonArray days } ? days.SelectMany(goods => goods!.AsObject())
+            : FindGoods(entry.Value)),
+        JsonArray entries => entries.SelectMany(FindGoods),
+        _ => [],
+    };
 }

@@ -1,0 +1,108 @@
+namespace Ostrel.Server;
+
+/// <summary>For players without a guild: the list of all, founding one's own, and asking to be taken in.</summary>
+internal sealed class GuildSearchService
+{
+    public const int LeastName = 2, MostName = 14;
+    private const int MostFound = 100;
+
+    /// <summary>Clients word it as a matter of the player's level.</summary>
+    private const int LevelTooLow = 400;
+
+    private readonly Store store;
+    private readonly Players players;
+    private readonly Economy economy;
+    private readonly Holdings holdings;
+    private readonly Guilds guilds;
+    private readonly GuildRules rules;
+
+    public GuildSearchService(CommandTable commands, Store store, Players players, Economy economy, Holdings holdings, Guilds guilds, GuildRules rules)
+    {
+        this.store = store;
+        this.players = players;
+        this.economy = economy;
+        this.holdings = holdings;
+        this.guilds = guilds;
+        this.rules = rules;
+        commands.AnswerPlayer<GetGuilds, GetGuilds.Answer>(List);
+        commands.AnswerPlayer<CreateGuild, CreateGuild.Answer>(Found);
+        commands.TakePlayer<ApplyForGuild>(Apply);
+        commands.AnswerPlayer<GetGuildRanking, GetGuildRanking.Answer>(Rank);
+    }
+
+    /// <summary>A search brings all that it finds at once.</summary>
+    private GetGuilds.Answer List(long player, GetGuilds request)
+    {
+        var text = request.name?.Trim() ?? "";
+        var found = text != ""
+            ? store.List($"SELECT {Guild.Columns} FROM guild WHERE instr(lower(name), lower($1)) > 0 ORDER BY power DESC, id LIMIT $2", Guild.Read, text, MostFound)
+                .Select(guild => guilds.ToPack(guild))
+            : PageOf(request.page).Select(guild => guilds.ToPack(guild.Guild, guild.Rank));
+        var list = new LinkedList<OstrelPack>(found);
+        return new GetGuilds.Answer(
+            list, rules.Founding.Level, rules.Founding.Diamonds, economy.Page(request.page, text != "" ? list.Count : Count()), guilds.AppliedBy(player), rules.JoinLevel);
+    }
+
+    private int Count() => (int)store.Number("SELECT count(*) FROM guild");
+
+    private IEnumerable<(Guild Guild, int Rank)> PageOf(int page)
+    {
+        var first = economy.FirstOf(page);
+        return store.List($"SELECT {Guild.Columns} FROM guild ORDER BY power DESC, id LIMIT $1 OFFSET $2", Guild.Read, (int)economy.PageSize, first)
+            .Select((guild, i) => (guild, (int)first + i + 1));
+    }
+
+    private GetGuildRanking.Answer Rank(long player, GetGuildRanking request)
+    {
+        var mine = guilds.Of(player)?.Guild;
+        return new GetGuildRanking.Answer(
+            new LinkedList<RankOstrelInfoPack>(PageOf(request.page).Select(row => guilds.ToRankRow(row.Guild, row.Rank))),
+            mine == null ? null : guilds.ToRankRow(mine, guilds.RankOf(mine)), economy.Page(request.page, Count()), guilds.AppliedBy(player), null);
+    }
+
+    private CreateGuild.Answer Found(long player, CreateGuild request)
+    {
+        var name = Words.Check(request.name, LeastName, MostName);
+        if (players.Find(player).Level < rules.Founding.Level)
+        {
+            throw new Refusal(NetComponent.Ec_Player_Level_Not_Enough);
+        }
+
+        var left = holdings.Take(player, GoodsKind.Diamonds, rules.Founding.Diamonds);
+        var badge = rules.Badges.Contains(request.badge) ? request.badge : rules.Badges[0];
+        if (store.Change("INSERT OR IGNORE INTO guild (name, badge) VALUES ($1, $2)", name, badge) == 0)
+        {
+            throw new Refusal(NetComponent.Ec_Exists_Same_Ostrel_Name);
+        }
+
+        var member = guilds.Admit(player, store.Number("SELECT last_insert_rowid()"), OstrelAction.OstrelRank.ArmyCommander);
+        return new CreateGuild.Answer(guilds.ToPack(guilds.Find(member.Guild)), guilds.ToPack(member), left);
+    }
+
+    private void Apply(ClientRequest request, ApplyForGuild application)
+    {
+        var player = request.Client.PlayerID;
+        if (application.isCancel != 0)
+        {
+            store.Change("DELETE FROM guild_application WHERE player = $1 AND guild = $2", player, application.guildID);
+        }
+        else
+        {
+            var guild = guilds.Find(application.guildID);
+            if (players.Find(player).Level < Math.Max(guild.JoinLevel, rules.JoinLevel))
+            {
+                throw new Refusal(LevelTooLow);
+            }
+
+            if (guilds.FindMember(player) != null || guilds.AppliedBy(player).Count >= rules.ApplicationsOfOne)
+            {
+                throw new Refusal(NetComponent.Ec_Already_Handled);
+            }
+
+            store.Change("INSERT OR IGNORE INTO guild_application (player, guild, time) VALUES ($1, $2, $3)", player, guild.ID, Clock.Seconds);
+        }
+
+        guilds.TellOfficers(application.guildID);
+        request.Answer();
+    }
+}

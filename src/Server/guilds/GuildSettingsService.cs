@@ -1,0 +1,90 @@
+using Event = Ostrel.Server.Guilds.Event;
+using Rank = Ostrel.Game.OstrelAction.OstrelRank;
+
+namespace Ostrel.Server;
+
+/// <summary>A guild's name, badge, slogan and joining level, and the log that names who changed them.</summary>
+internal sealed class GuildSettingsService
+{
+    private const int MostSlogan = 60;
+    private const int MillisecondsPerSecond = 1000;
+
+    private readonly Store store;
+    private readonly Economy economy;
+    private readonly Holdings holdings;
+    private readonly Guilds guilds;
+    private readonly GuildRules rules;
+
+    public GuildSettingsService(CommandTable commands, Store store, Economy economy, Holdings holdings, Guilds guilds, GuildRules rules)
+    {
+        this.store = store;
+        this.economy = economy;
+        this.holdings = holdings;
+        this.guilds = guilds;
+        this.rules = rules;
+        commands.AnswerPlayer<ChangeGuildBadge, ChangeGuildBadge.Answer>(Change);
+        commands.AnswerPlayer<ChangeGuildSlogan, ChangeGuildSlogan.Answer>(ChangeSlogan);
+        commands.AnswerPlayer<GetGuildLog, GetGuildLog.Answer>(ListLog);
+    }
+
+    /// <summary>The client always sends all three; what equals the old value isn't a change. Only the head renames and sets the level.</summary>
+    private ChangeGuildBadge.Answer Change(long player, ChangeGuildBadge request)
+    {
+        var guild = guilds.Find(request.guildID);
+        guilds.Need(player, guild.ID, Rank.General);
+        if (!string.IsNullOrEmpty(request.name) && request.name != guild.Name)
+        {
+            guilds.Need(player, guild.ID, Rank.ArmyCommander);
+            var name = Words.Check(request.name, GuildSearchService.LeastName, GuildSearchService.MostName);
+            if (store.Number("SELECT count(*) FROM guild WHERE name = $1 AND id <> $2", name, guild.ID) > 0)
+            {
+                throw new Refusal(NetComponent.Ec_Exists_Same_Ostrel_Name);
+            }
+
+            holdings.Take(player, GoodsKind.Diamonds, rules.NameDiamonds);
+            Set(player, guild, "name", name, Event.Name);
+        }
+
+        if (request.badge != guild.Badge && rules.Badges.Contains(request.badge))
+        {
+            Set(player, guild, "badge", request.badge, Event.Badge);
+        }
+
+        var joinLevel = Math.Clamp((int)request.joinLevel, 1, economy.Levels.Most);
+        if (joinLevel != guild.JoinLevel)
+        {
+            guilds.Need(player, guild.ID, Rank.ArmyCommander);
+            Set(player, guild, "join_level", joinLevel, Event.JoinLevel);
+        }
+
+        return new ChangeGuildBadge.Answer(guilds.ToPack(guilds.Find(guild.ID)), holdings.Diamonds(player));
+    }
+
+    private ChangeGuildSlogan.Answer ChangeSlogan(long player, ChangeGuildSlogan request)
+    {
+        guilds.Need(player, request.guildID, Rank.General);
+        Set(player, guilds.Find(request.guildID), "slogan", Words.Check(request.slogan, 0, MostSlogan), Event.Slogan);
+        return new ChangeGuildSlogan.Answer(guilds.ToPack(guilds.Find(request.guildID)));
+    }
+
+    private void Set(long player, Guild guild, string column, object value, Event kind)
+    {
+        store.Change($"UPDATE guild SET {column} = $2 WHERE id = $1", guild.ID, value);
+        guilds.Log(guild.ID, kind, player, value.ToString());
+    }
+
+    private GetGuildLog.Answer ListLog(long player, GetGuildLog request)
+    {
+        guilds.Need(player, request.guildID);
+        return new GetGuildLog.Answer(new LinkedList<OstrelLogPack>(store.List(
+            "SELECT kind, who, whom, time FROM guild_log WHERE guild = $1 ORDER BY id DESC LIMIT $2 OFFSET $3",
+            row => new OstrelLogPack
+            {
+                optype_ = row.GetByte(0),
+                operator_ = row.GetString(1),
+                operated_ = row.GetString(2),
+                optime_ = row.GetInt64(3) * MillisecondsPerSecond,
+            },
+            request.guildID, (int)economy.PageSize, economy.FirstOf(request.page))));
+    }
+}

@@ -1,0 +1,96 @@
+namespace Ostrel.Server;
+
+/// <summary>Fighters for a guild's members. Each week has its offer, which follows from the guild and the week alone.</summary>
+internal sealed class GuildShopService
+{
+    private const string Refreshed = "guildOffer";
+    private const int BadRequest = 400;
+    private const int DaySeconds = 24 * 3600, WeekDays = 7;
+
+    /// <summary>1970 began on a Thursday, the fifth day for clients.</summary>
+    private const int FirstDay = 5;
+
+    /// <summary>Clients announce the change for 5 o'clock in the zone 8 hours ahead of UTC.</summary>
+    private const int ChangeSecond = (5 - 8) * 3600;
+
+    private readonly Players players;
+    private readonly Holdings holdings;
+    private readonly Tallies tallies;
+    private readonly Guilds guilds;
+    private readonly GuildRules.FighterShop rules;
+    private readonly MonsterBasic[] kinds;
+
+    public GuildShopService(
+        CommandTable commands, Players players, Economy economy, Holdings holdings, Tallies tallies, Guilds guilds, GuildRules rules, ScriptDataManager data)
+    {
+        this.players = players;
+        this.holdings = holdings;
+        this.tallies = tallies;
+        this.guilds = guilds;
+        this.rules = rules.Shop;
+        kinds = [.. data.getBuildMonsters().SelectMany(tier => tier).Where(kind => !economy.Start.Race.Contains(kind.ethnicID)).OrderBy(kind => kind.mID)];
+        commands.AnswerPlayer<GetGuildFighters, GetGuildFighters.Answer>(Show);
+        commands.AnswerPlayer<RefreshGuildFighters, RefreshGuildFighters.Answer>(Refresh);
+        commands.AnswerPlayer<BuyGuildFighter, BuyGuildFighter.Answer>(Buy);
+    }
+
+    private long Week => (Clock.Seconds - ChangeSecond - ((rules.ChangeDay - FirstDay) * DaySeconds)) / (WeekDays * DaySeconds);
+
+    private byte Left(long player) => (byte)Math.Max(0, rules.RefreshesADay - tallies.Today(player, Refreshed));
+
+    /// <summary>Who has paid for another offer keeps it until the week ends.</summary>
+    private MonsterBasic[] OfferTo(long player, long guild)
+    {
+        var refreshes = guilds.FindMember(player)?.Guild == guild ? tallies.Kept(player, Refreshed) : 0;
+        var offer = kinds.ToArray();
+        new Random(HashOf(guild, Week, refreshes)).Shuffle(offer);
+        return offer[..Math.Min(offer.Length, rules.Fighters)];
+    }
+
+    /// <summary>The same in every run of the server.</summary>
+    private static int HashOf(long guild, long week, long refreshes) => (int)((((guild * 7919) + week) * 7919) + refreshes);
+
+    private static LinkedList<string> Names(IEnumerable<MonsterBasic> offer) => new(offer.Select(kind => kind.name));
+
+    /// <summary>A bit for each that the player has, wherever he got it.</summary>
+    private int Owned(long player, MonsterBasic[] offer)
+    {
+        var owned = players.Fighters(player).ToHashSet();
+        return offer.Select((kind, i) => owned.Contains(kind.mID) ? 1 << i : 0).Sum();
+    }
+
+    private GetGuildFighters.Answer Show(long player, GetGuildFighters request)
+    {
+        var offer = OfferTo(player, guilds.Find(request.guildID).ID);
+        return new GetGuildFighters.Answer(
+            Names(offer), holdings.GuildPoints(player), rules.Points, rules.RefreshDiamonds, Owned(player, offer), Left(player));
+    }
+
+    private RefreshGuildFighters.Answer Refresh(long player, RefreshGuildFighters request)
+    {
+        guilds.Need(player, request.guildID);
+        if (Left(player) == 0)
+        {
+            throw new Refusal(NetComponent.Ec_Already_Handled);
+        }
+
+        var diamonds = holdings.Take(player, GoodsKind.Diamonds, rules.RefreshDiamonds);
+        tallies.Add(player, Refreshed);
+        var offer = OfferTo(player, request.guildID);
+        return new RefreshGuildFighters.Answer(Names(offer), diamonds, Owned(player, offer), Left(player));
+    }
+
+    private BuyGuildFighter.Answer Buy(long player, BuyGuildFighter request)
+    {
+        guilds.Need(player, request.guildID);
+        var offer = OfferTo(player, request.guildID);
+        var kind = Array.Find(offer, kind => kind.name == request.fighter) ?? throw new Refusal(BadRequest);
+        var left = holdings.Take(player, GoodsKind.GuildPoints, rules.Points);
+        if (!players.GiveFighter(player, kind.mID))
+        {
+            throw new Refusal(NetComponent.Ec_Already_Handled);
+        }
+
+        return new BuyGuildFighter.Answer(kind.name, Names(offer), left, Owned(player, offer));
+    }
+}

@@ -1,0 +1,184 @@
+using Notice = Ostrel.Game.MessageManager.MessageType;
+using Rank = Ostrel.Game.OstrelAction.OstrelRank;
+
+namespace Ostrel.Server;
+
+/// <summary>All guilds and who belongs to them, the rights that come with a rank, and the records that clients know them by.</summary>
+internal sealed class Guilds(Store store, Sessions sessions, Players players, Presence presence, Tallies tallies, GuildRules rules)
+{
+    public const string ContributionTally = "contribution";
+
+    /// <summary>Clients word a guild that is full or gone as closed.</summary>
+    private const int Closed = NetComponent.Ec_Ostrel_Locked;
+    private const int Forbidden = 403;
+    private const int MillisecondsPerSecond = 1000;
+
+    /// <summary>The entries of a guild's log, by the numbers that clients know.</summary>
+    public enum Event { Admitted = 1, Invited, Left, Expelled, Transferred, MadeGeneral, MadeSoldier, Slogan, Badge, JoinLevel, Name }
+
+    public Guild Find(long id) =>
+        store.List($"SELECT {Guild.Columns} FROM guild WHERE id = $1", Guild.Read, id).SingleOrDefault() ?? throw new Refusal(Closed);
+
+    /// <summary>The player's guild and his place in it; none without one.</summary>
+    public (Guild Guild, GuildMember Member)? Of(long player) => FindMember(player) is { } member ? (Find(member.Guild), member) : null;
+
+    public GuildMember FindMember(long player) =>
+        store.List($"SELECT {GuildMember.Columns} FROM guild_member WHERE player = $1", GuildMember.Read, player).SingleOrDefault();
+
+    public List<GuildMember> Members(long guild) => store.List(
+        $"SELECT {GuildMember.Columns} FROM guild_member WHERE guild = $1 ORDER BY rank, contribution DESC, joined, player", GuildMember.Read, guild);
+
+    /// <summary>The player's place in the guild that he names, if his rank allows what he wants there.</summary>
+    public GuildMember Need(long player, long guild, Rank least = Rank.Soldier) =>
+        FindMember(player) is { } member && member.Guild == guild && member.Rank <= least ? member : throw new Refusal(Forbidden, "Your rank doesn't allow that.");
+
+    /// <summary>A place in the same guild that the head or a general acts upon.</summary>
+    public GuildMember NeedOther(GuildMember officer, long player) =>
+        player != officer.Player && FindMember(player) is { } member && member.Guild == officer.Guild ? member : throw new Refusal(Forbidden, "He isn't in your guild.");
+
+    public GuildMember Admit(long player, long guild, Rank rank)
+    {
+        var entered = Find(guild);
+        if (entered.Members >= rules.MembersAt(entered.Level))
+        {
+            throw new Refusal(Closed, "The guild is full.");
+        }
+
+        if (store.Change("INSERT OR IGNORE INTO guild_member (player, guild, rank, joined) VALUES ($1, $2, $3, $4)", player, guild, (int)rank, Clock.Seconds) == 0)
+        {
+            throw new Refusal(NetComponent.Ec_Already_Handled, "He is in a guild.");
+        }
+
+        store.Change("DELETE FROM guild_application WHERE player = $1", player);
+        store.Change("DELETE FROM guild_invitation WHERE player = $1", player);
+        return FindMember(player);
+    }
+
+    /// <summary>With its last member the guild goes too.</summary>
+    public void Remove(GuildMember member)
+    {
+        sessions.Tell(member.Player, new GuildMessage((int)Notice.KickOutOstrel, ToPack(Find(member.Guild)), ToPack(member)));
+        store.Change("DELETE FROM guild_member WHERE player = $1", member.Player);
+        store.Change("DELETE FROM guild WHERE id = $1 AND members = 0", member.Guild);
+    }
+
+    public void Log(long guild, Event kind, long who, string whom = "") => store.Change(
+        "INSERT INTO guild_log (guild, kind, who, whom, time) VALUES ($1, $2, $3, $4, $5)", guild, (int)kind, players.Find(who).Name, whom, Clock.Seconds);
+
+    public void Tell(Notice kind, GuildMember member) => sessions.Tell(member.Player, new GuildMessage((int)kind, ToPack(Find(member.Guild)), ToPack(member)));
+
+    public void TellOfficers(long guild)
+    {
+        foreach (var officer in Members(guild).Where(member => member.IsOfficer))
+        {
+            Tell(Notice.ApplicationListChange, officer);
+        }
+    }
+
+    /// <summary>Everybody but the one who knows it hears that the list of members has changed.</summary>
+    public void TellMembers(long guild, long except)
+    {
+        var members = Members(guild);
+        var message = new GuildMembersMessage((int)Notice.OstrelMember, ToPack(Find(guild)), ToPacks(members));
+        foreach (var member in members.Where(member => member.Player != except))
+        {
+            sessions.Tell(member.Player, message);
+        }
+    }
+
+    /// <summary>Asks the player whether he wants to join; he may have been away when he was invited.</summary>
+    public void TellInvitations(long player)
+    {
+        foreach (var (guild, inviter) in store.List(
+            "SELECT guild, inviter FROM guild_invitation WHERE player = $1", row => (row.GetInt64(0), row.GetInt64(1)), player))
+        {
+            sessions.Tell(player, new GuildInviteMessage((int)Notice.OstrelInvite, players.Find(inviter).Name, ToPack(Find(guild)), inviter));
+        }
+    }
+
+    public int RankOf(Guild guild) => 1 + (int)store.Number("SELECT count(*) FROM guild WHERE (power, -id) > ($1, -$2)", guild.Power, guild.ID);
+
+    public LinkedList<long> AppliedBy(long player) =>
+        new(store.List("SELECT guild FROM guild_application WHERE player = $1 ORDER BY guild", row => row.GetInt64(0), player));
+
+    public OstrelPack ToPack(Guild guild) => ToPack(guild, RankOf(guild));
+
+    /// <param name="number">What the list shows before the name.</param>
+    public OstrelPack ToPack(Guild guild, int number) => new()
+    {
+        id_ = guild.ID,
+        creator_ = guild.Head,
+        name_ = guild.Name,
+        level_ = guild.Level,
+        badgepath_ = guild.Badge,
+        combatpower_ = guild.Power,
+        experience_ = guild.Experience,
+        experiencethr_ = rules.Levels.After(guild.Level),
+        persons_ = guild.Members,
+        personsthr_ = rules.MembersAt(guild.Level),
+        slogan_ = guild.Slogan,
+        maxgeneralcount_ = rules.Generals,
+        index_ = number,
+        joinlevel_ = guild.JoinLevel,
+    };
+
+    public RankOstrelInfoPack ToRankRow(Guild guild, int rank)
+    {
+        var head = players.Find(guild.Head);
+        return new RankOstrelInfoPack
+        {
+            rank_ = rank,
+            id_ = guild.ID,
+            name_ = guild.Name,
+            badgepath_ = guild.Badge,
+            level_ = guild.Level,
+            power_ = guild.Power,
+            persons_ = guild.Members,
+            personsthr_ = rules.MembersAt(guild.Level),
+            creatorname_ = head.Name,
+            creatorimage_ = head.Image,
+            slogan_ = guild.Slogan,
+            joinlevel_ = guild.JoinLevel,
+        };
+    }
+
+    public LinkedList<OstrelMemberPack> ToPacks(IEnumerable<GuildMember> members) => new(members.Select(ToPack));
+
+    public OstrelMemberPack ToPack(GuildMember member)
+    {
+        var info = players.ToInfo(players.Find(member.Player));
+        var days = Array.ConvertAll(tallies.Latest(member.Player, ContributionTally, 15), count => (short)Math.Min(short.MaxValue, count));
+        return new OstrelMemberPack
+        {
+            playerid_ = member.Player,
+            playername_ = info.name_,
+            image_ = info.image_,
+            level_ = info.level_,
+            combatpower_ = info.power_,
+            viplv_ = info.viplv_,
+            winrate_ = info.winrate_,
+            goodatmst_ = info.goodatmst_,
+            position_ = (byte)member.Rank,
+            online_ = presence.Of(member.Player),
+            logicversion_ = AccountService.LogicVersion,
+            jointime_ = member.Joined * MillisecondsPerSecond,
+            totalcontribution_ = member.Contribution,
+            curcontribution_ = store.Number("SELECT guild_points FROM player WHERE id = $1", member.Player),
+            todaycontribution_ = days[0],
+            pre01daycontribution_ = days[1],
+            pre02daycontribution_ = days[2],
+            pre03daycontribution_ = days[3],
+            pre04daycontribution_ = days[4],
+            pre05daycontribution_ = days[5],
+            pre06daycontribution_ = days[6],
+            pre07daycontribution_ = days[7],
+            pre08daycontribution_ = days[8],
+            pre09daycontribution_ = days[9],
+            pre10daycontribution_ = days[10],
+            pre11daycontribution_ = days[11],
+            pre12daycontribution_ = days[12],
+            pre13daycontribution_ = days[13],
+            pre14daycontribution_ = days[14],
+        };
+    }
+}

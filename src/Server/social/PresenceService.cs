@@ -1,0 +1,64 @@
+using Notice = Ostrel.Game.MessageManager.MessageType;
+
+namespace Ostrel.Server;
+
+/// <summary>Tells friends and guilds who comes and goes.</summary>
+internal sealed class PresenceService : IDisposable
+{
+    private const int LookMS = 2000;
+    private const byte Online = 1, Offline = 0;
+
+    /// <summary>A link that breaks is often back soon.</summary>
+    private static readonly TimeSpan Patience = TimeSpan.FromSeconds(15);
+
+    private readonly Sessions sessions;
+    private readonly FriendService friends;
+    private readonly Guilds guilds;
+    private readonly Timer timer;
+    private readonly Dictionary<long, DateTime> lastSeen = [];
+
+    public PresenceService(GameServer server, FriendService friends, Guilds guilds)
+    {
+        sessions = server.Sessions;
+        this.friends = friends;
+        this.guilds = guilds;
+        timer = new Timer(_ => server.Post(Look), null, LookMS, LookMS);
+    }
+
+    public void Dispose() => timer.Dispose();
+
+    private void Look()
+    {
+        var now = Clock.Now;
+        foreach (var player in sessions.Here.Where(client => client.IsHere).Select(client => client.PlayerID).ToArray())
+        {
+            if (!lastSeen.ContainsKey(player))
+            {
+                Welcome(player);
+            }
+
+            lastSeen[player] = now;
+        }
+
+        foreach (var (player, seen) in lastSeen.Where(entry => sessions.ClientOf(entry.Key) == null || now - entry.Value > Patience).ToArray())
+        {
+            lastSeen.Remove(player);
+            friends.TellFriends(player, new FriendOnlineMessage((int)Notice.FriendOnlineOffline, player, Offline));
+        }
+    }
+
+    private void Welcome(long player)
+    {
+        friends.TellFriends(player, new FriendOnlineMessage((int)Notice.FriendOnlineOffline, player, Online));
+        if (guilds.Of(player) is { } mine)
+        {
+            var message = new GuildMessage((int)Notice.PlayerOnline, guilds.ToPack(mine.Guild), guilds.ToPack(mine.Member));
+            foreach (var other in guilds.Members(mine.Guild.ID).Where(other => other.Player != player))
+            {
+                sessions.Tell(other.Player, message);
+            }
+        }
+
+        guilds.TellInvitations(player);
+    }
+}

@@ -1,0 +1,168 @@
+using Ostrel.Server;
+using Notice = Ostrel.Game.MessageManager.MessageType;
+
+namespace Ostrel.Game.Tests;
+
+/// <summary>A guild of two: Ann leads it, Bob is a whole client with the services behind the guild screens.</summary>
+public sealed class GuildTests : IDisposable
+{
+    /// <summary>An earlier connect can hold the line until it is given up after 15 seconds.</summary>
+    private const int PatienceMS = 40_000;
+    private const int Forbidden = 403;
+
+    private readonly string folder = Directory.CreateTempSubdirectory("ostrel").FullName;
+    private readonly TestBattle battle = new();
+    private readonly ServerHost host;
+    private readonly NetComponent net = new();
+    private readonly UINetCom lobby = new();
+    private readonly Peer ann;
+    private readonly List<string> seen = [];
+
+    public GuildTests()
+    {
+        host = ServerHost.Start(folder);
+        var answers = new ComputeResponseListener();
+        CommandLayer.Instance.setResponseListener(answers, answers);
+        CommandLayer.Instance.setRequestListener(net);
+        NetPerference.Instance.load([new NetPerference.GatewayInfo(host.Gateway.ID, "127.0.0.1", host.Gateway.Port)]);
+        ann = connect("ann");
+    }
+
+    private static PlayerManager bob => PlayerManager.Instance;
+
+    public void Dispose()
+    {
+        ann.Dispose();
+        NetConnAdmin.Instance.stopAll();
+        NetResolution.Instance.resetCache();
+        net.cancelAllCmdResend();
+        NetPerference.Instance.playerID = 0;
+        App.Instance.logicVerFromServer = 0;
+        CommandLayer.Instance.setRequestListener(null);
+        CommandLayer.Instance.setResponseListener(null, null);
+        host.Dispose();
+        battle.Dispose();
+        Directory.Delete(folder, recursive: true);
+    }
+
+    [Fact]
+    public void Two_players_see_the_same_guild_from_its_founding_to_an_expulsion()
+    {
+        net.guestLogin(LoginPack.LoginType.GUEST, LoginPack.DistributeType.UNKNOWN);
+        wait(() => NetPerference.Instance.playerID != 0);
+        var bobID = PlayerManager.player.playerID = NetPerference.Instance.playerID;
+        prepare();
+        OstrelDelegate.OstrelInfos listed = (guilds, _, _, _, _, _) => seen.AddRange(guilds.Select(guild => guild.name_));
+        OstrelDelegate.Instance.ostrelInfos += listed;
+        try
+        {
+            var guild = CreateGuild.Answer.read(ann.Ask(new CreateGuild(ann.PlayerID, "Wolves", "varnoktubiao4"))).guild;
+            OstrelAction.Instance.getOstrels(1, null);
+            wait(() => seen.Contains("Wolves"));
+
+            OstrelAction.Instance.applyJoinOstrel(guild.id_, 0);
+            wait(() => applications().Any());
+            Assert.Equal(bobID, Assert.Single(applications()).playerid_);
+            ann.Hear(values => isNotice(values, Notice.ApplicationListChange));
+
+            Assert.Equal(2, AdmitToGuild.Answer.read(ann.Ask(new AdmitToGuild(ann.PlayerID, guild.id_, bobID))).guild.persons_);
+            wait(() => bob.group != null);
+            Assert.Equal(("Wolves", ann.PlayerID, (byte)3), (bob.group.name_, bob.group.creator_, bob.member.position_));
+
+            OstrelAction.Instance.contribute(1);
+            wait(() => bob.group.experience_ == 10);
+            Assert.Equal((10, 10L), (memberSeenByAnn().todaycontribution_, memberSeenByAnn().curcontribution_));
+
+            ann.Ask(new AppointInGuild(ann.PlayerID, guild.id_, bobID, 2));
+            wait(() => bob.member.position_ == 2);
+            Assert.Equal(2, memberSeenByAnn().position_);
+
+            ann.Ask(new ExpelFromGuild(ann.PlayerID, guild.id_, bobID));
+            wait(() => bob.group == null);
+            Assert.Equal(ann.PlayerID, Assert.Single(members(guild.id_)).playerid_);
+
+            LinkedList<ApplicationPack> applications() =>
+                GetGuildApplications.Answer.read(ann.Ask(new GetGuildApplications(ann.PlayerID, guild.id_, 1))).applications;
+
+            OstrelMemberPack memberSeenByAnn() => members(guild.id_).Single(member => member.playerid_ == bobID);
+        }
+        finally
+        {
+            OstrelDelegate.Instance.ostrelInfos -= listed;
+        }
+    }
+
+    [Fact]
+    public void A_soldier_decides_nothing_and_nobody_is_paid_twice()
+    {
+        using var eve = connect("eve");
+        prepare();
+        var guild = CreateGuild.Answer.read(ann.Ask(new CreateGuild(ann.PlayerID, "Wolves", ""))).guild.id_;
+        Assert.Equal(NetComponent.Ec_Exists_Same_Ostrel_Name, eve.Ask(new CreateGuild(eve.PlayerID, "wolves", "")).getErrorCode());
+        ann.Ask(new InviteToGuild(ann.PlayerID, eve.PlayerID));
+        eve.Hear(values => isNotice(values, Notice.OstrelInvite));
+        Assert.Equal(3, AnswerGuildInvitation.Answer.read(eve.Ask(new AnswerGuildInvitation(eve.PlayerID, guild, 1, ann.PlayerID))).member.position_);
+
+        Message[] orders =
+        [
+            new AdmitToGuild(eve.PlayerID, guild, 1), new ClearGuildApplications(eve.PlayerID, guild), new ExpelFromGuild(eve.PlayerID, guild, ann.PlayerID),
+            new AppointInGuild(eve.PlayerID, guild, eve.PlayerID, 2), new TransferGuild(eve.PlayerID, guild, eve.PlayerID), new DisbandGuild(eve.PlayerID, guild),
+            new ChangeGuildBadge(eve.PlayerID, guild, "varnoktubiao2", "Sheep", 1), new ChangeGuildSlogan(eve.PlayerID, guild, "I lead"),
+            new ContributeToGuild(eve.PlayerID, guild + 1, 1),
+        ];
+        Assert.All(orders, order => Assert.Equal(Forbidden, eve.Ask(order).getErrorCode()));
+        Assert.Equal(400, ann.Ask(new LeaveGuild(ann.PlayerID, guild)).getErrorCode());
+
+        var paid = CashGuildSalary.Answer.read(eve.Ask(new CashGuildSalary(eve.PlayerID, guild)));
+        Assert.Equal(NetComponent.Ec_Already_Handled, eve.Ask(new CashGuildSalary(eve.PlayerID, guild)).getErrorCode());
+        for (var i = 0; i < 10; i++)
+        {
+            Assert.Equal(0, eve.Ask(new ContributeToGuild(eve.PlayerID, guild, 1)).getErrorCode());
+        }
+
+        Assert.Equal(NetComponent.Ec_Already_Handled, eve.Ask(new ContributeToGuild(eve.PlayerID, guild, 1)).getErrorCode());
+        var chest = CashGuildReward.Answer.read(eve.Ask(new CashGuildReward(eve.PlayerID, guild, 1)));
+        Assert.Equal([3, 2, 2, 2], chest.cashStatus);
+        Assert.Equal(1000 + paid.salary - (10 * 30) + 40, chest.reward.quantity_);
+        Assert.Equal(NetComponent.Ec_Already_Handled, eve.Ask(new CashGuildReward(eve.PlayerID, guild, 1)).getErrorCode());
+
+        // The points that she earned buy the first step of a technology once.
+        Assert.Equal((0L, 28800), upgrade());
+        Assert.Equal((0L, 0), upgrade());
+
+        (long, int) upgrade()
+        {
+            var answer = UpgradeGuildTech.Answer.read(eve.Ask(new UpgradeGuildTech(eve.PlayerID, guild, 1)));
+            return (answer.contribution, answer.techs.FirstOrDefault()?.timeleft_ ?? 0);
+        }
+    }
+
+    private static bool isNotice(NetBeanKVMap values, Notice kind) => values.getInt(NetBeanKVMap.KEY2) == (int)kind;
+
+    private LinkedList<OstrelMemberPack> members(long guild) => GetGuildMembers.Answer.read(ann.Ask(new GetGuildMembers(ann.PlayerID, guild, 0))).members;
+
+    /// <summary>Everybody so far may found and join guilds.</summary>
+    private void prepare()
+    {
+        using var store = new Store(folder);
+        store.Change("UPDATE player SET level = 10, spirit_souls = 1000, diamonds = 500");
+        store.Commit();
+    }
+
+    private Peer connect(string name)
+    {
+        var peer = new Peer(host.Gateway.Port);
+        peer.LogIn(name);
+        return peer;
+    }
+
+    private void wait(Func<bool> isDone) => Assert.True(SpinWait.SpinUntil(
+        () =>
+        {
+            net.fixedUpdate(null);
+            lobby.rcvCmd();
+            Thread.Sleep(5);
+            return isDone();
+        },
+        PatienceMS));
+}
