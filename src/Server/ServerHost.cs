@@ -7,13 +7,17 @@ namespace Ostrel.Server;
 public sealed class ServerHost : IDisposable
 {
     private const string GatewayID = "G00001", ComputeID = "C00001";
-    private static readonly TimeSpan UpkeepEvery = TimeSpan.FromHours(1);
+    private static readonly TimeSpan UpkeepEvery = TimeSpan.FromMinutes(1);
+    private static readonly TimeSpan BackupEvery = TimeSpan.FromHours(1);
 
     private readonly Store store;
     private readonly GameServer server;
     private readonly BattleService battles;
     private readonly PresenceService arrivals;
+    private readonly RankingService rankings;
+    private readonly LetterService letters;
     private readonly Timer upkeep;
+    private readonly Timer backup;
 
     private ServerHost(string dataFolder, IPEndPoint address, X509Certificate2 certificate)
     {
@@ -25,35 +29,57 @@ public sealed class ServerHost : IDisposable
         server = new GameServer(store);
         try
         {
+            var commands = server.Commands;
+            var sessions = server.Sessions;
+
+            // What several services share.
             var holdings = new Holdings(store, economy);
             var tallies = new Tallies(store);
             var guildRules = RuleFile.Read<GuildRules>("guilds");
             var guildTechs = new GuildTechs(store, guildRules);
-            var players = new Players(store, economy, book, holdings, tallies, guildTechs);
-            battles = new BattleService(server, players, economy, holdings, tallies, data, ComputeID);
-            var presence = new Presence(server.Sessions, battles);
-            var guilds = new Guilds(store, server.Sessions, players, presence, tallies, guildRules);
-            var draws = new DrawService(server.Commands, players, economy, holdings, book, tallies, data);
-            _ = new AccountService(server, store, players, economy, draws, guilds, guildRules);
-            _ = new TaskService(server.Commands, economy, holdings, tallies);
-            _ = new GiftCodeService(server.Commands, dataFolder, holdings, book, tallies);
-            _ = new LobbyService(server.Commands, store, players, economy, book, holdings, data);
-            var friends = new FriendService(server.Commands, store, server.Sessions, players, presence, economy);
-            _ = new ProfileService(server.Commands, store, players, economy, holdings, friends, data);
-            _ = new GoodsService(server.Commands, economy, holdings, tallies, data);
-            _ = new HeroService(server.Commands, store, players, economy, holdings, data);
-            _ = new MailService(server.Commands, store, server.Sessions, holdings);
-            Compute = server.Open(ComputeID, address.Port == 0 ? 0 : address.Port + 1, address.Address, certificate);
-            _ = new ChatService(server.Commands, server.Sessions, players, holdings, guilds);
-            _ = new RankingService(server.Commands, store, players, economy);
-            _ = new FarmService(server.Commands, store, players, economy, holdings, book, tallies, guildTechs, data);
-            var guildWork = new GuildWorkService(server.Commands, store, holdings, book, tallies, guilds, guildRules);
-            _ = new GuildSearchService(server.Commands, store, players, economy, holdings, guilds, guildRules);
-            _ = new GuildMemberService(server.Commands, store, players, presence, economy, holdings, guilds, guildWork, guildRules);
-            _ = new GuildSettingsService(server.Commands, store, economy, holdings, guilds, guildRules);
-            _ = new GuildTechService(server.Commands, holdings, guilds, guildTechs, guildRules);
-            _ = new GuildShopService(server.Commands, players, economy, holdings, tallies, guilds, guildRules, data);
+            var rise = new PowerRise(store);
+            var players = new Players(store, economy, book, holdings, tallies, guildTechs, rise);
+            var pool = new FighterPool(economy, holdings, data);
+            battles = new BattleService(server, players, economy, holdings, tallies, new Medals(store, players, tallies), data, ComputeID);
+            var presence = new Presence(sessions, battles);
+            var mails = new MailService(commands, store, sessions, holdings);
+            var guilds = new Guilds(store, sessions, players, presence, tallies, mails, guildRules);
+            var shopRules = RuleFile.Read<ShopRules>("shop");
+            var cards = new Cards(store, shopRules);
+
+            // Accounts and the people around them.
+            var draws = new DrawService(commands, players, economy, holdings, book, tallies, pool);
+            _ = new AccountService(server, store, players, economy, draws, guilds, guildRules, shopRules);
+            var vip = new VipService(commands, players, economy, book, tallies, mails, pool, data);
+            var friends = new FriendService(commands, store, sessions, players, presence, economy);
+            _ = new ProfileService(commands, store, players, economy, holdings, friends, data);
+            _ = new ChatService(commands, sessions, players, holdings, guilds);
+            rankings = new RankingService(commands, store, players, economy, rise, guilds, book, mails, RuleFile.Read<RankingRules>("rankings"));
+
+            // What they own and do.
+            _ = new GoodsService(commands, store, economy, holdings, tallies, data);
+            _ = new HeroService(commands, store, players, economy, holdings, data);
+            _ = new FarmService(commands, store, players, economy, holdings, book, tallies, guildTechs, friends, data);
+            _ = new GiftCodeService(commands, dataFolder, holdings, book, tallies);
+            _ = new ProductService(commands, store, players, economy, holdings, cards, vip, shopRules, dataFolder);
+            var tasks = new TaskService(commands, economy, holdings, tallies, cards);
+            var achievements = new AchievementService(commands, store, players, holdings, tallies, data, RuleFile.Read<AchievementRules>("achievements"));
+            _ = new LobbyService(commands, store, players, economy, book, holdings, tasks, achievements, data);
+
+            // Guilds.
+            var guildWork = new GuildWorkService(commands, store, holdings, book, tallies, guilds, guildRules);
+            _ = new GuildSearchService(commands, store, players, economy, holdings, guilds, guildRules);
+            _ = new GuildMemberService(commands, store, players, presence, economy, holdings, guilds, guildWork, guildRules);
+            _ = new GuildSettingsService(commands, store, economy, holdings, guilds, guildRules);
+            _ = new GuildTechService(commands, holdings, guilds, guildTechs, guildRules);
+            _ = new GuildShopService(commands, holdings, tallies, guilds, guildRules, pool);
+
+            letters = new LetterService(dataFolder, mails, book, players, tallies);
             arrivals = new PresenceService(server, friends, guilds);
+            arrivals.Arrived += vip.Reward;
+            arrivals.Arrived += letters.Deliver;
+
+            Compute = server.Open(ComputeID, address.Port == 0 ? 0 : address.Port + 1, address.Address, certificate);
             _ = new MatchService(server, players, battles, Compute);
             Gateway = server.Open(GatewayID, address.Port, address.Address, certificate);
         }
@@ -64,7 +90,8 @@ public sealed class ServerHost : IDisposable
             throw;
         }
 
-        upkeep = new Timer(_ => KeepUp(), null, UpkeepEvery, UpkeepEvery);
+        upkeep = new Timer(_ => server.Post(KeepUp), null, TimeSpan.Zero, UpkeepEvery);
+        backup = new Timer(_ => BackUp(), null, BackupEvery, BackupEvery);
     }
 
     public Node Gateway { get; }
@@ -80,15 +107,26 @@ public sealed class ServerHost : IDisposable
     public void Dispose()
     {
         upkeep.Dispose();
+        backup.Dispose();
         battles.Dispose();
         arrivals.Dispose();
         server.Dispose();
         store.Dispose();
     }
 
+    /// <summary>Who is here gets what has become due; the others when they come.</summary>
     private void KeepUp()
     {
-        server.Post(() => server.Sessions.ForgetOld());
+        server.Sessions.ForgetOld();
+        rankings.PayPrizes();
+        foreach (var client in server.Sessions.Here.ToArray())
+        {
+            letters.Deliver(client.PlayerID);
+        }
+    }
+
+    private void BackUp()
+    {
         try
         {
             store.BackUp();

@@ -17,9 +17,10 @@ internal sealed class AccountService
     private readonly DrawService draws;
     private readonly Guilds guilds;
     private readonly GuildRules guildRules;
+    private readonly ShopRules shopRules;
     private readonly TryLimit tries = new(5, TimeSpan.FromMinutes(10));
 
-    public AccountService(GameServer server, Store store, Players players, Economy economy, DrawService draws, Guilds guilds, GuildRules guildRules)
+    public AccountService(GameServer server, Store store, Players players, Economy economy, DrawService draws, Guilds guilds, GuildRules guildRules, ShopRules shopRules)
     {
         this.server = server;
         this.store = store;
@@ -28,6 +29,7 @@ internal sealed class AccountService
         this.draws = draws;
         this.guilds = guilds;
         this.guildRules = guildRules;
+        this.shopRules = shopRules;
         server.Commands.Answer((ClientRequest _, CheckClientVersion _) => new CheckClientVersion.Answer(""));
         server.Commands.Answer((ClientRequest request, GetGateways _) => new GetGateways.Answer(Gateways(request)));
         server.Commands.Take<Login>((request, login) => LogIn(request, login.login));
@@ -137,7 +139,7 @@ internal sealed class AccountService
         var mine = guilds.Of(id);
         request.Answer(new Login.Answer(
             login, mine is { } own ? guilds.ToPack(own.Guild) : null, players.Heroes(id), mine is { } place ? guilds.ToPack(place.Member) : null, Common(), LogicVersion,
-            players.ToInfo(player), 0));
+            players.ToOwnInfo(player), 0));
     }
 
     private void LogOut(ClientRequest request)
@@ -166,8 +168,8 @@ internal sealed class AccountService
         jointeamwaitingsec_ = new LinkedList<short>(economy.Battle.WaitingSeconds),
         join2v2needlevel_ = economy.Battle.LevelFor2v2,
         join4v4needlevel_ = economy.Battle.LevelFor4v4,
-        vipmonstercollect_ = new byte[economy.Vip.Diamonds.Length],
+        vipmonstercollect_ = [.. economy.Vip.Diamonds.Select((_, level) => (byte)(level >= economy.Vip.DrawDiscountLevel ? 1 : 0))],
         hotsalegoods_ = [],
-        productlist_ = [],
+        productlist_ = new LinkedList<ProductPack>(shopRules.Products),
     };
 }

@@ -1,9 +1,10 @@
 namespace Ostrel.Server;
 
 /// <summary>The players, and the records that clients know them by.</summary>
-public sealed class Players(Store store, Economy economy, GoodsBook book, Holdings holdings, Tallies tallies, GuildTechs techs)
+public sealed class Players(Store store, Economy economy, GoodsBook book, Holdings holdings, Tallies tallies, GuildTechs techs, PowerRise rise)
 {
     private const int MillisecondsPerSecond = 1000;
+    private const string Won = "won", Lost = "lost";
 
     public Profile Find(long id) => store.List($"SELECT {Profile.Columns} FROM player WHERE id = $1", Profile.Read, id).SingleOrDefault()
         ?? throw new Refusal(NetComponent.Ec_Gone, "There is no such player.");
@@ -19,24 +20,25 @@ public sealed class Players(Store store, Economy economy, GoodsBook book, Holdin
         return id;
     }
 
-    public void CountBattle(long id, bool won, bool hasLeft, int power)
+    public void CountBattle(long id, int rule, bool won, bool hasLeft, int power)
     {
-        store.Change(
-            """
-            UPDATE player SET wins = wins + $2, losses = losses + $3, escapes = escapes + $4, power = max(0, power + $5), last_battle = $6 WHERE id = $1
-            """,
-            id, won ? 1 : 0, won ? 0 : 1, hasLeft ? 1 : 0, power, Clock.Seconds);
+        var before = Find(id).Power;
+        var after = Math.Max(0, before + power);
+        store.Change("UPDATE player SET wins = wins + $2, losses = losses + $3, escapes = escapes + $4, power = $5, last_battle = $6 WHERE id = $1",
+            id, won ? 1 : 0, won ? 0 : 1, hasLeft ? 1 : 0, after, Clock.Seconds);
+        rise.Add(id, after - before);
+        tallies.Add(id, (won ? Won : Lost) + rule);
         if (!hasLeft)
         {
             tallies.Add(id, Tallies.Battle);
         }
     }
 
-    /// <summary>Experience that a player has earned, with what his guild adds, and the levels that it leads to.</summary>
+    /// <summary>Experience that a player has earned, with what his guild and his VIP level add, and the levels that it leads to.</summary>
     public (Profile Now, int Gained) AddExperience(long id, int earned)
     {
-        var gained = earned + techs.BonusOf(id, GuildTechs.Experience, earned);
         var player = Find(id);
+        var gained = earned + techs.BonusOf(id, GuildTechs.Experience, earned) + economy.VipBonus(economy.Vip.Experience, player.PurchasedDiamonds, earned);
         var (level, experience) = economy.Levels.Climb(player.Level, player.Experience + gained);
         store.Change("UPDATE player SET level = $2, experience = $3 WHERE id = $1", id, level, experience);
         return (player with { Level = level, Experience = experience }, gained);
@@ -55,12 +57,6 @@ public sealed class Players(Store store, Economy economy, GoodsBook book, Holdin
             armor_ = row.GetInt32(6),
             belt_ = row.GetInt32(7),
         }, id));
-
-    public LinkedList<short> Fighters(long id) =>
-        new(store.List("SELECT kind FROM fighter WHERE player = $1 ORDER BY kind", row => row.GetInt16(0), id));
-
-    /// <summary>A fighter for good; false when he has it.</summary>
-    public bool GiveFighter(long id, short kind) => store.Change("INSERT OR IGNORE INTO fighter (player, kind) VALUES ($1, $2)", id, (int)kind) > 0;
 
     /// <summary>What the player himself gets at the login.</summary>
     public PlayerLPack ToLogin(Profile player) => new()
@@ -81,10 +77,13 @@ public sealed class Players(Store store, Economy economy, GoodsBook book, Holdin
         newplayergoodsflag_ = (byte)(player.HasNoviceGoods ? 1 : 0),
         nicknamechanged_ = (byte)(player.IsNamed ? 1 : 0),
         freeethniclist_ = new LinkedList<short>(economy.Start.Race),
-        collectedmonsters_ = Fighters(player.ID),
-        goodatmst_ = [],
+        collectedmonsters_ = holdings.Fighters(player.ID),
+        goodatmst_ = player.Masteries,
+        goodatmstcache_ = player.FighterStatistics,
+        exploitinfo_ = ToExploit(ToInfo(player)),
+        purchasedouble_ = player.DoubledProducts,
         maintaincemessage_ = [],
-        freetrymonsters_ = [],
+        freetrymonsters_ = new LinkedList<FreeTryMonsterPack>(holdings.Trials(player.ID)),
         accountid_ = "",
         cdkey_ = "",
     };
@@ -103,7 +102,37 @@ public sealed class Players(Store store, Economy economy, GoodsBook book, Holdin
         winrate_ = (byte)(100L * player.Wins / Math.Max(1, player.Wins + player.Losses)),
         escaperate_ = (byte)Math.Min(100, 100L * player.Escapes / Math.Max(1, player.Wins + player.Losses)),
         registertime_ = player.Registered * MillisecondsPerSecond,
-        goodatmst_ = [],
+        mvplv_ = player.Medals.Mvp,
+        spiritlv_ = player.Medals.Spirit,
+        woodlv_ = player.Medals.Lumber,
+        killlv_ = player.Medals.Kills,
+        troopslv_ = player.Medals.Army,
+        goodatmst_ = player.Masteries,
         playercrypt_ = [],
+    };
+
+    /// <summary>What the player himself may know: also how he did in each kind of battle.</summary>
+    public PlayerInfoPack ToOwnInfo(Profile player)
+    {
+        var info = ToInfo(player);
+        int count(string result, int rule) => (int)tallies.Kept(player.ID, result + rule);
+        (info.wins1v1_, info.losts1v1_) = (count(Won, OstrelTable.OneAgainstOne), count(Lost, OstrelTable.OneAgainstOne));
+        (info.wins2v2_, info.losts2v2_) = (count(Won, MatchService.TwoAgainstTwo), count(Lost, MatchService.TwoAgainstTwo));
+        (info.wins4v4_, info.losts4v4_) = (count(Won, OstrelTable.FourAgainstFour), count(Lost, OstrelTable.FourAgainstFour));
+        return info;
+    }
+
+    private static ExploitPack ToExploit(PlayerInfoPack info) => new()
+    {
+        mvplv_ = info.mvplv_,
+        spiritlv_ = info.spiritlv_,
+        woodlv_ = info.woodlv_,
+        killlv_ = info.killlv_,
+        troopslv_ = info.troopslv_,
+        winrate_ = info.winrate_,
+        escaperate_ = info.escaperate_,
+        escapecount_ = info.escapecount_,
+        power_ = info.power_,
+        viplv_ = info.viplv_,
     };
 }

@@ -5,6 +5,11 @@ internal sealed class ProfileService
 {
     private const int LeastName = 2, MostName = 14, MostImage = 64, MostRounds = 40;
     private const int BadRequest = 400;
+    private const int MostMasteries = 20, MostStatistics = 4096;
+
+    /// <summary>How the last digit of an identity card follows from the others.</summary>
+    private const string CardDigits = "10X98765432";
+    private static readonly int[] CardWeights = [7, 9, 10, 5, 8, 4, 2, 1, 6, 3, 7, 9, 10, 5, 8, 4, 2];
 
     /// <summary>An image is an avatar, and mostly a frame: "avatar,frame:frame".</summary>
     private const string ImageMarks = "_-,:";
@@ -26,10 +31,11 @@ internal sealed class ProfileService
         this.data = data;
         commands.AnswerPlayer<ChangeNameOrImage, ChangeNameOrImage.Answer>(Change);
         commands.AnswerPlayer((long player, GetActivatedFighters _) => new GetActivatedFighters.Answer(Fighters(player), new LinkedList<short>(economy.Start.Race)));
-        commands.AnswerPlayer((long player, GetVipInfo _) => new GetVipInfo.Answer(Vip(players.Find(player))));
+        commands.AnswerPlayer((long player, GetShareStatus _) => new GetShareStatus.Answer(holdings.Diamonds(player), "", 0, 0, 0, 0, 0, 0, 0, 0));
+        commands.AnswerPlayer((long _, VerifyRealName name) => CheckRealName(name));
         commands.AnswerPlayer<EndComputerBattle, EndComputerBattle.Answer>(RewardComputerBattle);
         commands.TakePlayer<ReportComputerBattle>((_, _) => { });
-        commands.TakePlayer<ReportMasterFighters>((_, _) => { });
+        commands.TakePlayer<ReportMasterFighters>(KeepMasteries);
     }
 
     /// <summary>The first name is free.</summary>
@@ -53,7 +59,8 @@ internal sealed class ProfileService
             return new ChangeNameOrImage.Answer(holdings.Diamonds(player), name, "");
         }
 
-        if (change.image is not { Length: > 0 and <= MostImage } image || image.Any(c => !char.IsAsciiLetterOrDigit(c) && !ImageMarks.Contains(c)))
+        var isMine = economy.HasFrame(players.Find(player).PurchasedDiamonds, change.image);
+        if (!isMine || change.image is not { Length: > 0 and <= MostImage } image || image.Any(c => !char.IsAsciiLetterOrDigit(c) && !ImageMarks.Contains(c)))
         {
             throw new Refusal(BadRequest);
         }
@@ -65,33 +72,8 @@ internal sealed class ProfileService
 
     private LinkedList<string> Fighters(long player)
     {
-        var kinds = players.Fighters(player).ToHashSet();
+        var kinds = holdings.Fighters(player).ToHashSet();
         return new LinkedList<string>(data.scriptData.playerMonsterBasics.Where(kind => kinds.Contains(kind.mID)).Select(kind => kind.name));
-    }
-
-    private VipInfoPack Vip(Profile player)
-    {
-        var levels = economy.Vip.Diamonds.Length;
-        return new VipInfoPack
-        {
-            diamond_ = new LinkedList<int>(economy.Vip.Diamonds),
-            viplv_ = economy.VipLevel(player.PurchasedDiamonds),
-            purchasediamonds_ = player.PurchasedDiamonds,
-            speedup_ = new byte[levels],
-            exp_ = new byte[levels],
-            monstercollect_ = new byte[levels],
-            img_ = new byte[levels],
-            imghigh_ = new byte[levels],
-            imgexp_ = new byte[levels],
-            bubble_ = new byte[levels],
-            signindouble_ = new byte[levels],
-            dailymanure_ = new byte[levels],
-            dailyprophesycard_ = new byte[levels],
-            sendequipment_ = new byte[levels],
-            sendspiritsoul_ = new LinkedList<int>(new int[levels]),
-            sendmonster_ = new byte[levels],
-            sendprophesycard_ = new byte[levels],
-        };
     }
 
     /// <summary>Only the client knows how such a battle went, so time limits what it can claim.</summary>
@@ -104,5 +86,24 @@ internal sealed class ProfileService
         store.Change("UPDATE player SET last_battle = $2 WHERE id = $1", player, Clock.Seconds);
         var (now, gained) = players.AddExperience(player, earned);
         return new EndComputerBattle.Answer(gained, now.Experience, economy.ExperienceAfter(now.Level), now.Level, end.operationID);
+    }
+
+    /// <summary>The client's own counts, which it gets back at its next login.</summary>
+    private void KeepMasteries(ClientRequest request, ReportMasterFighters report)
+    {
+        var counts = request.Values.getByteArray(NetBeanKVMap.KEY3);
+        if (report.masters.Count <= MostMasteries && !(counts?.Length > MostStatistics))
+        {
+            store.Change("UPDATE player SET good_at = $2, fighter_statistics = $3 WHERE id = $1", request.Client.PlayerID, string.Join(',', report.masters), counts);
+        }
+    }
+
+    /// <summary>Only the number's own check digit can be tried here. Neither it nor the name is kept.</summary>
+    private static VerifyRealName.Answer CheckRealName(VerifyRealName request)
+    {
+        var id = request.idCard?.Trim().ToUpperInvariant() ?? "";
+        var isRight = id.Length == CardWeights.Length + 1 && id[..^1].All(char.IsAsciiDigit)
+            && CardDigits[id[..^1].Select((digit, i) => (digit - '0') * CardWeights[i]).Sum() % CardDigits.Length] == id[^1] && !string.IsNullOrWhiteSpace(request.realName);
+        return new VerifyRealName.Answer((byte)(isRight ? 0 : 1), isRight ? $"{id[..3]}***********{id[^4..]}" : "", isRight ? request.realName.Trim()[..1] + "**" : "");
     }
 }

@@ -13,6 +13,7 @@ internal sealed class BattleService : IDisposable
     private readonly Economy economy;
     private readonly Holdings holdings;
     private readonly Tallies tallies;
+    private readonly Medals medals;
     private readonly ScriptDataManager data;
     private readonly string node;
     private readonly Timer timer;
@@ -22,13 +23,14 @@ internal sealed class BattleService : IDisposable
     private readonly List<BattleTable> tables = [];
     private int lastRoom;
 
-    public BattleService(GameServer server, Players players, Economy economy, Holdings holdings, Tallies tallies, ScriptDataManager data, string node)
+    public BattleService(GameServer server, Players players, Economy economy, Holdings holdings, Tallies tallies, Medals medals, ScriptDataManager data, string node)
     {
         this.server = server;
         this.players = players;
         this.economy = economy;
         this.holdings = holdings;
         this.tallies = tallies;
+        this.medals = medals;
         this.data = data;
         this.node = node;
         Take<JoinTable>((table, seat, request, _) => table.Join(seat, request));
@@ -67,7 +69,7 @@ internal sealed class BattleService : IDisposable
     {
         Seat[] places =
         [
-            .. group.Select(info => new Seat(info, info.position_, economy.Start.Race, players.Fighters(info.playerid_)) { Cards = (int)holdings.Count(info.playerid_, card) }),
+            .. group.Select(info => new Seat(info, info.position_, economy.Start.Race, [.. holdings.Fighters(info.playerid_), .. holdings.Trials(info.playerid_).Select(trial => trial.mid_)]) { Cards = (int)holdings.Count(info.playerid_, card) }),
         ];
         var table = new BattleTable(++lastRoom, rule, places, data, economy.Battle, Tell);
         tables.Add(table);
@@ -247,6 +249,7 @@ internal sealed class BattleService : IDisposable
         }
 
         var result = table.Winner == null ? [] : table.Seats.ToDictionary(seat => seat, seat => Reward(table, seat));
+        medals.Award(result.Select(entry => (entry.Value, entry.Key.Resources?.killmonstercount_ ?? 0)));
         foreach (var seat in table.Seats)
         {
             if (seats.TryGetValue(seat.PlayerID, out var place) && place.Table == table)
@@ -270,7 +273,7 @@ internal sealed class BattleService : IDisposable
         }
 
         var power = won ? rewards.PowerForWin : rewards.PowerForLoss;
-        players.CountBattle(seat.PlayerID, won, seat.HasLeft, power);
+        players.CountBattle(seat.PlayerID, table.Rule, won, seat.HasLeft, power);
         var (now, gained) = players.AddExperience(seat.PlayerID, experience);
         return new ShowDownPack
         {

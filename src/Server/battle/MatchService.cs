@@ -6,7 +6,7 @@ namespace Ostrel.Server;
 internal sealed partial class MatchService
 {
     private const string ServiceNode = "A00000";
-    private const int TwoAgainstTwo = 72;
+    public const int TwoAgainstTwo = 72;
     private const byte Matching = 2;
 
     private readonly GameServer server;

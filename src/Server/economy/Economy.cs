@@ -5,6 +5,8 @@ public sealed record Economy(
     Economy.StartGoods Start, Economy.LevelSteps Levels, Economy.PriceList Prices, Economy.BattleRules Battle, Economy.BattleRewards Rewards, Economy.DrawRules Draws, Economy.TaskRules Tasks, Economy.FarmRules Farm, int Backpack, short PageSize, Economy.ComputerBattleGain ComputerBattle,
     Economy.NovicePack Novice, Economy.SignInCalendar SignIn, Economy.VipLevels Vip)
 {
+    private const string VipFrame = "frame:VIPFrame";
+
     public sealed record StartGoods(short[] Race, string Hero, Dictionary<string, int> Goods);
 
     public sealed record LevelSteps(int First, int Step, short Most)
@@ -49,7 +51,9 @@ public sealed record Economy(
 
     public sealed record SignInCalendar(int[] DoubleDays, Dictionary<string, int>[] Rewards);
 
-    public sealed record VipLevels(int[] Diamonds);
+    public sealed record VipLevels(
+        int[] Diamonds, byte[] SpeedUp, byte[] Experience, byte[] FrameLevels, short DrawDiscountLevel, byte[] DailyFertilizers, byte[] DailyProphecyCards,
+        byte[] PackFighters, byte[] PackEquipment, int[] PackSpiritSouls, byte[] PackProphecyCards);
 
     public static Economy Load() => RuleFile.Read<Economy>("economy");
 
@@ -57,6 +61,16 @@ public sealed record Economy(
     public int ExperienceAfter(int level) => Levels.After(level);
 
     public short VipLevel(long purchasedDiamonds) => (short)Math.Max(0, Vip.Diamonds.Count(needed => purchasedDiamonds >= needed) - 1);
+
+    /// <summary>What a percentage by VIP level adds to an amount.</summary>
+    public int VipBonus(byte[] percents, long purchasedDiamonds, int amount) => (int)((long)amount * percents[VipLevel(purchasedDiamonds)] / 100);
+
+    /// <summary>Whether the player may wear the frame that an image names behind its avatar.</summary>
+    public bool HasFrame(long purchasedDiamonds, string image)
+    {
+        var number = image?.IndexOf(VipFrame, StringComparison.Ordinal) is { } at and >= 0 ? image[(at + VipFrame.Length)..] : "";
+        return number == "" || (int.TryParse(number, out var frame) && frame > 0 && frame <= Vip.FrameLevels.Length && VipLevel(purchasedDiamonds) >= Vip.FrameLevels[frame - 1]);
+    }
 
     public PagePack Page(int page, int total) => new() { curpage_ = page, pagesize_ = PageSize, totalcount_ = total };
 

@@ -31,6 +31,10 @@ public sealed class GoodsBook
     public GoodsKind this[string name] =>
         kinds.TryGetValue(name, out var kind) ? kind : throw new InvalidDataException($"There are no goods named {name}.");
 
+    /// <summary>A reward or prize as clients show it before anybody has it.</summary>
+    public static GoodsPack Show((GoodsKind Kind, int Quantity) reward) =>
+        new() { type_ = (byte)reward.Kind.Type, id_ = reward.Kind.ID, quantity_ = reward.Quantity, addedquantity_ = reward.Quantity };
+
     /// <summary>A reward as the data files write it.</summary>
     public IEnumerable<(GoodsKind Kind, int Quantity)> Read(Dictionary<string, int> goods) => goods.Select(entry => (this[entry.Key], entry.Value));
 }

@@ -17,6 +17,21 @@ public sealed class Holdings(Store store, Economy economy)
 
     public long GuildPoints(long player) => Count(player, GoodsKind.GuildPoints);
 
+    /// <summary>Fighters that are the player's for good.</summary>
+    public LinkedList<short> Fighters(long player) =>
+        new(store.List("SELECT kind FROM fighter WHERE player = $1 ORDER BY kind", row => row.GetInt16(0), player));
+
+    /// <summary>Those that he may try out for a while.</summary>
+    public List<FreeTryMonsterPack> Trials(long player) => store.List(
+        "SELECT kind, until FROM trial_fighter WHERE player = $1 AND until > $2 ORDER BY kind",
+        row => new FreeTryMonsterPack { mid_ = row.GetInt16(0), secondleft_ = (int)(row.GetInt64(1) - Clock.Seconds) }, player, Clock.Seconds);
+
+    public void GiveTrial(long player, int kind, int seconds) =>
+        store.Change("INSERT OR REPLACE INTO trial_fighter (player, kind, until) VALUES ($1, $2, $3)", player, kind, Clock.Seconds + seconds);
+
+    /// <summary>A fighter for good; false when the player has it.</summary>
+    public bool GiveFighter(long player, int kind) => store.Change("INSERT OR IGNORE INTO fighter (player, kind) VALUES ($1, $2)", player, kind) > 0;
+
     public long Count(long player, GoodsKind kind) => currencies.TryGetValue(kind, out var currency)
         ? store.Number($"SELECT {currency.Column} FROM player WHERE id = $1", player)
         : store.Number("SELECT quantity FROM goods WHERE player = $1 AND type = $2 AND id = $3", player, (int)kind.Type, kind.ID);
@@ -35,6 +50,11 @@ public sealed class Holdings(Store store, Economy economy)
         if (currencies.TryGetValue(kind, out var currency))
         {
             store.Change($"UPDATE player SET {currency.Column} = {currency.Column} + $2 WHERE id = $1", player, quantity);
+        }
+        else if (kind.Type == Goods.GoodsType.VipMonster)
+        {
+            GiveFighter(player, kind.ID);
+            return new GoodsPack { type_ = (byte)kind.Type, id_ = kind.ID, quantity_ = 1, addedquantity_ = 1 };
         }
         else
         {

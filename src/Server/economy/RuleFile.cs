@@ -12,11 +12,21 @@ internal static class RuleFile
         ReadCommentHandling = JsonCommentHandling.Skip,
         RespectRequiredConstructorParameters = true,
         UnmappedMemberHandling = JsonUnmappedMemberHandling.Disallow,
+        Converters = { new NumbersAsBytes() },
     };
 
     public static T Read<T>(string name)
     {
         var file = $"server/{name}.json";
         return JsonSerializer.Deserialize<T>(Files.ReadAsset(file) ?? throw new InvalidDataException($"{file} is missing"), options);
+    }
+
+    /// <summary>A list of small numbers; the format's own form would be no numbers.</summary>
+    private sealed class NumbersAsBytes : JsonConverter<byte[]>
+    {
+        public override byte[] Read(ref Utf8JsonReader reader, Type type, JsonSerializerOptions options) =>
+            Array.ConvertAll(JsonSerializer.Deserialize<int[]>(ref reader, options), number => checked((byte)number));
+
+        public override void Write(Utf8JsonWriter writer, byte[] value, JsonSerializerOptions options) => throw new NotSupportedException();
     }
 }

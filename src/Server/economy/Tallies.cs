@@ -3,7 +3,8 @@ namespace Ostrel.Server;
 /// <summary>How often players did something, day by day. Day 0 holds what isn't of a day.</summary>
 public sealed class Tallies(Store store)
 {
-    public const string Battle = "battle", Transform = "transform", Smelt = "smelt", Upgrade = "upgrade", SpeedUp = "speedUp", Prophecy = "prophecy";
+    public const string Battle = "battle", Transform = "transform", Smelt = "smelt", Upgrade = "upgrade", SpeedUp = "speedUp", Prophecy = "prophecy",
+        Kill = "kills", Plant = "plant", Fruit = "fruit", Replay = "replay";
 
     /// <summary>Counts for today and for ever.</summary>
     public void Add(long player, string what, long amount = 1) => store.Change(

@@ -7,6 +7,9 @@ internal sealed class DrawService
 {
     private const byte PayInSpiritSouls = 1;
     private const int Ten = 10, BadRequest = 400;
+
+    /// <summary>Clients show it so.</summary>
+    private const int DiscountTenths = 8;
     private const string Single = "draw", Tens = "tenDraw", Free = "freeDraw";
 
     private readonly Players players;
@@ -14,17 +17,17 @@ internal sealed class DrawService
     private readonly Holdings holdings;
     private readonly GoodsBook book;
     private readonly Tallies tallies;
-    private readonly ScriptDataManager data;
+    private readonly FighterPool pool;
 
     public DrawService(
-        CommandTable commands, Players players, Economy economy, Holdings holdings, GoodsBook book, Tallies tallies, ScriptDataManager data)
+        CommandTable commands, Players players, Economy economy, Holdings holdings, GoodsBook book, Tallies tallies, FighterPool pool)
     {
         this.players = players;
         this.economy = economy;
         this.holdings = holdings;
         this.book = book;
         this.tallies = tallies;
-        this.data = data;
+        this.pool = pool;
         commands.AnswerPlayer<DrawFighters, DrawFighters.Answer>(Draw);
     }
 
@@ -53,14 +56,13 @@ internal sealed class DrawService
             Ten => Tens,
             _ => throw new Refusal(BadRequest),
         };
-        if (Left(player, kind) == 0)
+        Pay(player, request.currency == PayInSpiritSouls ? GoodsKind.SpiritSouls : GoodsKind.Diamonds, kind);
+        var fighter = RandomNumberGenerator.GetInt32(100) < economy.Draws.FighterPercent * request.count ? pool.PickNew(player, 1).FirstOrDefault() : null;
+        if (fighter != null)
         {
-            throw new Refusal(NetComponent.Ec_Already_Handled);
+            holdings.GiveFighter(player, fighter.mID);
         }
 
-        tallies.Add(player, kind);
-        Pay(player, request.currency == PayInSpiritSouls ? GoodsKind.SpiritSouls : GoodsKind.Diamonds, request.count);
-        var fighter = RandomNumberGenerator.GetInt32(100) < economy.Draws.FighterPercent * request.count ? NewFighter(player) : null;
         var prizes = book.Read(economy.Draws.Prizes).ToArray();
         var goods = Enumerable.Range(0, request.count - (fighter == null ? 0 : 1)).Select(_ =>
         {
@@ -69,38 +71,33 @@ internal sealed class DrawService
         });
         var won = new LinkedList<GoodsPack>(goods);
         return new DrawFighters.Answer(
-            holdings.SpiritSouls(player), holdings.Diamonds(player), fighter ?? "", won, holdings.Idle(player), SecondsToFree(player, GoodsKind.SpiritSouls),
+            holdings.SpiritSouls(player), holdings.Diamonds(player), fighter?.name ?? "", won, holdings.Idle(player), SecondsToFree(player, GoodsKind.SpiritSouls),
             SecondsToFree(player, GoodsKind.Diamonds), Left(player, Single), Left(player, Tens), []);
     }
 
-    /// <summary>Now and then a single draw is free.</summary>
-    private void Pay(long player, GoodsKind currency, int count)
+    /// <summary>Now and then a single draw is free. Those for diamonds are counted.</summary>
+    private void Pay(long player, GoodsKind currency, string kind)
     {
-        if (count == 1 && SecondsToFree(player, currency) == 0)
+        if (kind == Single && SecondsToFree(player, currency) == 0)
         {
             tallies.Keep(player, Free + currency.ID, Clock.Seconds);
             return;
         }
 
         var draws = economy.Draws;
-        holdings.Take(player, currency, currency == GoodsKind.Diamonds
-            ? count == 1 ? draws.Diamonds : draws.TenDiamonds
-            : count == 1 ? draws.SpiritSouls : draws.TenSpiritSouls);
-    }
-
-    /// <summary>One that the player can't build yet; none when he has them all.</summary>
-    private string NewFighter(long player)
-    {
-        var owned = players.Fighters(player).ToHashSet();
-        var open = data.getBuildMonsters().SelectMany(tier => tier)
-            .Where(kind => !owned.Contains(kind.mID) && !economy.Start.Race.Contains(kind.ethnicID)).ToArray();
-        if (open.Length == 0)
+        if (currency == GoodsKind.SpiritSouls)
         {
-            return null;
+            holdings.Take(player, currency, kind == Single ? draws.SpiritSouls : draws.TenSpiritSouls);
+            return;
         }
 
-        var won = open[RandomNumberGenerator.GetInt32(open.Length)];
-        players.GiveFighter(player, won.mID);
-        return won.name;
+        if (Left(player, kind) == 0)
+        {
+            throw new Refusal(NetComponent.Ec_Already_Handled);
+        }
+
+        tallies.Add(player, kind);
+        var isCheaper = economy.VipLevel(players.Find(player).PurchasedDiamonds) >= economy.Vip.DrawDiscountLevel;
+        holdings.Take(player, currency, kind == Single ? draws.Diamonds : isCheaper ? DiscountTenths * draws.TenDiamonds / 10 : draws.TenDiamonds);
     }
 }

@@ -1,5 +1,3 @@
-using System.Text.Json;
-
 namespace Ostrel.Server;
 
 /// <summary>
@@ -8,9 +6,7 @@ namespace Ostrel.Server;
 /// </summary>
 internal sealed class GiftCodeService
 {
-    private const string FileName = "codes.json";
-
-    private readonly string file;
+    private readonly OperatorFile<Dictionary<string, Gift>> codes;
     private readonly Holdings holdings;
     private readonly GoodsBook book;
     private readonly Tallies tallies;
@@ -20,7 +16,7 @@ internal sealed class GiftCodeService
 
     public GiftCodeService(CommandTable commands, string folder, Holdings holdings, GoodsBook book, Tallies tallies)
     {
-        file = Path.Combine(folder, FileName);
+        codes = new OperatorFile<Dictionary<string, Gift>>(folder, "codes.json", []);
         this.holdings = holdings;
         this.book = book;
         this.tallies = tallies;
@@ -31,7 +27,7 @@ internal sealed class GiftCodeService
     {
         var who = player.ToString(System.Globalization.CultureInfo.InvariantCulture);
         var code = request.code?.Trim().ToUpperInvariant() ?? "";
-        if (guesses.IsReached(who) || !Read().TryGetValue(code, out var gift))
+        if (guesses.IsReached(who) || !codes.Read().TryGetValue(code, out var gift))
         {
             guesses.Count(who);
             throw new Refusal(NetComponent.Ec_CDKEY_Bad);
@@ -49,8 +45,4 @@ internal sealed class GiftCodeService
 
         return new CashGiftCode.Answer(holdings.Give(player, book.Read(gift.Goods)), holdings.Idle(player), gift.Name ?? code);
     }
-
-    private Dictionary<string, Gift> Read() => File.Exists(file)
-        ? JsonSerializer.Deserialize<Dictionary<string, Gift>>(File.ReadAllText(file), JsonSerializerOptions.Web)
-        : [];
 }

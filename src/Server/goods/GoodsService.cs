@@ -7,13 +7,15 @@ internal sealed class GoodsService
     private const byte PayInSpiritSouls = 1;
     private const int BadRequest = 400;
 
+    private readonly Store store;
     private readonly Economy economy;
     private readonly Holdings holdings;
     private readonly Tallies tallies;
     private readonly ScriptDataManager data;
 
-    public GoodsService(CommandTable commands, Economy economy, Holdings holdings, Tallies tallies, ScriptDataManager data)
+    public GoodsService(CommandTable commands, Store store, Economy economy, Holdings holdings, Tallies tallies, ScriptDataManager data)
     {
+        this.store = store;
         this.economy = economy;
         this.holdings = holdings;
         this.tallies = tallies;
@@ -25,6 +27,8 @@ internal sealed class GoodsService
         commands.AnswerPlayer<SmeltFruit, SmeltFruit.Answer>(Smelt);
         commands.AnswerPlayer<UpgradeEquipment, UpgradeEquipment.Answer>(Upgrade);
         commands.AnswerPlayer<TransformEquipment, TransformEquipment.Answer>(Transform);
+        commands.AnswerPlayer((long player, GetSlots _) => new GetSlots.Answer(new LinkedList<SlotPack>(Slots.Select(position => Slot(player, position)))));
+        commands.AnswerPlayer<StrengthenSlot, StrengthenSlot.Answer>(Strengthen);
     }
 
     private static GoodsKind Stone(int id) => new(Goods.GoodsType.Stone, id);
@@ -125,6 +129,32 @@ internal sealed class GoodsService
         tallies.Add(player, Tallies.Transform);
         return new TransformEquipment.Answer(
             made, (int)held.quantity_, order.equipmentID, (int)holdings.Count(player, Piece(order.equipmentID)), price.stoneid, (int)stones, holdings.Idle(player));
+    }
+
+    /// <summary>One for each place of the body.</summary>
+    private static IEnumerable<byte> Slots => Enum.GetValues<Equipment.EquipmentPosition>().Skip(1).Select(position => (byte)position);
+
+    private SlotPack Slot(long player, byte position) => store.List(
+        "SELECT star, level, stones FROM slot WHERE player = $1 AND position = $2",
+        row => new SlotPack { position_ = position, star_ = row.GetByte(0), level_ = row.GetByte(1), stonequantity_ = row.GetInt32(2) }, player, (int)position)
+        .SingleOrDefault() ?? new SlotPack { position_ = position, star_ = 1 };
+
+    /// <summary>Each level takes a star's stones. The last level of a star leads to the next star.</summary>
+    private StrengthenSlot.Answer Strengthen(long player, StrengthenSlot order)
+    {
+        if (!Slots.Contains(order.position))
+        {
+            throw new Refusal(BadRequest);
+        }
+
+        var slot = Slot(player, order.position);
+        var steps = data.goodsData.slotStrengthens;
+        var step = Array.Find(steps, step => step.star >= slot.star_ && step.maxlevel > slot.level_) ?? throw new Refusal(NetComponent.Ec_Already_Handled);
+        var left = holdings.Take(player, Stone(step.stoneid), step.firstmaxstone);
+        (slot.star_, slot.level_, slot.stonequantity_) = (step.star, (byte)(slot.level_ + 1), slot.stonequantity_ + step.firstmaxstone);
+        store.Change("INSERT OR REPLACE INTO slot (player, position, star, level, stones) VALUES ($1, $2, $3, $4, $5)",
+            player, (int)slot.position_, (int)slot.star_, (int)slot.level_, slot.stonequantity_);
+        return new StrengthenSlot.Answer(slot, step.stoneid, (int)left, holdings.Idle(player));
     }
 
     private static int Any(IEnumerable<Equipment> pieces)

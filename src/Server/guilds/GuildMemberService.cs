@@ -103,6 +103,7 @@ internal sealed class GuildMemberService
         var member = guilds.Admit(request.applicantID, request.guildID, Rank.Soldier);
         guilds.Log(request.guildID, Event.Admitted, player, players.Find(member.Player).Name);
         guilds.Tell(Notice.PermitJoinOstrel, member);
+        guilds.WriteToAbsent(member, MailTexts.GuildAdmitted);
         guilds.TellMembers(request.guildID, player);
         return new AdmitToGuild.Answer(guilds.ToPack(guilds.Find(request.guildID)));
     }

@@ -13,22 +13,20 @@ internal sealed class GuildShopService
     /// <summary>Clients announce the change for 5 o'clock in the zone 8 hours ahead of UTC.</summary>
     private const int ChangeSecond = (5 - 8) * 3600;
 
-    private readonly Players players;
     private readonly Holdings holdings;
     private readonly Tallies tallies;
     private readonly Guilds guilds;
     private readonly GuildRules.FighterShop rules;
-    private readonly MonsterBasic[] kinds;
+    private readonly FighterPool pool;
 
     public GuildShopService(
-        CommandTable commands, Players players, Economy economy, Holdings holdings, Tallies tallies, Guilds guilds, GuildRules rules, ScriptDataManager data)
+        CommandTable commands, Holdings holdings, Tallies tallies, Guilds guilds, GuildRules rules, FighterPool pool)
     {
-        this.players = players;
         this.holdings = holdings;
         this.tallies = tallies;
         this.guilds = guilds;
         this.rules = rules.Shop;
-        kinds = [.. data.getBuildMonsters().SelectMany(tier => tier).Where(kind => !economy.Start.Race.Contains(kind.ethnicID)).OrderBy(kind => kind.mID)];
+        this.pool = pool;
         commands.AnswerPlayer<GetGuildFighters, GetGuildFighters.Answer>(Show);
         commands.AnswerPlayer<RefreshGuildFighters, RefreshGuildFighters.Answer>(Refresh);
         commands.AnswerPlayer<BuyGuildFighter, BuyGuildFighter.Answer>(Buy);
@@ -42,7 +40,7 @@ internal sealed class GuildShopService
     private MonsterBasic[] OfferTo(long player, long guild)
     {
         var refreshes = guilds.FindMember(player)?.Guild == guild ? tallies.Kept(player, Refreshed) : 0;
-        var offer = kinds.ToArray();
+        var offer = pool.Kinds.ToArray();
         new Random(HashOf(guild, Week, refreshes)).Shuffle(offer);
         return offer[..Math.Min(offer.Length, rules.Fighters)];
     }
@@ -55,7 +53,7 @@ internal sealed class GuildShopService
     /// <summary>A bit for each that the player has, wherever he got it.</summary>
     private int Owned(long player, MonsterBasic[] offer)
     {
-        var owned = players.Fighters(player).ToHashSet();
+        var owned = holdings.Fighters(player).ToHashSet();
         return offer.Select((kind, i) => owned.Contains(kind.mID) ? 1 << i : 0).Sum();
     }
 
@@ -86,7 +84,7 @@ internal sealed class GuildShopService
         var offer = OfferTo(player, request.guildID);
         var kind = Array.Find(offer, kind => kind.name == request.fighter) ?? throw new Refusal(BadRequest);
         var left = holdings.Take(player, GoodsKind.GuildPoints, rules.Points);
-        if (!players.GiveFighter(player, kind.mID))
+        if (!holdings.GiveFighter(player, kind.mID))
         {
             throw new Refusal(NetComponent.Ec_Already_Handled);
         }

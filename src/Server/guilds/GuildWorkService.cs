@@ -43,8 +43,7 @@ internal sealed class GuildWorkService
     private GetGuildContribution.Answer Show(long player, GetGuildContribution request)
     {
         var guild = guilds.Find(request.guildID);
-        var rewards = rules.Chests.Select(chest => book.Read(chest.Goods).First())
-            .Select(reward => new GoodsPack { type_ = (byte)reward.Kind.Type, id_ = reward.Kind.ID, quantity_ = reward.Quantity, addedquantity_ = reward.Quantity });
+        var rewards = rules.Chests.Select(chest => GoodsBook.Show(book.Read(chest.Goods).First()));
         return new GetGuildContribution.Answer(
             Left(player, 1), guild.Score, new LinkedList<short>(rules.Chests.Select(chest => chest.Score)), new LinkedList<GoodsPack>(rewards), guilds.ToPack(guild),
             rules.Contributions[0].Price, rules.Contributions[1].Price, Chests(player, guild), holdings.GuildPoints(player), Left(player, 2),

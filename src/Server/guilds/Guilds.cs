@@ -4,7 +4,7 @@ using Rank = Ostrel.Game.OstrelAction.OstrelRank;
 namespace Ostrel.Server;
 
 /// <summary>All guilds and who belongs to them, the rights that come with a rank, and the records that clients know them by.</summary>
-internal sealed class Guilds(Store store, Sessions sessions, Players players, Presence presence, Tallies tallies, GuildRules rules)
+internal sealed class Guilds(Store store, Sessions sessions, Players players, Presence presence, Tallies tallies, MailService mails, GuildRules rules)
 {
     public const string ContributionTally = "contribution";
 
@@ -57,7 +57,8 @@ internal sealed class Guilds(Store store, Sessions sessions, Players players, Pr
     /// <summary>With its last member the guild goes too.</summary>
     public void Remove(GuildMember member)
     {
-        sessions.Tell(member.Player, new GuildMessage((int)Notice.KickOutOstrel, ToPack(Find(member.Guild)), ToPack(member)));
+        Tell(Notice.KickOutOstrel, member);
+        WriteToAbsent(member, MailTexts.GuildLeft);
         store.Change("DELETE FROM guild_member WHERE player = $1", member.Player);
         store.Change("DELETE FROM guild WHERE id = $1 AND members = 0", member.Guild);
     }
@@ -66,6 +67,15 @@ internal sealed class Guilds(Store store, Sessions sessions, Players players, Pr
         "INSERT INTO guild_log (guild, kind, who, whom, time) VALUES ($1, $2, $3, $4, $5)", guild, (int)kind, players.Find(who).Name, whom, Clock.Seconds);
 
     public void Tell(Notice kind, GuildMember member) => sessions.Tell(member.Player, new GuildMessage((int)kind, ToPack(Find(member.Guild)), ToPack(member)));
+
+    /// <summary>Who isn't here finds a letter.</summary>
+    public void WriteToAbsent(GuildMember member, string letter)
+    {
+        if (!presence.IsHere(member.Player))
+        {
+            mails.Send(member.Player, MailTexts.Store(letter, Find(member.Guild).Name), []);
+        }
+    }
 
     public void TellOfficers(long guild)
     {

@@ -5,20 +5,29 @@ internal sealed class LobbyService
 {
     private const string SignedDay = "signed";
 
+    /// <summary>The lists of clients begin with VIP level 0, which has no day of its own.</summary>
+    private const byte NoDay = byte.MaxValue;
+
     private readonly Store store;
     private readonly Players players;
     private readonly Economy economy;
     private readonly GoodsBook book;
     private readonly Holdings holdings;
+    private readonly TaskService tasks;
+    private readonly AchievementService achievements;
     private readonly ScriptDataManager data;
 
-    public LobbyService(CommandTable commands, Store store, Players players, Economy economy, GoodsBook book, Holdings holdings, ScriptDataManager data)
+    public LobbyService(
+        CommandTable commands, Store store, Players players, Economy economy, GoodsBook book, Holdings holdings, TaskService tasks, AchievementService achievements,
+        ScriptDataManager data)
     {
         this.store = store;
         this.players = players;
         this.economy = economy;
         this.book = book;
         this.holdings = holdings;
+        this.tasks = tasks;
+        this.achievements = achievements;
         this.data = data;
         commands.AnswerPlayer((long player, GetSignInCalendar _) => Calendar(player));
         commands.AnswerPlayer<SignIn, SignIn.Answer>(SignToday);
@@ -27,11 +36,8 @@ internal sealed class LobbyService
         commands.AnswerPlayer((long _, GetClientPackages _) => new GetClientPackages.Answer([]));
         commands.AnswerPlayer((long _, GetActivities _) => new GetActivities.Answer([], []));
         commands.AnswerPlayer((long _, GetSpecialActivities _) => new GetSpecialActivities.Answer([]));
-        commands.AnswerPlayer((long _, GetProducts _) => new GetProducts.Answer([]));
-        commands.AnswerPlayer((long _, GetAchievements _) => new GetAchievements.Answer([]));
-        commands.AnswerPlayer((long _, GetSlots _) => new GetSlots.Answer([]));
         commands.AnswerPlayer((long _, GetRecords _) => new GetRecords.Answer([]));
-        commands.AnswerPlayer((long player, RefreshPlayer _) => new RefreshPlayer.Answer(players.ToInfo(players.Find(player)), []));
+        commands.AnswerPlayer((long player, RefreshPlayer _) => new RefreshPlayer.Answer(players.ToOwnInfo(players.Find(player)), []));
     }
 
     /// <summary>One number for each day that ever was.</summary>
@@ -49,11 +55,10 @@ internal sealed class LobbyService
     private GetSignInCalendar.Answer Calendar(long player)
     {
         var today = Clock.Now;
-        var rewards = economy.SignIn.Rewards.Select(reward => book.Read(reward).First())
-            .Select(reward => new GoodsPack { type_ = (byte)reward.Kind.Type, id_ = reward.Kind.ID, quantity_ = reward.Quantity });
+        var rewards = economy.SignIn.Rewards.Select(reward => GoodsBook.Show(book.Read(reward).First()));
         return new GetSignInCalendar.Answer(
             SignedDays(player, today), (short)today.Year, (byte)today.Month, (byte)today.Day, new LinkedList<GoodsPack>(rewards),
-            economy.VipLevel(players.Find(player).PurchasedDiamonds), [.. economy.SignIn.DoubleDays.Select(day => (byte)day)]);
+            economy.VipLevel(players.Find(player).PurchasedDiamonds), [NoDay, .. economy.SignIn.DoubleDays.Select(day => (byte)(day - 1))]);
     }
 
     private SignIn.Answer SignToday(long player, SignIn request)
@@ -66,7 +71,7 @@ internal sealed class LobbyService
         }
 
         var (kind, quantity) = book.Read(economy.SignIn.Rewards[today.Day - 1]).First();
-        var isDouble = economy.SignIn.DoubleDays.Contains(today.Day) && economy.VipLevel(players.Find(player).PurchasedDiamonds) > 0;
+        var isDouble = economy.SignIn.DoubleDays.Take(economy.VipLevel(players.Find(player).PurchasedDiamonds)).Contains(today.Day);
         var reward = holdings.Give(player, kind, isDouble ? 2 * quantity : quantity);
         return new SignIn.Answer(SignedDays(player, today), reward);
     }
@@ -78,16 +83,31 @@ internal sealed class LobbyService
             throw new Refusal(NetComponent.Ec_Already_Handled);
         }
 
-        var trial = data.scriptData.playerMonsterBasics.Where(kind => kind.ethnicID == economy.Novice.TrialRace && kind.level > 0)
-            .OrderBy(kind => kind.level).Take(economy.Novice.TrialFighters)
-            .Select(kind => new FreeTryMonsterPack { mid_ = kind.mID, secondleft_ = economy.Novice.TrialHours * 3600 });
-        return new GetNovicePack.Answer(holdings.Give(player, book.Read(economy.Novice.Goods)), new LinkedList<FreeTryMonsterPack>(trial));
+        foreach (var kind in data.scriptData.playerMonsterBasics.Where(kind => kind.ethnicID == economy.Novice.TrialRace && kind.level > 0)
+            .OrderBy(kind => kind.level).Take(economy.Novice.TrialFighters))
+        {
+            holdings.GiveTrial(player, kind.mID, economy.Novice.TrialHours * 3600);
+        }
+
+        return new GetNovicePack.Answer(holdings.Give(player, book.Read(economy.Novice.Goods)), new LinkedList<FreeTryMonsterPack>(holdings.Trials(player)));
     }
 
-    private LobbyPack Tags(long player) => new()
+    private LobbyPack Tags(long player)
     {
-        newmail_ = (byte)(store.Number("SELECT EXISTS (SELECT 1 FROM mail WHERE player = $1 AND is_read = 0)", player)),
-        farmremainsec_ = int.MaxValue,
-        recordruleid_ = OstrelTable.OneAgainstOne,
-    };
+        byte has(string rows) => (byte)store.Number($"SELECT EXISTS (SELECT 1 FROM {rows})", player, Clock.Seconds);
+        byte tell(bool isThere) => (byte)(isThere ? 1 : 0);
+        return new LobbyPack
+        {
+            newmail_ = has("mail WHERE player = $1 AND is_read = 0"),
+            newfriendapplication_ = has("friend_application WHERE player = $1"),
+            newostrelapplication_ = has("guild_application JOIN guild_member USING (guild) WHERE guild_member.player = $1 AND rank <= 2"),
+            newdailyquest_ = tell(tasks.HasReward(player)),
+            newmoncard_ = tell(tasks.HasCardReward(player)),
+            newachievement_ = tell(achievements.HasReward(player)),
+
+            // 0 says that something is ripe.
+            farmremainsec_ = has("field WHERE player = $1 AND harvests > 0 AND ripe <= $2") == 1 ? 0 : int.MaxValue,
+            recordruleid_ = OstrelTable.OneAgainstOne,
+        };
+    }
 }

@@ -5,24 +5,27 @@ internal sealed class MailService
 {
     private const byte MarkRead = 1, Delete = 3;
     private const int MillisecondsPerSecond = 1000;
+    private const string Sender = "Ostrel";
 
     private readonly Store store;
     private readonly Sessions sessions;
     private readonly Holdings holdings;
+    private readonly MailTexts texts = new();
 
     public MailService(CommandTable commands, Store store, Sessions sessions, Holdings holdings)
     {
         this.sessions = sessions;
         this.store = store;
         this.holdings = holdings;
-        commands.AnswerPlayer((long player, GetMails _) => new GetMails.Answer(All(player)));
+        commands.AnswerPlayer((long player, GetMails mails) => new GetMails.Answer(All(player, mails.language)));
         commands.TakePlayer<HandleMail>(Handle);
         commands.AnswerPlayer((long player, CashMailGoods cash) => new CashMailGoods.Answer(Cash(player, cash.mailID), []));
     }
 
-    public void Send(long player, string sender, string title, string text, IEnumerable<(GoodsKind Kind, int Quantity)> goods)
+    /// <summary>Somebody who isn't here finds it when he comes back.</summary>
+    public void Send(long player, (string Title, string Text) letter, IEnumerable<(GoodsKind Kind, int Quantity)> goods)
     {
-        store.Change("INSERT INTO mail (player, sender, title, text, time) VALUES ($1, $2, $3, $4, $5)", player, sender, title, text, Clock.Seconds);
+        store.Change("INSERT INTO mail (player, sender, title, text, time) VALUES ($1, $2, $3, $4, $5)", player, Sender, letter.Title, letter.Text, Clock.Seconds);
         var mail = store.Number("SELECT last_insert_rowid()");
         foreach (var (kind, quantity) in goods)
         {
@@ -32,19 +35,22 @@ internal sealed class MailService
         sessions.Tell(player, new GuildMessage((int)MessageManager.MessageType.NewMail, null, null));
     }
 
-    private LinkedList<MailPack> All(long player) => new(store.List(
+    private LinkedList<MailPack> All(long player, byte language) => new(store.List(
         "SELECT id, sender, title, text, time, is_read, is_cashed FROM mail WHERE player = $1 ORDER BY id DESC",
-        row => new MailPack
+        row =>
         {
-            mailid_ = row.GetInt64(0),
-            from_ = row.GetString(1),
-            title_ = row.GetString(2),
-            context_ = row.GetString(3),
-            time_ = row.GetInt64(4) * MillisecondsPerSecond,
-            readed_ = row.GetByte(5),
-            cashed_ = row.GetByte(6),
-            sendgoods_ = new LinkedList<GoodsPack>(Goods(row.GetInt64(0)).Select(entry =>
-                new GoodsPack { type_ = (byte)entry.Kind.Type, id_ = entry.Kind.ID, quantity_ = entry.Quantity })),
+            var (title, text) = texts.Read(row.GetString(2), row.GetString(3), language);
+            return new MailPack
+            {
+                mailid_ = row.GetInt64(0),
+                from_ = row.GetString(1),
+                title_ = title,
+                context_ = text,
+                time_ = row.GetInt64(4) * MillisecondsPerSecond,
+                readed_ = row.GetByte(5),
+                cashed_ = row.GetByte(6),
+                sendgoods_ = new LinkedList<GoodsPack>(Goods(row.GetInt64(0)).Select(GoodsBook.Show)),
+            };
         }, player));
 
     private List<(GoodsKind Kind, int Quantity)> Goods(long mail) => store.List(

@@ -1,36 +1,57 @@
 namespace Ostrel.Server;
 
-/// <summary>The tasks of the day: each pays once, and its points open chests.</summary>
+/// <summary>The tasks of the day, whose points open chests, and the daily diamonds of cards. Each pays once.</summary>
 internal sealed class TaskService
 {
     private const byte Claimable = 1, Unfinished = 2, Claimed = 3;
-    private const byte MonthCard = 1, YearCard = 2, Chinese = 40;
+    private const byte Chinese = 40, CardList = 1, LeadsToCards = 1;
     private const int TypesPerDay = 100;
     private const string Cashed = "task";
 
     private readonly Economy economy;
     private readonly Holdings holdings;
     private readonly Tallies tallies;
+    private readonly Cards cards;
 
-    public TaskService(CommandTable commands, Economy economy, Holdings holdings, Tallies tallies)
+    public TaskService(CommandTable commands, Economy economy, Holdings holdings, Tallies tallies, Cards cards)
     {
         this.economy = economy;
         this.holdings = holdings;
         this.tallies = tallies;
-        commands.AnswerPlayer((long player, GetDailyTasks list) =>
-            list.list == 1 ? new GetDailyTasks.Answer(Cards(), 0) : new GetDailyTasks.Answer(Tasks(player, list.language), Score(player)));
+        this.cards = cards;
+        commands.AnswerPlayer((long player, GetDailyTasks request) => new GetDailyTasks.Answer(
+            new LinkedList<DailyQuestPack>(request.list == CardList ? CardTasks(player, request.language) : Tasks(player, request.language)), Score(player)));
         commands.AnswerPlayer<CashDailyTask, CashDailyTask.Answer>(Cash);
     }
 
-    /// <summary>Nobody sells them here, so nobody has one.</summary>
-    private static LinkedList<DailyQuestPack> Cards() =>
-        new([.. new[] { MonthCard, YearCard }.Select(card => new DailyQuestPack { type_ = card, cashstatus_ = Unfinished, name_ = "" })]);
+    public bool HasReward(long player) => Tasks(player, Chinese).Any(task => task.cashstatus_ == Claimable);
+
+    public bool HasCardReward(long player) => CardTasks(player, Chinese).Any(task => task.cashstatus_ == Claimable);
 
     private static long NumberOf(byte type) => (Clock.Day * TypesPerDay) + type;
 
-    private int Score(long player) => economy.Tasks.List.Where(task => tallies.IsMarked(player, Cashed, NumberOf(task.Type))).Sum(task => task.Score);
+    private int Score(long player) => economy.Tasks.List.Where(task => IsCashed(player, task.Type)).Sum(task => task.Score);
 
-    private LinkedList<DailyQuestPack> Tasks(long player, byte language)
+    private bool IsCashed(long player, byte type) => tallies.IsMarked(player, Cashed, NumberOf(type));
+
+    private IEnumerable<DailyQuestPack> CardTasks(long player, byte language) => cards.Kinds.Select(card =>
+    {
+        var days = cards.DaysLeft(player, card.Type);
+        return new DailyQuestPack
+        {
+            type_ = card.Type,
+            targetno_ = 1,
+            finishedno_ = days > 0 ? 1 : 0,
+            cashstatus_ = days == 0 ? Unfinished : IsCashed(player, card.Type) ? Claimed : Claimable,
+            senddiamond_ = card.DailyDiamonds,
+            remainingdays_ = days,
+            name_ = language == Chinese ? card.Chinese : card.English,
+            goto_ = LeadsToCards,
+        };
+    });
+
+    /// <summary>Cards stand among the tasks of who owns them.</summary>
+    private IEnumerable<DailyQuestPack> Tasks(long player, byte language)
     {
         var score = Score(player);
         DailyQuestPack describe(byte type, int target, int done, int reward, string name, byte leadsTo) => new()
@@ -38,15 +59,15 @@ internal sealed class TaskService
             type_ = type,
             targetno_ = target,
             finishedno_ = Math.Min(done, target),
-            cashstatus_ = tallies.IsMarked(player, Cashed, NumberOf(type)) ? Claimed : done >= target ? Claimable : Unfinished,
+            cashstatus_ = IsCashed(player, type) ? Claimed : done >= target ? Claimable : Unfinished,
             sendspiritsoul_ = (short)reward,
             name_ = name,
             goto_ = leadsTo,
         };
-        return new LinkedList<DailyQuestPack>(economy.Tasks.List
-            .Select(task => describe(
-                task.Type, task.Target, tallies.Today(player, task.Counts), task.SpiritSouls, language == Chinese ? task.Chinese : task.English, task.LeadsTo))
-            .Concat(economy.Tasks.Chests.Select(chest => describe(chest.Type, chest.Score, score, chest.SpiritSouls, "", 0))));
+        return CardTasks(player, language).Where(card => card.remainingdays_ > 0)
+            .Concat(economy.Tasks.List.Select(task => describe(
+                task.Type, task.Target, tallies.Today(player, task.Counts), task.SpiritSouls, language == Chinese ? task.Chinese : task.English, task.LeadsTo)))
+            .Concat(economy.Tasks.Chests.Select(chest => describe(chest.Type, chest.Score, score, chest.SpiritSouls, "", 0)));
     }
 
     private CashDailyTask.Answer Cash(long player, CashDailyTask request)
@@ -57,7 +78,8 @@ internal sealed class TaskService
             throw new Refusal(NetComponent.Ec_Already_Handled);
         }
 
-        holdings.Give(player, GoodsKind.SpiritSouls, task.sendspiritsoul_);
-        return new CashDailyTask.Answer(Tasks(player, request.language), Score(player), holdings.SpiritSouls(player), holdings.Diamonds(player));
+        holdings.Give(player, task.senddiamond_ > 0 ? GoodsKind.Diamonds : GoodsKind.SpiritSouls, task.senddiamond_ + task.sendspiritsoul_);
+        return new CashDailyTask.Answer(
+            new LinkedList<DailyQuestPack>(Tasks(player, request.language)), Score(player), holdings.SpiritSouls(player), holdings.Diamonds(player));
     }
 }

@@ -48,7 +48,7 @@ internal sealed class FriendService
     private List<long> FriendsOf(long player) =>
         store.List("SELECT friend FROM friend WHERE player = $1 ORDER BY friend", row => row.GetInt64(0), player);
 
-    private bool AreFriends(long one, long other) => store.Number("SELECT count(*) FROM friend WHERE player = $1 AND friend = $2", one, other) > 0;
+    public bool AreFriends(long one, long other) => store.Number("SELECT count(*) FROM friend WHERE player = $1 AND friend = $2", one, other) > 0;
 
     private int CountApplications(long player) => (int)store.Number("SELECT count(*) FROM friend_application WHERE player = $1", player);
 

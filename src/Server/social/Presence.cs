@@ -5,5 +5,7 @@ internal sealed class Presence(Sessions sessions, BattleService battles)
 {
     private const byte Away = 0, Here = 1, Busy = 2;
 
-    public byte Of(long player) => sessions.ClientOf(player)?.IsHere != true ? Away : battles.Has(player) ? Busy : Here;
+    public bool IsHere(long player) => sessions.ClientOf(player)?.IsHere == true;
+
+    public byte Of(long player) => !IsHere(player) ? Away : battles.Has(player) ? Busy : Here;
 }

@@ -22,8 +22,12 @@ internal sealed class PresenceService : IDisposable
         sessions = server.Sessions;
         this.friends = friends;
         this.guilds = guilds;
+        sessions.Changed += () => server.Post(Look);
         timer = new Timer(_ => server.Post(Look), null, LookMS, LookMS);
     }
+
+    /// <summary>A player has come.</summary>
+    public event Action<long> Arrived;
 
     public void Dispose() => timer.Dispose();
 
@@ -60,5 +64,6 @@ internal sealed class PresenceService : IDisposable
         }
 
         guilds.TellInvitations(player);
+        Arrived?.Invoke(player);
     }
 }

@@ -14,6 +14,9 @@ internal sealed class Sessions(Store store)
 
     private readonly Dictionary<long, Client> speakers = [];
 
+    /// <summary>Somebody has logged in or out.</summary>
+    public event Action Changed;
+
     /// <summary>Everybody who has logged in.</summary>
     public IEnumerable<Client> Here => speakers.Values;
 
@@ -56,6 +59,7 @@ internal sealed class Sessions(Store store)
         store.Change("DELETE FROM session WHERE player = $1", playerID);
         store.Change("INSERT INTO session (client, player, since) VALUES ($1, $2, $3) ON CONFLICT DO UPDATE SET player = $2, since = $3",
             client.ID, playerID, Clock.Seconds);
+        Changed?.Invoke();
     }
 
     public void End(Client client)
@@ -63,6 +67,7 @@ internal sealed class Sessions(Store store)
         Leave(client);
         client.PlayerID = 0;
         store.Change("DELETE FROM session WHERE client = $1", client.ID);
+        Changed?.Invoke();
     }
 
     public void Leave(Client client)

@@ -23,6 +23,7 @@ public partial class UIManager
         [470] = "EC_Ostrel_Locked",
         [471] = "Ec_Player_Level_Not_Enough",
         [483] = "redPacketTimeout",
+        [501] = "Ec_Not_Available",
         [600] = "Ec_Purchase_Closed",
     };
 

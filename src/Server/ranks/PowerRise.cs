@@ -1,0 +1,31 @@
+namespace Ostrel.Server;
+
+/// <summary>Who has won the most power on a day. Clients announce that a day ends ten minutes before midnight in the zone 8 hours ahead of UTC.</summary>
+public sealed class PowerRise(Store store)
+{
+    private const int DaySeconds = 24 * 3600;
+    private const int DayEnd = (8 * 3600) + (10 * 60);
+
+    public static long Day => (Clock.Seconds + DayEnd) / DaySeconds;
+
+    public void Add(long player, int power) => store.Change(
+        "INSERT INTO power_rise (day, player, rise) VALUES ($1, $2, $3) ON CONFLICT DO UPDATE SET rise = rise + $3", Day, player, power);
+
+    public int Count() => (int)store.Number("SELECT count(*) FROM power_rise WHERE day = $1 AND rise > 0", Day);
+
+    public int Of(long player) => (int)store.Number("SELECT rise FROM power_rise WHERE day = $1 AND player = $2", Day, player);
+
+    /// <summary>0 for who has won nothing.</summary>
+    public int PlaceOf(long player) => Of(player) is var rise and > 0
+        ? 1 + (int)store.Number("SELECT count(*) FROM power_rise WHERE day = $1 AND (rise, -player) > ($2, -$3)", Day, rise, player)
+        : 0;
+
+    public List<(long Player, int Rise)> Best(long day, long first, int count) => store.List(
+        "SELECT player, rise FROM power_rise WHERE day = $1 AND rise > 0 ORDER BY rise DESC, player LIMIT $2 OFFSET $3",
+        row => (row.GetInt64(0), row.GetInt32(1)), day, count, first);
+
+    /// <summary>Days that are over and still have their rows.</summary>
+    public List<long> Ended() => store.List("SELECT DISTINCT day FROM power_rise WHERE day < $1", row => row.GetInt64(0), Day);
+
+    public void Forget(long day) => store.Change("DELETE FROM power_rise WHERE day = $1", day);
+}

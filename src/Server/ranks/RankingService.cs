@@ -1,0 +1,103 @@
+namespace Ostrel.Server;
+
+/// <summary>The best players, by power, by level, or by the power that they have won today.</summary>
+internal sealed class RankingService
+{
+    private const byte ByLevel = 1, ByRise = 2;
+
+    private readonly Store store;
+    private readonly Players players;
+    private readonly Economy economy;
+    private readonly PowerRise rise;
+    private readonly Guilds guilds;
+    private readonly GoodsBook book;
+    private readonly MailService mails;
+    private readonly RankingRules rules;
+
+    public RankingService(
+        CommandTable commands, Store store, Players players, Economy economy, PowerRise rise, Guilds guilds, GoodsBook book, MailService mails, RankingRules rules)
+    {
+        this.store = store;
+        this.players = players;
+        this.economy = economy;
+        this.rise = rise;
+        this.guilds = guilds;
+        this.book = book;
+        this.mails = mails;
+        this.rules = rules;
+        commands.AnswerPlayer<GetPlayerRanking, GetPlayerRanking.Answer>(List);
+    }
+
+    /// <summary>Sends the prizes of days that are over.</summary>
+    public void PayPrizes()
+    {
+        foreach (var day in rise.Ended())
+        {
+            foreach (var (place, best) in rise.Best(day, 0, rules.Rise[^1].To).Index())
+            {
+                var prize = Array.Find(rules.Rise, prize => place + 1 <= prize.To);
+                mails.Send(best.Player, MailTexts.Store(MailTexts.Rise, place + 1), book.Read(prize.Goods));
+            }
+
+            rise.Forget(day);
+        }
+    }
+
+    private GetPlayerRanking.Answer List(long player, GetPlayerRanking request)
+    {
+        var first = economy.FirstOf(request.page);
+        if (request.type == ByRise)
+        {
+            var best = rise.Best(PowerRise.Day, first, economy.PageSize);
+            return new GetPlayerRanking.Answer(
+                ByRise, new LinkedList<RankPlayerInfoPack>(best.Select((row, i) => ToRow(players.Find(row.Player), (int)first + i + 1, row.Rise))),
+                ToRow(players.Find(player), rise.PlaceOf(player), Math.Max(0, rise.Of(player))), economy.Page(request.page, rise.Count()), null,
+                new LinkedList<RankBonusPack>(rules.Rise.Select(ToBonus)));
+        }
+
+        var (order, ahead) = request.type == ByLevel
+            ? ("level DESC, experience DESC, id", "(level, experience, -id) > ($1, $2, -$3)")
+            : ("power DESC, id", "(power, -id) > ($1, -$3)");
+        var rows = store.List($"SELECT {Profile.Columns} FROM player ORDER BY {order} LIMIT $1 OFFSET $2", Profile.Read, (int)economy.PageSize, first);
+        var me = players.Find(player);
+        var mine = 1 + (int)store.Number($"SELECT count(*) FROM player WHERE {ahead}", request.type == ByLevel ? (int)me.Level : me.Power, me.Experience, me.ID);
+        return new GetPlayerRanking.Answer(
+            request.type, new LinkedList<RankPlayerInfoPack>(rows.Select((row, i) => ToRow(row, (int)first + i + 1, row.Power))), ToRow(me, mine, me.Power),
+            economy.Page(request.page, (int)store.Number("SELECT count(*) FROM player")), null, null);
+    }
+
+    private RankBonusPack ToBonus(RankingRules.Prize prize) => new()
+    {
+        rankfrom_ = prize.From,
+        rankto_ = prize.To,
+        title_ = "",
+        sendgoods_ = new LinkedList<GoodsPack>(book.Read(prize.Goods).Select(GoodsBook.Show)),
+    };
+
+    private RankPlayerInfoPack ToRow(Profile player, int rank, int power)
+    {
+        var info = players.ToInfo(player);
+        return new RankPlayerInfoPack
+        {
+            rank_ = rank,
+            playerid_ = player.ID,
+            name_ = player.Name,
+            image_ = player.Image,
+            ostrelname_ = guilds.Of(player.ID)?.Guild.Name ?? "",
+            level_ = player.Level,
+            exp_ = player.Experience,
+            expthr_ = economy.ExperienceAfter(player.Level),
+            power_ = power,
+            totalcount_ = info.totalcount_,
+            winrate_ = info.winrate_,
+            escaperate_ = info.escaperate_,
+            viplv_ = info.viplv_,
+            mvplv_ = info.mvplv_,
+            spiritlv_ = info.spiritlv_,
+            woodlv_ = info.woodlv_,
+            killlv_ = info.killlv_,
+            troopslv_ = info.troopslv_,
+            goodatmst_ = info.goodatmst_,
+        };
+    }
+}

@@ -1,0 +1,121 @@
+using Ostrel.Server;
+
+namespace Ostrel.Game.Tests;
+
+/// <summary>What players get for what they did, bought or won: all of it, and once.</summary>
+public sealed class RewardTests : IDisposable
+{
+    private const byte English = 10;
+
+    private readonly string folder = Directory.CreateTempSubdirectory("ostrel").FullName;
+    private ServerHost host;
+
+    public RewardTests() => host = ServerHost.Start(folder);
+
+    public void Dispose()
+    {
+        host.Dispose();
+        Directory.Delete(folder, recursive: true);
+    }
+
+    [Fact]
+    public void An_order_is_paid_out_once_to_its_buyer_and_only_where_tests_are_allowed()
+    {
+        using var ann = connect("ann");
+        using var bob = connect("bob");
+        Assert.Equal(NetComponent.Ec_Purchase_Closed, ann.Ask(order(ann, 1)).getErrorCode());
+        File.WriteAllText(Path.Combine(folder, "settings.json"), """{ "testOrders": true }""");
+
+        // The first purchase counts double, whatever price the client names.
+        var bought = OrderProduct.Answer.read(ann.Ask(order(ann, 1))).order;
+        Assert.Equal(600, bought.amount_);
+        Assert.Equal(NetComponent.Ec_Purchase_Closed, bob.Ask(new GetPurchaseResult(bob.PlayerID, bought.orderid_, 14)).getErrorCode());
+        Assert.Equal((220, 1, 1), settle(bought.orderid_));
+        Assert.Equal((220, 1, 1), settle(bought.orderid_));
+        Assert.Equal((280, 1, 1), settle(OrderProduct.Answer.read(ann.Ask(order(ann, 1))).order.orderid_));
+
+        var givenUp = OrderProduct.Answer.read(ann.Ask(order(ann, 2))).order.orderid_;
+        ann.Ask(new CancelOrder(ann.PlayerID, givenUp, 14));
+        Assert.Equal(NetComponent.Ec_Purchase_Closed, ann.Ask(new GetPurchaseResult(ann.PlayerID, givenUp, 14)).getErrorCode());
+
+        // A card pays each day.
+        Assert.Equal(NetComponent.Ec_Already_Handled, ann.Ask(new CashDailyTask(ann.PlayerID, 1, "", English)).getErrorCode());
+        Assert.Equal(560, settle(OrderProduct.Answer.read(ann.Ask(order(ann, 98))).order.orderid_).diamonds);
+        Assert.Equal(580, CashDailyTask.Answer.read(ann.Ask(new CashDailyTask(ann.PlayerID, 1, "", English))).diamonds);
+        Assert.Equal(NetComponent.Ec_Already_Handled, ann.Ask(new CashDailyTask(ann.PlayerID, 1, "", English)).getErrorCode());
+        Assert.Equal(30, GetDailyTasks.Answer.read(ann.Ask(new GetDailyTasks(ann.PlayerID, 1, "", English))).tasks.First.Value.remainingdays_);
+
+        (long diamonds, int vip, long doubled) settle(long id)
+        {
+            var result = GetPurchaseResult.Answer.read(ann.Ask(new GetPurchaseResult(ann.PlayerID, id, 14))).result;
+            return (result.diamond_, result.viplv_, result.doubleflag_);
+        }
+    }
+
+    [Fact]
+    public void Letters_and_prizes_arrive_once_in_the_readers_language()
+    {
+        File.WriteAllText(Path.Combine(folder, "letters.json"), """
+            { "hello": { "title": "Hello", "goods": { "diamonds": 5 } }, "old": { "title": "Old", "until": "2020-01-01" }, "other": { "title": "Other", "to": ["Zoe"] } }
+            """);
+        using var ann = connect("ann");
+        host.Dispose();
+        using (var store = new Store(folder))
+        {
+            store.Change("INSERT INTO power_rise (day, player, rise) VALUES ($1, $2, 20)", PowerRise.Day - 1, ann.PlayerID);
+            store.Commit();
+        }
+
+        host = ServerHost.Start(folder);
+        using var again = connect("ann");
+        Assert.True(SpinWait.SpinUntil(() => mails().Count == 2, 10_000));
+        Assert.Equal(["Hello", "Power rise"], mails().Select(mail => mail.title_).Order());
+        var prize = mails().Single(mail => mail.title_ == "Power rise");
+        Assert.Contains("Place 1 ", prize.context_);
+        Assert.Equal([130L, 600L], CashMailGoods.Answer.read(again.Ask(new CashMailGoods(again.PlayerID, prize.mailid_))).goods.Select(goods => goods.quantity_));
+        Assert.Equal(NetComponent.Ec_Already_Handled, again.Ask(new CashMailGoods(again.PlayerID, prize.mailid_)).getErrorCode());
+
+        host.Dispose();
+        host = ServerHost.Start(folder);
+        using var third = connect("ann");
+        third.Ask(new GetBackpack(third.PlayerID));
+        Assert.Equal(2, mails(third).Count);
+
+        LinkedList<MailPack> mails(Peer peer = null) => GetMails.Answer.read((peer ?? again).Ask(new GetMails(again.PlayerID, English))).mails;
+    }
+
+    [Fact]
+    public void Achievements_go_from_level_to_level_and_pay_each()
+    {
+        using var ann = connect("ann");
+        using (var store = new Store(folder))
+        {
+            store.Change("UPDATE player SET level = 12");
+            store.Commit();
+        }
+
+        Assert.Equal((1, 10, 1), find());
+        Assert.Equal(110, CashAchievement.Answer.read(ann.Ask(new CashAchievement(ann.PlayerID, 1, 1))).diamonds);
+        Assert.Equal(NetComponent.Ec_Already_Handled, ann.Ask(new CashAchievement(ann.PlayerID, 1, 1)).getErrorCode());
+        Assert.Equal((2, 20, 1), find());
+        ann.Ask(new CashAchievement(ann.PlayerID, 1, 2));
+        Assert.Equal((3, 30, 2), find());
+        Assert.Equal(NetComponent.Ec_Already_Handled, ann.Ask(new CashAchievement(ann.PlayerID, 1, 3)).getErrorCode());
+
+        (int, int, int) find()
+        {
+            var level = GetAchievements.Answer.read(ann.Ask(new GetAchievements(ann.PlayerID))).achievements.First(achievement => achievement.type_ == 1);
+            return (level.level_, level.award_, level.cashstatus_);
+        }
+    }
+
+    private static OrderProduct order(Peer peer, int product) =>
+        new(peer.PlayerID, 14, new ProductPack { id_ = product, price_ = 1, number_ = 99999 }, "", 0, 0, "", "", 1, 0);
+
+    private Peer connect(string name)
+    {
+        var peer = new Peer(host.Gateway.Port);
+        peer.LogIn(name);
+        return peer;
+    }
+}
