@@ -2,7 +2,8 @@ namespace Ostrel.Battle;
 
 /// <summary>
 /// Finds units that stand deep inside each other in a fight, so that a player sees one where there are two. Those that pass
-/// each other, or have just come to the field on one spot, get some seconds to part.
+/// each other, or have just come to the field on one spot, get some seconds to part. Fighters who wait before their king stand
+/// as close as the portal puts them.
 /// </summary>
 public sealed class Overlaps
 {
@@ -31,7 +32,7 @@ public sealed class Overlaps
         units.Clear();
         foreach (var monster in table.monsters)
         {
-            if (!monster.isDead && !monster.inStagingArea && monster.logicPosV2 != AstarDef.v2Zero)
+            if (!monster.isDead && !monster.inStagingArea && monster.logicPosV2 != AstarDef.v2Zero && !waitsForTheKing(monster))
             {
                 units.Add((monster, monster.logicPosV2, AstarDef.RadiusLen[monster.basicAttackRadius]));
             }
@@ -60,6 +61,9 @@ public sealed class Overlaps
             }
         }
     }
+
+    private static bool waitsForTheKing(Monster monster) =>
+        monster.isPlayerMonster && monster.leaked && stateOf(monster) == AgentStateID.Idle;
 
     private static AgentStateID stateOf(Monster monster) => monster.getLogicBehaviour<AgentLogic>()?.CurrentStateID ?? AgentStateID.None;
 }

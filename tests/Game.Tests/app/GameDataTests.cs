@@ -40,6 +40,7 @@ public class GameDataTests
     [InlineData("data/races/13-undead.json", "\"moveSpeed\": 500", "\"moveSpeed\": 50", "5_jiangshi: moveSpeed: 50 is not within")]
     [InlineData("data/skills/summoning.json", "\"s_jingxiang\"", "\"1_kulou\"", "m_mirrorImage_xp: monsterName: 1_kulou")]
     [InlineData("data/skills/attack.json", "\"probability\": 2 }", "\"probabilty\": 2 }", "m_behead_xp: probabilty: is no field")]
+    [InlineData("data/robot.json", "\"exclusiveName1\": \"5_jiangshi\"", "\"exclusiveName1\": \"5_jiangsi\"", "1_xueshanfeihu: no kind is called 5_jiangsi")]
     [InlineData("text/zh.json", "\"1_kulou\"", "\"1_kolou\"", "text/zh.json: 1_kulou: has no text")]
     public void A_fault_is_told_with_file_entry_and_field(string file, string before, string after, string expected)
     {

@@ -30,6 +30,12 @@ public sealed class RobotTablePart : AssetPart
                     shop.Fault(Source, plan.monster, "", $"{chain[i - 1]} does not become {chain[i]}");
                 }
             }
+
+            string?[] rivals = [plan.exclusiveName1, plan.exclusiveName2, plan.exclusiveName3, plan.exclusiveName4];
+            foreach (var rival in rivals.Where(rival => rival != null && !upgrades.ContainsKey(rival)))
+            {
+                shop.Fault(Source, plan.monster, "", "no kind is called " + rival);
+            }
         }
 
         foreach (var (list, names) in new[]
