@@ -15,6 +15,7 @@ public sealed class ServerHost : IDisposable
     private readonly BattleService battles;
     private readonly PresenceService arrivals;
     private readonly RankingService rankings;
+    private readonly RaceTeams raceTeams;
     private readonly LetterService letters;
     private readonly Timer upkeep;
     private readonly Timer backup;
@@ -49,11 +50,14 @@ public sealed class ServerHost : IDisposable
 
             // Accounts and the people around them.
             var draws = new DrawService(commands, players, economy, holdings, book, tallies, pool);
-            _ = new AccountService(server, store, players, economy, draws, guilds, guildRules, shopRules);
+            var raceRules = RuleFile.Read<RaceRules>("races");
+            raceTeams = new RaceTeams(store, sessions, players, presence, book, mails, raceRules);
+            var races = new RaceService(commands, store, sessions, players, presence, raceTeams, raceRules);
+            _ = new AccountService(server, store, players, economy, draws, guilds, guildRules, shopRules, raceTeams, races);
             var vip = new VipService(commands, players, economy, book, tallies, mails, pool, data);
             var friends = new FriendService(commands, store, sessions, players, presence, economy);
             _ = new ProfileService(commands, store, players, economy, holdings, friends, data);
-            _ = new ChatService(commands, sessions, players, holdings, guilds);
+            _ = new ChatService(commands, sessions, players, holdings, guilds, raceTeams);
             rankings = new RankingService(commands, store, players, economy, rise, guilds, book, mails, RuleFile.Read<RankingRules>("rankings"));
 
             // What they own and do.
@@ -65,6 +69,8 @@ public sealed class ServerHost : IDisposable
             var tasks = new TaskService(commands, economy, holdings, tallies, cards);
             var achievements = new AchievementService(commands, store, players, holdings, tallies, data, RuleFile.Read<AchievementRules>("achievements"));
             _ = new LobbyService(commands, store, players, economy, book, holdings, tasks, achievements, data);
+
+            battles.Finished += new RecordService(commands, store, players, economy, tallies).Expect;
 
             // Guilds.
             var guildWork = new GuildWorkService(commands, store, holdings, book, tallies, guilds, guildRules);
@@ -119,6 +125,7 @@ public sealed class ServerHost : IDisposable
     {
         server.Sessions.ForgetOld();
         rankings.PayPrizes();
+        raceTeams.EndSeason();
         foreach (var client in server.Sessions.Here.ToArray())
         {
             letters.Deliver(client.PlayerID);

@@ -18,9 +18,11 @@ internal sealed class AccountService
     private readonly Guilds guilds;
     private readonly GuildRules guildRules;
     private readonly ShopRules shopRules;
+    private readonly RaceTeams raceTeams;
+    private readonly RaceService races;
     private readonly TryLimit tries = new(5, TimeSpan.FromMinutes(10));
 
-    public AccountService(GameServer server, Store store, Players players, Economy economy, DrawService draws, Guilds guilds, GuildRules guildRules, ShopRules shopRules)
+    public AccountService(GameServer server, Store store, Players players, Economy economy, DrawService draws, Guilds guilds, GuildRules guildRules, ShopRules shopRules, RaceTeams raceTeams, RaceService races)
     {
         this.server = server;
         this.store = store;
@@ -30,6 +32,8 @@ internal sealed class AccountService
         this.guilds = guilds;
         this.guildRules = guildRules;
         this.shopRules = shopRules;
+        this.raceTeams = raceTeams;
+        this.races = races;
         server.Commands.Answer((ClientRequest _, CheckClientVersion _) => new CheckClientVersion.Answer(""));
         server.Commands.Answer((ClientRequest request, GetGateways _) => new GetGateways.Answer(Gateways(request)));
         server.Commands.Take<Login>((request, login) => LogIn(request, login.login));
@@ -136,10 +140,11 @@ internal sealed class AccountService
         var player = players.Find(id);
         var login = players.ToLogin(player);
         draws.Describe(login);
+        login.racestep_ = races.Step;
         var mine = guilds.Of(id);
         request.Answer(new Login.Answer(
             login, mine is { } own ? guilds.ToPack(own.Guild) : null, players.Heroes(id), mine is { } place ? guilds.ToPack(place.Member) : null, Common(), LogicVersion,
-            players.ToOwnInfo(player), 0));
+            players.ToOwnInfo(player), raceTeams.TeamOf(id)));
     }
 
     private void LogOut(ClientRequest request)

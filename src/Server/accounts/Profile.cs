@@ -18,7 +18,7 @@ public sealed record Profile(
     public readonly record struct MedalCounts(int Mvp, int Spirit, int Lumber, int Kills, int Army);
 
     /// <summary>The kinds of fighters that he is good at.</summary>
-    public LinkedList<short> Masteries => new(GoodAt.Split(',', StringSplitOptions.RemoveEmptyEntries).Select(short.Parse));
+    public LinkedList<short> Masteries => Numbers.Read(GoodAt);
 
     public static Profile Read(SqliteDataReader row) => new(
         row.GetInt64(0), row.GetString(1), row.GetBoolean(2), row.GetString(3), row.GetInt16(4), row.GetInt32(5), row.GetInt64(6), row.GetInt64(7),

@@ -62,10 +62,13 @@ internal sealed class BattleService : IDisposable
         timer = new Timer(_ => server.Post(Tick), null, TickMS, TickMS);
     }
 
+    /// <summary>A battle is over, and everybody has what he earned.</summary>
+    public event Action<BattleTable> Finished;
+
     public void Dispose() => timer.Dispose();
 
-    /// <summary>Lays a table for players whose records name their seats; tells its room.</summary>
-    public int Open(int rule, IEnumerable<PlayerInfoPack> group)
+    /// <summary>Lays a table for players whose records name their seats.</summary>
+    public BattleTable Open(int rule, IEnumerable<PlayerInfoPack> group)
     {
         Seat[] places =
         [
@@ -79,7 +82,7 @@ internal sealed class BattleService : IDisposable
             seats[seat.PlayerID] = (table, seat);
         }
 
-        return table.Room;
+        return table;
     }
 
     public bool Has(long player) => seats.ContainsKey(player);
@@ -250,6 +253,7 @@ internal sealed class BattleService : IDisposable
 
         var result = table.Winner == null ? [] : table.Seats.ToDictionary(seat => seat, seat => Reward(table, seat));
         medals.Award(result.Select(entry => (entry.Value, entry.Key.Resources?.killmonstercount_ ?? 0)));
+        Finished?.Invoke(table);
         foreach (var seat in table.Seats)
         {
             if (seats.TryGetValue(seat.PlayerID, out var place) && place.Table == table)

@@ -55,6 +55,9 @@ internal sealed partial class BattleTable
 
     public bool IsOver => Winner != null || IsCancelled;
 
+    /// <summary>Whose client records the battle for the others; 0 without anybody on the side.</summary>
+    public byte RecordingSeat(KingPos side) => Seats.Where(seat => seat.Side == side).Select(seat => seat.Position).DefaultIfEmpty().Min();
+
     private bool IsBuilding => Step is RoundStep.Building or RoundStep.PKBuilding;
 
     private bool IsFighting => Step is RoundStep.Battle or RoundStep.PK;

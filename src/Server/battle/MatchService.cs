@@ -135,22 +135,24 @@ internal sealed partial class MatchService
     /// <summary>Lays the table and calls everybody to it.</summary>
     private void Begin(int rule, byte mode, long host, LinkedList<PlayerInfoPack> together)
     {
-        var room = battles.Open(rule, together);
+        var table = battles.Open(rule, together);
         var team = new TeamGroupPack
         {
-            teamgroupid_ = room,
+            teamgroupid_ = table.Room,
             creator_ = host,
             opseq_ = 2,
             status_ = Matching,
             ruleid_ = rule,
             modeid_ = mode,
             playerinfolist_ = together,
+            recordpose_ = table.RecordingSeat(KingBattle.KingPos.East),
+            recordposw_ = table.RecordingSeat(KingBattle.KingPos.West),
         };
         foreach (var player in together)
         {
             if (sessions.ClientOf(player.playerid_) is { IsHere: true } client)
             {
-                client.Tell(ServiceNode, new FinishMatch.Notice(rule, room, NodeFor(client), team, null));
+                client.Tell(ServiceNode, new FinishMatch.Notice(rule, table.Room, NodeFor(client), team, null));
             }
         }
     }

@@ -36,7 +36,6 @@ internal sealed class LobbyService
         commands.AnswerPlayer((long _, GetClientPackages _) => new GetClientPackages.Answer([]));
         commands.AnswerPlayer((long _, GetActivities _) => new GetActivities.Answer([], []));
         commands.AnswerPlayer((long _, GetSpecialActivities _) => new GetSpecialActivities.Answer([]));
-        commands.AnswerPlayer((long _, GetRecords _) => new GetRecords.Answer([]));
         commands.AnswerPlayer((long player, RefreshPlayer _) => new RefreshPlayer.Answer(players.ToOwnInfo(players.Find(player)), []));
     }
 

@@ -3,7 +3,7 @@ namespace Ostrel.Server;
 /// <summary>The letters that the server writes by itself. Stored are only the kind and what fills its gaps: each reader gets his own language.</summary>
 internal sealed class MailTexts
 {
-    public const string Rise = "rise", VipDaily = "vipDaily", VipPack = "vipPack", GuildAdmitted = "guildAdmitted", GuildLeft = "guildLeft";
+    public const string Rise = "rise", VipDaily = "vipDaily", VipPack = "vipPack", GuildAdmitted = "guildAdmitted", GuildLeft = "guildLeft", Race = "race";
 
     private const byte Chinese = 40;
 

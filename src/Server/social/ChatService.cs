@@ -1,9 +1,9 @@
 namespace Ostrel.Server;
 
-/// <summary>Talk that everybody hears, that of guilds, and that after a battle. The server says who speaks.</summary>
+/// <summary>Talk that everybody hears, that of guilds and race teams, and that after a battle. The server says who speaks.</summary>
 internal sealed class ChatService
 {
-    private const byte Guild = 3, World = 4;
+    private const byte Guild = 3, World = 4, Race = 11;
     private const int MostText = 200, MostAudio = 100_000, MostReceivers = 8;
     private const int BadRequest = 400;
     private static readonly GoodsKind trumpet = new(Goods.GoodsType.Prop, (int)PropInfo.PropID.Trumpet);
@@ -12,15 +12,17 @@ internal sealed class ChatService
     private readonly Players players;
     private readonly Holdings holdings;
     private readonly Guilds guilds;
+    private readonly RaceTeams races;
     private readonly TryLimit lines = new(20, TimeSpan.FromMinutes(1));
     private long lastTime;
 
-    public ChatService(CommandTable commands, Sessions sessions, Players players, Holdings holdings, Guilds guilds)
+    public ChatService(CommandTable commands, Sessions sessions, Players players, Holdings holdings, Guilds guilds, RaceTeams races)
     {
         this.sessions = sessions;
         this.players = players;
         this.holdings = holdings;
         this.guilds = guilds;
+        this.races = races;
         commands.AnswerPlayer<SendChannelChat, SendChannelChat.Answer>(SendToChannel);
         commands.TakePlayer<SendShowDownChat>((request, line) =>
         {
@@ -52,6 +54,7 @@ internal sealed class ChatService
     {
         World => sessions.Here.Select(client => client.PlayerID),
         Guild when guilds.FindMember(player) is { } member => guilds.Members(member.Guild).Select(other => other.Player),
+        Race when races.TeamOf(player) is var team and not 0 => races.Members(team),
         _ => throw new Refusal(BadRequest, "There is no such channel for you."),
     };
 

@@ -38,8 +38,8 @@ public sealed class ServerPart : AssetPart
 
     private static IEnumerable<KeyValuePair<string, JsonNode?>> FindGoods(JsonNode? node) => node switch
     {
-        JsonObject entries => entries.SelectMany(entry => lists.Contains(entry.Key) ? entry.Value!.AsObject()
-            : entry is { Key: "rewards", Value: JsonArray days } ? days.SelectMany(goods => goods!.AsObject())
+        JsonObject entries => entries.SelectMany(entry => entry.Value is JsonObject goods && lists.Contains(entry.Key) ? goods
+            : entry is { Key: "rewards", Value: JsonArray days } ? days.SelectMany(day => day!.AsObject())
             : FindGoods(entry.Value)),
         JsonArray entries => entries.SelectMany(FindGoods),
         _ => [],

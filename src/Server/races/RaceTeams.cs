@@ -1,0 +1,121 @@
+namespace Ostrel.Server;
+
+/// <summary>All race teams, who belongs to them, and what they have won this month.</summary>
+internal sealed class RaceTeams(Store store, Sessions sessions, Players players, Presence presence, GoodsBook book, MailService mails, RaceRules rules)
+{
+    public const int TeamGone = 652;
+
+    private const byte Founder = 1, Mate = 2;
+    private const int MillisecondsPerSecond = 1000;
+
+    private static int Season => (Clock.Now.Year * 100) + Clock.Now.Month;
+
+    public RaceTeam Find(long id) =>
+        store.List($"SELECT {RaceTeam.Columns} FROM race_team WHERE id = $1", RaceTeam.Read, id).SingleOrDefault() ?? throw new Refusal(TeamGone, "That team is gone.");
+
+    /// <summary>0 without a team.</summary>
+    public long TeamOf(long player) => store.Number("SELECT team FROM race_member WHERE player = $1", player);
+
+    /// <summary>The team that the player names, if he belongs to it.</summary>
+    public RaceTeam Need(long player, long team) => TeamOf(player) == team ? Find(team) : throw new Refusal(TeamGone, "You aren't in that team.");
+
+    public List<long> Members(long team) => store.List("SELECT player FROM race_member WHERE team = $1 ORDER BY joined, player", row => row.GetInt64(0), team);
+
+    /// <summary>False when the name is taken.</summary>
+    public bool Create(string name, string badge, int area, long creator) => store.Change(
+        "INSERT OR IGNORE INTO race_team (name, badge, area, creator, created, season) VALUES ($1, $2, $3, $4, $5, $6)",
+        name, badge, area, creator, Clock.Seconds, Season) > 0 && Join(creator, store.Number("SELECT last_insert_rowid()"));
+
+    /// <summary>False for who is in a team.</summary>
+    public bool Join(long player, long team)
+    {
+        store.Change("DELETE FROM race_invitation WHERE player = $1", player);
+        return store.Change("INSERT OR IGNORE INTO race_member (player, team, joined) VALUES ($1, $2, $3)", player, team, Clock.Seconds) > 0;
+    }
+
+    public void Tell(long team, Message message, long except)
+    {
+        foreach (var member in Members(team).Where(member => member != except))
+        {
+            sessions.Tell(member, message);
+        }
+    }
+
+    private int RankOf(RaceTeam team) =>
+        1 + (int)store.Number("SELECT count(*) FROM race_team WHERE area = $3 AND (score, -id) > ($1, -$2)", team.Score, team.ID, team.Area);
+
+    /// <summary>The best of an area, in front the first.</summary>
+    public List<RaceTeam> Best(int area, int count) => store.List(
+        $"SELECT {RaceTeam.Columns} FROM race_team WHERE area = $1 ORDER BY score DESC, id LIMIT $2", RaceTeam.Read, area, count);
+
+    /// <summary>When a month is over the best get their prizes, and everybody starts anew.</summary>
+    public void EndSeason()
+    {
+        if (store.Number("SELECT EXISTS (SELECT 1 FROM race_team WHERE season < $1)", Season) == 0)
+        {
+            return;
+        }
+
+        foreach (var area in rules.Areas)
+        {
+            foreach (var (place, team) in Best(area.Code, rules.Prizes[^1].To).Where(team => team.Score > 0).Index())
+            {
+                var goods = book.Read(Array.Find(rules.Prizes, prize => place + 1 <= prize.To).Goods);
+                foreach (var member in Members(team.ID))
+                {
+                    mails.Send(member, MailTexts.Store(MailTexts.Race, place + 1, team.Name), goods);
+                }
+            }
+        }
+
+        store.Change("UPDATE race_team SET season = $1, score = 0, best_score = 0, best_time = 0, wins = 0, losses = 0, streak = 0 WHERE season < $1", Season);
+    }
+
+    public RaceTeamPack ToPack(RaceTeam team) => ToPack(team, RankOf(team));
+
+    public RaceTeamPack ToPack(RaceTeam team, int rank) => new()
+    {
+        teamid_ = team.ID,
+        creator_ = team.Creator,
+        creatorname_ = players.Find(team.Creator).Name,
+        creattime_ = team.Created * MillisecondsPerSecond,
+        name_ = team.Name,
+        badgepath_ = team.Badge,
+        areacode_ = team.Area,
+        rank_ = rank,
+        score_ = team.Score,
+        maxscore_ = team.BestScore,
+        maxscoretime_ = team.BestTime * MillisecondsPerSecond,
+        wins_ = team.Wins,
+        losts_ = team.Losses,
+        winstreak_ = team.Streak,
+        todayracecount_ = team.RacesToday,
+    };
+
+    public LinkedList<RaceMemberPack> ToMembers(RaceTeam team) => new(store.List(
+        "SELECT player, joined FROM race_member WHERE team = $1 ORDER BY joined, player",
+        row =>
+        {
+            var info = players.ToInfo(players.Find(row.GetInt64(0)));
+            return new RaceMemberPack
+            {
+                playerid_ = info.playerid_,
+                playername_ = info.name_,
+                image_ = info.image_,
+                level_ = info.level_,
+                combatpower_ = info.power_,
+                winrate_ = info.winrate_,
+                viplv_ = info.viplv_,
+                mvplv_ = info.mvplv_,
+                spiritlv_ = info.spiritlv_,
+                woodlv_ = info.woodlv_,
+                killlv_ = info.killlv_,
+                troopslv_ = info.troopslv_,
+                goodatmst_ = info.goodatmst_,
+                position_ = info.playerid_ == team.Creator ? Founder : Mate,
+                online_ = presence.Of(info.playerid_),
+                logicversion_ = AccountService.LogicVersion,
+                jointime_ = row.GetInt64(1) * MillisecondsPerSecond,
+            };
+        }, team.ID));
+}

@@ -1,0 +1,116 @@
+using System.Buffers.Binary;
+
+namespace Ostrel.Server;
+
+/// <summary>Recorded battles: each has one recorder on each side, and the winners' may hand his in.</summary>
+internal sealed class RecordService
+{
+    /// <summary>Clients send no larger ones.</summary>
+    private const int MostBytes = 102400;
+    private const int MostUnpackedBytes = 16 << 20;
+    private const int MostKinds = 200;
+    private const int MillisecondsPerSecond = 1000;
+
+    /// <summary>Of each rule; the oldest make room.</summary>
+    private const int MostRecords = 300;
+    private const int BadRequest = 400;
+
+    private readonly Store store;
+    private readonly Players players;
+    private readonly Economy economy;
+    private readonly Tallies tallies;
+
+    /// <summary>By player: the latest battle that he recorded and won.</summary>
+    private readonly Dictionary<long, (int Rule, int Round, byte Step)> expected = [];
+
+    public RecordService(CommandTable commands, Store store, Players players, Economy economy, Tallies tallies)
+    {
+        this.store = store;
+        this.players = players;
+        this.economy = economy;
+        this.tallies = tallies;
+
+        // Nobody here unpacks the battle: that is left to those who watch it.
+        commands.Take(SaveRecord.ID, Save);
+        commands.AnswerPlayer<GetRecords, GetRecords.Answer>(List);
+        commands.TakePlayer<DownloadRecord>(Download);
+    }
+
+    public void Expect(BattleTable table)
+    {
+        if (table.Winner is { } winner && table.Seats.FirstOrDefault(seat => seat.Position == table.RecordingSeat(winner)) is { HasLeft: false } recorder)
+        {
+            expected[recorder.PlayerID] = (table.Rule, table.Round, (byte)table.Step);
+        }
+    }
+
+    private void Save(ClientRequest request)
+    {
+        var player = request.Client.PlayerID;
+        var description = request.Values.getZippedObject<RecordPack>(NetBeanKVMap.KEY2);
+        var battle = request.Values.getByteArray(NetBeanKVMap.KEY3);
+        if (!expected.Remove(player, out var seen) || description == null || battle is not { Length: > sizeof(int) and <= MostBytes }
+            || BinaryPrimitives.ReadUInt32BigEndian(battle) > MostUnpackedBytes || description.playermst_?.Count > MostKinds || description.woodmst_?.Count > MostKinds)
+        {
+            throw new Refusal(BadRequest);
+        }
+
+        store.Change(
+            """
+            INSERT INTO record (player, rule, round, step, seconds, fighters, creeps, logic_version, record_version, time, battle)
+            VALUES ($1, $2, $3, $4, $5, $6, $7, $8, $9, $10, $11)
+            """,
+            player, seen.Rule, seen.Round, (int)seen.Step, description.duration_, string.Join(',', description.playermst_ ?? []), string.Join(',', description.woodmst_ ?? []),
+            description.logicversion_, description.recversion_, Clock.Seconds, battle);
+        store.Change("DELETE FROM record WHERE rule = $1 AND id <= (SELECT id FROM record WHERE rule = $1 ORDER BY id DESC LIMIT 1 OFFSET $2)", seen.Rule, MostRecords);
+        request.Answer();
+    }
+
+    /// <summary>The newest first. Clients take a page for the last one unless it is twice as long as others.</summary>
+    private GetRecords.Answer List(long player, GetRecords request) => new(new LinkedList<RecordPack>(store.List(
+        """
+        SELECT record.id, player, rule, round, step, seconds, fighters, creeps, time, downloads, logic_version, record_version, length(battle)
+        FROM record JOIN player ON player.id = player
+        WHERE rule = $1 AND record_version = $2 AND logic_version = $3 AND instr(lower(name), lower($4)) > 0 ORDER BY record.id DESC LIMIT $5 OFFSET $6
+        """,
+        row =>
+        {
+            var info = players.ToInfo(players.Find(row.GetInt64(1)));
+            return new RecordPack
+            {
+                id_ = row.GetInt64(0),
+                firstperspective_ = info.playerid_,
+                name_ = info.name_,
+                image_ = info.image_,
+                level_ = info.level_,
+                power_ = info.power_,
+                winrate_ = info.winrate_,
+                mvplv_ = info.mvplv_,
+                viplv_ = info.viplv_,
+                ruleid_ = row.GetInt32(2),
+                lastround_ = row.GetInt32(3),
+                roundstep_ = row.GetByte(4),
+                duration_ = row.GetInt32(5),
+                playermst_ = Numbers.Read(row.GetString(6)),
+                woodmst_ = Numbers.Read(row.GetString(7)),
+                rectime_ = row.GetInt64(8) * MillisecondsPerSecond,
+                downloadcount_ = row.GetInt64(9),
+                logicversion_ = row.GetInt32(10),
+                recversion_ = row.GetInt32(11),
+                contextlength_ = row.GetInt32(12),
+            };
+        },
+        request.ruleID, request.recordVersion, request.logicVersion, request.name ?? "", 2 * economy.PageSize, 2 * economy.FirstOf(request.page))));
+
+    private void Download(ClientRequest request, DownloadRecord record)
+    {
+        var battle = store.List("SELECT battle FROM record WHERE id = $1", row => row.GetFieldValue<byte[]>(0), record.recordID).SingleOrDefault()
+            ?? throw new Refusal(NetComponent.Ec_Already_Handled, "That record is gone.");
+        store.Change("UPDATE record SET downloads = downloads + 1 WHERE id = $1", record.recordID);
+        tallies.Add(request.Client.PlayerID, Tallies.Replay);
+        var answer = new NetBeanKVMap();
+        answer.setLong(NetBeanKVMap.KEY2, record.recordID);
+        answer.setByteArray(NetBeanKVMap.KEY3, battle);
+        request.Answer(answer);
+    }
+}

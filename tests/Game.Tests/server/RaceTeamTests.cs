@@ -1,0 +1,62 @@
+using Ostrel.Server;
+
+namespace Ostrel.Game.Tests;
+
+/// <summary>A race team from its founding to its end.</summary>
+public sealed class RaceTeamTests : IDisposable
+{
+    private readonly string folder = Directory.CreateTempSubdirectory("ostrel").FullName;
+    private readonly ServerHost host;
+
+    public RaceTeamTests() => host = ServerHost.Start(folder);
+
+    public void Dispose()
+    {
+        host.Dispose();
+        Directory.Delete(folder, recursive: true);
+    }
+
+    [Fact]
+    public void Only_who_was_invited_joins_and_the_founder_ends_the_team()
+    {
+        using var ann = connect("ann");
+        using var bob = connect("bob");
+        using var eve = connect("eve");
+        using (var store = new Store(folder))
+        {
+            store.Change("UPDATE player SET level = 10");
+            store.Commit();
+        }
+
+        var areas = GetRaceRule.Answer.read(ann.Ask(new GetRaceRule(ann.PlayerID, 11, 10))).areas;
+        var team = CreateRaceTeam.Answer.read(ann.Ask(new CreateRaceTeam(ann.PlayerID, "Foxes", "0", areas.First.Value.areacode_))).team.teamid_;
+        Assert.Equal(650, bob.Ask(new CreateRaceTeam(bob.PlayerID, "foxes", "0", areas.First.Value.areacode_)).getErrorCode());
+
+        // The answer to the inviter doesn't tell the token.
+        Assert.Empty(InviteToRaceTeam.Answer.read(ann.Ask(new InviteToRaceTeam(ann.PlayerID, "Bob", bob.PlayerID, team, ""))).token ?? []);
+        var invitation = InviteToRaceTeam.Broadcast.read(bob.Hear(values => values.getInt(NetBeanKVMap.KEY1) == InviteToRaceTeam.ID));
+        Assert.Equal((ann.PlayerID, "Foxes"), (invitation.inviterID, invitation.teamName));
+        Assert.Equal(400, eve.Ask(accept(eve, invitation.token)).getErrorCode());
+        Assert.Equal(400, bob.Ask(accept(bob, [])).getErrorCode());
+        Assert.Equal([1, 2], AnswerRaceInvitation.Answer.read(bob.Ask(accept(bob, invitation.token))).members.Select(member => (int)member.position_));
+        ann.Hear(values => values.getInt(NetBeanKVMap.KEY1) == AnswerRaceInvitation.ID);
+        Assert.Equal(657, ann.Ask(new InviteToRaceTeam(ann.PlayerID, "", bob.PlayerID, team, "")).getErrorCode());
+
+        Assert.Equal(1, UpdateRaceTeam.Answer.read(bob.Ask(move(bob))).result);
+        Assert.Equal(areas.Last.Value.areacode_, UpdateRaceTeam.Answer.read(ann.Ask(move(ann))).team.areacode_);
+        Assert.Equal(400, bob.Ask(new DropRaceTeam(bob.PlayerID, team)).getErrorCode());
+        Assert.Equal(0, ann.Ask(new DropRaceTeam(ann.PlayerID, team)).getErrorCode());
+        bob.Hear(values => values.getInt(NetBeanKVMap.KEY1) == DropRaceTeam.ID);
+        Assert.Equal(652, bob.Ask(new GetRaceMembers(bob.PlayerID, team)).getErrorCode());
+
+        AnswerRaceInvitation accept(Peer player, byte[] token) => new(player.PlayerID, team, 1, token, ann.PlayerID, "");
+        UpdateRaceTeam move(Peer player) => new(player.PlayerID, new RaceTeamPack { teamid_ = team, areacode_ = areas.Last.Value.areacode_ });
+    }
+
+    private Peer connect(string name)
+    {
+        var peer = new Peer(host.Gateway.Port);
+        peer.LogIn(name);
+        return peer;
+    }
+}

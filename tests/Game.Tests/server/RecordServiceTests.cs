@@ -1,0 +1,93 @@
+using Ostrel.Server;
+
+namespace Ostrel.Game.Tests;
+
+/// <summary>What remains of a battle: a record for everybody, and places in the rankings.</summary>
+public sealed class RecordServiceTests : IDisposable
+{
+    private const int Rule = OstrelTable.OneAgainstOne, Version = 14;
+
+    private readonly string folder = Directory.CreateTempSubdirectory("ostrel").FullName;
+    private readonly ServerHost host;
+
+    public RecordServiceTests() => host = ServerHost.Start(folder);
+
+    public void Dispose()
+    {
+        host.Dispose();
+        Directory.Delete(folder, recursive: true);
+    }
+
+    [Fact]
+    public void Only_the_winner_hands_in_a_record_and_everybody_can_watch_it()
+    {
+        using var ann = connect("ann");
+        using var bob = connect("bob");
+        var battle = new byte[] { 1, 2, 3 };
+        Assert.Equal(400, ann.Ask(record(ann, battle)).getErrorCode());
+
+        win(ann, bob);
+        Assert.Equal(400, bob.Ask(record(bob, battle)).getErrorCode());
+        Assert.Equal(0, ann.Ask(record(ann, battle)).getErrorCode());
+        Assert.Equal(400, ann.Ask(record(ann, battle)).getErrorCode());
+
+        var found = Assert.Single(list(Version));
+        Assert.Equal((Rule, ann.PlayerID), (found.ruleid_, found.firstperspective_));
+        Assert.Equal([7, 9], found.playermst_.ToArray());
+        Assert.Empty(list(Version + 1));
+        Assert.Equal(battle, DownloadRecord.Answer.read(bob.Ask(new DownloadRecord(bob.PlayerID, found.id_))).battle);
+        Assert.Equal(1, Assert.Single(list(Version)).downloadcount_);
+
+        LinkedList<RecordPack> list(int version) => GetRecords.Answer.read(bob.Ask(new GetRecords(bob.PlayerID, Rule, "", 1, 11, version))).records ?? [];
+    }
+
+    [Fact]
+    public void Rankings_follow_a_result_at_once()
+    {
+        using var ann = connect("ann");
+        using var bob = connect("bob");
+        win(ann, bob);
+        foreach (var type in new byte[] { 0, 2 })
+        {
+            var ranking = GetPlayerRanking.Answer.read(bob.Ask(new GetPlayerRanking(type, 1, bob.PlayerID, 10)));
+            Assert.Equal((ann.PlayerID, 20), (ranking.rows.First.Value.playerid_, ranking.rows.First.Value.power_));
+            Assert.Equal(type == 0 ? 2 : 0, ranking.mine.rank_);
+        }
+    }
+
+    private static SaveRecord record(Peer peer, byte[] battle) => new(
+        peer.PlayerID, new RecordPack { ruleid_ = 73, playermst_ = new LinkedList<short>([7, 9]), woodmst_ = [], logicversion_ = 11, recversion_ = Version }, battle);
+
+    /// <summary>A battle that the second player leaves.</summary>
+    private static void win(Peer winner, Peer loser)
+    {
+        Peer[] both = [winner, loser];
+        foreach (var player in both)
+        {
+            player.Ask(new JoinTeam(player.PlayerID, Rule, (byte)TeamAction.ModelType.Personal, "", null, 0, 0, "", 11, 0, 1));
+        }
+
+        var room = both.Select(player => FinishMatch.Notice.read(player.Hear(values => values.getInt(NetBeanKVMap.KEY1) == FinishMatch.ID)).roomID).Distinct().Single();
+        foreach (var player in both)
+        {
+            atTable(player, new JoinTable(1, "", 0, "", 0, 0, 0, null));
+        }
+
+        atTable(loser, new ExitTable());
+        winner.Hear(values => values.getInt(NetBeanKVMap.KEY1) == EndBattle.ID);
+
+        void atTable(Peer player, Message order)
+        {
+            var values = order.toMap();
+            new TableHeader(player.PlayerID, room, 1).write(values);
+            Assert.Equal(0, player.Ask(order.frameID, values, "C00001").getErrorCode());
+        }
+    }
+
+    private Peer connect(string name)
+    {
+        var peer = new Peer(host.Gateway.Port);
+        peer.LogIn(name);
+        return peer;
+    }
+}
