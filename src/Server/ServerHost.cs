@@ -16,6 +16,9 @@ public sealed class ServerHost : IDisposable
     private readonly PresenceService arrivals;
     private readonly RankingService rankings;
     private readonly RaceTeams raceTeams;
+    private readonly Activities activities;
+    private readonly Tallies tallies;
+    private readonly VipService vip;
     private readonly LetterService letters;
     private readonly Timer upkeep;
     private readonly Timer backup;
@@ -35,7 +38,7 @@ public sealed class ServerHost : IDisposable
 
             // What several services share.
             var holdings = new Holdings(store, economy);
-            var tallies = new Tallies(store);
+            tallies = new Tallies(store);
             var guildRules = RuleFile.Read<GuildRules>("guilds");
             var guildTechs = new GuildTechs(store, guildRules);
             var rise = new PowerRise(store);
@@ -47,28 +50,33 @@ public sealed class ServerHost : IDisposable
             var guilds = new Guilds(store, sessions, players, presence, tallies, mails, guildRules);
             var shopRules = RuleFile.Read<ShopRules>("shop");
             var cards = new Cards(store, shopRules);
+            activities = new Activities(dataFolder, book);
+            var products = new Products(shopRules, activities);
+            var news = new News(sessions, players);
 
             // Accounts and the people around them.
-            var draws = new DrawService(commands, players, economy, holdings, book, tallies, pool);
+            var draws = new DrawService(commands, players, economy, holdings, book, tallies, pool, news);
             var raceRules = RuleFile.Read<RaceRules>("races");
             raceTeams = new RaceTeams(store, sessions, players, presence, book, mails, raceRules);
             var races = new RaceService(commands, store, sessions, players, presence, raceTeams, raceRules);
-            _ = new AccountService(server, store, players, economy, draws, guilds, guildRules, shopRules, raceTeams, races);
-            var vip = new VipService(commands, players, economy, book, tallies, mails, pool, data);
+            _ = new AccountService(server, store, players, economy, draws, guilds, guildRules, products, raceTeams, races);
+            vip = new VipService(commands, players, economy, book, tallies, mails, pool, news, data);
             var friends = new FriendService(commands, store, sessions, players, presence, economy);
             _ = new ProfileService(commands, store, players, economy, holdings, friends, data);
-            _ = new ChatService(commands, sessions, players, holdings, guilds, raceTeams);
+            _ = new ChatService(commands, sessions, players, holdings, guilds, raceTeams, news);
             rankings = new RankingService(commands, store, players, economy, rise, guilds, book, mails, RuleFile.Read<RankingRules>("rankings"));
 
             // What they own and do.
-            _ = new GoodsService(commands, store, economy, holdings, tallies, data);
-            _ = new HeroService(commands, store, players, economy, holdings, data);
+            _ = new GoodsService(commands, store, economy, holdings, tallies, news, data);
+            _ = new HeroService(commands, store, players, economy, holdings, news, data);
             _ = new FarmService(commands, store, players, economy, holdings, book, tallies, guildTechs, friends, data);
             _ = new GiftCodeService(commands, dataFolder, holdings, book, tallies);
-            _ = new ProductService(commands, store, players, economy, holdings, cards, vip, shopRules, dataFolder);
+            var progress = new ActivityService(commands, store, holdings, book, tallies, activities);
+            _ = new LotteryService(commands, store, players, holdings, book, activities, progress, new RedPacketService(commands, store, players, holdings, news, activities));
+            _ = new ProductService(commands, store, players, economy, holdings, cards, vip, products, progress, news, dataFolder);
             var tasks = new TaskService(commands, economy, holdings, tallies, cards);
             var achievements = new AchievementService(commands, store, players, holdings, tallies, data, RuleFile.Read<AchievementRules>("achievements"));
-            _ = new LobbyService(commands, store, players, economy, book, holdings, tasks, achievements, data);
+            _ = new LobbyService(commands, store, players, economy, book, holdings, tasks, achievements, progress, data);
 
             battles.Finished += new RecordService(commands, store, players, economy, tallies).Expect;
 
@@ -82,8 +90,8 @@ public sealed class ServerHost : IDisposable
 
             letters = new LetterService(dataFolder, mails, book, players, tallies);
             arrivals = new PresenceService(server, friends, guilds);
-            arrivals.Arrived += vip.Reward;
-            arrivals.Arrived += letters.Deliver;
+            arrivals.Arrived += GiveWhatIsDue;
+            arrivals.Arrived += vip.Announce;
 
             Compute = server.Open(ComputeID, address.Port == 0 ? 0 : address.Port + 1, address.Address, certificate);
             _ = new MatchService(server, players, battles, Compute);
@@ -126,10 +134,18 @@ public sealed class ServerHost : IDisposable
         server.Sessions.ForgetOld();
         rankings.PayPrizes();
         raceTeams.EndSeason();
+        activities.Load();
         foreach (var client in server.Sessions.Here.ToArray())
         {
-            letters.Deliver(client.PlayerID);
+            GiveWhatIsDue(client.PlayerID);
         }
+    }
+
+    private void GiveWhatIsDue(long player)
+    {
+        tallies.AddDay(player, Tallies.Login);
+        vip.Reward(player);
+        letters.Deliver(player);
     }
 
     private void BackUp()

@@ -17,12 +17,12 @@ internal sealed class AccountService
     private readonly DrawService draws;
     private readonly Guilds guilds;
     private readonly GuildRules guildRules;
-    private readonly ShopRules shopRules;
+    private readonly Products products;
     private readonly RaceTeams raceTeams;
     private readonly RaceService races;
     private readonly TryLimit tries = new(5, TimeSpan.FromMinutes(10));
 
-    public AccountService(GameServer server, Store store, Players players, Economy economy, DrawService draws, Guilds guilds, GuildRules guildRules, ShopRules shopRules, RaceTeams raceTeams, RaceService races)
+    public AccountService(GameServer server, Store store, Players players, Economy economy, DrawService draws, Guilds guilds, GuildRules guildRules, Products products, RaceTeams raceTeams, RaceService races)
     {
         this.server = server;
         this.store = store;
@@ -31,7 +31,7 @@ internal sealed class AccountService
         this.draws = draws;
         this.guilds = guilds;
         this.guildRules = guildRules;
-        this.shopRules = shopRules;
+        this.products = products;
         this.raceTeams = raceTeams;
         this.races = races;
         server.Commands.Answer((ClientRequest _, CheckClientVersion _) => new CheckClientVersion.Answer(""));
@@ -175,6 +175,6 @@ internal sealed class AccountService
         join4v4needlevel_ = economy.Battle.LevelFor4v4,
         vipmonstercollect_ = [.. economy.Vip.Diamonds.Select((_, level) => (byte)(level >= economy.Vip.DrawDiscountLevel ? 1 : 0))],
         hotsalegoods_ = [],
-        productlist_ = new LinkedList<ProductPack>(shopRules.Products),
+        productlist_ = new LinkedList<ProductPack>(products.All),
     };
 }

@@ -28,6 +28,11 @@ public sealed class Players(Store store, Economy economy, GoodsBook book, Holdin
             id, won ? 1 : 0, won ? 0 : 1, hasLeft ? 1 : 0, after, Clock.Seconds);
         rise.Add(id, after - before);
         tallies.Add(id, (won ? Won : Lost) + rule);
+        if (won)
+        {
+            tallies.Add(id, Tallies.Win);
+        }
+
         if (!hasLeft)
         {
             tallies.Add(id, Tallies.Battle);

@@ -12,10 +12,11 @@ internal sealed class VipService
     private readonly Tallies tallies;
     private readonly MailService mails;
     private readonly FighterPool pool;
+    private readonly News news;
     private readonly ScriptDataManager data;
 
     public VipService(
-        CommandTable commands, Players players, Economy economy, GoodsBook book, Tallies tallies, MailService mails, FighterPool pool, ScriptDataManager data)
+        CommandTable commands, Players players, Economy economy, GoodsBook book, Tallies tallies, MailService mails, FighterPool pool, News news, ScriptDataManager data)
     {
         this.players = players;
         this.economy = economy;
@@ -23,8 +24,19 @@ internal sealed class VipService
         this.tallies = tallies;
         this.mails = mails;
         this.pool = pool;
+        this.news = news;
         this.data = data;
         commands.AnswerPlayer((long player, GetVipInfo _) => new GetVipInfo.Answer(Describe(players.Find(player))));
+    }
+
+    /// <summary>All hear when somebody with the best frame comes.</summary>
+    public void Announce(long player)
+    {
+        var level = economy.VipLevel(players.Find(player).PurchasedDiamonds);
+        if (level >= economy.Vip.FrameLevels[^1])
+        {
+            news.Tell(News.Kind.Vip, player, level);
+        }
     }
 
     /// <summary>Sends what is due: each level's gift once, the daily one each day.</summary>

@@ -10,6 +10,7 @@ internal static class RuleFile
     private static readonly JsonSerializerOptions options = new(JsonSerializerDefaults.Web)
     {
         ReadCommentHandling = JsonCommentHandling.Skip,
+        AllowTrailingCommas = true,
         RespectRequiredConstructorParameters = true,
         UnmappedMemberHandling = JsonUnmappedMemberHandling.Disallow,
         Converters = { new NumbersAsBytes() },
@@ -18,8 +19,10 @@ internal static class RuleFile
     public static T Read<T>(string name)
     {
         var file = $"server/{name}.json";
-        return JsonSerializer.Deserialize<T>(Files.ReadAsset(file) ?? throw new InvalidDataException($"{file} is missing"), options);
+        return Parse<T>(Files.ReadAsset(file) ?? throw new InvalidDataException($"{file} is missing"));
     }
+
+    public static T Parse<T>(byte[] text) => JsonSerializer.Deserialize<T>(text, options);
 
     /// <summary>A list of small numbers; the format's own form would be no numbers.</summary>
     private sealed class NumbersAsBytes : JsonConverter<byte[]>

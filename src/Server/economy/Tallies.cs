@@ -3,13 +3,25 @@ namespace Ostrel.Server;
 /// <summary>How often players did something, day by day. Day 0 holds what isn't of a day.</summary>
 public sealed class Tallies(Store store)
 {
-    public const string Battle = "battle", Transform = "transform", Smelt = "smelt", Upgrade = "upgrade", SpeedUp = "speedUp", Prophecy = "prophecy",
+    public const string Battle = "battle", Win = "win", Login = "login", Transform = "transform", Smelt = "smelt", Upgrade = "upgrade", SpeedUp = "speedUp", Prophecy = "prophecy",
         Kill = "kills", Plant = "plant", Fruit = "fruit", Replay = "replay";
 
     /// <summary>Counts for today and for ever.</summary>
     public void Add(long player, string what, long amount = 1) => store.Change(
         "INSERT INTO tally (player, kind, day, count) VALUES ($1, $2, $3, $4), ($1, $2, 0, $4) ON CONFLICT DO UPDATE SET count = count + $4",
         player, what, Clock.Day, amount);
+
+    /// <summary>What is counted only once a day.</summary>
+    public void AddDay(long player, string what)
+    {
+        if (Today(player, what) == 0)
+        {
+            Add(player, what);
+        }
+    }
+
+    public long Since(long player, string what, long day) =>
+        store.Number("SELECT sum(count) FROM tally WHERE player = $1 AND kind = $2 AND day >= $3", player, what, Math.Max(1, day));
 
     public int Today(long player, string what) => (int)Read(player, what, Clock.Day);
 

@@ -18,9 +18,10 @@ internal sealed class DrawService
     private readonly GoodsBook book;
     private readonly Tallies tallies;
     private readonly FighterPool pool;
+    private readonly News news;
 
     public DrawService(
-        CommandTable commands, Players players, Economy economy, Holdings holdings, GoodsBook book, Tallies tallies, FighterPool pool)
+        CommandTable commands, Players players, Economy economy, Holdings holdings, GoodsBook book, Tallies tallies, FighterPool pool, News news)
     {
         this.players = players;
         this.economy = economy;
@@ -28,6 +29,7 @@ internal sealed class DrawService
         this.book = book;
         this.tallies = tallies;
         this.pool = pool;
+        this.news = news;
         commands.AnswerPlayer<DrawFighters, DrawFighters.Answer>(Draw);
     }
 
@@ -61,6 +63,7 @@ internal sealed class DrawService
         if (fighter != null)
         {
             holdings.GiveFighter(player, fighter.mID);
+            news.Tell(News.Kind.Fighter, player, fighter.mID);
         }
 
         var prizes = book.Read(economy.Draws.Prizes).ToArray();

@@ -11,14 +11,16 @@ internal sealed class GoodsService
     private readonly Economy economy;
     private readonly Holdings holdings;
     private readonly Tallies tallies;
+    private readonly News news;
     private readonly ScriptDataManager data;
 
-    public GoodsService(CommandTable commands, Store store, Economy economy, Holdings holdings, Tallies tallies, ScriptDataManager data)
+    public GoodsService(CommandTable commands, Store store, Economy economy, Holdings holdings, Tallies tallies, News news, ScriptDataManager data)
     {
         this.store = store;
         this.economy = economy;
         this.holdings = holdings;
         this.tallies = tallies;
+        this.news = news;
         this.data = data;
         commands.AnswerPlayer((long player, GetBackpack _) => new GetBackpack.Answer(
             new BackpackPack { quantity_ = economy.Backpack, idlequantity_ = holdings.Idle(player) }, holdings.All(player)));
@@ -112,6 +114,11 @@ internal sealed class GoodsService
         NeedRoom(player, Piece(next.getID()));
         var made = holdings.Give(player, Piece(next.getID()), 1);
         tallies.Add(player, Tallies.Upgrade);
+        if (next.level >= (byte)Equipment.EquipmentLevel.Gold)
+        {
+            news.Tell(News.Kind.Equipment, player, made.id_);
+        }
+
         return new UpgradeEquipment.Answer(
             made.id_, (int)made.quantity_, order.equipmentID, (int)oldLeft, price.stoneid, (int)stones, holdings.Idle(player));
     }

@@ -10,14 +10,16 @@ internal sealed class HeroService
     private readonly Players players;
     private readonly Economy economy;
     private readonly Holdings holdings;
+    private readonly News news;
     private readonly ScriptDataManager data;
 
-    public HeroService(CommandTable commands, Store store, Players players, Economy economy, Holdings holdings, ScriptDataManager data)
+    public HeroService(CommandTable commands, Store store, Players players, Economy economy, Holdings holdings, News news, ScriptDataManager data)
     {
         this.store = store;
         this.players = players;
         this.economy = economy;
         this.holdings = holdings;
+        this.news = news;
         this.data = data;
         commands.AnswerPlayer((long player, GetHeroEquipments _) => new GetHeroEquipments.Answer(players.Heroes(player)));
         commands.AnswerPlayer<BuyHero, BuyHero.Answer>(Buy);
@@ -40,11 +42,7 @@ internal sealed class HeroService
 
     private BuyHero.Answer Buy(long player, BuyHero order)
     {
-        if (!data.scriptData.heroBasics.Any(hero => hero.name == order.heroName))
-        {
-            throw new Refusal(BadRequest);
-        }
-
+        var hero = Array.Find(data.scriptData.heroBasics, hero => hero.name == order.heroName) ?? throw new Refusal(BadRequest);
         if (store.Change("INSERT OR IGNORE INTO hero (player, name, since) VALUES ($1, $2, $3)", player, order.heroName, Clock.Seconds) == 0)
         {
             throw new Refusal(NetComponent.Ec_Already_Handled);
@@ -54,6 +52,7 @@ internal sealed class HeroService
             ? (GoodsKind.SpiritSouls, economy.Prices.HeroSpiritSouls)
             : (GoodsKind.Diamonds, economy.Prices.HeroDiamonds);
         holdings.Take(player, currency, price);
+        news.Tell(News.Kind.Hero, player, hero.mID);
         return new BuyHero.Answer(holdings.SpiritSouls(player), holdings.Diamonds(player), Hero(player, order.heroName));
     }
 

@@ -15,11 +15,12 @@ internal sealed class LobbyService
     private readonly Holdings holdings;
     private readonly TaskService tasks;
     private readonly AchievementService achievements;
+    private readonly ActivityService activities;
     private readonly ScriptDataManager data;
 
     public LobbyService(
         CommandTable commands, Store store, Players players, Economy economy, GoodsBook book, Holdings holdings, TaskService tasks, AchievementService achievements,
-        ScriptDataManager data)
+        ActivityService activities, ScriptDataManager data)
     {
         this.store = store;
         this.players = players;
@@ -28,14 +29,13 @@ internal sealed class LobbyService
         this.holdings = holdings;
         this.tasks = tasks;
         this.achievements = achievements;
+        this.activities = activities;
         this.data = data;
         commands.AnswerPlayer((long player, GetSignInCalendar _) => Calendar(player));
         commands.AnswerPlayer<SignIn, SignIn.Answer>(SignToday);
         commands.AnswerPlayer((long player, GetNovicePack _) => GiveNovicePack(player));
         commands.AnswerPlayer((long player, GetLobbyTags _) => new GetLobbyTags.Answer(Tags(player)));
         commands.AnswerPlayer((long _, GetClientPackages _) => new GetClientPackages.Answer([]));
-        commands.AnswerPlayer((long _, GetActivities _) => new GetActivities.Answer([], []));
-        commands.AnswerPlayer((long _, GetSpecialActivities _) => new GetSpecialActivities.Answer([]));
         commands.AnswerPlayer((long player, RefreshPlayer _) => new RefreshPlayer.Answer(players.ToOwnInfo(players.Find(player)), []));
     }
 
@@ -103,6 +103,7 @@ internal sealed class LobbyService
             newdailyquest_ = tell(tasks.HasReward(player)),
             newmoncard_ = tell(tasks.HasCardReward(player)),
             newachievement_ = tell(achievements.HasReward(player)),
+            newactivity_ = tell(activities.HasReward(player)),
 
             // 0 says that something is ripe.
             farmremainsec_ = has("field WHERE player = $1 AND harvests > 0 AND ripe <= $2") == 1 ? 0 : int.MaxValue,

@@ -18,13 +18,15 @@ internal sealed class ProductService
     private readonly Holdings holdings;
     private readonly Cards cards;
     private readonly VipService vip;
-    private readonly ShopRules rules;
+    private readonly Products products;
+    private readonly ActivityService activities;
+    private readonly News news;
     private readonly OperatorFile<Settings> settings;
 
     private sealed record Settings(bool TestOrders);
 
     public ProductService(
-        CommandTable commands, Store store, Players players, Economy economy, Holdings holdings, Cards cards, VipService vip, ShopRules rules, string folder)
+        CommandTable commands, Store store, Players players, Economy economy, Holdings holdings, Cards cards, VipService vip, Products products, ActivityService activities, News news, string folder)
     {
         this.store = store;
         this.players = players;
@@ -32,9 +34,11 @@ internal sealed class ProductService
         this.holdings = holdings;
         this.cards = cards;
         this.vip = vip;
-        this.rules = rules;
+        this.products = products;
+        this.activities = activities;
+        this.news = news;
         settings = new OperatorFile<Settings>(folder, "settings.json", new Settings(false));
-        commands.AnswerPlayer((long _, GetProducts _) => new GetProducts.Answer(new LinkedList<ProductPack>(rules.Products)));
+        commands.AnswerPlayer((long _, GetProducts _) => new GetProducts.Answer(new LinkedList<ProductPack>(products.All)));
         commands.AnswerPlayer<OrderProduct, OrderProduct.Answer>(Order);
         commands.AnswerPlayer<GetPurchaseResult, GetPurchaseResult.Answer>(Settle);
         commands.AnswerPlayer<CancelOrder, CancelOrder.Answer>(GiveUp);
@@ -43,7 +47,7 @@ internal sealed class ProductService
     /// <summary>The price is that of the product's id, whatever else the client's record says.</summary>
     private OrderProduct.Answer Order(long player, OrderProduct request)
     {
-        var product = rules.Products.FirstOrDefault(product => product.id_ == request.product?.id_);
+        var product = products.All.FirstOrDefault(product => product.id_ == request.product?.id_);
         if (product == null || !settings.Read().TestOrders)
         {
             throw new Refusal(Closed, "Payments are not available here.");
@@ -74,7 +78,7 @@ internal sealed class ProductService
 
         if (SetState(player, request.orderID, Paid))
         {
-            Give(player, rules.Products.First(offer => offer.id_ == product));
+            Give(player, products.All.First(offer => offer.id_ == product));
         }
 
         var now = players.Find(player);
@@ -97,16 +101,27 @@ internal sealed class ProductService
     private void Give(long player, ProductPack product)
     {
         var diamonds = product.number_ + product.extnumber_;
-        if (cards.Kinds.FirstOrDefault(card => card.ID == product.id_) is { } card)
+        if (product.type_ == ShopRules.CardKind)
         {
+            var card = cards.Kinds.First(card => card.ID == product.id_);
             cards.Extend(player, card);
+            news.Tell(News.Kind.Card, player, card.Type);
+        }
+        else if (product.type_ != ShopRules.DiamondKind)
+        {
+            activities.Buy(player, product.id_);
+            diamonds = 0;
         }
         else if (store.Change("UPDATE player SET doubled_products = doubled_products | $2 WHERE id = $1 AND doubled_products & $2 = 0", player, 1L << (product.id_ - 1)) > 0)
         {
             diamonds += product.number_;
         }
 
-        holdings.Give(player, GoodsKind.Diamonds, diamonds);
+        if (diamonds > 0)
+        {
+            holdings.Give(player, GoodsKind.Diamonds, diamonds);
+        }
+
         store.Change("UPDATE player SET purchased_diamonds = purchased_diamonds + $2 WHERE id = $1", player, product.number_);
         vip.Reward(player);
     }

@@ -3,7 +3,7 @@ namespace Ostrel.Server;
 /// <summary>What a shop for real money would offer.</summary>
 public sealed record ShopRules(ShopRules.DiamondOffer[] Diamonds, ShopRules.Card[] Cards)
 {
-    private const byte DiamondKind = 1, CardKind = 2;
+    public const byte DiamondKind = 1, CardKind = 2;
 
     public sealed record DiamondOffer(int ID, int Number, int Extra, int Price);
 

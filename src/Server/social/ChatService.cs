@@ -13,16 +13,17 @@ internal sealed class ChatService
     private readonly Holdings holdings;
     private readonly Guilds guilds;
     private readonly RaceTeams races;
+    private readonly News news;
     private readonly TryLimit lines = new(20, TimeSpan.FromMinutes(1));
-    private long lastTime;
 
-    public ChatService(CommandTable commands, Sessions sessions, Players players, Holdings holdings, Guilds guilds, RaceTeams races)
+    public ChatService(CommandTable commands, Sessions sessions, Players players, Holdings holdings, Guilds guilds, RaceTeams races, News news)
     {
         this.sessions = sessions;
         this.players = players;
         this.holdings = holdings;
         this.guilds = guilds;
         this.races = races;
+        this.news = news;
         commands.AnswerPlayer<SendChannelChat, SendChannelChat.Answer>(SendToChannel);
         commands.TakePlayer<SendShowDownChat>((request, line) =>
         {
@@ -58,7 +59,7 @@ internal sealed class ChatService
         _ => throw new Refusal(BadRequest, "There is no such channel for you."),
     };
 
-    /// <summary>The line as the others get it. Its time also tells clients whether they have had it.</summary>
+    /// <summary>The line as the others get it.</summary>
     private ChartPack Sign(long player, ChartPack chat)
     {
         if (chat == null || chat.context_?.Length > MostText || chat.audio_?.Length > MostAudio)
@@ -73,7 +74,6 @@ internal sealed class ChatService
 
         lines.Count(player.ToString(System.Globalization.CultureInfo.InvariantCulture));
         var info = players.ToInfo(players.Find(player));
-        lastTime = Math.Max(lastTime + 1, NetNtp.currentTimeMillis());
         return new ChartPack
         {
             playerid_ = player,
@@ -86,7 +86,7 @@ internal sealed class ChatService
             audio_ = chat.audio_,
             useprop_ = chat.useprop_,
             towhomtype_ = chat.towhomtype_,
-            sendtime_ = lastTime,
+            sendtime_ = news.NextTime(),
         };
     }
 }

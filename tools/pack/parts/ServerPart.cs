@@ -39,7 +39,7 @@ public sealed class ServerPart : AssetPart
     private static IEnumerable<KeyValuePair<string, JsonNode?>> FindGoods(JsonNode? node) => node switch
     {
         JsonObject entries => entries.SelectMany(entry => entry.Value is JsonObject goods && lists.Contains(entry.Key) ? goods
-            : entry is { Key: "rewards", Value: JsonArray days } ? days.SelectMany(day => day!.AsObject())
+            : entry is { Key: "rewards" or "places", Value: JsonArray days } ? days.SelectMany(day => day!.AsObject())
             : FindGoods(entry.Value)),
         JsonArray entries => entries.SelectMany(FindGoods),
         _ => [],

@@ -1,0 +1,105 @@
+namespace Ostrel.Server;
+
+/// <summary>
+/// Something that runs for a while: one file below "server/activities" among the assets, or in the folder "activities" beside the stored
+/// data. It repeats by the day, the week or the month, or has a time of its own.
+/// </summary>
+/// <param name="Counts">What players do for it, by the names of <see cref="Tallies"/>.</param>
+internal sealed record Activity(
+    int ID, Activity.Kind Type, Activity.Words English, Activity.Words Chinese, string Repeats = null, DateTime? From = null, DateTime? Until = null,
+    string Counts = null, Activity.Step[] Steps = null, Activity.Product[] Products = null, Activity.LotteryRules Lottery = null)
+{
+    private const byte ChineseClient = 40, ProductKind = 3;
+    private const int MillisecondsPerSecond = 1000;
+
+    public enum Kind : byte { List = 1, Picture, RedLottery, GiftPack, Contribution, FreeDraw }
+
+    public sealed record Words(string Name, string Text, string Detail, string Time = "");
+
+    /// <param name="Rate">Percent of what was bought, for steps without goods.</param>
+    public sealed record Step(int Target, Dictionary<string, int> Goods = null, int Rate = 0);
+
+    public sealed record Product(int ID, int Number, int Price);
+
+    public sealed record LotteryRules(
+        Dictionary<string, int>[] Places, string Ticket = null, int Diamonds = 0, int IntoPot = 0, int FirstPot = 0, int MostTurns = 0,
+        PotShare[] Shares = null, PacketRules RedPacket = null);
+
+    /// <summary>The chance is in thousandths.</summary>
+    public sealed record PotShare(int Chance, int Percent);
+
+    public sealed record PacketRules(int Shares, int Least, int Most);
+
+    /// <summary>Others have windows of their own.</summary>
+    public bool IsOrdinary => Type <= Kind.Picture;
+
+    public bool IsDaily => Repeats == "day";
+
+    public bool IsRunning => Clock.Now >= Start && Clock.Now < End;
+
+    public DateTime Start => Repeats switch
+    {
+        "day" => Clock.Now.Date,
+        "week" => Clock.Now.Date.AddDays(-(((int)Clock.Now.DayOfWeek + 6) % 7)),
+        "month" => new DateTime(Clock.Now.Year, Clock.Now.Month, 1),
+        _ => From ?? DateTime.MinValue,
+    };
+
+    public DateTime End => Repeats switch
+    {
+        "day" => Start.AddDays(1),
+        "week" => Start.AddDays(7),
+        "month" => Start.AddMonths(1),
+        _ => Until ?? DateTime.MaxValue,
+    };
+
+    /// <summary>The day on which this run of it began.</summary>
+    public long StartDay => (long)(Start - DateTime.UnixEpoch).TotalDays;
+
+    /// <summary>What a shop for real money would offer for it. The mall doesn't show this kind.</summary>
+    public IEnumerable<ProductPack> ProductPacks => (Products ?? []).Select(product =>
+        new ProductPack { id_ = product.ID, type_ = ProductKind, number_ = product.Number, price_ = product.Price, productcode_ = "" });
+
+    /// <summary>Throws when a window could do nothing with it, or when it names goods that don't exist.</summary>
+    public void Check(GoodsBook book)
+    {
+        var isComplete = English != null && Chinese != null && Type switch
+        {
+            Kind.List or Kind.Picture => Steps is { Length: > 0 } && Counts != null,
+            Kind.RedLottery => Lottery is { Places.Length: 12, Ticket: not null, Shares: not null, RedPacket: not null },
+            Kind.GiftPack => Steps is { Length: 1 } && Products is { Length: 1 },
+            Kind.Contribution => Steps is { Length: > 0 } && Products is { Length: 3 },
+            Kind.FreeDraw => Lottery is { Places.Length: 20 },
+            _ => false,
+        };
+        if (!isComplete)
+        {
+            throw new InvalidDataException($"Activity {ID} lacks something that its type needs.");
+        }
+
+        _ = (Steps ?? []).Select(step => step.Goods ?? []).Concat(Lottery?.Places ?? []).Sum(goods => book.Read(goods).Count());
+        _ = Lottery?.Ticket == null ? default : book[Lottery.Ticket];
+    }
+
+    public ActivityPack Describe(byte language)
+    {
+        var words = language == ChineseClient ? Chinese : English;
+        return new ActivityPack
+        {
+            id_ = ID,
+            type_ = (byte)Type,
+            enabled_ = 1,
+            issp_ = (byte)(IsOrdinary ? 0 : 1),
+            starttime_ = ToMilliseconds(Start),
+            endtime_ = ToMilliseconds(End),
+            name_ = words.Name,
+            desc_ = words.Text,
+            detaildesc_ = words.Detail,
+            timedesc_ = words.Time,
+            productidlist_ = new LinkedList<int>((Products ?? []).Select(product => product.ID)),
+            detaillist_ = [],
+        };
+    }
+
+    private static long ToMilliseconds(DateTime time) => (long)(time - DateTime.UnixEpoch).TotalSeconds * MillisecondsPerSecond;
+}

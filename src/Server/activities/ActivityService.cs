@@ -1,0 +1,124 @@
+namespace Ostrel.Server;
+
+/// <summary>What players have done and bought for the running activities, and the prizes for it.</summary>
+internal sealed class ActivityService
+{
+    private const byte Claimable = 1, Unfinished = 2, Claimed = 3;
+    private const int StepsPerRun = 100;
+
+    private readonly Store store;
+    private readonly Holdings holdings;
+    private readonly GoodsBook book;
+    private readonly Tallies tallies;
+    private readonly Activities activities;
+
+    public ActivityService(CommandTable commands, Store store, Holdings holdings, GoodsBook book, Tallies tallies, Activities activities)
+    {
+        this.store = store;
+        this.holdings = holdings;
+        this.book = book;
+        this.tallies = tallies;
+        this.activities = activities;
+        commands.AnswerPlayer<GetActivities, GetActivities.Answer>(List);
+        commands.AnswerPlayer((long player, GetSpecialActivities request) => new GetSpecialActivities.Answer(new LinkedList<ActivityPack>(
+            activities.Running.Where(activity => !activity.IsOrdinary).Select(activity => Describe(player, activity, request.language)))));
+        commands.AnswerPlayer<CashActivity, CashActivity.Answer>(Cash);
+
+        // Activities bring no goods that the game doesn't know.
+        commands.AnswerPlayer((long _, GetGoodsTexts request) => new GetGoodsTexts.Answer([], request.goodsID, request.activityID));
+    }
+
+    public bool HasReward(long player) =>
+        activities.Running.Where(activity => activity.IsOrdinary).Any(activity => Steps(player, activity).Any(step => step.cashstatus_ == Claimable));
+
+    /// <summary>Whether the free draw of an activity is used up.</summary>
+    public bool HasDrawn(long player, Activity activity) => tallies.IsMarked(player, MarkOf(activity), NumberOf(activity, 1));
+
+    /// <summary>False when it is used up.</summary>
+    public bool Draw(long player, Activity activity) => tallies.Mark(player, MarkOf(activity), NumberOf(activity, 1));
+
+    /// <summary>A product that only an activity offers has been paid for.</summary>
+    public void Buy(long player, int product)
+    {
+        if (activities.Running.FirstOrDefault(activity => activity.Products?.Any(offer => offer.ID == product) == true) is { } activity)
+        {
+            store.Change("INSERT OR IGNORE INTO activity_purchase (player, activity, start, product, day) VALUES ($1, $2, $3, $4, $5)",
+                player, activity.ID, activity.StartDay, product, Clock.Day);
+        }
+    }
+
+    private static string MarkOf(Activity activity) => $"activity:{activity.ID}";
+
+    private static long NumberOf(Activity activity, int step) => (activity.StartDay * StepsPerRun) + step;
+
+    private (int Product, long Day) Purchase(long player, Activity activity) => store.List(
+        "SELECT product, day FROM activity_purchase WHERE player = $1 AND activity = $2 AND start = $3", row => (row.GetInt32(0), row.GetInt64(1)),
+        player, activity.ID, activity.StartDay).SingleOrDefault();
+
+    /// <summary>The daily ones go by their tabs, which count from 1.</summary>
+    private GetActivities.Answer List(long player, GetActivities request)
+    {
+        var ordinary = activities.Running.Where(activity => activity.IsOrdinary).ToArray();
+        return new GetActivities.Answer(
+            new LinkedList<ActivityPack>(ordinary.Select(activity => Describe(player, activity, request.language))),
+            new LinkedList<int>(ordinary.Index().Where(tab => tab.Item.IsDaily).Select(tab => tab.Index + 1)));
+    }
+
+    private ActivityPack Describe(long player, Activity activity, byte language)
+    {
+        var pack = activity.Describe(language);
+        pack.detaillist_ = new LinkedList<ActivityDetailPack>(Steps(player, activity));
+        pack.purchased_ = activity.Type switch
+        {
+            Activity.Kind.GiftPack => pack.detaillist_.First.Value.cashstatus_,
+            Activity.Kind.Contribution => (byte)(Purchase(player, activity).Product == 0 ? 0 : 1),
+            Activity.Kind.FreeDraw => (byte)(HasDrawn(player, activity) ? 1 : 0),
+            _ => 0,
+        };
+        return pack;
+    }
+
+    /// <summary>Clients name a step by its place, which counts from 1.</summary>
+    private IEnumerable<ActivityDetailPack> Steps(long player, Activity activity)
+    {
+        if (activity.Type == Activity.Kind.FreeDraw)
+        {
+            return [new ActivityDetailPack { detailid_ = 1, sendgoods_ = new LinkedList<GoodsPack>(activity.Lottery.Places.Select(place => GoodsBook.Show(book.Read(place).First()))) }];
+        }
+
+        var purchase = Purchase(player, activity);
+        var done = activity.Type switch
+        {
+            Activity.Kind.GiftPack => purchase.Product == 0 ? 0 : 1,
+            Activity.Kind.Contribution => purchase.Product == 0 ? 0 : Clock.Day - purchase.Day + 1,
+            _ => tallies.Since(player, activity.Counts, activity.StartDay),
+        };
+        return (activity.Steps ?? []).Select((step, i) => new ActivityDetailPack
+        {
+            detailid_ = (byte)(i + 1),
+            targetno_ = step.Target,
+            finishedno_ = (int)Math.Min(done, step.Target),
+            rate_ = step.Rate,
+            sendgoods_ = new LinkedList<GoodsPack>(PrizeOf(activity, step, purchase.Product).Select(GoodsBook.Show)),
+            cashstatus_ = tallies.IsMarked(player, MarkOf(activity), NumberOf(activity, i + 1)) ? Claimed : done >= step.Target ? Claimable : Unfinished,
+        });
+    }
+
+    private IEnumerable<(GoodsKind Kind, int Quantity)> PrizeOf(Activity activity, Activity.Step step, int product) =>
+        step.Goods != null ? book.Read(step.Goods)
+        : activity.Products?.FirstOrDefault(offer => offer.ID == product) is { } bought ? [(GoodsKind.Diamonds, Math.Max(1, bought.Number * step.Rate / 100))]
+        : [];
+
+    private CashActivity.Answer Cash(long player, CashActivity request)
+    {
+        var activity = activities.Find(request.activityID, Activity.Kind.List, Activity.Kind.Picture, Activity.Kind.GiftPack, Activity.Kind.Contribution);
+        if (Steps(player, activity).ElementAtOrDefault(request.detailID - 1)?.cashstatus_ != Claimable
+            || !tallies.Mark(player, MarkOf(activity), NumberOf(activity, request.detailID)))
+        {
+            throw new Refusal(NetComponent.Ec_Already_Handled);
+        }
+
+        var prize = PrizeOf(activity, activity.Steps[request.detailID - 1], Purchase(player, activity).Product);
+        return new CashActivity.Answer(activity.ID, request.detailID, Claimed, holdings.Give(player, prize), []);
+    }
+}

@@ -1,0 +1,110 @@
+using System.Security.Cryptography;
+
+namespace Ostrel.Server;
+
+/// <summary>Lotteries: one with a pot that grows with each turn, and one that is free.</summary>
+internal sealed class LotteryService
+{
+    private const byte PayWithTicket = 1, PayWithDiamonds = 2;
+    private const int BadRequest = 400, Thousandths = 1000, ShownWins = 20;
+
+    private readonly Store store;
+    private readonly Players players;
+    private readonly Holdings holdings;
+    private readonly GoodsBook book;
+    private readonly Activities activities;
+    private readonly ActivityService progress;
+    private readonly RedPacketService packets;
+
+    public LotteryService(
+        CommandTable commands, Store store, Players players, Holdings holdings, GoodsBook book, Activities activities, ActivityService progress, RedPacketService packets)
+    {
+        this.store = store;
+        this.players = players;
+        this.holdings = holdings;
+        this.book = book;
+        this.activities = activities;
+        this.progress = progress;
+        this.packets = packets;
+        commands.AnswerPlayer((long _, GetPond request) => new GetPond.Answer(Describe(activities.Find(request.activityID, Activity.Kind.RedLottery))));
+        commands.AnswerPlayer<SpinPond, SpinPond.Answer>(Spin);
+    }
+
+    private long PotOf(Activity activity) => activity.Lottery.FirstPot + store.Number("SELECT diamonds FROM lottery_pot WHERE activity = $1", activity.ID);
+
+    private void ChangePot(Activity activity, long diamonds) =>
+        store.Change("INSERT INTO lottery_pot (activity, diamonds) VALUES ($1, $2) ON CONFLICT DO UPDATE SET diamonds = diamonds + $2", activity.ID, diamonds);
+
+    private PondPack Describe(Activity activity) => new()
+    {
+        activityid_ = activity.ID,
+        pondleft_ = PotOf(activity),
+        propid_ = activity.Lottery.Ticket == null ? 0 : book[activity.Lottery.Ticket].ID,
+        singlediamond_ = activity.Lottery.Diamonds,
+        maxcount_ = activity.Lottery.MostTurns,
+        activitygoods_ = new LinkedList<GoodsPack>(activity.Lottery.Places.Select(place => GoodsBook.Show(book.Read(place).First()))),
+        bonuslist_ = new LinkedList<PondDtlPack>(store.List(
+            "SELECT id, player, rank, diamonds FROM lottery_win WHERE activity = $1 ORDER BY id DESC LIMIT $2",
+            row => new PondDtlPack { bonusid_ = row.GetInt64(0), name_ = players.Find(row.GetInt64(1)).Name, index_ = row.GetByte(2), quantity_ = row.GetInt64(3) },
+            activity.ID, ShownWins).AsEnumerable().Reverse()),
+    };
+
+    /// <summary>Clients send the turns of a longer game one by one.</summary>
+    private SpinPond.Answer Spin(long player, SpinPond request)
+    {
+        var activity = activities.Find(request.activityID, Activity.Kind.RedLottery, Activity.Kind.FreeDraw);
+        Pay(player, activity, request.payment);
+        var place = RandomNumberGenerator.GetInt32(activity.Lottery.Places.Length);
+        var goods = holdings.Give(player, book.Read(activity.Lottery.Places[place]));
+        var (rank, share) = activity.Type == Activity.Kind.RedLottery ? DrawFromPot(player, activity) : (0, null);
+        var ticket = activity.Lottery.Ticket == null ? default : book[activity.Lottery.Ticket];
+        return new SpinPond.Answer(
+            activity.ID, place + 1, rank, goods, new LinkedList<GoodsPack>(share == null ? [] : [share]), Describe(activity),
+            activity.Lottery.Ticket == null ? null : new GoodsPack { type_ = (byte)ticket.Type, id_ = ticket.ID, quantity_ = holdings.Count(player, ticket) },
+            holdings.Diamonds(player));
+    }
+
+    private void Pay(long player, Activity activity, byte payment)
+    {
+        switch (payment)
+        {
+            case PayWithTicket when activity.Type == Activity.Kind.FreeDraw:
+                if (!progress.Draw(player, activity))
+                {
+                    throw new Refusal(NetComponent.Ec_Already_Handled);
+                }
+
+                break;
+            case PayWithTicket:
+                holdings.Take(player, book[activity.Lottery.Ticket], 1);
+                break;
+            case PayWithDiamonds when activity.Type == Activity.Kind.RedLottery:
+                holdings.Take(player, GoodsKind.Diamonds, activity.Lottery.Diamonds);
+                ChangePot(activity, activity.Lottery.IntoPot);
+                break;
+            default:
+                throw new Refusal(BadRequest);
+        }
+    }
+
+    /// <summary>The rank of a share counts from 1; 0 means none.</summary>
+    private (int Rank, GoodsPack Share) DrawFromPot(long player, Activity activity)
+    {
+        var luck = RandomNumberGenerator.GetInt32(Thousandths);
+        foreach (var (i, share) in activity.Lottery.Shares.Index())
+        {
+            if (luck < share.Chance)
+            {
+                var diamonds = Math.Max(1, PotOf(activity) * share.Percent / 100);
+                ChangePot(activity, -diamonds);
+                store.Change("INSERT INTO lottery_win (activity, player, rank, diamonds) VALUES ($1, $2, $3, $4)", activity.ID, player, i + 1, diamonds);
+                packets.Send(player, activity);
+                return (i + 1, holdings.Give(player, GoodsKind.Diamonds, diamonds));
+            }
+
+            luck -= share.Chance;
+        }
+
+        return (0, null);
+    }
+}

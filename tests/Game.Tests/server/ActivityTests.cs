@@ -1,0 +1,108 @@
+using Ostrel.Server;
+
+namespace Ostrel.Game.Tests;
+
+/// <summary>Activities, as the game brings them and as whoever runs the server adds them.</summary>
+public sealed class ActivityTests : IDisposable
+{
+    private const byte English = 10;
+    private const int Mine = 900, Victories = 101, GiftPack = 202, FreeDraw = 204;
+
+    private readonly string folder = Directory.CreateTempSubdirectory("ostrel").FullName;
+    private readonly ServerHost host;
+
+    public ActivityTests()
+    {
+        var own = Directory.CreateDirectory(Path.Combine(folder, "activities")).FullName;
+        var lottery = File.ReadAllText(Path.Combine(Ostrel.Engine.Device.AssetFolder, "server", "activities", "red-lottery.json"));
+        File.WriteAllText(Path.Combine(own, "lucky.json"), lottery.Replace("\"id\":201", $"\"id\":{Mine}").Replace("\"chance\":1,", "\"chance\":1000,"));
+        File.WriteAllText(Path.Combine(own, "broken.json"), lottery.Replace("\"id\":201", "\"id\":901").Replace("s_feiliao", "s_nothing"));
+        File.WriteAllText(Path.Combine(folder, "settings.json"), """{ "testOrders": true }""");
+        host = ServerHost.Start(folder);
+    }
+
+    public void Dispose()
+    {
+        host.Dispose();
+        Directory.Delete(folder, recursive: true);
+    }
+
+    [Fact]
+    public void A_step_counts_what_was_played_and_pays_once()
+    {
+        using var ann = connect("ann");
+        Assert.Equal(NetComponent.Ec_Already_Handled, ann.Ask(new CashActivity(ann.PlayerID, Victories, 1)).getErrorCode());
+        using (var store = new Store(folder))
+        {
+            new Tallies(store).Add(ann.PlayerID, Tallies.Win, 4);
+            store.Commit();
+        }
+
+        Assert.Equal([1, 1, 2], steps());
+        Assert.Equal(350, Assert.Single(CashActivity.Answer.read(ann.Ask(new CashActivity(ann.PlayerID, Victories, 1))).goods).quantity_);
+        Assert.Equal(NetComponent.Ec_Already_Handled, ann.Ask(new CashActivity(ann.PlayerID, Victories, 1)).getErrorCode());
+        Assert.Equal([3, 1, 2], steps());
+
+        int[] steps()
+        {
+            var all = GetActivities.Answer.read(ann.Ask(new GetActivities(ann.PlayerID, English))).activities;
+            Assert.All(all, activity => Assert.InRange(activity.type_, 1, 2));
+            return [.. all.Single(activity => activity.id_ == Victories).detaillist_.Take(3).Select(step => (int)step.cashstatus_)];
+        }
+    }
+
+    [Fact]
+    public void A_lucky_turn_takes_from_the_pot_and_all_hear_of_the_red_packet()
+    {
+        using var ann = connect("ann");
+        using var bob = connect("bob");
+        var pond = GetPond.Answer.read(ann.Ask(new GetPond(ann.PlayerID, Mine))).pond;
+        Assert.Equal((12, 500L, 20), (pond.activitygoods_.Count, pond.pondleft_, pond.singlediamond_));
+
+        // The pot has grown by the turn's own part when half of it is won.
+        var turn = SpinPond.Answer.read(ann.Ask(new SpinPond(1, ann.PlayerID, Mine, 2, 1)));
+        var place = turn.normalGoods.First.Value;
+        Assert.InRange(turn.normalIndex, 1, 12);
+        Assert.Equal((1, 254L, 254L), (turn.bigIndex, turn.bigGoods.First.Value.addedquantity_, turn.pond.pondleft_));
+        Assert.Equal(100 - 20 + 254 + (place is { type_: (byte)Goods.GoodsType.Coin, id_: 1 } ? place.addedquantity_ : 0), turn.diamonds);
+
+        var news = ChannelChat.read(bob.Hear(values => ChannelChat.read(values).messages.FirstOrDefault()?.messagetype_ == 76));
+        Assert.Equal(Mine, news.chat.objectid_);
+        var share = grab().goods;
+        Assert.InRange(share.quantity_, 1, 6);
+        var again = grab();
+        Assert.Null(again.goods);
+        Assert.Equal(share.quantity_, Assert.Single(again.shares.rplist_).goods_.quantity_);
+
+        GrabRedPacket.Answer grab() => GrabRedPacket.Answer.read(bob.Ask(new GrabRedPacket(bob.PlayerID, Mine, news.chat.sendtime_)));
+    }
+
+    [Fact]
+    public void A_pack_must_be_bought_and_a_free_draw_is_free_once()
+    {
+        using var ann = connect("ann");
+        Assert.DoesNotContain(901, special().Select(activity => activity.id_));
+        Assert.Equal((2, 0), (state(GiftPack), state(FreeDraw)));
+        Assert.Equal(NetComponent.Ec_Already_Handled, ann.Ask(new CashActivity(ann.PlayerID, GiftPack, 1)).getErrorCode());
+        var product = special().Single(activity => activity.id_ == GiftPack).productidlist_.First.Value;
+        var order = OrderProduct.Answer.read(ann.Ask(new OrderProduct(ann.PlayerID, 14, new ProductPack { id_ = product }, "", 0, 0, "", "", 5, 0))).order;
+        ann.Ask(new GetPurchaseResult(ann.PlayerID, order.orderid_, 14));
+        Assert.Equal(1, state(GiftPack));
+        Assert.Equal(5, CashActivity.Answer.read(ann.Ask(new CashActivity(ann.PlayerID, GiftPack, 1))).goods.Count);
+        Assert.Equal(3, state(GiftPack));
+
+        Assert.InRange(SpinPond.Answer.read(ann.Ask(new SpinPond(1, ann.PlayerID, FreeDraw, 1, 1))).normalIndex, 1, 20);
+        Assert.Equal(NetComponent.Ec_Already_Handled, ann.Ask(new SpinPond(2, ann.PlayerID, FreeDraw, 1, 1)).getErrorCode());
+        Assert.Equal(1, state(FreeDraw));
+
+        LinkedList<ActivityPack> special() => GetSpecialActivities.Answer.read(ann.Ask(new GetSpecialActivities(ann.PlayerID, English, 0))).activities;
+        int state(int id) => special().Single(activity => activity.id_ == id).purchased_;
+    }
+
+    private Peer connect(string name)
+    {
+        var peer = new Peer(host.Gateway.Port);
+        peer.LogIn(name);
+        return peer;
+    }
+}
