@@ -98,12 +98,26 @@ public sealed class LobbyServicesTests : IDisposable
     }
 
     [Fact]
-    public void What_the_server_does_not_do_is_refused_and_the_world_hears_the_true_speaker()
+    public void Only_what_needs_the_outside_world_is_not_available()
+    {
+        using var ann = connect("ann");
+        var commands = CommandCatalogue.Requests.Where(request => request.Target == CommandTarget.Service).ToDictionary(request => ann.NextTag());
+        foreach (var (tag, command) in commands)
+        {
+            ann.Send(command.ID, new NetBeanKVMap(), "A00000", tag);
+        }
+
+        ann.Ask(new GetBackpack(ann.PlayerID));
+        var refused = ann.Heard.Where(packet => !packet.isRequest()).Select(packet => NetBeanKVMap.unpack(NetBuf.wrap(packet.getCommandData())))
+            .Where(answer => answer.getErrorCode() == ClientRequest.NotAvailable).Select(answer => commands[answer.getEtag()].Name);
+        Assert.Equal([nameof(GetAccountKey), nameof(PayThroughPartner), nameof(PayWithReceipt), nameof(VerifyAccountKey)], refused.Order());
+    }
+
+    [Fact]
+    public void The_world_hears_the_true_speaker()
     {
         using var ann = connect("ann");
         using var bob = connect("bob");
-
-        Assert.Equal(ClientRequest.NotAvailable, ann.Ask(new PayWithReceipt(ann.PlayerID, 1, "", "", "", [])).getErrorCode());
         ann.Ask(new SendChannelChat(4, new ChartPack { playerid_ = bob.PlayerID, name_ = "bob", contexttype_ = 1, context_ = "hi" }));
         Assert.Equal(ann.PlayerID, ChannelChat.read(bob.Hear(values => ChannelChat.read(values).messages.Count > 0)).chat.playerid_);
     }
