@@ -75,6 +75,22 @@ public sealed class LayoutTests : IDisposable
     }
 
     [Fact]
+    public void WhatStandsInAnAnchoredPanelHoldsOnToIt()
+    {
+        var frame = pane.Area("Frame", 0, 0, 200, 100).Object;
+        var content = Make("Content", frame);
+        content.Add<Panel>();
+        var sides = content.Add<Anchor>();
+        (sides.Left, sides.Right) = (new Vector2(0, 20), new Vector2(1, -40));
+        var piece = pane.Area("Piece", 0, 0, 30, 10, parent: content).Object;
+        piece.Add<Anchor>().Left = Vector2.Zero;
+
+        Frame.Step(0.02f);
+
+        Assert.Equal(-55, piece.LocalPosition.X, 0.01f);
+    }
+
+    [Fact]
     public void AnchorsFollowTheirTargets()
     {
         var target = pane.Area("Target", 100, 50, 200, 100).Object;

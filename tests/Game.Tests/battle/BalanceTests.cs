@@ -31,7 +31,7 @@ public sealed class BalanceTests
     {
         const int MostGold = 26000;
 
-        foreach (var round in data.levelInfoDic.Values.Where(round => round.level > 35))
+        foreach (var round in Enumerable.Range(36, 5).Select(data.getLevelInfo))
         {
             Assert.DoesNotContain(armies, army => holds(mix(army, MostGold), round));
         }

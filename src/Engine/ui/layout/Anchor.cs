@@ -9,7 +9,7 @@ public sealed class Anchor : Component
 {
     private static readonly Vector2 free = new(float.NaN, 0);
 
-    /// <summary>Without one the parent, if it is a widget, or else the screen.</summary>
+    /// <summary>Without one the parent, if it is a widget or a panel that an anchor sizes, or else the screen.</summary>
     public SceneObject? Target;
     public Vector2 Left = free;
     public Vector2 Right = free;
@@ -85,7 +85,7 @@ public sealed class Anchor : Component
     /// <summary>Seen from the object's parent.</summary>
     private Area TargetArea(SceneObject parent)
     {
-        var target = Target.Alive() ? Target : parent.Get<Widget>() != null ? parent : null;
+        var target = Target.Alive() ? Target : HasSize(parent) ? parent : null;
         if (target == null)
         {
             var half = new Vector3((float)Screen.Width / Screen.Height, 1, 0);
@@ -97,6 +97,9 @@ public sealed class Anchor : Component
             ? area
             : Between(parent, target.ToWorld(new Vector3(area.Left, area.Bottom, 0)), target.ToWorld(new Vector3(area.Right, area.Top, 0)));
     }
+
+    private static bool HasSize(SceneObject parent) =>
+        parent.Get<Widget>() != null || (parent.Get<Panel>() != null && parent.Get<Anchor>() != null);
 
     private static Area Between(SceneObject parent, Vector3 from, Vector3 to)
     {
