@@ -93,6 +93,18 @@ public sealed class Players(Store store, Economy economy, GoodsBook book, Holdin
         cdkey_ = "",
     };
 
+    /// <summary>A new record with all that it has in common with the player's own.</summary>
+    public T Describe<T>(long id)
+        where T : class, new() => Describe<T>(Find(id));
+
+    public T Describe<T>(Profile player)
+        where T : class, new()
+    {
+        var record = new T();
+        PlayerFields<T>.Copy(ToInfo(player), record);
+        return record;
+    }
+
     /// <summary>What everybody may know of a player.</summary>
     public PlayerInfoPack ToInfo(Profile player) => new()
     {

@@ -1,29 +1,17 @@
 namespace Ostrel.Server;
 
 /// <summary>Talk that everybody hears, that of guilds and race teams, and that after a battle. The server says who speaks.</summary>
-internal sealed class ChatService
+internal sealed class ChatService(Sessions sessions, Players players, Holdings holdings, Guilds guilds, RaceTeams races, News news) : Service
 {
     private const byte Guild = 3, World = 4, Race = 11;
     private const int MostText = 200, MostAudio = 100_000, MostReceivers = 8;
     private const int BadRequest = 400;
     private static readonly GoodsKind trumpet = new(Goods.GoodsType.Prop, (int)PropInfo.PropID.Trumpet);
 
-    private readonly Sessions sessions;
-    private readonly Players players;
-    private readonly Holdings holdings;
-    private readonly Guilds guilds;
-    private readonly RaceTeams races;
-    private readonly News news;
     private readonly TryLimit lines = new(20, TimeSpan.FromMinutes(1));
 
-    public ChatService(CommandTable commands, Sessions sessions, Players players, Holdings holdings, Guilds guilds, RaceTeams races, News news)
+    public void AddTo(CommandTable commands)
     {
-        this.sessions = sessions;
-        this.players = players;
-        this.holdings = holdings;
-        this.guilds = guilds;
-        this.races = races;
-        this.news = news;
         commands.AnswerPlayer<SendChannelChat, SendChannelChat.Answer>(SendToChannel);
         commands.TakePlayer<SendShowDownChat>((request, line) =>
         {
