@@ -61,20 +61,13 @@ internal sealed class ChatService(Sessions sessions, Players players, Holdings h
         }
 
         lines.Count(player.ToString(System.Globalization.CultureInfo.InvariantCulture));
-        var info = players.ToInfo(players.Find(player));
-        return new ChartPack
-        {
-            playerid_ = player,
-            name_ = info.name_,
-            image_ = info.image_,
-            level_ = info.level_,
-            viplv_ = info.viplv_,
-            contexttype_ = chat.contexttype_,
-            context_ = chat.context_,
-            audio_ = chat.audio_,
-            useprop_ = chat.useprop_,
-            towhomtype_ = chat.towhomtype_,
-            sendtime_ = news.NextTime(),
-        };
+        var line = players.Describe<ChartPack>(player);
+        line.contexttype_ = chat.contexttype_;
+        line.context_ = chat.context_;
+        line.audio_ = chat.audio_;
+        line.useprop_ = chat.useprop_;
+        line.towhomtype_ = chat.towhomtype_;
+        line.sendtime_ = news.NextTime();
+        return line;
     }
 }
