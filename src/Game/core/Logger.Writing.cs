@@ -20,7 +20,7 @@ public sealed partial class Logger
         FileStream file;
         try
         {
-            // Two starts within one second share a file name: the second goes on behind the first.
+            // Games that start within one second share a file: each writes behind what is there.
             file = new FileStream(Path.Combine(writePath_, curLoggerFile_), FileMode.OpenOrCreate, FileAccess.ReadWrite,
                 FileShare.ReadWrite, bufferSize: 0);
         }
@@ -32,7 +32,6 @@ public sealed partial class Logger
 
         using (file)
         {
-            file.Seek(0, SeekOrigin.End);
             var text = new StringBuilder("******* Ostrel TD start *******\n");
             while (!exit_flag_ && !stop_flag_)
             {
@@ -63,7 +62,7 @@ public sealed partial class Logger
         }
 
         var kept = text.Length;
-        var end = file.Length;
+        var end = file.Seek(0, SeekOrigin.End);
         try
         {
             foreach (var record in batch_)

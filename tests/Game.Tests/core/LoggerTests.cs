@@ -79,6 +79,25 @@ public sealed class LoggerTests : IDisposable
     }
 
     [Fact]
+    public void GamesThatStartInTheSameSecondKeepEachOthersLines()
+    {
+        var logger = Logger.Instance;
+        Assert.True(SpinWait.SpinUntil(() => Directory.GetFiles(folder, "ostrel-*.log").Length == 1, 5000));
+        var path = Directory.GetFiles(folder, "ostrel-*.log")[0];
+        using (var other = new FileStream(path, FileMode.Append, FileAccess.Write, FileShare.ReadWrite))
+        {
+            other.Write("a line of the other game, longer than all of this one's\n"u8);
+        }
+
+        Logger.Log("mine");
+        logger.Exit();
+
+        var lines = ReadLines(path);
+        Assert.Contains("a line of the other game, longer than all of this one's", lines);
+        Assert.EndsWith("mine", lines[^1]);
+    }
+
+    [Fact]
     public void AFileThatTakesNothingIsReportedOnceAndNoRecordIsLost()
     {
         // Can be opened, refuses every text.
