@@ -5,42 +5,24 @@ using System.Text;
 namespace Ostrel.Server;
 
 /// <summary>Who may speak for which player. Guests are known by a secret of their device, others by name and password.</summary>
-internal sealed class AccountService
+internal sealed class AccountService(
+    GameServer server, Store store, Players players, Economy economy, DrawService draws, Guilds guilds, GuildRules guildRules, Products products,
+    RaceTeams raceTeams, RaceService races) : Service
 {
     public const int LogicVersion = 11;
     private const int MostNameLength = 64;
 
-    private readonly GameServer server;
-    private readonly Store store;
-    private readonly Players players;
-    private readonly Economy economy;
-    private readonly DrawService draws;
-    private readonly Guilds guilds;
-    private readonly GuildRules guildRules;
-    private readonly Products products;
-    private readonly RaceTeams raceTeams;
-    private readonly RaceService races;
     private readonly TryLimit tries = new(5, TimeSpan.FromMinutes(10));
 
-    public AccountService(GameServer server, Store store, Players players, Economy economy, DrawService draws, Guilds guilds, GuildRules guildRules, Products products, RaceTeams raceTeams, RaceService races)
+    public void AddTo(CommandTable commands)
     {
-        this.server = server;
-        this.store = store;
-        this.players = players;
-        this.economy = economy;
-        this.draws = draws;
-        this.guilds = guilds;
-        this.guildRules = guildRules;
-        this.products = products;
-        this.raceTeams = raceTeams;
-        this.races = races;
-        server.Commands.Answer((ClientRequest _, CheckClientVersion _) => new CheckClientVersion.Answer(""));
-        server.Commands.Answer((ClientRequest request, GetGateways _) => new GetGateways.Answer(Gateways(request)));
-        server.Commands.Take<Login>((request, login) => LogIn(request, login.login));
-        server.Commands.Take<Logout>((request, _) => LogOut(request));
+        commands.Answer((ClientRequest _, CheckClientVersion _) => new CheckClientVersion.Answer(""));
+        commands.Answer((ClientRequest request, GetGateways _) => new GetGateways.Answer(Gateways(request)));
+        commands.Take<Login>((request, login) => LogIn(request, login.login));
+        commands.Take<Logout>((request, _) => LogOut(request));
 
         // A client is known by its id, whatever it says of itself.
-        server.Commands.Take<ReportClientStatus>((_, _) => { });
+        commands.Take<ReportClientStatus>((_, _) => { });
     }
 
     private static LinkedList<NodeInfoPack> Gateways(ClientRequest request)

@@ -4,10 +4,11 @@ namespace Ostrel.Server;
 public sealed class Players(Store store, Economy economy, GoodsBook book, Holdings holdings, Tallies tallies, GuildTechs techs, PowerRise rise)
 {
     private const int MillisecondsPerSecond = 1000;
+    private const int BadRequest = 400;
     private const string Won = "won", Lost = "lost";
 
     public Profile Find(long id) => store.List($"SELECT {Profile.Columns} FROM player WHERE id = $1", Profile.Read, id).SingleOrDefault()
-        ?? throw new Refusal(NetComponent.Ec_Gone, "There is no such player.");
+        ?? throw new Refusal(BadRequest, "There is no such player.");
 
     /// <summary>A new player with what everybody starts with.</summary>
     public long Create()
@@ -92,6 +93,18 @@ public sealed class Players(Store store, Economy economy, GoodsBook book, Holdin
         accountid_ = "",
         cdkey_ = "",
     };
+
+    /// <summary>A new record with all that it has in common with the player's own.</summary>
+    public T Describe<T>(long id)
+        where T : class, new() => Describe<T>(Find(id));
+
+    public T Describe<T>(Profile player)
+        where T : class, new()
+    {
+        var record = new T();
+        PlayerFields<T>.Copy(ToInfo(player), record);
+        return record;
+    }
 
     /// <summary>What everybody may know of a player.</summary>
     public PlayerInfoPack ToInfo(Profile player) => new()

@@ -1,7 +1,7 @@
 namespace Ostrel.Server;
 
 /// <summary>Names, levels and what a player has unlocked.</summary>
-internal sealed class ProfileService
+internal sealed class ProfileService(Store store, Players players, Economy economy, Holdings holdings, FriendService friends, ScriptDataManager data) : Service
 {
     private const int LeastName = 2, MostName = 14, MostImage = 64, MostRounds = 40;
     private const int BadRequest = 400;
@@ -14,21 +14,8 @@ internal sealed class ProfileService
     /// <summary>An image is an avatar, and mostly a frame: "avatar,frame:frame".</summary>
     private const string ImageMarks = "_-,:";
 
-    private readonly Store store;
-    private readonly Players players;
-    private readonly Economy economy;
-    private readonly Holdings holdings;
-    private readonly FriendService friends;
-    private readonly ScriptDataManager data;
-
-    public ProfileService(CommandTable commands, Store store, Players players, Economy economy, Holdings holdings, FriendService friends, ScriptDataManager data)
+    public void AddTo(CommandTable commands)
     {
-        this.store = store;
-        this.players = players;
-        this.economy = economy;
-        this.holdings = holdings;
-        this.friends = friends;
-        this.data = data;
         commands.AnswerPlayer<ChangeNameOrImage, ChangeNameOrImage.Answer>(Change);
         commands.AnswerPlayer((long player, GetActivatedFighters _) => new GetActivatedFighters.Answer(Fighters(player), new LinkedList<short>(economy.Start.Race)));
         commands.AnswerPlayer((long player, GetShareStatus _) => new GetShareStatus.Answer(holdings.Diamonds(player), "", 0, 0, 0, 0, 0, 0, 0, 0));

@@ -1,31 +1,14 @@
 namespace Ostrel.Server;
 
 /// <summary>What players get for what they have bought: a level with its gifts, by mail.</summary>
-internal sealed class VipService
+internal sealed class VipService(
+    Players players, Economy economy, GoodsBook book, Tallies tallies, MailService mails, FighterPool pool, News news, ScriptDataManager data) : Service
 {
     private const string DailyGift = "vipDaily", LevelGift = "vipPack";
     private static readonly GoodsKind prophecyCard = new(Goods.GoodsType.Prop, (int)PropInfo.PropID.ProphsyCard);
 
-    private readonly Players players;
-    private readonly Economy economy;
-    private readonly GoodsBook book;
-    private readonly Tallies tallies;
-    private readonly MailService mails;
-    private readonly FighterPool pool;
-    private readonly News news;
-    private readonly ScriptDataManager data;
-
-    public VipService(
-        CommandTable commands, Players players, Economy economy, GoodsBook book, Tallies tallies, MailService mails, FighterPool pool, News news, ScriptDataManager data)
+    public void AddTo(CommandTable commands)
     {
-        this.players = players;
-        this.economy = economy;
-        this.book = book;
-        this.tallies = tallies;
-        this.mails = mails;
-        this.pool = pool;
-        this.news = news;
-        this.data = data;
         commands.AnswerPlayer((long player, GetVipInfo _) => new GetVipInfo.Answer(Describe(players.Find(player))));
     }
 

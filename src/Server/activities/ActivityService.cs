@@ -1,24 +1,13 @@
 namespace Ostrel.Server;
 
 /// <summary>What players have done and bought for the running activities, and the prizes for it.</summary>
-internal sealed class ActivityService
+internal sealed class ActivityService(Store store, Holdings holdings, GoodsBook book, Tallies tallies, Activities activities) : Service
 {
     private const byte Claimable = 1, Unfinished = 2, Claimed = 3;
     private const int StepsPerRun = 100;
 
-    private readonly Store store;
-    private readonly Holdings holdings;
-    private readonly GoodsBook book;
-    private readonly Tallies tallies;
-    private readonly Activities activities;
-
-    public ActivityService(CommandTable commands, Store store, Holdings holdings, GoodsBook book, Tallies tallies, Activities activities)
+    public void AddTo(CommandTable commands)
     {
-        this.store = store;
-        this.holdings = holdings;
-        this.book = book;
-        this.tallies = tallies;
-        this.activities = activities;
         commands.AnswerPlayer<GetActivities, GetActivities.Answer>(List);
         commands.AnswerPlayer((long player, GetSpecialActivities request) => new GetSpecialActivities.Answer(new LinkedList<ActivityPack>(
             activities.Running.Where(activity => !activity.IsOrdinary).Select(activity => Describe(player, activity, request.language)))));

@@ -3,29 +3,14 @@ using System.Security.Cryptography;
 namespace Ostrel.Server;
 
 /// <summary>Lotteries: one with a pot that grows with each turn, and one that is free.</summary>
-internal sealed class LotteryService
+internal sealed class LotteryService(
+    Store store, Players players, Holdings holdings, GoodsBook book, Activities activities, ActivityService progress, RedPacketService packets) : Service
 {
     private const byte PayWithTicket = 1, PayWithDiamonds = 2;
     private const int BadRequest = 400, Thousandths = 1000, ShownWins = 20;
 
-    private readonly Store store;
-    private readonly Players players;
-    private readonly Holdings holdings;
-    private readonly GoodsBook book;
-    private readonly Activities activities;
-    private readonly ActivityService progress;
-    private readonly RedPacketService packets;
-
-    public LotteryService(
-        CommandTable commands, Store store, Players players, Holdings holdings, GoodsBook book, Activities activities, ActivityService progress, RedPacketService packets)
+    public void AddTo(CommandTable commands)
     {
-        this.store = store;
-        this.players = players;
-        this.holdings = holdings;
-        this.book = book;
-        this.activities = activities;
-        this.progress = progress;
-        this.packets = packets;
         commands.AnswerPlayer((long _, GetPond request) => new GetPond.Answer(Describe(activities.Find(request.activityID, Activity.Kind.RedLottery))));
         commands.AnswerPlayer<SpinPond, SpinPond.Answer>(Spin);
     }

@@ -1,21 +1,10 @@
 namespace Ostrel.Server;
 
 /// <summary>Diamonds that one player's luck brings to the fastest of the others.</summary>
-internal sealed class RedPacketService
+internal sealed class RedPacketService(Store store, Players players, Holdings holdings, News news, Activities activities) : Service
 {
-    private readonly Store store;
-    private readonly Players players;
-    private readonly Holdings holdings;
-    private readonly News news;
-    private readonly Activities activities;
-
-    public RedPacketService(CommandTable commands, Store store, Players players, Holdings holdings, News news, Activities activities)
+    public void AddTo(CommandTable commands)
     {
-        this.store = store;
-        this.players = players;
-        this.holdings = holdings;
-        this.news = news;
-        this.activities = activities;
         commands.AnswerPlayer<GrabRedPacket, GrabRedPacket.Answer>(Grab);
         commands.AnswerPlayer((long _, GetRedPacket request) => new GetRedPacket.Answer(request.activityID, request.packetID, Describe(request.packetID)));
     }

@@ -6,6 +6,7 @@ internal sealed partial class MatchService
     private const byte Gathering = 1;
     private const int RoomGone = 515;
     private const int BadRequest = 400;
+    private const int MostChat = 100_000;
 
     private readonly List<Room> rooms = [];
     private long lastRoom;
@@ -24,6 +25,7 @@ internal sealed partial class MatchService
         commands.AnswerPlayer<CreateTeam, CreateTeam.Answer>(Create);
         commands.TakePlayer<InviteToTeam>(Invite);
         commands.AnswerPlayer<MatchTeam, MatchTeam.Answer>(Start);
+        commands.TakePlayer<SendTeamChat>(Chat);
     }
 
     private Room RoomOf(long player) => rooms.Find(room => room.Has(player));
@@ -126,6 +128,19 @@ internal sealed partial class MatchService
         rooms.Remove(room);
         server.Post(() => Begin(room.Team.ruleid_, room.Team.modeid_, room.Team.creator_, room.Members));
         return new MatchTeam.Answer(MatchTeam.ID, player, request.ruleID, request.modeID, room.Team, null);
+    }
+
+    /// <summary>The sender hears himself too.</summary>
+    private void Chat(ClientRequest request, SendTeamChat line)
+    {
+        var room = RoomOf(request.Client.PlayerID);
+        if (room == null || line.content is not { Length: > 0 and <= MostChat })
+        {
+            throw new Refusal(BadRequest);
+        }
+
+        TellRoom(room, 0, new SendTeamChat.Broadcast(request.Client.PlayerID, room.Team.teamgroupid_, line.contentType, line.content));
+        request.Answer();
     }
 
     private void TellRoom(Room room, long except, Message message)

@@ -3,7 +3,7 @@ using System.Security.Cryptography;
 namespace Ostrel.Server;
 
 /// <summary>Draws that bring goods, and now and then a fighter for good.</summary>
-internal sealed class DrawService
+internal sealed class DrawService(Players players, Economy economy, Holdings holdings, GoodsBook book, Tallies tallies, FighterPool pool, News news) : Service
 {
     private const byte PayInSpiritSouls = 1;
     private const int Ten = 10, BadRequest = 400;
@@ -12,24 +12,8 @@ internal sealed class DrawService
     private const int DiscountTenths = 8;
     private const string Single = "draw", Tens = "tenDraw", Free = "freeDraw";
 
-    private readonly Players players;
-    private readonly Economy economy;
-    private readonly Holdings holdings;
-    private readonly GoodsBook book;
-    private readonly Tallies tallies;
-    private readonly FighterPool pool;
-    private readonly News news;
-
-    public DrawService(
-        CommandTable commands, Players players, Economy economy, Holdings holdings, GoodsBook book, Tallies tallies, FighterPool pool, News news)
+    public void AddTo(CommandTable commands)
     {
-        this.players = players;
-        this.economy = economy;
-        this.holdings = holdings;
-        this.book = book;
-        this.tallies = tallies;
-        this.pool = pool;
-        this.news = news;
         commands.AnswerPlayer<DrawFighters, DrawFighters.Answer>(Draw);
     }
 

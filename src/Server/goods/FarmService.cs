@@ -1,36 +1,19 @@
 namespace Ostrel.Server;
 
 /// <summary>Fields on which seeds grow by the clock, also while their owner is away.</summary>
-internal sealed class FarmService
+internal sealed class FarmService(
+    Store store, Players players, Economy economy, Holdings holdings, GoodsBook book, Tallies tallies, GuildTechs techs, FriendService friends,
+    ScriptDataManager data) : Service
 {
     private const int BadRequest = 400;
-
-    private readonly Store store;
-    private readonly Players players;
-    private readonly Economy economy;
-    private readonly Holdings holdings;
-    private readonly GoodsBook book;
-    private readonly Tallies tallies;
-    private readonly GuildTechs techs;
-    private readonly FriendService friends;
-    private readonly ScriptDataManager data;
 
     private sealed record Field(short Number, int Seed, int Harvests, long Ripe)
     {
         public bool IsRipe => Harvests > 0 && Ripe <= Clock.Seconds;
     }
 
-    public FarmService(CommandTable commands, Store store, Players players, Economy economy, Holdings holdings, GoodsBook book, Tallies tallies, GuildTechs techs, FriendService friends, ScriptDataManager data)
+    public void AddTo(CommandTable commands)
     {
-        this.store = store;
-        this.players = players;
-        this.economy = economy;
-        this.holdings = holdings;
-        this.book = book;
-        this.tallies = tallies;
-        this.techs = techs;
-        this.friends = friends;
-        this.data = data;
         commands.AnswerPlayer((long player, GetFarms _) => new GetFarms.Answer(new LinkedList<FarmPack>(store.List(
             "SELECT number, seed, harvests, ripe FROM field WHERE player = $1 ORDER BY number", Read, player).Select(field => ToPack(player, field)))));
         commands.AnswerPlayer<UnlockField, UnlockField.Answer>(Unlock);

@@ -4,22 +4,15 @@ namespace Ostrel.Server;
 /// Gifts that whoever runs the server hands out: the file "codes.json" beside the stored data, read anew each time, such as
 /// <c>{ "WELCOME1": { "name": "Welcome", "until": "2030-01-01", "goods": { "diamonds": 50 } } }</c>.
 /// </summary>
-internal sealed class GiftCodeService
+internal sealed class GiftCodeService(string folder, Holdings holdings, GoodsBook book, Tallies tallies) : Service
 {
-    private readonly OperatorFile<Dictionary<string, Gift>> codes;
-    private readonly Holdings holdings;
-    private readonly GoodsBook book;
-    private readonly Tallies tallies;
+    private readonly OperatorFile<Dictionary<string, Gift>> codes = new(folder, "codes.json", []);
     private readonly TryLimit guesses = new(10, TimeSpan.FromMinutes(10));
 
     private sealed record Gift(string Name, DateTime? Until, Dictionary<string, int> Goods);
 
-    public GiftCodeService(CommandTable commands, string folder, Holdings holdings, GoodsBook book, Tallies tallies)
+    public void AddTo(CommandTable commands)
     {
-        codes = new OperatorFile<Dictionary<string, Gift>>(folder, "codes.json", []);
-        this.holdings = holdings;
-        this.book = book;
-        this.tallies = tallies;
         commands.AnswerPlayer<CashGiftCode, CashGiftCode.Answer>(Cash);
     }
 

@@ -1,27 +1,14 @@
 namespace Ostrel.Server;
 
 /// <summary>The backpack, the shop for goods and the workshop. Prices are the server's, whatever a client believes.</summary>
-internal sealed class GoodsService
+internal sealed class GoodsService(Store store, Economy economy, Holdings holdings, Tallies tallies, News news, ScriptDataManager data) : Service
 {
     private const int MostAtOnce = 999;
     private const byte PayInSpiritSouls = 1;
     private const int BadRequest = 400;
 
-    private readonly Store store;
-    private readonly Economy economy;
-    private readonly Holdings holdings;
-    private readonly Tallies tallies;
-    private readonly News news;
-    private readonly ScriptDataManager data;
-
-    public GoodsService(CommandTable commands, Store store, Economy economy, Holdings holdings, Tallies tallies, News news, ScriptDataManager data)
+    public void AddTo(CommandTable commands)
     {
-        this.store = store;
-        this.economy = economy;
-        this.holdings = holdings;
-        this.tallies = tallies;
-        this.news = news;
-        this.data = data;
         commands.AnswerPlayer((long player, GetBackpack _) => new GetBackpack.Answer(
             new BackpackPack { quantity_ = economy.Backpack, idlequantity_ = holdings.Idle(player) }, holdings.All(player)));
         commands.AnswerPlayer<BuyGoods, BuyGoods.Answer>(Buy);

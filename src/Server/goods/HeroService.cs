@@ -1,26 +1,13 @@
 namespace Ostrel.Server;
 
 /// <summary>Heroes and what they wear. A worn piece isn't in the backpack.</summary>
-internal sealed class HeroService
+internal sealed class HeroService(Store store, Players players, Economy economy, Holdings holdings, News news, ScriptDataManager data) : Service
 {
     private const byte PayInSpiritSouls = 1;
     private const int BadRequest = 400;
 
-    private readonly Store store;
-    private readonly Players players;
-    private readonly Economy economy;
-    private readonly Holdings holdings;
-    private readonly News news;
-    private readonly ScriptDataManager data;
-
-    public HeroService(CommandTable commands, Store store, Players players, Economy economy, Holdings holdings, News news, ScriptDataManager data)
+    public void AddTo(CommandTable commands)
     {
-        this.store = store;
-        this.players = players;
-        this.economy = economy;
-        this.holdings = holdings;
-        this.news = news;
-        this.data = data;
         commands.AnswerPlayer((long player, GetHeroEquipments _) => new GetHeroEquipments.Answer(players.Heroes(player)));
         commands.AnswerPlayer<BuyHero, BuyHero.Answer>(Buy);
         commands.AnswerPlayer<PutOnEquipment, PutOnEquipment.Answer>(PutOn);

@@ -5,32 +5,14 @@ using Rank = Ostrel.Game.OstrelAction.OstrelRank;
 namespace Ostrel.Server;
 
 /// <summary>Who is in a guild, how he came in, what he is there, and how he leaves.</summary>
-internal sealed class GuildMemberService
+internal sealed class GuildMemberService(
+    Store store, Players players, Presence presence, Economy economy, Holdings holdings, Guilds guilds, GuildWorkService work, GuildRules rules) : Service
 {
     private const int BadRequest = 400;
     private const int MillisecondsPerSecond = 1000;
 
-    private readonly Store store;
-    private readonly Players players;
-    private readonly Presence presence;
-    private readonly Economy economy;
-    private readonly Holdings holdings;
-    private readonly Guilds guilds;
-    private readonly GuildWorkService work;
-    private readonly GuildRules rules;
-
-    public GuildMemberService(
-        CommandTable commands, Store store, Players players, Presence presence, Economy economy, Holdings holdings, Guilds guilds, GuildWorkService work,
-        GuildRules rules)
+    public void AddTo(CommandTable commands)
     {
-        this.store = store;
-        this.players = players;
-        this.presence = presence;
-        this.economy = economy;
-        this.holdings = holdings;
-        this.guilds = guilds;
-        this.work = work;
-        this.rules = rules;
         commands.AnswerPlayer<GetGuildMembers, GetGuildMembers.Answer>(List);
         commands.AnswerPlayer<GetGuildApplications, GetGuildApplications.Answer>(ListApplications);
         commands.AnswerPlayer<AdmitToGuild, AdmitToGuild.Answer>(Admit);
@@ -76,25 +58,13 @@ internal sealed class GuildMemberService
 
     private ApplicationPack ToPack(long player, long time)
     {
-        var info = players.ToInfo(players.Find(player));
-        return new ApplicationPack
-        {
-            playerid_ = player,
-            playername_ = info.name_,
-            image_ = info.image_,
-            level_ = info.level_,
-            combatpower_ = info.power_,
-            viplv_ = info.viplv_,
-            winrate_ = info.winrate_,
-            mvplv_ = info.mvplv_,
-            spiritlv_ = info.spiritlv_,
-            woodlv_ = info.woodlv_,
-            killlv_ = info.killlv_,
-            troopslv_ = info.troopslv_,
-            goodatmst_ = info.goodatmst_,
-            online_ = presence.Of(player),
-            applytime_ = time * MillisecondsPerSecond,
-        };
+        var profile = players.Find(player);
+        var applicant = players.Describe<ApplicationPack>(profile);
+        applicant.playername_ = profile.Name;
+        applicant.combatpower_ = profile.Power;
+        applicant.online_ = presence.Of(player);
+        applicant.applytime_ = time * MillisecondsPerSecond;
+        return applicant;
     }
 
     private AdmitToGuild.Answer Admit(long player, AdmitToGuild request)

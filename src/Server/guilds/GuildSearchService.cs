@@ -1,7 +1,7 @@
 namespace Ostrel.Server;
 
 /// <summary>For players without a guild: the list of all, founding one's own, and asking to be taken in.</summary>
-internal sealed class GuildSearchService
+internal sealed class GuildSearchService(Store store, Players players, Economy economy, Holdings holdings, Guilds guilds, GuildRules rules) : Service
 {
     public const int LeastName = 2, MostName = 14;
     private const int MostFound = 100;
@@ -9,21 +9,8 @@ internal sealed class GuildSearchService
     /// <summary>Clients word it as a matter of the player's level.</summary>
     private const int LevelTooLow = 400;
 
-    private readonly Store store;
-    private readonly Players players;
-    private readonly Economy economy;
-    private readonly Holdings holdings;
-    private readonly Guilds guilds;
-    private readonly GuildRules rules;
-
-    public GuildSearchService(CommandTable commands, Store store, Players players, Economy economy, Holdings holdings, Guilds guilds, GuildRules rules)
+    public void AddTo(CommandTable commands)
     {
-        this.store = store;
-        this.players = players;
-        this.economy = economy;
-        this.holdings = holdings;
-        this.guilds = guilds;
-        this.rules = rules;
         commands.AnswerPlayer<GetGuilds, GetGuilds.Answer>(List);
         commands.AnswerPlayer<CreateGuild, CreateGuild.Answer>(Found);
         commands.TakePlayer<ApplyForGuild>(Apply);

@@ -4,24 +4,13 @@ using Rank = Ostrel.Game.OstrelAction.OstrelRank;
 namespace Ostrel.Server;
 
 /// <summary>A guild's name, badge, slogan and joining level, and the log that names who changed them.</summary>
-internal sealed class GuildSettingsService
+internal sealed class GuildSettingsService(Store store, Economy economy, Holdings holdings, Guilds guilds, GuildRules rules) : Service
 {
     private const int MostSlogan = 60;
     private const int MillisecondsPerSecond = 1000;
 
-    private readonly Store store;
-    private readonly Economy economy;
-    private readonly Holdings holdings;
-    private readonly Guilds guilds;
-    private readonly GuildRules rules;
-
-    public GuildSettingsService(CommandTable commands, Store store, Economy economy, Holdings holdings, Guilds guilds, GuildRules rules)
+    public void AddTo(CommandTable commands)
     {
-        this.store = store;
-        this.economy = economy;
-        this.holdings = holdings;
-        this.guilds = guilds;
-        this.rules = rules;
         commands.AnswerPlayer<ChangeGuildBadge, ChangeGuildBadge.Answer>(Change);
         commands.AnswerPlayer<ChangeGuildSlogan, ChangeGuildSlogan.Answer>(ChangeSlogan);
         commands.AnswerPlayer<GetGuildLog, GetGuildLog.Answer>(ListLog);

@@ -1,7 +1,7 @@
 namespace Ostrel.Server;
 
 /// <summary>Fighters for a guild's members. Each week has its offer, which follows from the guild and the week alone.</summary>
-internal sealed class GuildShopService
+internal sealed class GuildShopService(Holdings holdings, Tallies tallies, Guilds guilds, GuildRules.FighterShop rules, FighterPool pool) : Service
 {
     private const string Refreshed = "guildOffer";
     private const int BadRequest = 400;
@@ -13,20 +13,9 @@ internal sealed class GuildShopService
     /// <summary>Clients announce the change for 5 o'clock in the zone 8 hours ahead of UTC.</summary>
     private const int ChangeSecond = (5 - 8) * 3600;
 
-    private readonly Holdings holdings;
-    private readonly Tallies tallies;
-    private readonly Guilds guilds;
-    private readonly GuildRules.FighterShop rules;
-    private readonly FighterPool pool;
 
-    public GuildShopService(
-        CommandTable commands, Holdings holdings, Tallies tallies, Guilds guilds, GuildRules rules, FighterPool pool)
+    public void AddTo(CommandTable commands)
     {
-        this.holdings = holdings;
-        this.tallies = tallies;
-        this.guilds = guilds;
-        this.rules = rules.Shop;
-        this.pool = pool;
         commands.AnswerPlayer<GetGuildFighters, GetGuildFighters.Answer>(Show);
         commands.AnswerPlayer<RefreshGuildFighters, RefreshGuildFighters.Answer>(Refresh);
         commands.AnswerPlayer<BuyGuildFighter, BuyGuildFighter.Answer>(Buy);

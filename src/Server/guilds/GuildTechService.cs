@@ -1,21 +1,12 @@
 namespace Ostrel.Server;
 
 /// <summary>Technologies that members pay for with their points.</summary>
-internal sealed class GuildTechService
+internal sealed class GuildTechService(Holdings holdings, Guilds guilds, GuildTechs techs, GuildRules rules) : Service
 {
     private const int BadRequest = 400;
 
-    private readonly Holdings holdings;
-    private readonly Guilds guilds;
-    private readonly GuildTechs techs;
-    private readonly GuildRules rules;
-
-    public GuildTechService(CommandTable commands, Holdings holdings, Guilds guilds, GuildTechs techs, GuildRules rules)
+    public void AddTo(CommandTable commands)
     {
-        this.holdings = holdings;
-        this.guilds = guilds;
-        this.techs = techs;
-        this.rules = rules;
         commands.AnswerPlayer((long player, GetGuildTechs request) =>
         {
             var guild = guilds.Find(request.guildID);

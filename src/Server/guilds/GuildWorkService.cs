@@ -1,27 +1,14 @@
 namespace Ostrel.Server;
 
 /// <summary>What members give their guild, and what they get for it: points, a guild that grows, the chests of the day and a salary.</summary>
-internal sealed class GuildWorkService
+internal sealed class GuildWorkService(Store store, Holdings holdings, GoodsBook book, Tallies tallies, Guilds guilds, GuildRules rules) : Service
 {
     private const string GivenToday = "guildGift", ChestTaken = "guildChest", SalaryTaken = "guildSalary";
     private const byte Ready = 1, Closed = 2, Taken = 3;
     private const int BadRequest = 400, ChestsPerDay = 10;
 
-    private readonly Store store;
-    private readonly Holdings holdings;
-    private readonly GoodsBook book;
-    private readonly Tallies tallies;
-    private readonly Guilds guilds;
-    private readonly GuildRules rules;
-
-    public GuildWorkService(CommandTable commands, Store store, Holdings holdings, GoodsBook book, Tallies tallies, Guilds guilds, GuildRules rules)
+    public void AddTo(CommandTable commands)
     {
-        this.store = store;
-        this.holdings = holdings;
-        this.book = book;
-        this.tallies = tallies;
-        this.guilds = guilds;
-        this.rules = rules;
         commands.AnswerPlayer<GetGuildContribution, GetGuildContribution.Answer>(Show);
         commands.AnswerPlayer<ContributeToGuild, ContributeToGuild.Answer>(Contribute);
         commands.AnswerPlayer<CashGuildReward, CashGuildReward.Answer>(OpenChest);

@@ -156,44 +156,34 @@ internal sealed class Guilds(Store store, Sessions sessions, Players players, Pr
 
     public OstrelMemberPack ToPack(GuildMember member)
     {
-        var info = players.ToInfo(players.Find(member.Player));
+        var profile = players.Find(member.Player);
+        var pack = players.Describe<OstrelMemberPack>(profile);
+        pack.playername_ = profile.Name;
+        pack.combatpower_ = profile.Power;
+        pack.position_ = (byte)member.Rank;
+        pack.online_ = presence.Of(member.Player);
+        pack.logicversion_ = AccountService.LogicVersion;
+        pack.jointime_ = member.Joined * MillisecondsPerSecond;
+        pack.totalcontribution_ = member.Contribution;
+        pack.curcontribution_ = store.Number("SELECT guild_points FROM player WHERE id = $1", member.Player);
+
+        // Two weeks, each day under a name of its own.
         var days = Array.ConvertAll(tallies.Latest(member.Player, ContributionTally, 15), count => (short)Math.Min(short.MaxValue, count));
-        return new OstrelMemberPack
-        {
-            playerid_ = member.Player,
-            playername_ = info.name_,
-            image_ = info.image_,
-            level_ = info.level_,
-            combatpower_ = info.power_,
-            viplv_ = info.viplv_,
-            winrate_ = info.winrate_,
-            mvplv_ = info.mvplv_,
-            spiritlv_ = info.spiritlv_,
-            woodlv_ = info.woodlv_,
-            killlv_ = info.killlv_,
-            troopslv_ = info.troopslv_,
-            goodatmst_ = info.goodatmst_,
-            position_ = (byte)member.Rank,
-            online_ = presence.Of(member.Player),
-            logicversion_ = AccountService.LogicVersion,
-            jointime_ = member.Joined * MillisecondsPerSecond,
-            totalcontribution_ = member.Contribution,
-            curcontribution_ = store.Number("SELECT guild_points FROM player WHERE id = $1", member.Player),
-            todaycontribution_ = days[0],
-            pre01daycontribution_ = days[1],
-            pre02daycontribution_ = days[2],
-            pre03daycontribution_ = days[3],
-            pre04daycontribution_ = days[4],
-            pre05daycontribution_ = days[5],
-            pre06daycontribution_ = days[6],
-            pre07daycontribution_ = days[7],
-            pre08daycontribution_ = days[8],
-            pre09daycontribution_ = days[9],
-            pre10daycontribution_ = days[10],
-            pre11daycontribution_ = days[11],
-            pre12daycontribution_ = days[12],
-            pre13daycontribution_ = days[13],
-            pre14daycontribution_ = days[14],
-        };
+        pack.todaycontribution_ = days[0];
+        pack.pre01daycontribution_ = days[1];
+        pack.pre02daycontribution_ = days[2];
+        pack.pre03daycontribution_ = days[3];
+        pack.pre04daycontribution_ = days[4];
+        pack.pre05daycontribution_ = days[5];
+        pack.pre06daycontribution_ = days[6];
+        pack.pre07daycontribution_ = days[7];
+        pack.pre08daycontribution_ = days[8];
+        pack.pre09daycontribution_ = days[9];
+        pack.pre10daycontribution_ = days[10];
+        pack.pre11daycontribution_ = days[11];
+        pack.pre12daycontribution_ = days[12];
+        pack.pre13daycontribution_ = days[13];
+        pack.pre14daycontribution_ = days[14];
+        return pack;
     }
 }

@@ -1,27 +1,15 @@
 namespace Ostrel.Server;
 
 /// <summary>What players have done in all their time, and the diamonds that each level of it brings once.</summary>
-internal sealed class AchievementService
+internal sealed class AchievementService(
+    Store store, Players players, Holdings holdings, Tallies tallies, ScriptDataManager data, AchievementRules rules) : Service
 {
     private const byte Claimable = 1, Unfinished = 2, Claimed = 3;
     private const int LevelsPerType = 100;
     private const string Cashed = "achievement";
 
-    private readonly Store store;
-    private readonly Players players;
-    private readonly Holdings holdings;
-    private readonly Tallies tallies;
-    private readonly ScriptDataManager data;
-    private readonly AchievementRules rules;
-
-    public AchievementService(CommandTable commands, Store store, Players players, Holdings holdings, Tallies tallies, ScriptDataManager data, AchievementRules rules)
+    public void AddTo(CommandTable commands)
     {
-        this.store = store;
-        this.players = players;
-        this.holdings = holdings;
-        this.tallies = tallies;
-        this.data = data;
-        this.rules = rules;
         commands.AnswerPlayer((long player, GetAchievements _) => new GetAchievements.Answer(new LinkedList<AchievementPack>(All(player))));
         commands.AnswerPlayer<CashAchievement, CashAchievement.Answer>(Cash);
     }

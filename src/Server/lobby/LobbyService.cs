@@ -1,36 +1,17 @@
 namespace Ostrel.Server;
 
 /// <summary>What a client asks on its way into the lobby, and the sign-in calendar.</summary>
-internal sealed class LobbyService
+internal sealed class LobbyService(
+    Store store, Players players, Economy economy, GoodsBook book, Holdings holdings, TaskService tasks, AchievementService achievements,
+    ActivityService activities, ScriptDataManager data) : Service
 {
     private const string SignedDay = "signed";
 
     /// <summary>The lists of clients begin with VIP level 0, which has no day of its own.</summary>
     private const byte NoDay = byte.MaxValue;
 
-    private readonly Store store;
-    private readonly Players players;
-    private readonly Economy economy;
-    private readonly GoodsBook book;
-    private readonly Holdings holdings;
-    private readonly TaskService tasks;
-    private readonly AchievementService achievements;
-    private readonly ActivityService activities;
-    private readonly ScriptDataManager data;
-
-    public LobbyService(
-        CommandTable commands, Store store, Players players, Economy economy, GoodsBook book, Holdings holdings, TaskService tasks, AchievementService achievements,
-        ActivityService activities, ScriptDataManager data)
+    public void AddTo(CommandTable commands)
     {
-        this.store = store;
-        this.players = players;
-        this.economy = economy;
-        this.book = book;
-        this.holdings = holdings;
-        this.tasks = tasks;
-        this.achievements = achievements;
-        this.activities = activities;
-        this.data = data;
         commands.AnswerPlayer((long player, GetSignInCalendar _) => Calendar(player));
         commands.AnswerPlayer<SignIn, SignIn.Answer>(SignToday);
         commands.AnswerPlayer((long player, GetNovicePack _) => GiveNovicePack(player));
@@ -107,7 +88,7 @@ internal sealed class LobbyService
 
             // 0 says that something is ripe.
             farmremainsec_ = has("field WHERE player = $1 AND harvests > 0 AND ripe <= $2") == 1 ? 0 : int.MaxValue,
-            recordruleid_ = OstrelTable.OneAgainstOne,
+            recordruleid_ = (int)store.Number("SELECT ifnull((SELECT rule FROM record ORDER BY id DESC LIMIT 1), $1)", OstrelTable.OneAgainstOne),
         };
     }
 }

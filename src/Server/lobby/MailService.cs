@@ -1,22 +1,16 @@
 namespace Ostrel.Server;
 
 /// <summary>Letters to players, and the goods that lie in them.</summary>
-internal sealed class MailService
+internal sealed class MailService(Store store, Sessions sessions, Holdings holdings) : Service
 {
     private const byte MarkRead = 1, Delete = 3;
     private const int MillisecondsPerSecond = 1000;
     private const string Sender = "Ostrel";
 
-    private readonly Store store;
-    private readonly Sessions sessions;
-    private readonly Holdings holdings;
     private readonly MailTexts texts = new();
 
-    public MailService(CommandTable commands, Store store, Sessions sessions, Holdings holdings)
+    public void AddTo(CommandTable commands)
     {
-        this.sessions = sessions;
-        this.store = store;
-        this.holdings = holdings;
         commands.AnswerPlayer((long player, GetMails mails) => new GetMails.Answer(All(player, mails.language)));
         commands.TakePlayer<HandleMail>(Handle);
         commands.AnswerPlayer((long player, CashMailGoods cash) => new CashMailGoods.Answer(Cash(player, cash.mailID), []));

@@ -1,24 +1,15 @@
 namespace Ostrel.Server;
 
 /// <summary>The tasks of the day, whose points open chests, and the daily diamonds of cards. Each pays once.</summary>
-internal sealed class TaskService
+internal sealed class TaskService(Economy economy, Holdings holdings, Tallies tallies, Cards cards) : Service
 {
     private const byte Claimable = 1, Unfinished = 2, Claimed = 3;
     private const byte Chinese = 40, CardList = 1, LeadsToCards = 1;
     private const int TypesPerDay = 100;
     private const string Cashed = "task";
 
-    private readonly Economy economy;
-    private readonly Holdings holdings;
-    private readonly Tallies tallies;
-    private readonly Cards cards;
-
-    public TaskService(CommandTable commands, Economy economy, Holdings holdings, Tallies tallies, Cards cards)
+    public void AddTo(CommandTable commands)
     {
-        this.economy = economy;
-        this.holdings = holdings;
-        this.tallies = tallies;
-        this.cards = cards;
         commands.AnswerPlayer((long player, GetDailyTasks request) => new GetDailyTasks.Answer(
             new LinkedList<DailyQuestPack>(request.list == CardList ? CardTasks(player, request.language) : Tasks(player, request.language)), Score(player)));
         commands.AnswerPlayer<CashDailyTask, CashDailyTask.Answer>(Cash);

@@ -3,7 +3,7 @@ using System.Security.Cryptography;
 namespace Ostrel.Server;
 
 /// <summary>Race teams: founding one, gathering mates, and what the calendar allows.</summary>
-internal sealed class RaceService
+internal sealed class RaceService(Store store, Sessions sessions, Players players, Presence presence, RaceTeams teams, RaceRules rules) : Service
 {
     private const int NoTeam = 650, InAnotherTeam = 657, Offline = 658, Locked = 659;
     private const int LeastName = 2, MostName = 14, MostRanked = 50, TokenBytes = 16;
@@ -11,21 +11,8 @@ internal sealed class RaceService
     private const int BadRequest = 400, WrongTeam = 1;
     private const int MillisecondsPerSecond = 1000;
 
-    private readonly Store store;
-    private readonly Sessions sessions;
-    private readonly Players players;
-    private readonly Presence presence;
-    private readonly RaceTeams teams;
-    private readonly RaceRules rules;
-
-    public RaceService(CommandTable commands, Store store, Sessions sessions, Players players, Presence presence, RaceTeams teams, RaceRules rules)
+    public void AddTo(CommandTable commands)
     {
-        this.store = store;
-        this.sessions = sessions;
-        this.players = players;
-        this.presence = presence;
-        this.teams = teams;
-        this.rules = rules;
         commands.AnswerPlayer((long _, GetRaceRule request) => new GetRaceRule.Answer(ToPack(request.language), Areas(request.language)));
         commands.AnswerPlayer((long _, GetRaceRanking request) => new GetRaceRanking.Answer(
             new LinkedList<RaceTeamPack>(teams.Best(request.areaCode, MostRanked).Select((team, i) => teams.ToPack(team, i + 1)))));

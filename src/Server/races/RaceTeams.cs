@@ -96,26 +96,14 @@ internal sealed class RaceTeams(Store store, Sessions sessions, Players players,
         "SELECT player, joined FROM race_member WHERE team = $1 ORDER BY joined, player",
         row =>
         {
-            var info = players.ToInfo(players.Find(row.GetInt64(0)));
-            return new RaceMemberPack
-            {
-                playerid_ = info.playerid_,
-                playername_ = info.name_,
-                image_ = info.image_,
-                level_ = info.level_,
-                combatpower_ = info.power_,
-                winrate_ = info.winrate_,
-                viplv_ = info.viplv_,
-                mvplv_ = info.mvplv_,
-                spiritlv_ = info.spiritlv_,
-                woodlv_ = info.woodlv_,
-                killlv_ = info.killlv_,
-                troopslv_ = info.troopslv_,
-                goodatmst_ = info.goodatmst_,
-                position_ = info.playerid_ == team.Creator ? Founder : Mate,
-                online_ = presence.Of(info.playerid_),
-                logicversion_ = AccountService.LogicVersion,
-                jointime_ = row.GetInt64(1) * MillisecondsPerSecond,
-            };
+            var profile = players.Find(row.GetInt64(0));
+            var member = players.Describe<RaceMemberPack>(profile);
+            member.playername_ = profile.Name;
+            member.combatpower_ = profile.Power;
+            member.position_ = profile.ID == team.Creator ? Founder : Mate;
+            member.online_ = presence.Of(profile.ID);
+            member.logicversion_ = AccountService.LogicVersion;
+            member.jointime_ = row.GetInt64(1) * MillisecondsPerSecond;
+            return member;
         }, team.ID));
 }

@@ -1,30 +1,13 @@
 namespace Ostrel.Server;
 
 /// <summary>The best players, by power, by level, or by the power that they have won today.</summary>
-internal sealed class RankingService
+internal sealed class RankingService(
+    Store store, Players players, Economy economy, PowerRise rise, Guilds guilds, GoodsBook book, MailService mails, RankingRules rules) : Service
 {
     private const byte ByLevel = 1, ByRise = 2;
 
-    private readonly Store store;
-    private readonly Players players;
-    private readonly Economy economy;
-    private readonly PowerRise rise;
-    private readonly Guilds guilds;
-    private readonly GoodsBook book;
-    private readonly MailService mails;
-    private readonly RankingRules rules;
-
-    public RankingService(
-        CommandTable commands, Store store, Players players, Economy economy, PowerRise rise, Guilds guilds, GoodsBook book, MailService mails, RankingRules rules)
+    public void AddTo(CommandTable commands)
     {
-        this.store = store;
-        this.players = players;
-        this.economy = economy;
-        this.rise = rise;
-        this.guilds = guilds;
-        this.book = book;
-        this.mails = mails;
-        this.rules = rules;
         commands.AnswerPlayer<GetPlayerRanking, GetPlayerRanking.Answer>(List);
     }
 
@@ -76,28 +59,12 @@ internal sealed class RankingService
 
     private RankPlayerInfoPack ToRow(Profile player, int rank, int power)
     {
-        var info = players.ToInfo(player);
-        return new RankPlayerInfoPack
-        {
-            rank_ = rank,
-            playerid_ = player.ID,
-            name_ = player.Name,
-            image_ = player.Image,
-            ostrelname_ = guilds.Of(player.ID)?.Guild.Name ?? "",
-            level_ = player.Level,
-            exp_ = player.Experience,
-            expthr_ = economy.ExperienceAfter(player.Level),
-            power_ = power,
-            totalcount_ = info.totalcount_,
-            winrate_ = info.winrate_,
-            escaperate_ = info.escaperate_,
-            viplv_ = info.viplv_,
-            mvplv_ = info.mvplv_,
-            spiritlv_ = info.spiritlv_,
-            woodlv_ = info.woodlv_,
-            killlv_ = info.killlv_,
-            troopslv_ = info.troopslv_,
-            goodatmst_ = info.goodatmst_,
-        };
+        var row = players.Describe<RankPlayerInfoPack>(player);
+        row.rank_ = rank;
+        row.power_ = power;
+        row.exp_ = player.Experience;
+        row.expthr_ = economy.ExperienceAfter(player.Level);
+        row.ostrelname_ = guilds.Of(player.ID)?.Guild.Name ?? "";
+        return row;
     }
 }

@@ -3,7 +3,7 @@ using System.Buffers.Binary;
 namespace Ostrel.Server;
 
 /// <summary>Recorded battles: each has one recorder on each side, and the winners' may hand his in.</summary>
-internal sealed class RecordService
+internal sealed class RecordService(Store store, Players players, Economy economy, Tallies tallies) : Service
 {
     /// <summary>Clients send no larger ones.</summary>
     private const int MostBytes = 102400;
@@ -15,21 +15,11 @@ internal sealed class RecordService
     private const int MostRecords = 300;
     private const int BadRequest = 400;
 
-    private readonly Store store;
-    private readonly Players players;
-    private readonly Economy economy;
-    private readonly Tallies tallies;
-
     /// <summary>By player: the latest battle that he recorded and won.</summary>
     private readonly Dictionary<long, (int Rule, int Round, byte Step)> expected = [];
 
-    public RecordService(CommandTable commands, Store store, Players players, Economy economy, Tallies tallies)
+    public void AddTo(CommandTable commands)
     {
-        this.store = store;
-        this.players = players;
-        this.economy = economy;
-        this.tallies = tallies;
-
         // Nobody here unpacks the battle: that is left to those who watch it.
         commands.Take(SaveRecord.ID, Save);
         commands.AnswerPlayer<GetRecords, GetRecords.Answer>(List);
@@ -75,30 +65,21 @@ internal sealed class RecordService
         """,
         row =>
         {
-            var info = players.ToInfo(players.Find(row.GetInt64(1)));
-            return new RecordPack
-            {
-                id_ = row.GetInt64(0),
-                firstperspective_ = info.playerid_,
-                name_ = info.name_,
-                image_ = info.image_,
-                level_ = info.level_,
-                power_ = info.power_,
-                winrate_ = info.winrate_,
-                mvplv_ = info.mvplv_,
-                viplv_ = info.viplv_,
-                ruleid_ = row.GetInt32(2),
-                lastround_ = row.GetInt32(3),
-                roundstep_ = row.GetByte(4),
-                duration_ = row.GetInt32(5),
-                playermst_ = Numbers.Read(row.GetString(6)),
-                woodmst_ = Numbers.Read(row.GetString(7)),
-                rectime_ = row.GetInt64(8) * MillisecondsPerSecond,
-                downloadcount_ = row.GetInt64(9),
-                logicversion_ = row.GetInt32(10),
-                recversion_ = row.GetInt32(11),
-                contextlength_ = row.GetInt32(12),
-            };
+            var record = players.Describe<RecordPack>(row.GetInt64(1));
+            record.id_ = row.GetInt64(0);
+            record.firstperspective_ = row.GetInt64(1);
+            record.ruleid_ = row.GetInt32(2);
+            record.lastround_ = row.GetInt32(3);
+            record.roundstep_ = row.GetByte(4);
+            record.duration_ = row.GetInt32(5);
+            record.playermst_ = Numbers.Read(row.GetString(6));
+            record.woodmst_ = Numbers.Read(row.GetString(7));
+            record.rectime_ = row.GetInt64(8) * MillisecondsPerSecond;
+            record.downloadcount_ = row.GetInt64(9);
+            record.logicversion_ = row.GetInt32(10);
+            record.recversion_ = row.GetInt32(11);
+            record.contextlength_ = row.GetInt32(12);
+            return record;
         },
         request.ruleID, request.recordVersion, request.logicVersion, request.name ?? "", 2 * economy.PageSize, 2 * economy.FirstOf(request.page))));
 

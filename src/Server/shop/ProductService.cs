@@ -4,7 +4,9 @@ namespace Ostrel.Server;
 /// Products for real money. Nothing here can take any, so an order is refused, unless the file "settings.json" beside the stored data
 /// says <c>{ "testOrders": true }</c>: then orders go through without a payment.
 /// </summary>
-internal sealed class ProductService
+internal sealed class ProductService(
+    Store store, Players players, Economy economy, Holdings holdings, Cards cards, VipService vip, Products products, ActivityService activities,
+    News news, string folder) : Service
 {
     private const int Waiting = 0, Paid = 1, GivenUp = 2;
     private const int MillisecondsPerSecond = 1000;
@@ -12,32 +14,12 @@ internal sealed class ProductService
     /// <summary>Clients say that the mall is closed, and let go of the purchase.</summary>
     private const int Closed = NetComponent.Ec_Purchase_Closed;
 
-    private readonly Store store;
-    private readonly Players players;
-    private readonly Economy economy;
-    private readonly Holdings holdings;
-    private readonly Cards cards;
-    private readonly VipService vip;
-    private readonly Products products;
-    private readonly ActivityService activities;
-    private readonly News news;
-    private readonly OperatorFile<Settings> settings;
+    private readonly OperatorFile<Settings> settings = new(folder, "settings.json", new Settings(false));
 
     private sealed record Settings(bool TestOrders);
 
-    public ProductService(
-        CommandTable commands, Store store, Players players, Economy economy, Holdings holdings, Cards cards, VipService vip, Products products, ActivityService activities, News news, string folder)
+    public void AddTo(CommandTable commands)
     {
-        this.store = store;
-        this.players = players;
-        this.economy = economy;
-        this.holdings = holdings;
-        this.cards = cards;
-        this.vip = vip;
-        this.products = products;
-        this.activities = activities;
-        this.news = news;
-        settings = new OperatorFile<Settings>(folder, "settings.json", new Settings(false));
         commands.AnswerPlayer((long _, GetProducts _) => new GetProducts.Answer(new LinkedList<ProductPack>(products.All)));
         commands.AnswerPlayer<OrderProduct, OrderProduct.Answer>(Order);
         commands.AnswerPlayer<GetPurchaseResult, GetPurchaseResult.Answer>(Settle);

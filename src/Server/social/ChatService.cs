@@ -1,29 +1,17 @@
 namespace Ostrel.Server;
 
 /// <summary>Talk that everybody hears, that of guilds and race teams, and that after a battle. The server says who speaks.</summary>
-internal sealed class ChatService
+internal sealed class ChatService(Sessions sessions, Players players, Holdings holdings, Guilds guilds, RaceTeams races, News news) : Service
 {
     private const byte Guild = 3, World = 4, Race = 11;
     private const int MostText = 200, MostAudio = 100_000, MostReceivers = 8;
     private const int BadRequest = 400;
     private static readonly GoodsKind trumpet = new(Goods.GoodsType.Prop, (int)PropInfo.PropID.Trumpet);
 
-    private readonly Sessions sessions;
-    private readonly Players players;
-    private readonly Holdings holdings;
-    private readonly Guilds guilds;
-    private readonly RaceTeams races;
-    private readonly News news;
     private readonly TryLimit lines = new(20, TimeSpan.FromMinutes(1));
 
-    public ChatService(CommandTable commands, Sessions sessions, Players players, Holdings holdings, Guilds guilds, RaceTeams races, News news)
+    public void AddTo(CommandTable commands)
     {
-        this.sessions = sessions;
-        this.players = players;
-        this.holdings = holdings;
-        this.guilds = guilds;
-        this.races = races;
-        this.news = news;
         commands.AnswerPlayer<SendChannelChat, SendChannelChat.Answer>(SendToChannel);
         commands.TakePlayer<SendShowDownChat>((request, line) =>
         {
@@ -73,20 +61,13 @@ internal sealed class ChatService
         }
 
         lines.Count(player.ToString(System.Globalization.CultureInfo.InvariantCulture));
-        var info = players.ToInfo(players.Find(player));
-        return new ChartPack
-        {
-            playerid_ = player,
-            name_ = info.name_,
-            image_ = info.image_,
-            level_ = info.level_,
-            viplv_ = info.viplv_,
-            contexttype_ = chat.contexttype_,
-            context_ = chat.context_,
-            audio_ = chat.audio_,
-            useprop_ = chat.useprop_,
-            towhomtype_ = chat.towhomtype_,
-            sendtime_ = news.NextTime(),
-        };
+        var line = players.Describe<ChartPack>(player);
+        line.contexttype_ = chat.contexttype_;
+        line.context_ = chat.context_;
+        line.audio_ = chat.audio_;
+        line.useprop_ = chat.useprop_;
+        line.towhomtype_ = chat.towhomtype_;
+        line.sendtime_ = news.NextTime();
+        return line;
     }
 }

@@ -3,27 +3,17 @@ using Microsoft.Data.Sqlite;
 namespace Ostrel.Server;
 
 /// <summary>Friends, who wants to be one, and what they write to each other.</summary>
-internal sealed class FriendService
+internal sealed class FriendService(Store store, Sessions sessions, Players players, Presence presence, Economy economy) : Service
 {
     private const int WholeList = 101, MostFriends = 100, MostFound = 20, MostText = 200, MostAudio = 200_000, MostWaitingChats = 200;
     private const byte Accept = 1, Accepted = 1, Refused = 2, Failed = 3, Sent = 1, SentBefore = 2;
     private const int BadRequest = 400;
     private const int MillisecondsPerSecond = 1000;
 
-    private readonly Store store;
-    private readonly Sessions sessions;
-    private readonly Players players;
-    private readonly Presence presence;
-    private readonly Economy economy;
     private long lastChatTime;
 
-    public FriendService(CommandTable commands, Store store, Sessions sessions, Players players, Presence presence, Economy economy)
+    public void AddTo(CommandTable commands)
     {
-        this.store = store;
-        this.sessions = sessions;
-        this.players = players;
-        this.presence = presence;
-        this.economy = economy;
         commands.AnswerPlayer<GetFriends, GetFriends.Answer>(List);
         commands.AnswerPlayer((long player, GetFriendIDs _) => new GetFriendIDs.Answer(new LinkedList<long>(FriendsOf(player))));
         commands.AnswerPlayer<SearchPlayers, SearchPlayers.Answer>(Search);
@@ -62,26 +52,10 @@ internal sealed class FriendService
 
     private FriendInfoPack ToFriend(long id)
     {
-        var info = players.ToInfo(players.Find(id));
-        return new FriendInfoPack
-        {
-            playerid_ = id,
-            name_ = info.name_,
-            image_ = info.image_,
-            level_ = info.level_,
-            power_ = info.power_,
-            viplv_ = info.viplv_,
-            winrate_ = info.winrate_,
-            escaperate_ = info.escaperate_,
-            mvplv_ = info.mvplv_,
-            spiritlv_ = info.spiritlv_,
-            woodlv_ = info.woodlv_,
-            killlv_ = info.killlv_,
-            troopslv_ = info.troopslv_,
-            goodatmst_ = info.goodatmst_,
-            online_ = presence.Of(id),
-            logicversion_ = AccountService.LogicVersion,
-        };
+        var friend = players.Describe<FriendInfoPack>(id);
+        friend.online_ = presence.Of(id);
+        friend.logicversion_ = AccountService.LogicVersion;
+        return friend;
     }
 
     /// <summary>Without a text the server suggests somebody.</summary>
@@ -124,26 +98,10 @@ internal sealed class FriendService
             row => (ID: row.GetInt64(0), Message: row.GetString(1), Time: row.GetInt64(2)), player);
         var shown = economy.Cut(all, request.page).Select(application =>
         {
-            var info = players.ToInfo(players.Find(application.ID));
-            return new FriendApplicationPack
-            {
-                playerid_ = info.playerid_,
-                name_ = info.name_,
-                image_ = info.image_,
-                level_ = info.level_,
-                power_ = info.power_,
-                viplv_ = info.viplv_,
-                winrate_ = info.winrate_,
-                escaperate_ = info.escaperate_,
-                mvplv_ = info.mvplv_,
-                spiritlv_ = info.spiritlv_,
-                woodlv_ = info.woodlv_,
-                killlv_ = info.killlv_,
-                troopslv_ = info.troopslv_,
-                goodatmst_ = info.goodatmst_,
-                message_ = application.Message,
-                applicationtime_ = application.Time * MillisecondsPerSecond,
-            };
+            var applicant = players.Describe<FriendApplicationPack>(application.ID);
+            applicant.message_ = application.Message;
+            applicant.applicationtime_ = application.Time * MillisecondsPerSecond;
+            return applicant;
         });
         return new GetFriendApplications.Answer(economy.Page(request.page, all.Count), new LinkedList<FriendApplicationPack>(shown), MostFriends);
     }

@@ -8,35 +8,23 @@ public sealed class ActivityTests : IDisposable
     private const byte English = 10;
     private const int Mine = 900, Victories = 101, GiftPack = 202, FreeDraw = 204;
 
-    private readonly string folder = Directory.CreateTempSubdirectory("ostrel").FullName;
-    private readonly ServerHost host;
-
-    public ActivityTests()
+    private readonly TestServer server = new(folder =>
     {
         var own = Directory.CreateDirectory(Path.Combine(folder, "activities")).FullName;
         var lottery = File.ReadAllText(Path.Combine(Ostrel.Engine.Device.AssetFolder, "server", "activities", "red-lottery.json"));
         File.WriteAllText(Path.Combine(own, "lucky.json"), lottery.Replace("\"id\":201", $"\"id\":{Mine}").Replace("\"chance\":1,", "\"chance\":1000,"));
         File.WriteAllText(Path.Combine(own, "broken.json"), lottery.Replace("\"id\":201", "\"id\":901").Replace("s_feiliao", "s_nothing"));
         File.WriteAllText(Path.Combine(folder, "settings.json"), """{ "testOrders": true }""");
-        host = ServerHost.Start(folder);
-    }
+    });
 
-    public void Dispose()
-    {
-        host.Dispose();
-        Directory.Delete(folder, recursive: true);
-    }
+    public void Dispose() => server.Dispose();
 
     [Fact]
     public void A_step_counts_what_was_played_and_pays_once()
     {
-        using var ann = connect("ann");
+        var ann = server.Connect("ann");
         Assert.Equal(NetComponent.Ec_Already_Handled, ann.Ask(new CashActivity(ann.PlayerID, Victories, 1)).getErrorCode());
-        using (var store = new Store(folder))
-        {
-            new Tallies(store).Add(ann.PlayerID, Tallies.Win, 4);
-            store.Commit();
-        }
+        server.Change(store => new Tallies(store).Add(ann.PlayerID, Tallies.Win, 4));
 
         Assert.Equal([1, 1, 2], steps());
         Assert.Equal(350, Assert.Single(CashActivity.Answer.read(ann.Ask(new CashActivity(ann.PlayerID, Victories, 1))).goods).quantity_);
@@ -54,8 +42,8 @@ public sealed class ActivityTests : IDisposable
     [Fact]
     public void A_lucky_turn_takes_from_the_pot_and_all_hear_of_the_red_packet()
     {
-        using var ann = connect("ann");
-        using var bob = connect("bob");
+        var ann = server.Connect("ann");
+        var bob = server.Connect("bob");
         var pond = GetPond.Answer.read(ann.Ask(new GetPond(ann.PlayerID, Mine))).pond;
         Assert.Equal((12, 500L, 20), (pond.activitygoods_.Count, pond.pondleft_, pond.singlediamond_));
 
@@ -80,7 +68,7 @@ public sealed class ActivityTests : IDisposable
     [Fact]
     public void A_pack_must_be_bought_and_a_free_draw_is_free_once()
     {
-        using var ann = connect("ann");
+        var ann = server.Connect("ann");
         Assert.DoesNotContain(901, special().Select(activity => activity.id_));
         Assert.Equal((2, 0), (state(GiftPack), state(FreeDraw)));
         Assert.Equal(NetComponent.Ec_Already_Handled, ann.Ask(new CashActivity(ann.PlayerID, GiftPack, 1)).getErrorCode());
@@ -97,12 +85,5 @@ public sealed class ActivityTests : IDisposable
 
         LinkedList<ActivityPack> special() => GetSpecialActivities.Answer.read(ann.Ask(new GetSpecialActivities(ann.PlayerID, English, 0))).activities;
         int state(int id) => special().Single(activity => activity.id_ == id).purchased_;
-    }
-
-    private Peer connect(string name)
-    {
-        var peer = new Peer(host.Gateway.Port);
-        peer.LogIn(name);
-        return peer;
     }
 }

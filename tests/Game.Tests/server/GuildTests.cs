@@ -6,50 +6,25 @@ namespace Ostrel.Game.Tests;
 /// <summary>A guild of two: Ann leads it, Bob is a whole client with the services behind the guild screens.</summary>
 public sealed class GuildTests : IDisposable
 {
-    /// <summary>An earlier connect can hold the line until it is given up after 15 seconds.</summary>
-    private const int PatienceMS = 40_000;
     private const int Forbidden = 403;
 
-    private readonly string folder = Directory.CreateTempSubdirectory("ostrel").FullName;
-    private readonly TestBattle battle = new();
-    private readonly ServerHost host;
-    private readonly NetComponent net = new();
-    private readonly UINetCom lobby = new();
+    private readonly TestServer server = new();
     private readonly Peer ann;
     private readonly List<string> seen = [];
 
-    public GuildTests()
-    {
-        host = ServerHost.Start(folder);
-        var answers = new ComputeResponseListener();
-        CommandLayer.Instance.setResponseListener(answers, answers);
-        CommandLayer.Instance.setRequestListener(net);
-        NetPerference.Instance.load([new NetPerference.GatewayInfo(host.Gateway.ID, "127.0.0.1", host.Gateway.Port)]);
-        ann = connect("ann");
-    }
+    public GuildTests() => ann = server.Connect("ann");
 
     private static PlayerManager bob => PlayerManager.Instance;
 
-    public void Dispose()
-    {
-        ann.Dispose();
-        NetConnAdmin.Instance.stopAll();
-        NetResolution.Instance.resetCache();
-        net.cancelAllCmdResend();
-        NetPerference.Instance.playerID = 0;
-        App.Instance.logicVerFromServer = 0;
-        CommandLayer.Instance.setRequestListener(null);
-        CommandLayer.Instance.setResponseListener(null, null);
-        host.Dispose();
-        battle.Dispose();
-        Directory.Delete(folder, recursive: true);
-    }
+    public void Dispose() => server.Dispose();
 
     [Fact]
     public void Two_players_see_the_same_guild_from_its_founding_to_an_expulsion()
     {
-        net.guestLogin(LoginPack.LoginType.GUEST, LoginPack.DistributeType.UNKNOWN);
-        wait(() => NetPerference.Instance.playerID != 0);
+        var answers = new ComputeResponseListener();
+        using var client = new TestClient(server, answers, answers);
+        client.Net.guestLogin(LoginPack.LoginType.GUEST, LoginPack.DistributeType.UNKNOWN);
+        client.WaitFor(() => NetPerference.Instance.playerID != 0);
         var bobID = PlayerManager.player.playerID = NetPerference.Instance.playerID;
         prepare();
         OstrelDelegate.OstrelInfos listed = (guilds, _, _, _, _, _) => seen.AddRange(guilds.Select(guild => guild.name_));
@@ -58,27 +33,27 @@ public sealed class GuildTests : IDisposable
         {
             var guild = CreateGuild.Answer.read(ann.Ask(new CreateGuild(ann.PlayerID, "Wolves", "varnoktubiao4"))).guild;
             OstrelAction.Instance.getOstrels(1, null);
-            wait(() => seen.Contains("Wolves"));
+            client.WaitFor(() => seen.Contains("Wolves"));
 
             OstrelAction.Instance.applyJoinOstrel(guild.id_, 0);
-            wait(() => applications().Any());
+            client.WaitFor(() => applications().Any());
             Assert.Equal(bobID, Assert.Single(applications()).playerid_);
             ann.Hear(values => isNotice(values, Notice.ApplicationListChange));
 
             Assert.Equal(2, AdmitToGuild.Answer.read(ann.Ask(new AdmitToGuild(ann.PlayerID, guild.id_, bobID))).guild.persons_);
-            wait(() => bob.group != null);
+            client.WaitFor(() => bob.group != null);
             Assert.Equal(("Wolves", ann.PlayerID, (byte)3), (bob.group.name_, bob.group.creator_, bob.member.position_));
 
             OstrelAction.Instance.contribute(1);
-            wait(() => bob.group.experience_ == 10);
+            client.WaitFor(() => bob.group.experience_ == 10);
             Assert.Equal((10, 10L), (memberSeenByAnn().todaycontribution_, memberSeenByAnn().curcontribution_));
 
             ann.Ask(new AppointInGuild(ann.PlayerID, guild.id_, bobID, 2));
-            wait(() => bob.member.position_ == 2);
+            client.WaitFor(() => bob.member.position_ == 2);
             Assert.Equal(2, memberSeenByAnn().position_);
 
             ann.Ask(new ExpelFromGuild(ann.PlayerID, guild.id_, bobID));
-            wait(() => bob.group == null);
+            client.WaitFor(() => bob.group == null);
             Assert.Equal(ann.PlayerID, Assert.Single(members(guild.id_)).playerid_);
 
             LinkedList<ApplicationPack> applications() =>
@@ -95,7 +70,7 @@ public sealed class GuildTests : IDisposable
     [Fact]
     public void A_soldier_decides_nothing_and_nobody_is_paid_twice()
     {
-        using var eve = connect("eve");
+        var eve = server.Connect("eve");
         prepare();
         var guild = CreateGuild.Answer.read(ann.Ask(new CreateGuild(ann.PlayerID, "Wolves", ""))).guild.id_;
         Assert.Equal(NetComponent.Ec_Exists_Same_Ostrel_Name, eve.Ask(new CreateGuild(eve.PlayerID, "wolves", "")).getErrorCode());
@@ -142,27 +117,5 @@ public sealed class GuildTests : IDisposable
     private LinkedList<OstrelMemberPack> members(long guild) => GetGuildMembers.Answer.read(ann.Ask(new GetGuildMembers(ann.PlayerID, guild, 0))).members;
 
     /// <summary>Everybody so far may found and join guilds.</summary>
-    private void prepare()
-    {
-        using var store = new Store(folder);
-        store.Change("UPDATE player SET level = 10, spirit_souls = 1000, diamonds = 500");
-        store.Commit();
-    }
-
-    private Peer connect(string name)
-    {
-        var peer = new Peer(host.Gateway.Port);
-        peer.LogIn(name);
-        return peer;
-    }
-
-    private void wait(Func<bool> isDone) => Assert.True(SpinWait.SpinUntil(
-        () =>
-        {
-            net.fixedUpdate(null);
-            lobby.rcvCmd();
-            Thread.Sleep(5);
-            return isDone();
-        },
-        PatienceMS));
+    private void prepare() => server.Change(store => store.Change("UPDATE player SET level = 10, spirit_souls = 1000, diamonds = 500"));
 }

@@ -5,47 +5,27 @@ namespace Ostrel.Game.Tests;
 /// <summary>What players do in the lobby beside fighting, alone and together.</summary>
 public sealed class LobbyServicesTests : IDisposable
 {
-    private readonly string folder = Directory.CreateTempSubdirectory("ostrel").FullName;
-    private ServerHost host;
+    private readonly TestServer server = new();
 
-    public LobbyServicesTests() => host = ServerHost.Start(folder);
-
-    public void Dispose()
-    {
-        host.Dispose();
-        Directory.Delete(folder, recursive: true);
-    }
+    public void Dispose() => server.Dispose();
 
     [Fact]
     public void A_seed_grows_by_the_clock_and_is_harvested_once()
     {
-        var farmer = connect("ann");
+        var farmer = server.Connect("ann");
         var seed = new ScriptDataManager().goodsData.seeds.First(seed => seed.type != 0);
         Assert.Equal(NetComponent.Ec_Diamond_Not_Enough, farmer.Ask(new UnlockField(farmer.PlayerID, 9)).getErrorCode());
 
-        host.Dispose();
-        using (var store = new Store(folder))
+        server.Change(store =>
         {
             store.Change("UPDATE player SET level = 40");
             store.Change("INSERT INTO goods (player, type, id, quantity) VALUES ($1, $2, $3, 1)", farmer.PlayerID, (int)Goods.GoodsType.Seed, seed.getID());
-            store.Commit();
-        }
-
-        host = ServerHost.Start(folder);
-        farmer = connect("ann");
+        });
         Assert.Equal(0, farmer.Ask(new UnlockField(farmer.PlayerID, 1)).getErrorCode());
         Assert.Equal(seed.growsec, PlantSeed.Answer.read(farmer.Ask(new PlantSeed(farmer.PlayerID, seed.getID(), 1))).farm.remainsec_, 5.0);
         Assert.Equal(400, farmer.Ask(new HarvestField(farmer.PlayerID, 1)).getErrorCode());
 
-        host.Dispose();
-        using (var store = new Store(folder))
-        {
-            store.Change("UPDATE field SET ripe = ripe - $1", seed.growsec);
-            store.Commit();
-        }
-
-        host = ServerHost.Start(folder);
-        farmer = connect("ann");
+        server.Change(store => store.Change("UPDATE field SET ripe = ripe - $1", seed.growsec));
         var harvest = HarvestField.Answer.read(farmer.Ask(new HarvestField(farmer.PlayerID, 1)));
         Assert.Equal((seed.quantity, seed.harvesttimes - 1), (Assert.Single(harvest.fruits).harvestquantity_, harvest.farm.remaintimes_));
         Assert.Equal(400, farmer.Ask(new HarvestField(farmer.PlayerID, 1)).getErrorCode());
@@ -54,8 +34,8 @@ public sealed class LobbyServicesTests : IDisposable
     [Fact]
     public void Friends_find_each_other_and_no_line_is_lost()
     {
-        using var ann = connect("ann");
-        using var bob = connect("bob");
+        var ann = server.Connect("ann");
+        var bob = server.Connect("bob");
         SendFriendChat line(Peer from, Peer to) => new(from.PlayerID, to.PlayerID, new FriendChartPack { playerid_ = to.PlayerID, contexttype_ = 1, context_ = "hello" });
 
         Assert.Equal(400, ann.Ask(line(ann, bob)).getErrorCode());
@@ -76,9 +56,9 @@ public sealed class LobbyServicesTests : IDisposable
     [Fact]
     public void A_host_gathers_guests_and_starts_the_battle()
     {
-        using var ann = connect("ann");
-        using var bob = connect("bob");
-        using var eve = connect("eve");
+        var ann = server.Connect("ann");
+        var bob = server.Connect("bob");
+        var eve = server.Connect("eve");
         const byte custom = (byte)TeamAction.ModelType.Custom;
         JoinTeam join(Peer guest, TeamGroupPack team) => new(guest.PlayerID, OstrelTable.OneAgainstOne, custom, "", team, 0, 0, "", 11, 0, 1);
         MatchTeam match(Peer player) => new(player.PlayerID, OstrelTable.OneAgainstOne, custom, "", null, 0, 1);
@@ -98,12 +78,26 @@ public sealed class LobbyServicesTests : IDisposable
     }
 
     [Fact]
-    public void What_the_server_does_not_do_is_refused_and_the_world_hears_the_true_speaker()
+    public void Only_what_needs_the_outside_world_is_not_available()
     {
-        using var ann = connect("ann");
-        using var bob = connect("bob");
+        var ann = server.Connect("ann");
+        var commands = CommandCatalogue.Requests.Where(request => request.Target == CommandTarget.Service).ToDictionary(request => ann.NextTag());
+        foreach (var (tag, command) in commands)
+        {
+            ann.Send(command.ID, new NetBeanKVMap(), "A00000", tag);
+        }
 
-        Assert.Equal(ClientRequest.NotAvailable, ann.Ask(new PayWithReceipt(ann.PlayerID, 1, "", "", "", [])).getErrorCode());
+        ann.Ask(new GetBackpack(ann.PlayerID));
+        var refused = ann.Heard.Where(packet => !packet.isRequest()).Select(packet => NetBeanKVMap.unpack(NetBuf.wrap(packet.getCommandData())))
+            .Where(answer => answer.getErrorCode() == ClientRequest.NotAvailable).Select(answer => commands[answer.getEtag()].Name);
+        Assert.Equal([nameof(GetAccountKey), nameof(PayThroughPartner), nameof(PayWithReceipt), nameof(VerifyAccountKey)], refused.Order());
+    }
+
+    [Fact]
+    public void The_world_hears_the_true_speaker()
+    {
+        var ann = server.Connect("ann");
+        var bob = server.Connect("bob");
         ann.Ask(new SendChannelChat(4, new ChartPack { playerid_ = bob.PlayerID, name_ = "bob", contexttype_ = 1, context_ = "hi" }));
         Assert.Equal(ann.PlayerID, ChannelChat.read(bob.Hear(values => ChannelChat.read(values).messages.Count > 0)).chat.playerid_);
     }
@@ -111,10 +105,10 @@ public sealed class LobbyServicesTests : IDisposable
     [Fact]
     public void Who_comes_back_hears_the_others_before_he_says_a_word()
     {
-        using var ann = connect("ann");
-        var bob = connect("bob");
+        var ann = server.Connect("ann");
+        var bob = server.Connect("bob");
         bob.Dispose();
-        using var back = new Peer(host.Gateway.Port, bob.ID);
+        using var back = new Peer(server.Host.Gateway.Port, bob.ID);
         Assert.True(SpinWait.SpinUntil(
             () =>
             {
@@ -127,8 +121,8 @@ public sealed class LobbyServicesTests : IDisposable
     [Fact]
     public void Draws_tasks_and_codes_pay_once()
     {
-        File.WriteAllText(Path.Combine(folder, "codes.json"), """{ "WELCOME1": { "goods": { "diamonds": 50 } }, "OLD": { "until": "2020-01-01", "goods": {} } }""");
-        using var ann = connect("ann");
+        File.WriteAllText(Path.Combine(server.Folder, "codes.json"), """{ "WELCOME1": { "goods": { "diamonds": 50 } }, "OLD": { "until": "2020-01-01", "goods": {} } }""");
+        var ann = server.Connect("ann");
         int code(string text) => ann.Ask(new CashGiftCode(1, ann.PlayerID, text)).getErrorCode();
 
         Assert.Equal([480, 481, 0, 482], new[] { "NONE", "OLD", "welcome1", "WELCOME1" }.Select(code));
@@ -140,23 +134,9 @@ public sealed class LobbyServicesTests : IDisposable
         var tasks = GetDailyTasks.Answer.read(ann.Ask(new GetDailyTasks(ann.PlayerID, 0, "", 10))).tasks;
         Assert.All(tasks, task => Assert.Equal(2, task.cashstatus_));
         Assert.Equal(NetComponent.Ec_Already_Handled, ann.Ask(new CashDailyTask(ann.PlayerID, 3, "", 10)).getErrorCode());
-        host.Dispose();
-        using (var store = new Store(folder))
-        {
-            new Tallies(store).Add(ann.PlayerID, Tallies.Battle);
-            store.Commit();
-        }
-
-        host = ServerHost.Start(folder);
-        using var again = connect("ann");
+        server.Change(store => new Tallies(store).Add(ann.PlayerID, Tallies.Battle));
+        var again = server.Connect("ann");
         Assert.Equal(20, CashDailyTask.Answer.read(again.Ask(new CashDailyTask(again.PlayerID, 3, "", 10))).score);
         Assert.Equal(NetComponent.Ec_Already_Handled, again.Ask(new CashDailyTask(again.PlayerID, 3, "", 10)).getErrorCode());
-    }
-
-    private Peer connect(string name)
-    {
-        var peer = new Peer(host.Gateway.Port);
-        peer.LogIn(name);
-        return peer;
     }
 }

@@ -88,7 +88,8 @@ internal sealed class Peer : IDisposable
 
     private static NetBeanKVMap ValuesOf(NetPacket packet) => NetBeanKVMap.unpack(NetBuf.wrap(packet.getCommandData()));
 
-    private void Send(int command, NetBeanKVMap values, string target, long tag)
+    /// <summary>Doesn't wait for an answer.</summary>
+    public void Send(int command, NetBeanKVMap values, string target, long tag)
     {
         values.setEtag(tag);
         var content = new NetBuf();

@@ -5,28 +5,17 @@ namespace Ostrel.Game.Tests;
 /// <summary>A race team from its founding to its end.</summary>
 public sealed class RaceTeamTests : IDisposable
 {
-    private readonly string folder = Directory.CreateTempSubdirectory("ostrel").FullName;
-    private readonly ServerHost host;
+    private readonly TestServer server = new();
 
-    public RaceTeamTests() => host = ServerHost.Start(folder);
-
-    public void Dispose()
-    {
-        host.Dispose();
-        Directory.Delete(folder, recursive: true);
-    }
+    public void Dispose() => server.Dispose();
 
     [Fact]
     public void Only_who_was_invited_joins_and_the_founder_ends_the_team()
     {
-        using var ann = connect("ann");
-        using var bob = connect("bob");
-        using var eve = connect("eve");
-        using (var store = new Store(folder))
-        {
-            store.Change("UPDATE player SET level = 10");
-            store.Commit();
-        }
+        var ann = server.Connect("ann");
+        var bob = server.Connect("bob");
+        var eve = server.Connect("eve");
+        server.Change(store => store.Change("UPDATE player SET level = 10"));
 
         var areas = GetRaceRule.Answer.read(ann.Ask(new GetRaceRule(ann.PlayerID, 11, 10))).areas;
         var team = CreateRaceTeam.Answer.read(ann.Ask(new CreateRaceTeam(ann.PlayerID, "Foxes", "0", areas.First.Value.areacode_))).team.teamid_;
@@ -51,12 +40,5 @@ public sealed class RaceTeamTests : IDisposable
 
         AnswerRaceInvitation accept(Peer player, byte[] token) => new(player.PlayerID, team, 1, token, ann.PlayerID, "");
         UpdateRaceTeam move(Peer player) => new(player.PlayerID, new RaceTeamPack { teamid_ = team, areacode_ = areas.Last.Value.areacode_ });
-    }
-
-    private Peer connect(string name)
-    {
-        var peer = new Peer(host.Gateway.Port);
-        peer.LogIn(name);
-        return peer;
     }
 }

@@ -7,22 +7,15 @@ public sealed class RecordServiceTests : IDisposable
 {
     private const int Rule = OstrelTable.OneAgainstOne, Version = 14;
 
-    private readonly string folder = Directory.CreateTempSubdirectory("ostrel").FullName;
-    private readonly ServerHost host;
+    private readonly TestServer server = new();
 
-    public RecordServiceTests() => host = ServerHost.Start(folder);
-
-    public void Dispose()
-    {
-        host.Dispose();
-        Directory.Delete(folder, recursive: true);
-    }
+    public void Dispose() => server.Dispose();
 
     [Fact]
     public void Only_the_winner_hands_in_a_record_and_everybody_can_watch_it()
     {
-        using var ann = connect("ann");
-        using var bob = connect("bob");
+        var ann = server.Connect("ann");
+        var bob = server.Connect("bob");
         var battle = new byte[] { 1, 2, 3 };
         Assert.Equal(400, ann.Ask(record(ann, battle)).getErrorCode());
 
@@ -44,8 +37,8 @@ public sealed class RecordServiceTests : IDisposable
     [Fact]
     public void Rankings_follow_a_result_at_once()
     {
-        using var ann = connect("ann");
-        using var bob = connect("bob");
+        var ann = server.Connect("ann");
+        var bob = server.Connect("bob");
         win(ann, bob);
         foreach (var type in new byte[] { 0, 2 })
         {
@@ -82,12 +75,5 @@ public sealed class RecordServiceTests : IDisposable
             new TableHeader(player.PlayerID, room, 1).write(values);
             Assert.Equal(0, player.Ask(order.frameID, values, "C00001").getErrorCode());
         }
-    }
-
-    private Peer connect(string name)
-    {
-        var peer = new Peer(host.Gateway.Port);
-        peer.LogIn(name);
-        return peer;
     }
 }

@@ -7,24 +7,17 @@ public sealed class RewardTests : IDisposable
 {
     private const byte English = 10;
 
-    private readonly string folder = Directory.CreateTempSubdirectory("ostrel").FullName;
-    private ServerHost host;
+    private readonly TestServer server = new();
 
-    public RewardTests() => host = ServerHost.Start(folder);
-
-    public void Dispose()
-    {
-        host.Dispose();
-        Directory.Delete(folder, recursive: true);
-    }
+    public void Dispose() => server.Dispose();
 
     [Fact]
     public void An_order_is_paid_out_once_to_its_buyer_and_only_where_tests_are_allowed()
     {
-        using var ann = connect("ann");
-        using var bob = connect("bob");
+        var ann = server.Connect("ann");
+        var bob = server.Connect("bob");
         Assert.Equal(NetComponent.Ec_Purchase_Closed, ann.Ask(order(ann, 1)).getErrorCode());
-        File.WriteAllText(Path.Combine(folder, "settings.json"), """{ "testOrders": true }""");
+        File.WriteAllText(Path.Combine(server.Folder, "settings.json"), """{ "testOrders": true }""");
 
         // The first purchase counts double, whatever price the client names.
         var bought = OrderProduct.Answer.read(ann.Ask(order(ann, 1))).order;
@@ -55,19 +48,13 @@ public sealed class RewardTests : IDisposable
     [Fact]
     public void Letters_and_prizes_arrive_once_in_the_readers_language()
     {
-        File.WriteAllText(Path.Combine(folder, "letters.json"), """
+        File.WriteAllText(Path.Combine(server.Folder, "letters.json"), """
             { "hello": { "title": "Hello", "goods": { "diamonds": 5 } }, "old": { "title": "Old", "until": "2020-01-01" }, "other": { "title": "Other", "to": ["Zoe"] } }
             """);
-        using var ann = connect("ann");
-        host.Dispose();
-        using (var store = new Store(folder))
-        {
-            store.Change("INSERT INTO power_rise (day, player, rise) VALUES ($1, $2, 20)", PowerRise.Day - 1, ann.PlayerID);
-            store.Commit();
-        }
-
-        host = ServerHost.Start(folder);
-        using var again = connect("ann");
+        var ann = server.Connect("ann");
+        server.Change(store => store.Change("INSERT INTO power_rise (day, player, rise) VALUES ($1, $2, 20)", PowerRise.Day - 1, ann.PlayerID));
+        server.Restart();
+        var again = server.Connect("ann");
         Assert.True(SpinWait.SpinUntil(() => mails().Count == 2, 10_000));
         Assert.Equal(["Hello", "Power rise"], mails().Select(mail => mail.title_).Order());
         var prize = mails().Single(mail => mail.title_ == "Power rise");
@@ -75,9 +62,8 @@ public sealed class RewardTests : IDisposable
         Assert.Equal([130L, 600L], CashMailGoods.Answer.read(again.Ask(new CashMailGoods(again.PlayerID, prize.mailid_))).goods.Select(goods => goods.quantity_));
         Assert.Equal(NetComponent.Ec_Already_Handled, again.Ask(new CashMailGoods(again.PlayerID, prize.mailid_)).getErrorCode());
 
-        host.Dispose();
-        host = ServerHost.Start(folder);
-        using var third = connect("ann");
+        server.Restart();
+        var third = server.Connect("ann");
         third.Ask(new GetBackpack(third.PlayerID));
         Assert.Equal(2, mails(third).Count);
 
@@ -87,12 +73,8 @@ public sealed class RewardTests : IDisposable
     [Fact]
     public void Achievements_go_from_level_to_level_and_pay_each()
     {
-        using var ann = connect("ann");
-        using (var store = new Store(folder))
-        {
-            store.Change("UPDATE player SET level = 12");
-            store.Commit();
-        }
+        var ann = server.Connect("ann");
+        server.Change(store => store.Change("UPDATE player SET level = 12"));
 
         Assert.Equal((1, 10, 1), find());
         Assert.Equal(110, CashAchievement.Answer.read(ann.Ask(new CashAchievement(ann.PlayerID, 1, 1))).diamonds);
@@ -111,11 +93,4 @@ public sealed class RewardTests : IDisposable
 
     private static OrderProduct order(Peer peer, int product) =>
         new(peer.PlayerID, 14, new ProductPack { id_ = product, price_ = 1, number_ = 99999 }, "", 0, 0, "", "", 1, 0);
-
-    private Peer connect(string name)
-    {
-        var peer = new Peer(host.Gateway.Port);
-        peer.LogIn(name);
-        return peer;
-    }
 }

@@ -7,16 +7,9 @@ public sealed class ServerHostTests : IDisposable
 {
     private const int Fertilizer = (int)PropInfo.PropID.Fertilizer;
 
-    private readonly string folder = Directory.CreateTempSubdirectory("ostrel").FullName;
-    private ServerHost host;
+    private readonly TestServer server = new();
 
-    public ServerHostTests() => host = ServerHost.Start(folder);
-
-    public void Dispose()
-    {
-        host.Dispose();
-        Directory.Delete(folder, recursive: true);
-    }
+    public void Dispose() => server.Dispose();
 
     [Fact]
     public void A_repeated_purchase_pays_once_also_at_a_server_that_was_started_anew()
@@ -29,9 +22,8 @@ public sealed class ServerHostTests : IDisposable
         Assert.Equal((3, login.player.diamond_ - (3 * price)), (first.quantity, first.diamonds));
         Assert.Equal(first.diamonds, BuyGoods.Answer.read(ann.Ask(order, tag)).diamonds);
 
-        host.Dispose();
-        host = ServerHost.Start(folder);
-        using var again = new Peer(host.Gateway.Port, ann.ID);
+        server.Restart();
+        using var again = new Peer(server.Host.Gateway.Port, ann.ID);
         Assert.Equal(first.diamonds, BuyGoods.Answer.read(again.Ask(order, tag)).diamonds);
         Assert.Equal(4, BuyGoods.Answer.read(again.Ask(order with { quantity = 1 })).quantity);
     }
@@ -41,7 +33,7 @@ public sealed class ServerHostTests : IDisposable
     {
         using var ann = connect("ann", out _);
         using var bob = connect("bob", out _);
-        using var stranger = new Peer(host.Gateway.Port);
+        using var stranger = new Peer(server.Host.Gateway.Port);
 
         Assert.NotEqual(ann.PlayerID, bob.PlayerID);
         Assert.Equal(403, bob.Ask(new GetBackpack(ann.PlayerID)).getErrorCode());
@@ -54,9 +46,9 @@ public sealed class ServerHostTests : IDisposable
     public void A_name_belongs_to_who_knows_its_password_and_guessing_ends_soon()
     {
         const LoginPack.LoginType named = LoginPack.LoginType.USERNAME;
-        using var ann = new Peer(host.Gateway.Port);
+        using var ann = new Peer(server.Host.Gateway.Port);
         ann.LogIn("Ann", named, "right");
-        using var other = new Peer(host.Gateway.Port);
+        using var other = new Peer(server.Host.Gateway.Port);
 
         Assert.Null(other.LogIn("ann", named, "wrong").player);
         Assert.Equal(ann.PlayerID, other.LogIn("ann", named, "right").player.playerid_);
@@ -71,7 +63,7 @@ public sealed class ServerHostTests : IDisposable
         }
 
         Assert.Null(other.LogIn("ann", named, "right").player);
-        Assert.DoesNotContain("right", File.ReadAllText(Path.Combine(folder, "ostrel.db"), System.Text.Encoding.Latin1));
+        Assert.DoesNotContain("right", File.ReadAllText(Path.Combine(server.Folder, "ostrel.db"), System.Text.Encoding.Latin1));
     }
 
     [Fact]
@@ -96,7 +88,7 @@ public sealed class ServerHostTests : IDisposable
 
     private Peer connect(string name, out Login.Answer login)
     {
-        var peer = new Peer(host.Gateway.Port);
+        var peer = new Peer(server.Host.Gateway.Port);
         login = peer.LogIn(name);
         return peer;
     }

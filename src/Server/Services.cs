@@ -1,0 +1,114 @@
+namespace Ostrel.Server;
+
+/// <summary>Everything that the server answers, and what becomes due by the clock.</summary>
+internal sealed class Services : IDisposable
+{
+    private readonly Tallies tallies;
+    private readonly Activities activities;
+    private readonly RankingService rankings;
+    private readonly RaceTeams raceTeams;
+    private readonly VipService vip;
+    private readonly LetterService letters;
+    private readonly PresenceService arrivals;
+    private readonly Sessions sessions;
+
+    /// <param name="dataFolder">Where whoever runs the server writes files of his own.</param>
+    /// <param name="battleNode">The id of the node that speaks for tables.</param>
+    public Services(GameServer server, Store store, string dataFolder, string battleNode)
+    {
+        JsonManager.init();
+        var data = new ScriptDataManager();
+        var economy = Economy.Load();
+        var book = new GoodsBook(data.goodsData);
+        var guildRules = RuleFile.Read<GuildRules>("guilds");
+        var raceRules = RuleFile.Read<RaceRules>("races");
+        var shopRules = RuleFile.Read<ShopRules>("shop");
+        sessions = server.Sessions;
+
+        var holdings = new Holdings(store, economy);
+        tallies = new Tallies(store);
+        var guildTechs = new GuildTechs(store, guildRules);
+        var rise = new PowerRise(store);
+        Players = new Players(store, economy, book, holdings, tallies, guildTechs, rise);
+        Battles = new BattleService(server, Players, economy, holdings, tallies, new Medals(store, Players, tallies), data, battleNode);
+
+        var presence = new Presence(sessions, Battles);
+        var news = new News(sessions, Players);
+        var mails = new MailService(store, sessions, holdings);
+        var guilds = new Guilds(store, sessions, Players, presence, tallies, mails, guildRules);
+        raceTeams = new RaceTeams(store, sessions, Players, presence, book, mails, raceRules);
+        var pool = new FighterPool(economy, holdings, data);
+        var cards = new Cards(store, shopRules);
+        activities = new Activities(dataFolder, book);
+        var products = new Products(shopRules, activities);
+
+        var draws = new DrawService(Players, economy, holdings, book, tallies, pool, news);
+        var races = new RaceService(store, sessions, Players, presence, raceTeams, raceRules);
+        var friends = new FriendService(store, sessions, Players, presence, economy);
+        var tasks = new TaskService(economy, holdings, tallies, cards);
+        var achievements = new AchievementService(store, Players, holdings, tallies, data, RuleFile.Read<AchievementRules>("achievements"));
+        var progress = new ActivityService(store, holdings, book, tallies, activities);
+        var packets = new RedPacketService(store, Players, holdings, news, activities);
+        var records = new RecordService(store, Players, economy, tallies);
+        var guildWork = new GuildWorkService(store, holdings, book, tallies, guilds, guildRules);
+        vip = new VipService(Players, economy, book, tallies, mails, pool, news, data);
+        rankings = new RankingService(store, Players, economy, rise, guilds, book, mails, RuleFile.Read<RankingRules>("rankings"));
+        Service[] all =
+        [
+            new AccountService(server, store, Players, economy, draws, guilds, guildRules, products, raceTeams, races),
+            new ProfileService(store, Players, economy, holdings, friends, data),
+            new LobbyService(store, Players, economy, book, holdings, tasks, achievements, progress, data),
+            friends, mails, new ChatService(sessions, Players, holdings, guilds, raceTeams, news),
+            tasks, achievements, rankings, vip, records, races,
+            new GoodsService(store, economy, holdings, tallies, news, data), new HeroService(store, Players, economy, holdings, news, data),
+            new FarmService(store, Players, economy, holdings, book, tallies, guildTechs, friends, data), draws,
+            new GiftCodeService(dataFolder, holdings, book, tallies),
+            new ProductService(store, Players, economy, holdings, cards, vip, products, progress, news, dataFolder),
+            progress, packets, new LotteryService(store, Players, holdings, book, activities, progress, packets),
+            new GuildSearchService(store, Players, economy, holdings, guilds, guildRules),
+            new GuildMemberService(store, Players, presence, economy, holdings, guilds, guildWork, guildRules),
+            new GuildSettingsService(store, economy, holdings, guilds, guildRules), guildWork,
+            new GuildTechService(holdings, guilds, guildTechs, guildRules), new GuildShopService(holdings, tallies, guilds, guildRules.Shop, pool),
+        ];
+        foreach (var service in all)
+        {
+            service.AddTo(server.Commands);
+        }
+
+        Battles.Finished += records.Expect;
+        letters = new LetterService(dataFolder, mails, book, Players, tallies);
+        arrivals = new PresenceService(server, friends, guilds);
+        arrivals.Arrived += GiveWhatIsDue;
+        arrivals.Arrived += vip.Announce;
+    }
+
+    public Players Players { get; }
+
+    public BattleService Battles { get; }
+
+    public void Dispose()
+    {
+        Battles.Dispose();
+        arrivals.Dispose();
+    }
+
+    /// <summary>Belongs between two commands, each minute. Who isn't here gets his things when he comes.</summary>
+    public void KeepUp()
+    {
+        sessions.ForgetOld();
+        rankings.PayPrizes();
+        raceTeams.EndSeason();
+        activities.Load();
+        foreach (var client in sessions.Here.ToArray())
+        {
+            GiveWhatIsDue(client.PlayerID);
+        }
+    }
+
+    private void GiveWhatIsDue(long player)
+    {
+        tallies.AddDay(player, Tallies.Login);
+        vip.Reward(player);
+        letters.Deliver(player);
+    }
+}
