@@ -2,16 +2,28 @@ using System.Text.Json;
 
 namespace Ostrel.Server;
 
-/// <summary>What whoever runs the server writes beside the stored data, in JSON. It is read anew each time, so a change needs no restart.</summary>
+/// <summary>What whoever runs the server writes beside the stored data, in JSON. A change needs no restart.</summary>
 internal sealed class OperatorFile<T>(string folder, string name, T whenMissing)
 {
     private static readonly JsonSerializerOptions options =
         new(JsonSerializerDefaults.Web) { ReadCommentHandling = JsonCommentHandling.Skip, AllowTrailingCommas = true };
 
     private readonly string path = Path.Combine(folder, name);
+    private (DateTime Written, T Content) latest = (DateTime.MinValue, whenMissing);
 
     /// <summary>A file that can't be read counts as missing, and the log says why.</summary>
     public T Read()
+    {
+        var written = File.GetLastWriteTimeUtc(path);
+        if (written != latest.Written)
+        {
+            latest = (written, Parse());
+        }
+
+        return latest.Content;
+    }
+
+    private T Parse()
     {
         try
         {

@@ -7,7 +7,7 @@ namespace Ostrel.Server;
 internal sealed record Options(IPEndPoint Listen, string Certificate, string Data)
 {
     public const string Usage = """
-        server [--listen ADDRESS:PORT]   127.0.0.1:8701; battles take the next port. Port 0 takes any two
+        server [--listen ADDRESS:PORT]   127.0.0.1:8701; battles and downloads take the next two ports. Port 0 takes any three
                [--certificate FILE]      PKCS#12 or PEM with its key; needed for other machines to come in
                [--data FOLDER]           accounts and all that players own
         """;
@@ -23,7 +23,7 @@ internal sealed record Options(IPEndPoint Listen, string Certificate, string Dat
             var value = i + 1 < arguments.Length ? arguments[i + 1] : "";
             switch (arguments[i])
             {
-                case "--listen" when IPEndPoint.TryParse(value, out var address) && address.Port < ushort.MaxValue:
+                case "--listen" when IPEndPoint.TryParse(value, out var address) && address.Port < ushort.MaxValue - 1:
                     options = options with { Listen = address };
                     break;
                 case "--certificate" when File.Exists(value):

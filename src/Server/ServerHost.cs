@@ -3,7 +3,7 @@ using System.Security.Cryptography.X509Certificates;
 
 namespace Ostrel.Server;
 
-/// <summary>A whole server: its stored data, everything that it answers, and its two nodes.</summary>
+/// <summary>A whole server: its stored data, everything that it answers, its two nodes and its downloads.</summary>
 public sealed class ServerHost : IDisposable
 {
     private const string GatewayID = "G00001", ComputeID = "C00001";
@@ -13,6 +13,7 @@ public sealed class ServerHost : IDisposable
     private readonly Store store;
     private readonly GameServer server;
     private readonly Services services;
+    private readonly PackageNode downloads;
     private readonly Timer upkeep;
     private readonly Timer backup;
 
@@ -25,11 +26,15 @@ public sealed class ServerHost : IDisposable
             services = new Services(server, store, dataFolder, ComputeID);
             Compute = server.Open(ComputeID, address.Port == 0 ? 0 : address.Port + 1, address.Address, certificate);
             _ = new MatchService(server, services.Players, services.Battles, Compute);
+            var packages = new Packages(dataFolder);
+            downloads = new PackageNode(packages, address.Address, address.Port == 0 ? 0 : address.Port + 2, certificate);
+            new PackageService(packages, downloads).AddTo(server.Commands);
             Gateway = server.Open(GatewayID, address.Port, address.Address, certificate);
         }
         catch
         {
             services?.Dispose();
+            downloads?.Dispose();
             server.Dispose();
             store.Dispose();
             throw;
@@ -54,6 +59,7 @@ public sealed class ServerHost : IDisposable
         upkeep.Dispose();
         backup.Dispose();
         services.Dispose();
+        downloads.Dispose();
         server.Dispose();
         store.Dispose();
     }

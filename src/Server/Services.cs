@@ -10,7 +10,7 @@ internal sealed class Services : IDisposable
     private readonly VipService vip;
     private readonly LetterService letters;
     private readonly PresenceService arrivals;
-    private readonly Sessions sessions;
+    private readonly GameServer server;
 
     /// <param name="dataFolder">Where whoever runs the server writes files of his own.</param>
     /// <param name="battleNode">The id of the node that speaks for tables.</param>
@@ -23,7 +23,8 @@ internal sealed class Services : IDisposable
         var guildRules = RuleFile.Read<GuildRules>("guilds");
         var raceRules = RuleFile.Read<RaceRules>("races");
         var shopRules = RuleFile.Read<ShopRules>("shop");
-        sessions = server.Sessions;
+        this.server = server;
+        var sessions = server.Sessions;
 
         var holdings = new Holdings(store, economy);
         tallies = new Tallies(store);
@@ -68,7 +69,7 @@ internal sealed class Services : IDisposable
             new GuildSearchService(store, Players, economy, holdings, guilds, guildRules),
             new GuildMemberService(store, Players, presence, economy, holdings, guilds, guildWork, guildRules),
             new GuildSettingsService(store, economy, holdings, guilds, guildRules), guildWork,
-            new GuildTechService(holdings, guilds, guildTechs, guildRules), new GuildShopService(holdings, tallies, guilds, guildRules.Shop, pool),
+            new GuildTechService(holdings, guilds, guildTechs, guildRules), new GuildShopService(economy, holdings, tallies, guilds, guildRules.Shop, pool),
         ];
         foreach (var service in all)
         {
@@ -95,13 +96,21 @@ internal sealed class Services : IDisposable
     /// <summary>Belongs between two commands, each minute. Who isn't here gets his things when he comes.</summary>
     public void KeepUp()
     {
-        sessions.ForgetOld();
+        server.Sessions.ForgetOld();
         rankings.PayPrizes();
         raceTeams.EndSeason();
         activities.Load();
-        foreach (var client in sessions.Here.ToArray())
+
+        // Each by himself: others' commands come in between, and he may leave.
+        foreach (var client in server.Sessions.Here)
         {
-            GiveWhatIsDue(client.PlayerID);
+            server.Post(() =>
+            {
+                if (client.PlayerID != 0)
+                {
+                    GiveWhatIsDue(client.PlayerID);
+                }
+            });
         }
     }
 

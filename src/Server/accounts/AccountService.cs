@@ -148,7 +148,7 @@ internal sealed class AccountService(
         pagesize_ = economy.PageSize,
         jointostrelneedlevel_ = guildRules.JoinLevel,
         changeostrelnameneeddiamond_ = guildRules.NameDiamonds,
-        changemonsterdayofweek_ = guildRules.Shop.ChangeDay,
+        changemonsterdayofweek_ = economy.Week.ChangeDay,
         initgold_ = economy.Battle.StartGold,
         recroundid_ = economy.Battle.LeastRecordedRound,
         maxprophesycount_ = economy.Battle.Prophecies,

@@ -82,7 +82,7 @@ public sealed class Players(Store store, Economy economy, GoodsBook book, Holdin
         registetime_ = player.Registered * MillisecondsPerSecond,
         newplayergoodsflag_ = (byte)(player.HasNoviceGoods ? 1 : 0),
         nicknamechanged_ = (byte)(player.IsNamed ? 1 : 0),
-        freeethniclist_ = new LinkedList<short>(economy.Start.Race),
+        freeethniclist_ = new LinkedList<short>(economy.FreeRaces),
         collectedmonsters_ = holdings.Fighters(player.ID),
         goodatmst_ = player.Masteries,
         goodatmstcache_ = player.FighterStatistics,

@@ -17,7 +17,7 @@ internal sealed class ProfileService(Store store, Players players, Economy econo
     public void AddTo(CommandTable commands)
     {
         commands.AnswerPlayer<ChangeNameOrImage, ChangeNameOrImage.Answer>(Change);
-        commands.AnswerPlayer((long player, GetActivatedFighters _) => new GetActivatedFighters.Answer(Fighters(player), new LinkedList<short>(economy.Start.Race)));
+        commands.AnswerPlayer((long player, GetActivatedFighters _) => new GetActivatedFighters.Answer(Fighters(player), new LinkedList<short>(economy.FreeRaces)));
         commands.AnswerPlayer((long player, GetShareStatus _) => new GetShareStatus.Answer(holdings.Diamonds(player), "", 0, 0, 0, 0, 0, 0, 0, 0));
         commands.AnswerPlayer((long _, VerifyRealName name) => CheckRealName(name));
         commands.AnswerPlayer<EndComputerBattle, EndComputerBattle.Answer>(RewardComputerBattle);

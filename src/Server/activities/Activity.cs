@@ -28,7 +28,8 @@ internal sealed record Activity(
     /// <summary>The chance is in thousandths.</summary>
     public sealed record PotShare(int Chance, int Percent);
 
-    public sealed record PacketRules(int Shares, int Least, int Most);
+    /// <param name="Package">The client package that has the window for it.</param>
+    public sealed record PacketRules(int Package, int Shares, int Least, int Most);
 
     /// <summary>Others have windows of their own.</summary>
     public bool IsOrdinary => Type <= Kind.Picture;

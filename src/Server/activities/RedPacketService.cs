@@ -11,7 +11,7 @@ internal sealed class RedPacketService(Store store, Players players, Holdings ho
 
     public void Send(long sender, Activity activity) => store.Change(
         "INSERT INTO red_packet (id, activity, sender, shares) VALUES ($1, $2, $3, $4)",
-        news.Tell(News.Kind.RedPacket, sender, activity.ID), activity.ID, sender, activity.Lottery.RedPacket.Shares);
+        news.Tell(News.Kind.RedPacket, sender, activity.Lottery.RedPacket.Package), activity.ID, sender, activity.Lottery.RedPacket.Shares);
 
     /// <summary>Who comes too late, or again, gets nothing but the list of the others.</summary>
     private GrabRedPacket.Answer Grab(long player, GrabRedPacket request)

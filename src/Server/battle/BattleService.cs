@@ -72,7 +72,7 @@ internal sealed class BattleService : IDisposable
     {
         Seat[] places =
         [
-            .. group.Select(info => new Seat(info, info.position_, economy.Start.Race, [.. holdings.Fighters(info.playerid_), .. holdings.Trials(info.playerid_).Select(trial => trial.mid_)]) { Cards = (int)holdings.Count(info.playerid_, card) }),
+            .. group.Select(info => new Seat(info, info.position_, economy.FreeRaces, [.. holdings.Fighters(info.playerid_), .. holdings.Trials(info.playerid_).Select(trial => trial.mid_)]) { Cards = (int)holdings.Count(info.playerid_, card) }),
         ];
         var table = new BattleTable(++lastRoom, rule, places, data, economy.Battle, Tell);
         tables.Add(table);

@@ -2,12 +2,27 @@ namespace Ostrel.Server;
 
 /// <summary>What the server gives, asks and allows: the numbers of "server/economy.json".</summary>
 public sealed record Economy(
-    Economy.StartGoods Start, Economy.LevelSteps Levels, Economy.PriceList Prices, Economy.BattleRules Battle, Economy.BattleRewards Rewards, Economy.DrawRules Draws, Economy.TaskRules Tasks, Economy.FarmRules Farm, int Backpack, short PageSize, Economy.ComputerBattleGain ComputerBattle,
+    Economy.StartGoods Start, Economy.FighterWeek Week, Economy.LevelSteps Levels, Economy.PriceList Prices, Economy.BattleRules Battle, Economy.BattleRewards Rewards, Economy.DrawRules Draws, Economy.TaskRules Tasks, Economy.FarmRules Farm, int Backpack, short PageSize, Economy.ComputerBattleGain ComputerBattle,
     Economy.NovicePack Novice, Economy.SignInCalendar SignIn, Economy.VipLevels Vip)
 {
     private const string VipFrame = "frame:VIPFrame";
 
     public sealed record StartGoods(short[] Race, string Hero, Dictionary<string, int> Goods);
+
+    /// <summary>What changes once a week.</summary>
+    public sealed record FighterWeek(byte ChangeDay, short[] Races)
+    {
+        private const int DaySeconds = 24 * 3600, WeekDays = 7;
+
+        /// <summary>1970 began on a Thursday, the fifth day for clients.</summary>
+        private const int FirstDay = 5;
+
+        /// <summary>Clients announce the change for 5 o'clock in the zone 8 hours ahead of UTC.</summary>
+        private const int ChangeSecond = (5 - 8) * 3600;
+
+        /// <summary>The number of the running week.</summary>
+        public long Now => (Clock.Seconds - ChangeSecond - ((ChangeDay - FirstDay) * DaySeconds)) / (WeekDays * DaySeconds);
+    }
 
     public sealed record LevelSteps(int First, int Step, short Most)
     {
@@ -56,6 +71,9 @@ public sealed record Economy(
         byte[] PackFighters, byte[] PackEquipment, int[] PackSpiritSouls, byte[] PackProphecyCards);
 
     public static Economy Load() => RuleFile.Read<Economy>("economy");
+
+    /// <summary>The races that everybody may build now.</summary>
+    public short[] FreeRaces => [.. Start.Race, Week.Races[Week.Now % Week.Races.Length]];
 
     /// <summary>The experience that leads from a level to the next.</summary>
     public int ExperienceAfter(int level) => Levels.After(level);

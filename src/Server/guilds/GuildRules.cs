@@ -22,7 +22,7 @@ public sealed record GuildRules(
         public int PriceAfter(int level) => Points + (level * PointsPerLevel);
     }
 
-    public sealed record FighterShop(int Fighters, int Points, int RefreshDiamonds, int RefreshesADay, byte ChangeDay);
+    public sealed record FighterShop(int Fighters, int Points, int RefreshDiamonds, int RefreshesADay);
 
     public int MembersAt(int level) => Members + ((level - 1) * MembersPerLevel);
 }

@@ -1,18 +1,10 @@
 namespace Ostrel.Server;
 
 /// <summary>Fighters for a guild's members. Each week has its offer, which follows from the guild and the week alone.</summary>
-internal sealed class GuildShopService(Holdings holdings, Tallies tallies, Guilds guilds, GuildRules.FighterShop rules, FighterPool pool) : Service
+internal sealed class GuildShopService(Economy economy, Holdings holdings, Tallies tallies, Guilds guilds, GuildRules.FighterShop rules, FighterPool pool) : Service
 {
     private const string Refreshed = "guildOffer";
     private const int BadRequest = 400;
-    private const int DaySeconds = 24 * 3600, WeekDays = 7;
-
-    /// <summary>1970 began on a Thursday, the fifth day for clients.</summary>
-    private const int FirstDay = 5;
-
-    /// <summary>Clients announce the change for 5 o'clock in the zone 8 hours ahead of UTC.</summary>
-    private const int ChangeSecond = (5 - 8) * 3600;
-
 
     public void AddTo(CommandTable commands)
     {
@@ -21,8 +13,6 @@ internal sealed class GuildShopService(Holdings holdings, Tallies tallies, Guild
         commands.AnswerPlayer<BuyGuildFighter, BuyGuildFighter.Answer>(Buy);
     }
 
-    private long Week => (Clock.Seconds - ChangeSecond - ((rules.ChangeDay - FirstDay) * DaySeconds)) / (WeekDays * DaySeconds);
-
     private byte Left(long player) => (byte)Math.Max(0, rules.RefreshesADay - tallies.Today(player, Refreshed));
 
     /// <summary>Who has paid for another offer keeps it until the week ends.</summary>
@@ -30,7 +20,7 @@ internal sealed class GuildShopService(Holdings holdings, Tallies tallies, Guild
     {
         var refreshes = guilds.FindMember(player)?.Guild == guild ? tallies.Kept(player, Refreshed) : 0;
         var offer = pool.Kinds.ToArray();
-        new Random(HashOf(guild, Week, refreshes)).Shuffle(offer);
+        new Random(HashOf(guild, economy.Week.Now, refreshes)).Shuffle(offer);
         return offer[..Math.Min(offer.Length, rules.Fighters)];
     }
 

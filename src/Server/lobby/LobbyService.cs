@@ -16,7 +16,6 @@ internal sealed class LobbyService(
         commands.AnswerPlayer<SignIn, SignIn.Answer>(SignToday);
         commands.AnswerPlayer((long player, GetNovicePack _) => GiveNovicePack(player));
         commands.AnswerPlayer((long player, GetLobbyTags _) => new GetLobbyTags.Answer(Tags(player)));
-        commands.AnswerPlayer((long _, GetClientPackages _) => new GetClientPackages.Answer([]));
         commands.AnswerPlayer((long player, RefreshPlayer _) => new RefreshPlayer.Answer(players.ToOwnInfo(players.Find(player)), []));
     }
 

@@ -1,3 +1,7 @@
+using System.Net;
+using System.Net.Http;
+using System.Net.Http.Headers;
+using System.Threading.Tasks;
 using Ostrel.Server;
 
 namespace Ostrel.Game.Tests;
@@ -6,14 +10,14 @@ namespace Ostrel.Game.Tests;
 public sealed class ActivityTests : IDisposable
 {
     private const byte English = 10;
-    private const int Mine = 900, Victories = 101, GiftPack = 202, FreeDraw = 204;
+    private const int Package = 900, Mine = 801, Victories = 101, GiftPack = 202, FreeDraw = 204;
 
     private readonly TestServer server = new(folder =>
     {
         var own = Directory.CreateDirectory(Path.Combine(folder, "activities")).FullName;
         var lottery = File.ReadAllText(Path.Combine(Ostrel.Engine.Device.AssetFolder, "server", "activities", "red-lottery.json"));
         File.WriteAllText(Path.Combine(own, "lucky.json"), lottery.Replace("\"id\":201", $"\"id\":{Mine}").Replace("\"chance\":1,", "\"chance\":1000,"));
-        File.WriteAllText(Path.Combine(own, "broken.json"), lottery.Replace("\"id\":201", "\"id\":901").Replace("s_feiliao", "s_nothing"));
+        File.WriteAllText(Path.Combine(own, "broken.json"), lottery.Replace("\"id\":201", "\"id\":802").Replace("s_feiliao", "s_nothing"));
         File.WriteAllText(Path.Combine(folder, "settings.json"), """{ "testOrders": true }""");
     });
 
@@ -55,7 +59,7 @@ public sealed class ActivityTests : IDisposable
         Assert.Equal(100 - 20 + 254 + (place is { type_: (byte)Goods.GoodsType.Coin, id_: 1 } ? place.addedquantity_ : 0), turn.diamonds);
 
         var news = ChannelChat.read(bob.Hear(values => ChannelChat.read(values).messages.FirstOrDefault()?.messagetype_ == 76));
-        Assert.Equal(Mine, news.chat.objectid_);
+        Assert.Equal(Package, news.chat.objectid_);
         var share = grab().goods;
         Assert.InRange(share.quantity_, 1, 6);
         var again = grab();
@@ -69,7 +73,7 @@ public sealed class ActivityTests : IDisposable
     public void A_pack_must_be_bought_and_a_free_draw_is_free_once()
     {
         var ann = server.Connect("ann");
-        Assert.DoesNotContain(901, special().Select(activity => activity.id_));
+        Assert.DoesNotContain(802, special().Select(activity => activity.id_));
         Assert.Equal((2, 0), (state(GiftPack), state(FreeDraw)));
         Assert.Equal(NetComponent.Ec_Already_Handled, ann.Ask(new CashActivity(ann.PlayerID, GiftPack, 1)).getErrorCode());
         var product = special().Single(activity => activity.id_ == GiftPack).productidlist_.First.Value;
@@ -85,5 +89,34 @@ public sealed class ActivityTests : IDisposable
 
         LinkedList<ActivityPack> special() => GetSpecialActivities.Answer.read(ann.Ask(new GetSpecialActivities(ann.PlayerID, English, 0))).activities;
         int state(int id) => special().Single(activity => activity.id_ == id).purchased_;
+    }
+
+    [Fact]
+    public async Task A_package_comes_whole_or_from_where_a_download_ended_and_nothing_else_does()
+    {
+        var content = new byte[200_000];
+        new Random(3).NextBytes(content);
+        Directory.CreateDirectory(Path.Combine(server.Folder, "packages"));
+        File.WriteAllBytes(Path.Combine(server.Folder, "packages", "900-activity1_v1.act"), content);
+        var ann = server.Connect("ann");
+        var package = Assert.Single(GetClientPackages.Answer.read(ann.Ask(new GetClientPackages(ann.PlayerID, English, 0))).packages);
+        Assert.Equal((Package, "activity1_v1", 200_000L), (package.id_, package.name_, package.size_));
+
+        using var http = new HttpClient();
+        Assert.Equal(content, await http.GetByteArrayAsync(package.url_));
+        using (var head = await http.SendAsync(new HttpRequestMessage(HttpMethod.Head, package.url_)))
+        {
+            Assert.Equal(content.Length, head.Content.Headers.ContentLength);
+        }
+
+        using var rest = new HttpRequestMessage(HttpMethod.Get, package.url_) { Headers = { Range = new RangeHeaderValue(150_000, null) } };
+        using var answer = await http.SendAsync(rest);
+        Assert.Equal(HttpStatusCode.PartialContent, answer.StatusCode);
+        Assert.Equal(content[150_000..], await answer.Content.ReadAsByteArrayAsync());
+        foreach (var other in new[] { "..%2Fostrel.db", "ostrel.db", "" })
+        {
+            using var refused = await http.GetAsync(new Uri(new Uri(package.url_), "/" + other));
+            Assert.Equal(HttpStatusCode.NotFound, refused.StatusCode);
+        }
     }
 }

@@ -1,0 +1,55 @@
+using System.Security.Cryptography;
+using Ostrel.Engine;
+
+namespace Ostrel.Server;
+
+/// <summary>
+/// What clients download for activities: files named "ID-NAME.act" in the folder "packages" among the assets or beside the stored data.
+/// </summary>
+internal sealed class Packages(string dataFolder)
+{
+    private const string Folder = "packages";
+
+    /// <summary>A client keeps a package for so long, then fetches it again.</summary>
+    private static readonly TimeSpan life = TimeSpan.FromDays(90);
+
+    private readonly Dictionary<string, Package> known = [];
+
+    public sealed record Package(int ID, string Name, string File, long Size, DateTime Time, string Hash)
+    {
+        public string FileName => Path.GetFileName(File);
+
+        public DateTime End => Time + life;
+    }
+
+    /// <summary>Any thread may ask. A file is hashed once, until it changes.</summary>
+    public Package[] All()
+    {
+        lock (known)
+        {
+            return
+            [
+                .. new[] { Device.AssetFolder, dataFolder }.Select(folder => Path.Combine(folder, Folder)).Where(Directory.Exists)
+                    .SelectMany(folder => Directory.GetFiles(folder, "*.act").Order()).Select(Read).Where(package => package != null),
+            ];
+        }
+    }
+
+    private Package Read(string path)
+    {
+        var file = new FileInfo(path);
+        var name = Path.GetFileNameWithoutExtension(path).Split('-', 2);
+        if (name.Length != 2 || !int.TryParse(name[0], out var id))
+        {
+            return null;
+        }
+
+        if (!known.TryGetValue(path, out var package) || package.Size != file.Length || package.Time != file.LastWriteTimeUtc)
+        {
+            using var content = file.OpenRead();
+            known[path] = package = new Package(id, name[1], path, file.Length, file.LastWriteTimeUtc, Convert.ToHexStringLower(SHA1.HashData(content)));
+        }
+
+        return package;
+    }
+}
