@@ -46,6 +46,25 @@ public sealed class RewardTests : IDisposable
     }
 
     [Fact]
+    public void A_new_VIP_level_brings_a_fighter_by_mail()
+    {
+        var ann = server.Connect("ann");
+        File.WriteAllText(Path.Combine(server.Folder, "settings.json"), """{ "testOrders": true }""");
+        var bought = OrderProduct.Answer.read(ann.Ask(order(ann, 1))).order.orderid_;
+        ann.Ask(new GetPurchaseResult(ann.PlayerID, bought, 14));
+        ann.Hear(values => GuildMessage.read(values).type == (int)MessageManager.MessageType.NewMail);
+
+        var mails = GetMails.Answer.read(ann.Ask(new GetMails(ann.PlayerID, English))).mails;
+        Assert.Equal(["VIP 1: today's gift", "You have reached VIP 1"], mails.Select(mail => mail.title_));
+        Assert.Empty(fighters());
+        var goods = CashMailGoods.Answer.read(ann.Ask(new CashMailGoods(ann.PlayerID, mails.Last.Value.mailid_))).goods;
+        Assert.Contains(goods, entry => entry.type_ == (byte)Goods.GoodsType.VipMonster);
+        Assert.Single(fighters());
+
+        LinkedList<string> fighters() => GetActivatedFighters.Answer.read(ann.Ask(new GetActivatedFighters(ann.PlayerID))).fighters;
+    }
+
+    [Fact]
     public void Letters_and_prizes_arrive_once_in_the_readers_language()
     {
         File.WriteAllText(Path.Combine(server.Folder, "letters.json"), """
