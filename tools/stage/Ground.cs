@@ -59,6 +59,21 @@ public static class Ground
         }
     }
 
+    /// <summary>Touches the strongest of the player's own fighters, as he would on the field.</summary>
+    public static void TouchFighter()
+    {
+        Monster? fighter = null;
+        foreach (var monster in ComputeContext.battleManager.table.monsters)
+        {
+            if (monster is { isDead: false, isCountMonster: true } && monster.builderPos == PlayerManager.player.position && monster.basicGold > (fighter?.basicGold ?? 0))
+            {
+                fighter = monster;
+            }
+        }
+
+        Scenes.All<PlayerController>().Find(static view => view.canControl)?.selectCallback(fighter, false, out _, true, null, 0);
+    }
+
     public static void Clear()
     {
         Battle?.end();

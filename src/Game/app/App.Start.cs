@@ -72,6 +72,7 @@ public partial class App
     {
         Logger.Log("App exiting...");
         Frame.Suspended -= PauseCheck.Instance.onApplicationPause_;
+        UIDelegate.Instance.start_ -= onBeginBattleEvent;
         gameOverLogic("application quit", QuitMode.AppQuit);
         gameOverUI("application quit");
         AudioMessageDevice.Instance.Dispose();

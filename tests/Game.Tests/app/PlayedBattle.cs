@@ -4,17 +4,29 @@ namespace Ostrel.Game.Tests;
 public sealed class PlayedBattle : IDisposable
 {
     private const float FrameSeconds = 0.02f;
+    private const float LogicFrameSeconds = 1f / FrameManager.kFixedFrameCount;
 
     public readonly App app;
     private readonly Window window;
     private readonly UIManager screens;
 
-    public PlayedBattle(int width, int height)
+    public PlayedBattle(int width, int height) : this(Window.OpenHidden(width, height))
+    {
+    }
+
+    /// <param name="quick">The logic runs a frame with each frame of the window, so time passes as fast as both compute.</param>
+    public PlayedBattle(Window window, bool quick = false)
     {
         ComputerBattle.loadTables();
-        window = Window.OpenHidden(width, height);
+        this.window = window;
         ComputeContext.getInstance().begin();
         app = App.launch();
+        if (quick)
+        {
+            app.logicThread_.stop();
+            app.logicThread_ = null;
+        }
+
         screens = UIManager.launch();
 
         // Each login brings the game's data anew.
@@ -49,9 +61,23 @@ public sealed class PlayedBattle : IDisposable
         App.pvcDifficulty = 0;
     }
 
-    public static void step() => Frame.Step(FrameSeconds);
+    public static void step()
+    {
+        if (App.Instance.logicThread_ != null)
+        {
+            Frame.Step(FrameSeconds);
+            return;
+        }
 
-    /// <summary>The logic runs on its own thread, in real time.</summary>
+        if (!App._pvcPaused)
+        {
+            ComputeContext.getInstance().fixedUpdate();
+            LogicTime.incFrameCount();
+        }
+
+        Frame.Step(LogicFrameSeconds);
+    }
+
     public static void run(Func<bool> until)
     {
         var end = DateTime.Now.AddSeconds(30);
@@ -59,7 +85,11 @@ public sealed class PlayedBattle : IDisposable
         {
             Assert.True(DateTime.Now < end);
             step();
-            Thread.Sleep(5);
+            if (App.Instance.logicThread_ != null)
+            {
+                // The logic's own thread runs in real time.
+                Thread.Sleep(5);
+            }
         }
     }
 }

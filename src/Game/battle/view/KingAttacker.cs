@@ -99,7 +99,7 @@ public sealed partial class KingAttacker : Component
 
         switch (logic_.State)
         {
-            case Status.NONE when myData_.isKing:
+            case Status.NONE when myData_.isKing && !endPlayed_:
                 animation_.idle(false);
                 break;
             case Status.WALK when !myData_.isKing && !animation_.isWalking:

@@ -11,6 +11,7 @@ public sealed class PKManager : Component
     private readonly V2[] wayPoints_ = new V2[WayPointCount];
     private V2 center_, east_, west_;
     private AstarMoveRange eastRange_, westRange_;
+    private bool cameraToPKGround_;
 
     public static V2 pkGroundPos => ground?.center_ ?? default;
     public static V2 eastCampPos => ground.east_;
@@ -34,6 +35,19 @@ public sealed class PKManager : Component
         }
 
         Battle.Current.pkGround = this;
+    }
+
+    /// <summary>The camera goes there once, when the sides line up; from then on the player may look around.</summary>
+    protected override void OnUpdate()
+    {
+        if (cameraToPKGround_ != PKManagerLogic.cameraToPKGround)
+        {
+            cameraToPKGround_ = !cameraToPKGround_;
+            if (cameraToPKGround_)
+            {
+                CameraHelper.mainCameraLookAt(Object.Child("Center").Position);
+            }
+        }
     }
 
     private V2 place(string name) => AstarDef.v3ToV2(Object.Child(name).Position);

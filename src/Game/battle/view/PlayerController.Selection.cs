@@ -79,8 +79,10 @@ public sealed partial class PlayerController
                 continue;
             }
 
+            // From the ground to the head, because who flies is tapped where he is seen.
+            var extends = monster.position.boundsExtends with { Y = monster.headerYOffset / 2 };
             var distance = V2.distSquare(monster.uiPosV2, touchPoint);
-            if (distance < nearest && CameraHelper.checkMouseSelect(monster.transformPosition, monster.position.boundsExtends))
+            if (distance < nearest && CameraHelper.checkMouseSelect(monster.transformPosition, extends))
             {
                 (best, nearest) = (monster, distance);
             }

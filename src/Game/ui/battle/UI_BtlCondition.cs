@@ -1,17 +1,177 @@
 namespace Ostrel.Game;
 
 /// <summary>Follows one unit: its life, what it can do and what it is under.</summary>
-public partial class UI_BtlCondition : Component
+public class UI_BtlCondition : Component
 {
+    private static readonly List<LogicInfo.MsgID> answers_ = [LogicInfo.MsgID.SkillNames];
+
+    public SceneObject goSub;
+    public GridLayout gdSkill, gdCondition;
+    public Label lblName, lblType, lblHP, lblMP, lblCbt, lblArm;
+
+    /// <summary>None while closed.</summary>
+    public Monster selfMst;
+
+    private readonly List<SceneObject> lstSkill = [], lstCondition = [];
+    private List<string> lstConditionNames;
+    private int armPoint, hpCur, mpCur, addAtk, minAtk, maxAtk;
+
+    /// <summary>A unit that is gone leaves the panel as it is.</summary>
     public void Show(int monsterId)
     {
+        if (UIAction.Instance.getMonster(monsterId) is not { isDead: false } unit)
+        {
+            return;
+        }
+
+        Cleanup();
+        selfMst = unit;
+        Enabled = goSub.Active = true;
+        if (kindOf(unit) is { } kind)
+        {
+            lblType.Text = Texts.Get(kind);
+        }
+
+        lblName.Text = Texts.Get(unit.basicName) + levelOf(unit);
+        armPoint = unit.armorPoint;
+        lblArm.Text = $"{unit.basicArmor}{UIManager.changeText(armPoint)}";
+        (hpCur, mpCur) = (unit.residualHP, unit.residualMP);
+        lblHP.Text = $"{Math.Max(0, hpCur)}/{unit.hp}";
+        lblMP.Text = $"{Math.Max(0, mpCur)}/{unit.mp}";
+        showAttack();
+        showConditions(unit.getStatusNames(), monsterId);
+        foreach (var skill in unit.basicSkillNames ?? [])
+        {
+            addIcon(WND.CONDITION_SKILL, gdSkill, lstSkill, skill, monsterId);
+        }
+
+        if (unit is Hero hero && hero.getEquipmentAura() is { Length: > 0 } aura
+            && addIcon(WND.CONDITION_SKILL, gdSkill, lstSkill, aura, monsterId) is { } worn)
+        {
+            (worn.equipSkillLevel, worn.heroName) = (hero.equipmentLevel, hero.basicName);
+        }
+
+        gdSkill.LayOut();
     }
 
     public void OnForceClose()
     {
+        if (selfMst != null)
+        {
+            Cleanup();
+            Enabled = goSub.Active = false;
+        }
     }
 
+    /// <summary>Forgets the unit and its icons.</summary>
     public void Cleanup()
     {
+        clear(lstSkill);
+        clear(lstCondition);
+        selfMst = null;
+    }
+
+    protected override void OnCreated() => Enabled = goSub.Active = false;
+
+    protected override void OnUpdate()
+    {
+        if (selfMst is not { isDead: false } unit)
+        {
+            OnForceClose();
+            return;
+        }
+
+        if (armPoint != unit.armorPoint)
+        {
+            armPoint = unit.armorPoint;
+            lblArm.Text = $"{unit.basicArmor}{(armPoint == 0 ? "" : $"{armPoint:+0;-0}")}";
+        }
+
+        if (hpCur != unit.residualHP)
+        {
+            hpCur = unit.residualHP;
+            lblHP.Text = $"{hpCur}/{unit.hp}";
+        }
+
+        if (mpCur != unit.residualMP)
+        {
+            mpCur = unit.residualMP;
+            lblMP.Text = $"{mpCur}/{unit.mp}";
+        }
+
+        if (addAtk != unit.addAttackPoint || minAtk != unit.minAttack || maxAtk != unit.maxAttack)
+        {
+            showAttack();
+        }
+
+        followConditions(unit);
+    }
+
+    private static string kindOf(Monster unit) => unit.monsterBasic.type switch
+    {
+        MonsterBasic.Type.HERO => "TypeHero",
+        MonsterBasic.Type.PLAYER_MONSTER => "TypePlayerMonster",
+        MonsterBasic.Type.COMPUTER_MONSTER => "TypeSysMonster",
+        MonsterBasic.Type.LOWER_WOOD_MONSTER => "TypeLowWoodMonster",
+        MonsterBasic.Type.UPPER_WOOD_MONSTER => "TypeAdvWoodMonster",
+        MonsterBasic.Type.BOSS => "TypeBoss",
+        MonsterBasic.Type.KING => unit.kingPos == KingBattle.Instance.myKingPos ? "TypeKingSelf" : "TypeKingEnemy",
+        MonsterBasic.Type.SUMMON_MONSTER => "TypeSummonMonster",
+        _ => null,
+    };
+
+    private static string levelOf(Monster unit)
+    {
+        var word = Texts.Get("MdtLvelPrefx");
+        return !unit.isHero ? "" : Texts.Language == UIManager.EnLang ? $" {word} {unit.level}" : $" {unit.level} {word}";
+    }
+
+    private void showAttack()
+    {
+        (addAtk, minAtk, maxAtk) = (selfMst.addAttackPoint, selfMst.minAttack, selfMst.maxAttack);
+        lblCbt.Text = $"[{minAtk}-{maxAtk}]{UIManager.changeText(addAtk)}";
+    }
+
+    /// <summary>Asks the logic thread, which alone may walk a unit's effects, and reads what it answered to the last question.</summary>
+    private void followConditions(Monster unit)
+    {
+        for (var answer = ComputeContext.battleManager?.rcvMsg(LogicInfo.MsgDir.Logic2UI, answers_); answer != null; answer = answer.next)
+        {
+            var names = (List<string>)answer.args[1];
+            if ((int)answer.args[0] == unit.monsterID && !(names ?? []).SequenceEqual(lstConditionNames ?? []))
+            {
+                showConditions(names, -1);
+            }
+        }
+
+        unit.uiGetStatusNames();
+    }
+
+    private void showConditions(List<string> names, int hostMonsterId)
+    {
+        clear(lstCondition);
+        lstConditionNames = names;
+        names?.ForEach(name => addIcon(WND.CONDITION_CONDITION, gdCondition, lstCondition, name, hostMonsterId));
+        gdCondition.LayOut();
+    }
+
+    private static UI_ItemDetialWnd addIcon(WND template, GridLayout row, List<SceneObject> icons, string name, int hostMonsterId)
+    {
+        if (UI_PrefabMgr.getPrefab(template)?.Copy(parent: row.Object) is not { } added)
+        {
+            return null;
+        }
+
+        icons.Add(added);
+        var icon = added.Get<UI_ItemDetialWnd>();
+        icon.ico.Picture = name;
+        (icon.isSkill, icon.hostMonsterId) = (true, hostMonsterId);
+        return icon;
+    }
+
+    private static void clear(List<SceneObject> icons)
+    {
+        icons.ForEach(static icon => icon.ReleaseNow());
+        icons.Clear();
     }
 }

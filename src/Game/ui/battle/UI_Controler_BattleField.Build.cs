@@ -129,6 +129,7 @@ public partial class UI_Controler_BattleField
         isPkWave = step == (byte)CommandLayer.RoundStep.PKBuilding;
         OnMenuCloseClicked(true);
         showInfoInMenu = true;
+        forgetRefusal();
         if (waveIdx == 1 && ComputeContext.battleManager?.table?.isTutorial == true)
         {
             return;

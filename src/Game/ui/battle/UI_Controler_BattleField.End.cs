@@ -59,6 +59,7 @@ public partial class UI_Controler_BattleField
         // The new state destroys this screen; its plain fields stay readable.
         var againstComputer = App.pvc;
         var mine = ownRecord(report);
+        var why = string.Format(Texts.Get(endKey()), KingBattle.Instance.curround);
         UI_PrefabMgr.setState(UISTATE.FINAL, false);
         if (againstComputer && op == pvcOp)
         {
@@ -77,6 +78,7 @@ public partial class UI_Controler_BattleField
         if (UI_PrefabMgr.getWndComponent<UI_FinalAni>(effect) is { } celebration)
         {
             celebration.pvc = againstComputer;
+            celebration.lblWhy.Text = why;
             celebration.Show(mine, team);
             if (replay)
             {
@@ -95,6 +97,12 @@ public partial class UI_Controler_BattleField
     private ShowDownPack ownRecord(LinkedList<ShowDownPack> report) =>
         report.FirstOrDefault(record => record.position_ == myPosition)
         ?? new ShowDownPack { win_ = report.FirstOrDefault(record => record.position_ > 4 == myPosition > 4)?.win_ ?? 0 };
+
+    private string endKey()
+    {
+        var fallen = new[] { KingBattle.KingPos.East, KingBattle.KingPos.West }.Where(static side => KingBattle.Instance.getKingMonster(side)?.isDead == true).ToArray();
+        return fallen is not [var side] ? "final.over" : side == _myPlayer.eastOrWest ? "final.ownking" : "final.theirking";
+    }
 
     private void fill(UI_WndFinalControler result, LinkedList<ShowDownPack> report)
     {

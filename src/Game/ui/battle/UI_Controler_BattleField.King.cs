@@ -110,6 +110,11 @@ public partial class UI_Controler_BattleField
         kingModeStore = kingMode;
         if (kingMode)
         {
+            if (wnd_wood_controller_.Alive())
+            {
+                wnd_wood_controller_.OnCloseBtnClicked();
+            }
+
             kingToolFoldTween.Object.Active = true;
             showGuidedTools();
         }
@@ -234,12 +239,13 @@ public partial class UI_Controler_BattleField
 
     public void OnClickKingRecSuccess() => tuhook.kingUpgradedAction(UpKingType.Regeneration);
 
-    private static void showLevel(UI_BattlefieldBtn tool, ref int shown, int level)
+    private void showLevel(UI_BattlefieldBtn tool, ref int shown, int level)
     {
         if (shown != level)
         {
             shown = level;
             tool.SetLabelAB(level);
+            showKingPrices();
         }
     }
 
@@ -252,6 +258,20 @@ public partial class UI_Controler_BattleField
             btnKingAtk.SetActive(tools.showUpgradeAttack, 0);
             btnKingLife.SetActive(tools.showUpgradeHealth, 0);
             btnKingRecovery.SetActive(tools.showUpgradeRegeneration, 0);
+        }
+    }
+
+    private void showKingPrices()
+    {
+        show(btnKingLife, kinfo.upHPNeedLumber, kinfo.maxUPHPCount);
+        show(btnKingAtk, kinfo.upAttackNeedLumber, kinfo.maxUPAttackCount);
+        show(btnKingRecovery, kinfo.upHPRecoverNeedLumber, kinfo.maxUPHPRecoverCount);
+
+        void show(UI_BattlefieldBtn tool, int price, int most)
+        {
+            var isFull = tool.numTmp >= most;
+            tool.LabelB.Text = isFull ? Texts.Get("battle.max") : $"[=icon_wood]{price}";
+            tool.LabelB.Colour = Styles.Colour(!isFull && _myPlayer.lumbers < price ? "bad" : "money");
         }
     }
 

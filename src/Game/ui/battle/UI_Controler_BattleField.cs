@@ -164,6 +164,7 @@ public partial class UI_Controler_BattleField : UI_Window
         {
             woodNum = _myPlayer.lumbers;
             lblWood.Text = $"{woodNum}";
+            showKingPrices();
             changed = true;
         }
 
@@ -190,6 +191,7 @@ public partial class UI_Controler_BattleField : UI_Window
             tuhook.buildFiniAction();
             goFastReadyBtn.Active = false;
             waitingServerBuildEndResponse = true;
+            forgetRefusal();
             OnMenuClose();
         }
         else if (roundCountDown is 0 or InvalidCountDownValue)
@@ -209,6 +211,15 @@ public partial class UI_Controler_BattleField : UI_Window
         if (seconds > 0 && seconds % 10 == 0 && waveIdx == 0 && _myPlayer.level <= BeginnerLevel && !replay && isNormalMode)
         {
             AddAlertMsg(Texts.Get("SystemMsgTitle") + seconds + Texts.Get("BtlMonsterComming"), null, -1);
+        }
+    }
+
+    /// <summary>What the last step refused may be possible now. Notes of the guide stay.</summary>
+    private static void forgetRefusal()
+    {
+        if (UI_PrefabMgr.getWndVisable(WND.ALERT_MSG) && UI_PrefabMgr.getWndComponent<UI_Timer>(WND.ALERT_MSG) is { nKey: < 0 })
+        {
+            UI_PrefabMgr.destroyWnd(WND.ALERT_MSG);
         }
     }
 

@@ -20,6 +20,9 @@ public partial class UI_FinalAni : Component
     /// <summary>Medals for the spirit, the most kills, the most lumber and the strongest army.</summary>
     public SceneObject goHun, goSha, goMu, goBing;
     public SceneObject tsRootA, goHideAll, goNextPage, goResult, goMvp;
+
+    /// <summary>What ended the battle.</summary>
+    public Label lblWhy;
     public TweenPosition aniTp;
     public TweenScale aniTs;
 

@@ -103,7 +103,7 @@ public partial class UIManager
         return attack + (isLong ? "\n" : between) + type;
     }
 
-    private static string changeText(int change) => change switch
+    internal static string changeText(int change) => change switch
     {
         0 => "",
         > 0 => $"{BetterColour}+{change}[-]",

@@ -1,0 +1,57 @@
+namespace Ostrel.Game.Tests;
+
+/// <summary>What a person does with the mouse: he sees a thing, goes there and presses. All of it passes through the window.</summary>
+internal sealed class Hand(VirtualScreen screen)
+{
+    internal void Tap(SceneObject thing) => Tap(placeOf(thing));
+
+    /// <param name="place">In pixels from the lower left corner, as everywhere in the game.</param>
+    internal void Tap(Vector2 place)
+    {
+        goTo(place);
+        press();
+        release();
+    }
+
+    internal void Drag(SceneObject thing, Vector2 to)
+    {
+        var from = placeOf(thing);
+        goTo(from);
+        press();
+        goTo((from + to) / 2);
+        goTo(to);
+        release();
+    }
+
+    /// <summary>Where a point of the field is seen.</summary>
+    internal static Vector2 PlaceOf(Vector3 world)
+    {
+        var pixel = CameraHelper.MainCamera.WorldToScreen(world);
+        return new Vector2(pixel.X, pixel.Y);
+    }
+
+    private static Vector2 placeOf(SceneObject thing)
+    {
+        Assert.True(thing.ActiveInTree, $"{thing.Name} can't be seen");
+        return InterfaceRoot.ToPixel(thing.ToWorld(new Vector3(thing.Get<TouchArea>().Area.Middle, 0)));
+    }
+
+    private void goTo(Vector2 place)
+    {
+        var (x, y) = ((int)place.X, Screen.Height - 1 - (int)place.Y);
+        screen.Move(x, y);
+        PlayedBattle.run(() => Vector2.Distance(Input.Pointer, place) < 3);
+    }
+
+    private void press()
+    {
+        screen.Press();
+        PlayedBattle.run(static () => Input.IsHeld(Key.MouseLeft));
+    }
+
+    private void release()
+    {
+        screen.Release();
+        PlayedBattle.run(static () => !Input.IsHeld(Key.MouseLeft));
+    }
+}

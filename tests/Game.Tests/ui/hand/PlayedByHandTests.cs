@@ -1,0 +1,161 @@
+namespace Ostrel.Game.Tests;
+
+/// <summary>The game's window on a display, with nothing but a mouse to play it.</summary>
+public sealed class PlayedByHandTests : IDisposable
+{
+    private readonly string language = Texts.Language;
+
+    private static UI_Controler_BattleField hud => UI_PrefabMgr.isBattle();
+
+    private static Player player => PlayerManager.player;
+
+    private static Table table => ComputeContext.battleManager.table;
+
+    private static King king => KingBattle.Instance.getKingMonster(player.eastOrWest);
+
+    public void Dispose() => Texts.Language = language;
+
+    [Theory]
+    [InlineData("en", 960, 540)]
+    [InlineData("zh", 800, 600)]
+    public void Three_rounds_are_played_and_the_battle_is_left(string shownIn, int width, int height)
+    {
+        Texts.Language = shownIn;
+        using var screen = new VirtualScreen(width, height);
+        using var window = Window.Open("Ostrel", width, height);
+        using var played = new PlayedBattle(window, quick: true);
+        UIManager.novicePacksStateInLogin = true;
+        var hand = new Hand(screen);
+        try
+        {
+            played.begin(1);
+            PlayedBattle.run(static () => hud?.ProphesyResultReady == true && table.isBuilding());
+            buildAndSell(hand);
+            strengthenKing(hand);
+            pause(hand);
+            fight(window);
+
+            build(hand, hud.btnCreatMonster[2], 0.6f);
+            lookAtPlayers(hand);
+            fight(window);
+
+            hire(hand);
+            sendCreep(hand);
+            fight(window);
+            Assert.Equal(4, table.roundInfo.curround_);
+
+            hand.Tap(hud.goBtnExit);
+            PlayedBattle.run(static () => Scenes.All<UI_MessageBoxBtnHandler>().Count == 1);
+            hand.Tap(Scenes.All<UI_MessageBoxBtnHandler>()[0].goOkBtn);
+            PlayedBattle.run(static () => UI_PrefabMgr.getCurState() == UISTATE.LOBBY);
+        }
+        finally
+        {
+            played.end();
+            UIManager.novicePacksStateInLogin = false;
+        }
+    }
+
+    /// <param name="across">Where he is put, from the left edge of the screen to the right one.</param>
+    private static Monster build(Hand hand, UI_BattlefieldBtn card, float across)
+    {
+        var (gold, before) = (player.golds, fighters().ToHashSet());
+        hand.Drag(card.Object, new Vector2(Screen.Width * across, Screen.Height / 2));
+        PlayedBattle.run(() => fighters().Count > before.Count);
+        var built = Assert.Single(fighters(), fighter => !before.Contains(fighter));
+        Assert.Equal((card.strName, gold - card.numTmp), (built.basicName, player.golds));
+        return built;
+    }
+
+    private static void buildAndSell(Hand hand)
+    {
+        var (gold, fighter) = (player.golds, build(hand, hud.btnCreatMonster[1], 0.5f));
+        PlayedBattle.run(() => fighter.agent.Alive());
+        PlayedBattle.run(() =>
+        {
+            hand.Tap(Hand.PlaceOf(fighter.transformPosition + new Vector3(0, 0.5f, 0)));
+            wait(1);
+            return hud.menu_itemList.Count > 0;
+        });
+        Assert.Equal(fighter, hud.condition.selfMst);
+        hand.Tap(hud.menu_itemList.Find(static item => item.Get<UI_ItemBtlMenu>().type == UI_ItemBtlMenu.EM_ITEM_TYPE.SALE));
+        PlayedBattle.run(() => player.golds == gold && fighters().Count == 0);
+        Assert.Null(hud.condition.selfMst);
+        build(hand, hud.btnCreatMonster[4], 0.5f);
+        build(hand, hud.btnCreatMonster[3], 0.4f);
+    }
+
+    private static void strengthenKing(Hand hand)
+    {
+        hand.Tap(hud.btnSwitchHomeAndKing);
+        wait(1);
+        hand.Tap(hud.btnKingAtk.Object);
+        PlayedBattle.run(static () => king.curAttackLV == 1);
+        hand.Tap(hud.btnSwitchHomeAndKing);
+        wait(1);
+        Assert.False(UI_Controler_BattleField.kingModeStore);
+    }
+
+    private static void pause(Hand hand)
+    {
+        var button = hud.appPaus.Object.GetInAncestors<Button>().Object;
+        hand.Tap(button);
+        PlayedBattle.run(static () => App._pvcPaused);
+        var (frame, seconds) = (LogicTime.frameCount, hud.roundCountDown);
+        wait(2);
+        Assert.Equal((frame, seconds), (LogicTime.frameCount, hud.roundCountDown));
+        hand.Tap(button);
+        PlayedBattle.run(static () => !App._pvcPaused);
+    }
+
+    private static void lookAtPlayers(Hand hand)
+    {
+        hand.Tap(hud.goInfoBtn.Object);
+        PlayedBattle.run(static () => hud.infoPanVisable);
+        hand.Tap(hud.goInfoBtn.Object);
+        PlayedBattle.run(static () => !hud.infoPanVisable);
+    }
+
+    private static void hire(Hand hand)
+    {
+        var before = player.sprits.Count;
+        hand.Tap(hud.btnFarmer.Object);
+        PlayedBattle.run(() => player.sprits.Count == before + 1);
+    }
+
+    private static void sendCreep(Hand hand)
+    {
+        hand.Tap(hud.btnOpenWoodMonsterWnd.Object);
+        wait(1);
+        var kind = hud.wnd_wood_controller_.Object.GetInTree<UI_ItemCreateMonsterHandler>();
+        var (lumber, left) = (player.lumbers, kind.available);
+        hand.Tap(kind.Object);
+        hand.Tap(kind.Object);
+        PlayedBattle.run(() => kind.available == left - 1 && player.lumbers < lumber);
+
+        // The sheet makes room for the king's tools.
+        hand.Tap(hud.btnSwitchHomeAndKing);
+        wait(1);
+        Assert.False(UI_WndWoodMonsterControler.showMode);
+    }
+
+    /// <summary>Until there is time to build again.</summary>
+    private static void fight(Window window)
+    {
+        var round = table.roundInfo.curround_;
+        window.Draws = false;
+        PlayedBattle.run(() => table.roundInfo.curround_ > round);
+        window.Draws = true;
+        wait(1);
+    }
+
+    private static List<Monster> fighters() => table.getPlayerMonsters(true, false)?.FindAll(static fighter => fighter.builderPos == player.position) ?? [];
+
+    private static void wait(float seconds)
+    {
+        for (var end = Frame.Time + seconds; Frame.Time < end;)
+        {
+            PlayedBattle.step();
+        }
+    }
+}
