@@ -5,6 +5,7 @@ namespace Ostrel.Game.Tests;
 public sealed class WindowTests : IDisposable
 {
     private readonly List<string> faults_ = [];
+    private readonly (int, int, string) before_ = (Screen.Width, Screen.Height, Texts.Language);
 
     public WindowTests()
     {
@@ -17,12 +18,16 @@ public sealed class WindowTests : IDisposable
         EngineLog.OnAnyThread -= note;
         OpenWindow.CloseAll();
         Ground.Clear();
+        (Screen.Width, Screen.Height, Texts.Language) = before_;
     }
 
-    /// <summary>In every state of its sample, and whatever is pressed in it.</summary>
-    [Fact]
-    public void EveryWindowOpensTakesAllTouchesAndCloses()
+    /// <summary>In every state of its sample, and whatever is pressed in it. What opens like a window can be closed like one.</summary>
+    [Theory]
+    [InlineData("en", 1280, 720)]
+    [InlineData("zh", 960, 720)]
+    public void EveryWindowOpensTakesAllTouchesAndCloses(string language, int width, int height)
     {
+        (Screen.Width, Screen.Height, Texts.Language) = (width, height, language);
         foreach (var window in Sources.Windows(null))
         {
             var sample = Sources.SampleOf(window);
@@ -30,7 +35,14 @@ public sealed class WindowTests : IDisposable
             {
                 faults_.Clear();
                 var opened = OpenWindow.Open(window, sample, state);
-                wait(() => opened.Ready);
+                wait(() => opened.Ready, $"{window}:{state} never opens");
+                // Code closes the toasts and hints among the samples of parts.
+                var open = window.StartsWith("ui/samples/") ? [] : Scenes.All<EffectBkgInAndOut>();
+                foreach (var effect in open.Where(static effect => effect.Closed.Any).ToArray())
+                {
+                    effect.Closed.Add(() => open.Remove(effect));
+                }
+
                 foreach (var area in InterfaceRoot.Main.Object.GetAllInTree<TouchArea>())
                 {
                     if (area.Alive())
@@ -40,6 +52,7 @@ public sealed class WindowTests : IDisposable
                     }
                 }
 
+                wait(() => !open.Exists(static effect => effect.Alive() && effect.Object.ActiveInTree), $"{window}:{state} can't be left");
                 OpenWindow.CloseAll();
                 Frame.Step(0.05f);
                 Assert.True(faults_.Count == 0, $"{window}:{state}: {string.Join('\n', faults_)}");
@@ -47,14 +60,14 @@ public sealed class WindowTests : IDisposable
         }
     }
 
-    private static void wait(Func<bool> done)
+    private static void wait(Func<bool> done, string failure)
     {
         for (var time = 0f; time < 30 && !done(); time += 0.05f)
         {
             Frame.Step(0.05f);
         }
 
-        Assert.True(done());
+        Assert.True(done(), failure);
     }
 
     private void note(string message, string stack, LogKind kind)
