@@ -1,48 +1,36 @@
-using Ostrel.Game;
+using System.Threading.Tasks;
+using Ostrel.Server;
 
 namespace Ostrel.Play;
 
-/// <summary>The game itself: battles against the computer, played by hand, one after another.</summary>
-internal sealed class Evening
+/// <summary>The game itself: from the title to the lobby and into battles. Without another server it brings its own.</summary>
+internal sealed class Evening : IDisposable
 {
-    private const byte OneAgainstOne = 1, FourAgainstFour = 2;
-
-    private readonly Options options;
+    private readonly ServerHost? server;
     private readonly App app;
 
-    internal Evening(Options options)
+    /// <param name="server">HOST:PORT, and after a blank a certificate's fingerprint; none for a server of this game's own.</param>
+    internal Evening(string? server)
     {
-        this.options = options;
+        // Starts while the game reads its tables.
+        var starting = server == null ? Task.Run(static () => ServerHost.Start(Path.Combine(Device.DataFolder, "server"))) : null;
+        ComputerBattle.loadTables();
+        this.server = starting?.GetAwaiter().GetResult();
+        if (!NetComManager.Instance.useServer(server ?? $"127.0.0.1:{this.server!.Gateway.Port}"))
+        {
+            throw new ArgumentException($"{server} names no server");
+        }
+
         app = App.launch();
         UIManager.launch();
-        UIManager.novicePacksStateInLogin = true;
-        LocalProfile.load().logIn();
     }
 
     internal void Run(Window window)
     {
-        UI_PrefabMgr.setState(UI_PrefabMgr.UISTATE.LOBBY, false);
-        UI_Controler3DLoading.Show(true, true);
-        window.Run(() =>
-        {
-            // Whoever comes back to the lobby begins anew.
-            if (UI_PrefabMgr.getCurState() == UI_PrefabMgr.UISTATE.LOBBY && PlayerManager.myPlayer != null && ComputeContext.battleManager.table == null)
-            {
-                Begin();
-            }
-
-            return !app.quitting;
-        });
+        UI_PrefabMgr.setState(UI_PrefabMgr.UISTATE.LOGIN, false);
+        window.Run(() => !app.quitting);
         app.Object.ReleaseNow();
     }
 
-    private void Begin()
-    {
-        App._pvc = true;
-        App.pvcDifficulty = options.FourAgainstFour ? FourAgainstFour : OneAgainstOne;
-        CommandLayer.Instance.getRequestListener().joinTeam(PlayerManager.myPlayer.playerID, 74, 1, null, 0, 0);
-        UI_PrefabMgr.setState(UI_PrefabMgr.UISTATE.READY, false);
-        UI_WndFinalControler.pvc = true;
-        UI_Controler3DLoading.Show(true, true);
-    }
+    public void Dispose() => server?.Dispose();
 }

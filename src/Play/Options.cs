@@ -5,12 +5,16 @@ namespace Ostrel.Play;
 internal sealed record Options
 {
     internal const string Usage = """
-        play [--map 1v1|4v4]                                   you against the computer
+        play [--server "HOST:PORT FINGERPRINT"]                from the title on; without a server on one of its own. The fingerprint
+                                                               is for a certificate that nobody else vouches for
+        play --practice [--map 1v1|4v4]                        at once into battles against the computer, without an account
         play --watch [--map 1v1|4v4] [--seed N]                computers against each other, beginning with this battle
              [--picture FILE [--at SECONDS] [--size 1280x720]]   writes a picture of it as PNG, without a display
         """;
 
     internal bool Watch { get; private set; }
+    internal bool Practice { get; private set; }
+    internal string? Server { get; private set; }
     internal bool FourAgainstFour { get; private set; }
     internal int Seed { get; private set; } = 1;
     internal string? Picture { get; private set; }
@@ -23,9 +27,10 @@ internal sealed record Options
         var options = new Options();
         for (var i = 0; i < arguments.Length; i += 2)
         {
-            if (arguments[i] == "--watch")
+            if (arguments[i] is "--watch" or "--practice")
             {
-                options.Watch = true;
+                options.Watch |= arguments[i] == "--watch";
+                options.Practice |= arguments[i] == "--practice";
                 i--;
                 continue;
             }
@@ -35,6 +40,9 @@ internal sealed record Options
             {
                 case "--map" when value is "1v1" or "4v4":
                     options.FourAgainstFour = value == "4v4";
+                    break;
+                case "--server":
+                    options.Server = value;
                     break;
                 case "--seed":
                     options.Seed = Whole(value);

@@ -2,11 +2,11 @@ using System.Globalization;
 
 namespace Ostrel.Play;
 
-/// <summary>The game's window: shows battles among computers, one after another.</summary>
+/// <summary>The game's window, and what the command line asks to see in it.</summary>
 public static class Program
 {
     private const string Title = "Ostrel";
-    private const string TitlePicture = "title.jpg";
+    private const string TitlePicture = "ui/photos/title.jpg";
 
     /// <summary>For drivers that don't wait for the display.</summary>
     private const int MostFrames = 120;
@@ -30,18 +30,25 @@ public static class Program
                 KeepRecords();
             }
 
-            ComputerBattle.loadTables();
-            if (options.Picture == null && !options.Watch)
+            if (options.Picture == null && !options.Watch && !options.Practice)
             {
-                new Evening(options).Run(window);
+                using var evening = new Evening(options.Server);
+                evening.Run(window);
+                return 0;
             }
-            else if (options.Picture == null)
+
+            ComputerBattle.loadTables();
+            if (options.Picture != null)
+            {
+                Show.Photograph(window, options);
+            }
+            else if (options.Watch)
             {
                 Show.Run(window, options);
             }
             else
             {
-                Show.Photograph(window, options);
+                new Practice(options).Run(window);
             }
 
             return 0;

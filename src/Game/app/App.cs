@@ -38,7 +38,7 @@ public partial class App : Component
     public static bool robotTest { get => Battle.Current.isAmongComputers; set => Battle.Current.isAmongComputers = value; }
     public static bool networkNotReachable;
     public static string persistentPath = "";
-    public static string version = "";
+    public static string version = typeof(App).Assembly.GetName().Version.ToString(3);
 
     /// <summary>The language code of the wire: 40 for Chinese, 10 for English.</summary>
     public static byte systemLanguage;

@@ -29,6 +29,22 @@ public sealed class TextureImage : Widget
         }
     }
 
+    /// <summary>As large as the screen needs, whatever its shape; what stands over is cut off.</summary>
+    public bool CoversScreen;
+
+    protected internal override void OnUpdate()
+    {
+        if (CoversScreen && texture != null)
+        {
+            var screen = InterfaceRoot.ScreenSize;
+            var size = new Vector2(texture.Width, texture.Height) * MathF.Max(screen.X / texture.Width, screen.Y / texture.Height);
+            if (Size != size)
+            {
+                Size = size;
+            }
+        }
+    }
+
     protected override void Fill(Quads quads)
     {
         if (texture != null)

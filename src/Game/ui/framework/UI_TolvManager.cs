@@ -80,6 +80,23 @@ public partial class UI_TolvManager : Component
     /// <summary>When the fighters' shop has new goods, 1 for Sunday.</summary>
     public byte changeMonsterDayofweek;
 
+    /// <summary>At the login.</summary>
+    public void takePrices(ComPack settings)
+    {
+        changenamediamond = settings.changenamediamond_;
+        changeOstrelNamediamond = settings.changeostrelnameneeddiamond_;
+        herocollectneedspiritsoul = settings.herocollectneedspiritsoul_;
+        herocollectneeddiamond = settings.herocollectneeddiamond_;
+        monstercollectneedspiritsoul = settings.monstercollectneedspiritsoul_;
+        monstercollecttenneedspiritsoul = settings.monstercollecttenneedspiritsoul_;
+        monstercollectneeddiamond = settings.monstercollectneeddiamond_;
+        monstercollecttenneeddiamond = settings.monstercollecttenneeddiamond_;
+        levelJionOstrelNeed = settings.jointostrelneedlevel_;
+        jingpoPerGood = settings.sellgoodsspiritsoul_;
+        RankPageSize = settings.pagesize_;
+        changeMonsterDayofweek = settings.changemonsterdayofweek_;
+    }
+
     /// <summary>A notice that goes by itself.</summary>
     public void ToastInfo(string text)
     {

@@ -1,27 +1,127 @@
 namespace Ostrel.Game;
 
-/// <summary>The player's heroes in their camp behind the lobby.</summary>
-public partial class HeroLobbyController : Component
+/// <summary>The player's hero in his camp behind the lobby: the one whose equipment he looked at last.</summary>
+public class HeroLobbyController : Component
 {
+    /// <summary>Stands behind the player's id in the preferences.</summary>
+    public const string ChosenHero = "checked_hero_name";
+
+    private const int PushGroup = 6;
+
+    /// <summary>Degrees for a pixel in a second.</summary>
+    private const float rotate_speed_ = 30;
+    private const float StraightYaw = 10;
+    private const float DesignShape = 16f / 9;
+
     public static HeroLobbyController instance;
 
-    public void enableHeros()
+    /// <summary>How tall each hero's figure stands; none of others.</summary>
+    private static readonly Dictionary<string, float> sizes = new()
     {
+        ["h_shefanvyao"] = 1,
+        ["h_fengbaozhiling"] = 0.9f,
+        ["h_shengqishi"] = 1,
+        ["h_anyemowang"] = 1,
+        ["h_conglinshouhuzhe"] = 0.95f,
+        ["h_dafashi"] = 0.95f,
+        ["h_heianyouxia"] = 0.95f,
+        ["h_siwangqishi"] = 1,
+        ["h_yueguangnvjisi"] = 1,
+        ["h_zhongshenzhiwang"] = 1,
+    };
+
+    public Camera GameCamera;
+    public SceneObject HeroRootTrans;
+
+    /// <summary>Carries the camera; its tweens step towards the hero.</summary>
+    public SceneObject CameraHeroTrans;
+
+    private float fieldOfView;
+    private string savedHeroName;
+    private HeroAnimationManager hero;
+    private BlurUI blur_ui_;
+
+    /// <summary>The figure of a hero; none for another name.</summary>
+    public static SceneObject makeHero(string heroName, SceneObject parent)
+    {
+        if (!sizes.TryGetValue(heroName, out var size) || Model.Load(heroName + "_UI") is not { } model)
+        {
+            return null;
+        }
+
+        var figure = model.Make(heroName);
+        figure.SetParent(parent, keepWorldPlacement: false);
+        (figure.LocalPosition, figure.LocalRotation, figure.LocalScale) = (Vector3.Zero, Quaternion.Identity, new Vector3(size));
+        return figure;
     }
 
-    public void disableHeros()
+    public void enableHeros() => showHero(true);
+
+    /// <summary>The camp stays in sight out of focus, and nobody stands in the window's way.</summary>
+    public void disableHeros() => showHero(false);
+
+    public void PlayHeroIdle() => hero?.LobbyPlayIdle();
+
+    /// <summary>His voice ends, and the lobby has its music back.</summary>
+    public void CloseHeroAuraGo() => UI_Controler_Lobby._instance?.PlayLobbyBgMusic();
+
+    public void PlayHeroAttack() => hero?.LobbyPlayAttack();
+
+    public void HeroRotateReset() => HeroRootTrans.LocalRotation = Space.Turn(0, StraightYaw, 0);
+
+    public void CameraHeroPush() => Tween.PlayAll(CameraHeroTrans, true, PushGroup);
+
+    public void CameraHeroBack() => Tween.PlayAll(CameraHeroTrans, false, PushGroup);
+
+    /// <summary>Between two frames, in pixels.</summary>
+    public void OnHeroDrag(Vector2 beginPos, Vector2 endPos) =>
+        HeroRootTrans.LocalRotation *= Space.Turn(0, (beginPos.X - endPos.X) * rotate_speed_ * Frame.Delta, 0);
+
+    protected override void OnCreated()
     {
+        instance = this;
+        fieldOfView = GameCamera.FieldOfView;
+        blur_ui_ = Object.GetInTree<BlurUI>();
     }
 
-    public void PlayHeroIdle()
+    protected override void OnEnabled()
     {
+        var player = PlayerManager.myPlayer;
+        var name = Preferences.GetText($"{player?.playerID}{ChosenHero}");
+        if (name == "")
+        {
+            name = PlayerManager.Instance?.heroEquipmentPacks.FirstOrDefault()?.heroname_ ?? "";
+        }
+
+        if (name != savedHeroName)
+        {
+            savedHeroName = name;
+            spawnHero(name);
+        }
     }
 
-    public void HeroRotateReset()
+    protected override void OnUpdate()
     {
+        // A narrower screen shows as much of the camp's width.
+        var shape = (float)Screen.Width / Screen.Height;
+        GameCamera.FieldOfView = shape < DesignShape ? fieldOfView * (2 - shape / DesignShape) : fieldOfView;
     }
 
-    public void CloseHeroAuraGo()
+    protected override void OnDestroyed() => instance = null;
+
+    private void spawnHero(string name)
     {
+        hero?.Object.ReleaseNow();
+        hero = makeHero(name, HeroRootTrans)?.Add<HeroAnimationManager>();
+        hero?.Init(HeroAnimationManager.EM_HeroAnim_Type.Lobby);
+    }
+
+    private void showHero(bool visible)
+    {
+        HeroRootTrans.Active = visible;
+        if (blur_ui_ != null)
+        {
+            blur_ui_.Enabled = !visible;
+        }
     }
 }

@@ -1,27 +1,205 @@
+using ModelType = Ostrel.Game.TeamAction.ModelType;
+
 namespace Ostrel.Game;
 
 /// <summary>The choice of what to play.</summary>
 public partial class UI_Controler_Enter : UI_Window
 {
-    public static int ruleID, prevOperation;
-    public static TeamAction.ModelType saveTypeID;
+    public const int RL_1V1 = 71, RL_2V2 = 72, RL_4V4 = 73, RL_PVC = 74;
 
-    /// <summary>Plays what was played last once more.</summary>
-    public static void ReTriger()
+    /// <summary>What was chosen last, for another time.</summary>
+    private enum Choice { Room, Personal, Group, Custom, Computer, Race }
+
+    private const float PenaltySeconds = 4;
+
+    /// <summary>A newcomer is shown the way until he has played so often.</summary>
+    private const int BattlesWithHand = 2;
+
+    private static readonly int[] rules = [RL_1V1, RL_2V2, RL_4V4];
+
+    public static int ruleID = RL_4V4, prevOperation;
+    public static ModelType saveTypeID = ModelType.Custom;
+
+    /// <summary>Seconds for which the player may not play, because he left others alone.</summary>
+    public static int punishSec;
+
+    private static float fPunishSec;
+
+    /// <summary>The choices one by one: all of them, with friends, custom rooms, against the computer.</summary>
+    public SceneObject[] pages = [];
+
+    /// <summary>Points to the first battle.</summary>
+    public SceneObject handQuickStart;
+
+    /// <summary>How often the player fought with two, four and eight.</summary>
+    public Label[] battleCounts = [];
+
+    /// <summary>What a player of too low a level can't press, and the levels on it.</summary>
+    public Button[] _2v2Btns = [], _4v4Btns = [];
+
+    private int page;
+
+    /// <summary>Whoever has chosen waits for what he chose.</summary>
+    private bool onceTriger;
+
+    public void On1v1_Fast_Clicked() => enter(RL_1V1, ModelType.Personal);
+
+    public void On2v2_Fast_Clicked() => enter(RL_2V2, ModelType.Personal);
+
+    public void On4v4_Fast_Clicked() => enter(RL_4V4, ModelType.Personal);
+
+    public void On2v2GroupClicked() => enter(RL_2V2, ModelType.Group);
+
+    public void On4v4GroupClicked() => enter(RL_4V4, ModelType.Group);
+
+    public void On1v1Clicked() => enter(RL_1V1, ModelType.Custom);
+
+    public void On2v2Clicked() => enter(RL_2V2, ModelType.Custom);
+
+    public void On4v4Clicked() => enter(RL_4V4, ModelType.Custom);
+
+    /// <param name="difficulty">1 alone, 2 with three allies; 3 and 4 the same, easier and harder.</param>
+    public void OnPvcClicked(int difficulty)
     {
-        Logger.Log($"UI Retriger: {prevOperation}");
-        UI_PrefabMgr.setState(UISTATE.LOBBY, false);
+        if (!onceTriger)
+        {
+            onceTriger = true;
+            ruleID = difficulty % 2 == 1 ? RL_1V1 : RL_4V4;
+            App.pvcDifficulty = (byte)difficulty;
+            PvC();
+        }
     }
 
-    public void On1v1_Fast_Clicked()
+    /// <summary>The guided first battle, also for those who know it.</summary>
+    public void OnOpenGuildeWnd()
     {
+        if (!onceTriger)
+        {
+            onceTriger = true;
+            UIManager.SetGuildSetting();
+            PvC();
+        }
     }
 
-    public void On2v2_Fast_Clicked()
+    public void OnOpenRuleWnd() => UI_PrefabMgr.showWnd(WND.ENTER_RULE);
+
+    public void ShowPage(int which)
     {
+        page = which;
+        for (var i = 0; i < pages.Length; i++)
+        {
+            pages[i].Active = i == which;
+        }
+
+        handQuickStart.Active = which == 0 && PlayerManager.player is { } player && player.wins + player.losts < BattlesWithHand;
+        if (which == 0)
+        {
+            HeroLobbyController.instance?.CameraHeroBack();
+        }
+        else
+        {
+            HeroLobbyController.instance?.CameraHeroPush();
+        }
     }
 
-    public void On4v4_Fast_Clicked()
+    public void ReturnLobby()
     {
+        if (onceTriger)
+        {
+            return;
+        }
+
+        if (page != 0)
+        {
+            ShowPage(0);
+        }
+        else if (UI_PrefabMgr.getSavedOldState() == UISTATE.READY)
+        {
+            UI_PrefabMgr.setState(UISTATE.LOBBY, false);
+        }
+        else
+        {
+            UI_PrefabMgr.WndReturn();
+        }
+    }
+
+    protected override void OnCreated()
+    {
+        App._pvc = false;
+        (ruleID, saveTypeID, prevOperation) = (RL_4V4, ModelType.Custom, (int)Choice.Room);
+        showLocks(_2v2Btns, RL_2V2);
+        showLocks(_4v4Btns, RL_4V4);
+        if (PlayerManager.Instance.playerInfo is { } info)
+        {
+            int[] battles = [info.wins1v1_ + info.losts1v1_, info.wins2v2_ + info.losts2v2_, info.wins4v4_ + info.losts4v4_];
+            foreach (var (label, count) in battleCounts.Zip(battles))
+            {
+                label.Text = string.Format(Texts.Get(count == 1 ? "enter.battle" : "enter.battles"), count);
+            }
+        }
+
+        ShowPage(0);
+        showPenalty();
+    }
+
+    protected override void OnStarted()
+    {
+        var hub = UI_TolvManager._instance;
+        if (!hub.IsFirstInBat)
+        {
+            UI_OnlineTimeCtl.ins?.OnLoginOk((int)hub.onlineSec);
+            hub.IsFirstInBat = true;
+        }
+    }
+
+    private static int neededLevel(int rule) => ComputeContext.scriptDataManager.comData is not { } settings ? 0
+        : rule switch { RL_2V2 => settings.join2v2needlevel_, RL_4V4 => settings.join4v4needlevel_, _ => 0 };
+
+    private static bool isLocked(int rule) => PlayerManager.player?.level < neededLevel(rule);
+
+    private static void showLocks(Button[] buttons, int rule)
+    {
+        foreach (var button in buttons.Where(_ => isLocked(rule)))
+        {
+            button.Usable = false;
+            var word = button.Object.GetAllInTree<Label>(true).First();
+            (word.Icon, word.Text) = ("icon_lock", string.Format(Texts.Get("enter.level"), neededLevel(rule)));
+        }
+    }
+
+    private static void showPenalty()
+    {
+        if (punishSec <= 0)
+        {
+            return;
+        }
+
+        (fPunishSec, punishSec) = (punishSec, 0);
+        UIManager.CreatMessageBoxAndUpdateTitle(false, true, "", null, true, getPunishAlertDlgTitle, PenaltySeconds);
+    }
+
+    private static string getPunishAlertDlgTitle()
+    {
+        fPunishSec -= Frame.Delta;
+        return fPunishSec < 1 ? "" : string.Format(Texts.Get("PlayerBtlEnterPunishAlert"), TimeSpan.FromSeconds((int)fPunishSec).ToString("g", System.Globalization.CultureInfo.InvariantCulture));
+    }
+
+    private void enter(int rule, ModelType mode)
+    {
+        if (onceTriger)
+        {
+            return;
+        }
+
+        if (isLocked(rule))
+        {
+            UIManager.CreatMessageBox(false, string.Format(Texts.Get("EnterLockTag"), neededLevel(rule)), null, 1);
+            return;
+        }
+
+        onceTriger = true;
+        UI_WndReadyControler.joinTableFaileDataNeedSendToServer = null;
+        ruleID = rule;
+        goToRoom(mode);
     }
 }

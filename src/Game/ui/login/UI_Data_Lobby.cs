@@ -8,6 +8,18 @@ public partial class UI_Data_Lobby
     /// <summary>0 for none.</summary>
     public long raceTeamID;
 
+    /// <summary>What the login told of the player.</summary>
+    public Player myPlayer;
+    public PlayerLPack myPlayerLPack;
+
+    public void onLogin(Player player, long teamID, PlayerLPack login)
+    {
+        (myPlayer, myPlayerID, raceTeamID, myPlayerLPack) = (player, player.playerID, teamID, login);
+    }
+
+    /// <summary>Empty until the server has told them.</summary>
+    public string raceRules => "";
+
     public bool isTeamDataOk() => false;
 
     public void init()

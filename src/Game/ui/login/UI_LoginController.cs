@@ -1,47 +1,116 @@
+using EM_Net_Cmd = Ostrel.Game.UI_TolvManager.EM_Net_Cmd;
+
 namespace Ostrel.Game;
 
-/// <summary>The login window.</summary>
+/// <summary>The title: one click brings a guest in, another way asks for an account.</summary>
 public partial class UI_LoginController : UI_Window
 {
+    /// <summary>Guests come back by themselves.</summary>
+    private const string ComesAsGuest = "login.guest";
+
+    /// <summary>A first login is followed by the question for a name.</summary>
     public static bool showSetNick;
 
     /// <summary>What is known of a newer version.</summary>
     public static bool canNotloginBecauseForceUpdate, currentVersionIsOld, beforeAppUpdate_IsPlayerLogedin;
     public static string appUpdateNewVersion, appUpdateSize, appUpdateUrl, appUpdateCheckCode;
 
+    /// <summary>Nobody has left the game on purpose since the program started.</summary>
+    private static bool goesStraightIn_ = true;
+
     public SceneObject LoginGo;
-    public object cachedLoginPack;
 
-    /// <summary>Without texts it tells the platform what the account has become.</summary>
-    public static void SavedPwdInfo(string userInfo, string pwdInfo)
-    {
-    }
+    /// <summary>The choice between guest and account, and the account's form.</summary>
+    public SceneObject _goSubDialog, _goMainDialog;
+    public Label _versionLbl;
 
-    public void SetFeadout()
-    {
-    }
+    /// <summary>A message, and how it comes and goes.</summary>
+    public SceneObject _goErrMsg;
+    public Label _errMsgLbl;
+
+    /// <summary>Fades the whole window; its end destroys it.</summary>
+    public TweenAlpha _wndTweenAlpha;
 
     public void SetToLogin()
     {
+        LoginGo.Active = true;
+        if (goesStraightIn_ && Preferences.GetNumber(ComesAsGuest) != 0)
+        {
+            OnGuestBtnClicked();
+        }
+
+        goesStraightIn_ = false;
     }
 
+    /// <summary>Shows where the new version is to be had; this one ends.</summary>
     public void startDownload()
     {
+        LoginGo.Active = true;
+        if (Device.OpenAddress(appUpdateUrl))
+        {
+            Logger.Log($"open upgrade URL. URI={appUpdateUrl}");
+            App.Instance.quitStep_ = App.QuitStep.ProcessQuit;
+        }
+        else
+        {
+            ShowErrorMsg(Texts.Get("AppUpdate_NoPage"));
+        }
     }
 
-    public void ShowCd(bool show, UI_TolvManager.EM_Net_Cmd cmd)
+    public void SetFeadout() => _wndTweenAlpha.Restart();
+
+    public void OnTeenerFinish() => UI_PrefabMgr.destroyWnd(WND.USERLOGIN);
+
+    /// <summary>Waits for an answer, or no longer.</summary>
+    public void ShowCd(bool show, EM_Net_Cmd cmd)
     {
+        var hub = UI_TolvManager._instance;
+        if (show)
+        {
+            hub.CurNetCmd = cmd;
+            hub.BeginRotate();
+        }
+        else
+        {
+            hub.EndRotate();
+            hub.CloseWndErrorValidTimeOut(hub.CurNetCmd);
+        }
     }
 
-    public void forCdToolResendLoginOnly()
+    public void OnGoAccountLogin()
     {
+        TextLoginPwd.Text = "";
+        _goMainDialog.Active = true;
+        _goSubDialog.Active = false;
     }
 
-    public void OnGuestBtnClicked()
+    public void OnReturnBtnClicked()
     {
+        TextLoginPwd.Text = "";
+        _goMainDialog.Active = false;
+        _goSubDialog.Active = true;
+        OnErrmsgTweenFinish();
     }
 
-    public void OnRememberDlgOkClicked()
+    public void ShowReleaseNotece() => UI_SystemNotice.SetData(Texts.Get("ReleaseNotes"), null);
+
+    public void OnErrmsgTweenFinish() => _goErrMsg.Active = false;
+
+    protected override void OnCreated()
     {
+        _goErrMsg.Active = _goMainDialog.Active = false;
+        showCodeButton();
+        Listen(() => ref UIDelegate.Instance.accountKeyResult_, OnAccountKeyResult);
+        Listen(() => ref UIDelegate.Instance.loginOK_, OnLoginResult);
+        UIManager.SetVersion(_versionLbl);
+    }
+
+    protected override void OnStarted() => UI_PrefabMgr.FixFlash_End();
+
+    private void ShowErrorMsg(string text)
+    {
+        _errMsgLbl.Text = text;
+        _goErrMsg.Active = true;
+        Tween.RestartAll(_goErrMsg);
     }
 }

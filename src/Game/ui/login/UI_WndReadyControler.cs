@@ -20,6 +20,9 @@ public partial class UI_WndReadyControler : UI_Window
 
     public static long GetOpID_Add() => opID_ = opID_ == long.MaxValue ? 0 : opID_ + 1;
 
+    /// <summary>Another account begins to count anew.</summary>
+    public static void ResetOpID() => opID_ = 0;
+
     public static void OnJoinTableFail(TeamGroupPack team)
     {
     }

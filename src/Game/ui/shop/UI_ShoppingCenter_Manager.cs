@@ -7,6 +7,18 @@ public partial class UI_ShoppingCenter_Manager : Tool_MainTab_Btn
 
     public bool inited;
 
+    /// <summary>From wherever diamonds are missing.</summary>
+    public static void openDiamonds()
+    {
+        UI_PrefabMgr.setState(UISTATE.SHOPPINGCENTER, false);
+        if (UI_PrefabMgr.getWndComponent<UI_ShoppingCenter_Manager>(WND.SHOPPINGCENTER) is { } shop)
+        {
+            shop.inited = true;
+            shop.Internal_OnTabClickStart(DiamondPage);
+            shop.Internal_OnTabClickEnd(DiamondPage);
+        }
+    }
+
     public void Init(int preSelectTabId)
     {
     }

@@ -1,17 +1,67 @@
 namespace Ostrel.Game;
 
-/// <summary>Shows players as their VIP level has it.</summary>
+/// <summary>Shows players as their VIP level has it: picture, frame and colour of the name.</summary>
 public partial class VipInfoHelper
 {
+    private const string imagePrifix = "default:";
+    private const string imageFramePrifix = "frame:";
+    private const string PlainFrame = "lobby_fream_vip";
+
+    public static readonly string[] framesVip = [PlainFrame, "VIPFrame1", "VIPFrame2", "VIPFrame3"];
+
+    /// <summary>From white to purple, the lowest level of each.</summary>
+    private static readonly (int level, string colour)[] nameColours = [(10, "#9e2cFFFF"), (7, "#2179e7FF"), (4, "#1cd254FF"), (0, "#FFFFFFFF")];
+
     private static VipInfoHelper ins_;
 
     public static VipInfoHelper GetInstance() => ins_ ??= new VipInfoHelper();
 
+    public string GetPlayerImageName(string playerImageName) => read(playerImageName).avatar;
+
+    /// <summary>Empty for a player without a frame.</summary>
+    public string GetPlayerImageFrameName(string playerImageName) => read(playerImageName).frame;
+
+    public string JointPlayerImageNameString(string playerImageName, string imageFrameName) =>
+        $"{playerImageName},{imageFramePrifix}{(imageFrameName == "" ? PlainFrame : imageFrameName)}";
+
     public void PlayerImageNameAndImageFrame(string playerImageName, Image SpriteImage, Image SpriteImageFrame, bool isGray)
     {
+        var (avatar, frame) = read(playerImageName);
+        SpriteImage.Picture = avatar;
+        SpriteImage.Grey = isGray;
+        if (SpriteImageFrame.Alive())
+        {
+            SpriteImageFrame.Picture = frame == "" ? PlainFrame : frame;
+        }
     }
 
     public void SetVipNameFontColor(int selfVip, Label label, bool setOutLine, bool isBattle, bool isEnemy)
     {
+        if (selfVip > VipMaxLv)
+        {
+            return;
+        }
+
+        var colour = Array.Find(nameColours, tier => selfVip >= tier.level).colour;
+        if (!setOutLine && !isBattle)
+        {
+            if (ColorHelper.ParseColor(colour, out var plain))
+            {
+                label.Colour = plain;
+            }
+        }
+        else
+        {
+            var style = colour == nameColours[^1].colour ? LabelEffect.None : LabelEffect.Outline;
+            LabelEffectHelper.SetLabelEffect(label, style, colour, 1, 1, "#FFFFFFFF");
+        }
+    }
+
+    /// <summary>A picture comes as "avatar,frame:name", that of a new player as "default:avatar".</summary>
+    private static (string avatar, string frame) read(string playerImageName)
+    {
+        UIManager.SetNullAvataToDefault(ref playerImageName);
+        var parts = (playerImageName.StartsWith(imagePrifix, StringComparison.Ordinal) ? playerImageName[imagePrifix.Length..] : playerImageName).Split(',');
+        return (parts[0], parts.Length > 1 && parts[1].Length > imageFramePrifix.Length ? parts[1][imageFramePrifix.Length..] : "");
     }
 }

@@ -8,16 +8,7 @@ public class UI_Title : Component
     private long? num;
 
     /// <summary>To where there are more.</summary>
-    public void OnPlusClicked()
-    {
-        UI_PrefabMgr.setState(UISTATE.SHOPPINGCENTER, false);
-        if (UI_PrefabMgr.getWndComponent<UI_ShoppingCenter_Manager>(WND.SHOPPINGCENTER) is { } shop)
-        {
-            shop.inited = true;
-            shop.Internal_OnTabClickStart(UI_ShoppingCenter_Manager.DiamondPage);
-            shop.Internal_OnTabClickEnd(UI_ShoppingCenter_Manager.DiamondPage);
-        }
-    }
+    public void OnPlusClicked() => UI_ShoppingCenter_Manager.openDiamonds();
 
     protected override void OnCreated() => OnUpdate();
 

@@ -1,0 +1,105 @@
+namespace Ostrel.Game;
+
+// What waits for the player: the red dots of the lobby.
+public partial class UI_Controler_Lobby
+{
+    private const byte Leader = 1, General = 2;
+
+    private static readonly (Equipment.EquipmentPosition, Func<HeroEquipmentPack, int> worn)[] places =
+    [
+        (Equipment.EquipmentPosition.Armor, static hero => hero.armor_),
+        (Equipment.EquipmentPosition.Belt, static hero => hero.belt_),
+        (Equipment.EquipmentPosition.Caliga, static hero => hero.caliga_),
+        (Equipment.EquipmentPosition.Helmet, static hero => hero.helmet_),
+        (Equipment.EquipmentPosition.Necklace, static hero => hero.ring_),
+        (Equipment.EquipmentPosition.Weapon, static hero => hero.weapon_),
+    ];
+
+    /// <summary>Somebody has applied to the player's guild.</summary>
+    public void LobbyGetOstrelApply()
+    {
+        if (PlayerManager.Instance.group != null)
+        {
+            OstrelAction.Instance.getApplications(1);
+            UI_TolvManager._instance.isOstrelMainApplyRes = false;
+        }
+    }
+
+    private void listenForNews()
+    {
+        Listen(() => ref UI_TolvManager._instance.allGood, BackpackGoods);
+        Listen(() => ref OstrelDelegate.Instance.applications, Applications);
+        Listen(() => ref MessageManager.Instance.newMail, NewMail);
+        Listen(() => ref PlayerDelegate.Instance.getMailsResponse, getMailsRes);
+        Listen(() => ref PlayerDelegate.Instance.showLobbyTagResponse, ShowLobbyTagResponse);
+    }
+
+    private void askForNews()
+    {
+        GoodsAction.Instance.getGoods();
+        PlayerAction.Instance.QueryLobbyShowTag();
+        PlayerAction.Instance.getClientResList();
+        var hub = UI_TolvManager._instance;
+        hub.IsGetSpecialActivitysResponse = false;
+        bottom.LabelUnLockHeroCount.Text = PlayerManager.Instance.heroEquipmentPacks.Count.ToString();
+        bottom.BuildUpRedDotGo.Active = hub.RewardMonsterList.Count > 0
+            || PlayerAction.Instance.getNextJinPoCollectSec() < 1 || PlayerAction.Instance.getNextDiamondsCollectSec() < 1;
+    }
+
+    private void ShowLobbyTagResponse(LobbyPack tags)
+    {
+        var hub = UI_TolvManager._instance;
+        right.TaskRedDotGo.Active = tags.newachievement_ != 0 || tags.newdailyquest_ != 0;
+        top.MailRedDotGo.Active = tags.newmail_ != 0;
+        bottom.SmeltRedDotGo.Active = tags.newfruitsmelt_ != 0 || tags.newequipmentupgrade_ != 0 || tags.farmremainsec_ == 0;
+        bottom.OstrelRedDotGo.Active = tags.newostrelapplication_ != 0;
+        right.ActivityRedDotGo.Active = tags.newactivity_ != 0 || hub.IsRedDotSign || !string.IsNullOrEmpty(ActivityManager.newInstallAppGift);
+
+        var account = PlayerManager.myPlayer.playerID.ToString();
+        hub.isRepay = RecordHelper.LoadIsReplayFormFile(account);
+        var hasRecords = tags.recordruleid_ is >= RecordHelper.RL_1V1 and <= RecordHelper.RL_4V4;
+        hub.isReplayRedDot = hasRecords && (hub.isReplayRedDot || hub.isRepay == 0);
+        RecordHelper.createAndWriteRepalyFile(account, hasRecords ? hub.isRepay : 0, (hasRecords ? tags.recordruleid_ : RecordHelper.RL_4V4) - RecordHelper.RL_1V1);
+    }
+
+    /// <summary>Whether a hero could put on something that he has no piece for. The last one found is shown first among his equipment.</summary>
+    private void BackpackGoods(List<Goods> goods)
+    {
+        foreach (var (place, worn) in places)
+        {
+            if (GoodsAction.Instance.getEquipmentByPos(place) is not { Count: > 0 })
+            {
+                continue;
+            }
+
+            foreach (var hero in PlayerManager.Instance.heroEquipmentPacks)
+            {
+                if (worn(hero) == 0)
+                {
+                    UI_TolvManager._instance.HeroNameCurCanWear = hero.heroname_;
+                    bottom.HeroWearRedDotGo.Active = true;
+                }
+            }
+        }
+    }
+
+    private void Applications(LinkedList<ApplicationPack> applications, PagePack page)
+    {
+        if (applications == null)
+        {
+            bottom.OstrelRedDotGo.Active = false;
+        }
+        else if (PlayerManager.Instance.member is { position_: Leader or General })
+        {
+            bottom.OstrelRedDotGo.Active = true;
+        }
+    }
+
+    private void NewMail()
+    {
+        top.MailRedDotGo.Active = false;
+        PlayerAction.Instance.getMails();
+    }
+
+    private void getMailsRes(LinkedList<MailPack> mails) => top.MailRedDotGo.Active |= mails?.Any(static mail => mail.readed_ == 0) == true;
+}

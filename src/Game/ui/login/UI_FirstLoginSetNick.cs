@@ -1,0 +1,116 @@
+using EM_Net_Cmd = Ostrel.Game.UI_TolvManager.EM_Net_Cmd;
+
+namespace Ostrel.Game;
+
+/// <summary>Asks a new player for his name before anything else of the lobby shows.</summary>
+public class UI_FirstLoginSetNick : UI_Window
+{
+    private const int NameTaken = 461;
+    private const int NameRefused = 463;
+    private const int SetPlayer = 340;
+
+    /// <summary>The lobby waits behind it.</summary>
+    public static UI_FirstLoginSetNick _instance;
+
+    public InputField edt;
+
+    private string _strEditDefault;
+
+    /// <summary>The name is on its way; then it is his.</summary>
+    private bool msgSend, allFinished;
+
+    public void OnOkClicked()
+    {
+        if (msgSend || allFinished)
+        {
+            return;
+        }
+
+        var name = edt.Text.Trim();
+        edt.Text = name = name == "" ? _strEditDefault : name;
+        var hub = UI_TolvManager._instance;
+        if (hub.IsValidWordsInput(ref name, edt))
+        {
+            return;
+        }
+
+        if (name.Contains('*'))
+        {
+            hub.ToastInfo(Texts.Get("UiInputFilter"));
+            return;
+        }
+
+        hub.CurNetCmd = EM_Net_Cmd.UFirstLoginSetNickOK;
+        msgSend = true;
+        hub.BeginRotate();
+        PlayerAction.Instance.setPlayerName(name);
+    }
+
+    public void SetRandomNickName()
+    {
+        var (first, second, between) = Texts.Language == "en"
+            ? (pick(UI_TolvManager.FirstNickEnglishNames), pick(UI_TolvManager.SecondNickEnglishNames), " ")
+            : (pick(UI_TolvManager.FirstNickNames), pick(UI_TolvManager.SecondsNickNames), "");
+        if (between == "" && first.Length is >= 1 and <= 3)
+        {
+            between = "的";
+        }
+
+        edt.Text = first + between + second;
+
+        static string pick(string[] parts) => parts is { Length: > 0 } ? parts[Random.Shared.Next(parts.Length)].Trim() : "";
+    }
+
+    /// <summary>The closing has been seen. The day's gift decides how the lobby greets him.</summary>
+    public void OnCloseEffactFinish()
+    {
+        Object.ReleaseNow();
+        UI_Controler_Lobby._instance?.OnNamed();
+        if (UIManager.novicePacksStateInLogin)
+        {
+            var hub = UI_TolvManager._instance;
+            hub.isGetSignCal = false;
+            hub.BeginRotate();
+            PlayerAction.Instance.getSignInCalendar();
+        }
+    }
+
+    protected override void OnCreated()
+    {
+        _instance = this;
+        Listen(() => ref PlayerDelegate.Instance.setPlayerAvatarResponse, showPlayerAvatar);
+        Listen(() => ref UIDelegate.Instance.errorResponse, showErrorResponse);
+        edt.Text = _strEditDefault = PlayerManager.player?.playerName ?? "";
+    }
+
+    protected override void OnDestroyed() => _instance = null;
+
+    private void showPlayerAvatar(long diamonds)
+    {
+        allFinished = true;
+        endWait();
+        Close();
+    }
+
+    private void showErrorResponse(int cmdID, int errorCode, string msg)
+    {
+        if (errorCode is not (NameTaken or NameRefused) && cmdID != SetPlayer)
+        {
+            return;
+        }
+
+        endWait();
+        if (errorCode == NameTaken)
+        {
+            UI_TolvManager._instance.ToastInfo(Texts.Get("EC_Exists_Same_Nick_Name"));
+        }
+    }
+
+    private void endWait()
+    {
+        var hub = UI_TolvManager._instance;
+        hub.EndRotate();
+        hub.CloseWndErrorValidTimeOut(EM_Net_Cmd.UFirstLoginSetNickOK);
+        msgSend = false;
+    }
+}

@@ -1,0 +1,178 @@
+using System.Security.Cryptography;
+using System.Text;
+using System.Text.RegularExpressions;
+using EM_Net_Cmd = Ostrel.Game.UI_TolvManager.EM_Net_Cmd;
+
+namespace Ostrel.Game;
+
+// What is sent from the title.
+public partial class UI_LoginController
+{
+    private const int ShortestPassword = 5;
+    private const int CodeSeconds = 60;
+
+    public InputField TextloginName, TextLoginPwd;
+
+    /// <summary>Sends a one-time code that can stand in place of the password.</summary>
+    public Button getKeyBtn;
+    public Label lblAccountKeyBtn;
+
+    /// <summary>The last login that was sent, for another try.</summary>
+    public LoginPack cachedLoginPack;
+
+    /// <summary>Stands in for what is typed; a server that hands out passwords has sent it.</summary>
+    private string pwdDefault_ = "";
+
+    /// <summary>Seconds until the next code may be asked for; 0 when it may.</summary>
+    private float accountKeyCD;
+
+    /// <summary>Codes that the server still sends for this account.</summary>
+    private int retryTimes = 1;
+
+    public void OnGuestBtnClicked()
+    {
+        ShowCd(true, EM_Net_Cmd.ULoginGuest);
+        TextloginName.Text = TextLoginPwd.Text = "";
+        UIAction.Instance.guestLogin(LoginPack.LoginType.GUEST, LoginPack.DistributeType.KORVEND);
+        SettingsManager.guestLogin = true;
+    }
+
+    /// <summary>Signs the same player in again.</summary>
+    public void OnRememberDlgOkClicked()
+    {
+        if (cachedLoginPack == null)
+        {
+            OnGuestBtnClicked();
+        }
+        else
+        {
+            fireUpLogin(cachedLoginPack);
+        }
+    }
+
+    public void forCdToolResendLoginOnly()
+    {
+        if (cachedLoginPack != null)
+        {
+            UIAction.Instance.userLogin(cachedLoginPack);
+            SettingsManager.guestLogin = false;
+        }
+    }
+
+    public void OnLoginBtnClicked()
+    {
+        var account = TextloginName.Text;
+        var password = TextLoginPwd.Text;
+        if (!isAddress(account))
+        {
+            return;
+        }
+
+        if (password.Length < ShortestPassword)
+        {
+            ShowErrorMsg(Texts.Get(password == "" ? "pwdCannotEmpty" : "pwdLength"));
+            return;
+        }
+
+        fireUpLogin(new LoginPack
+        {
+            playername_ = account,
+            password_ = pwdDefault_ == "" ? GetMd5(password) : pwdDefault_,
+            logintype_ = (byte)LoginPack.LoginType.USERNAME,
+            distributetype_ = (byte)LoginPack.DistributeType.KORVEND,
+            accountkey_ = password,
+        });
+    }
+
+    public void OnGetAccountKeyCliked()
+    {
+        if (isAddress(TextloginName.Text))
+        {
+            ShowCd(true, EM_Net_Cmd.ULoginGetAccountKey);
+            UIAction.Instance.getAccountkey(TextloginName.Text, true, LoginPack.DistributeType.KORVEND);
+        }
+    }
+
+    /// <summary>Another account may have codes left.</summary>
+    public void OnLoginNameEditChanged()
+    {
+        if (retryTimes < 1 && accountKeyCD <= 0)
+        {
+            retryTimes = 1;
+            showCodeButton();
+        }
+    }
+
+    public static bool isEmail(string text) => email().IsMatch(text);
+
+    public static bool isPhone(string text) => phone().IsMatch(text);
+
+    /// <summary>A password travels as its digest; the server keeps neither.</summary>
+    public static string GetMd5(string input) => Convert.ToHexStringLower(MD5.HashData(Encoding.UTF8.GetBytes(input)));
+
+    protected override void OnUpdate()
+    {
+        if (accountKeyCD <= 0)
+        {
+            return;
+        }
+
+        accountKeyCD -= Frame.Delta;
+        showCodeButton();
+        if (accountKeyCD <= 0 && retryTimes < 1)
+        {
+            ShowErrorMsg(Texts.Get("AccountKeyTimesOut"));
+        }
+    }
+
+    private void fireUpLogin(LoginPack pack)
+    {
+        if (canNotloginBecauseForceUpdate)
+        {
+            ShowErrorMsg(Texts.Get("CurAppVersionIsOldCanNotLogin"));
+            return;
+        }
+
+        cachedLoginPack = pack;
+        ShowCd(true, EM_Net_Cmd.ULoginPwdLogin);
+        forCdToolResendLoginOnly();
+    }
+
+    private void OnAccountKeyResult(int keyTryTimeLeft, string pwdDefault)
+    {
+        ShowCd(false, EM_Net_Cmd.ULoginGetAccountKey);
+        pwdDefault_ = pwdDefault ?? "";
+        retryTimes = keyTryTimeLeft;
+        accountKeyCD = keyTryTimeLeft < 0 ? 0 : CodeSeconds;
+        showCodeButton();
+        if (keyTryTimeLeft < 0)
+        {
+            ShowErrorMsg(Texts.Get("AccountKeyTimesOut"));
+        }
+    }
+
+    private bool isAddress(string account)
+    {
+        if (isEmail(account) || isPhone(account))
+        {
+            return true;
+        }
+
+        ShowErrorMsg(Texts.Get(account == "" ? "nameCannotEmpty" : "emailPhoneRegex"));
+        return false;
+    }
+
+    private void showCodeButton()
+    {
+        getKeyBtn.Usable = accountKeyCD <= 0 && retryTimes >= 1;
+        lblAccountKeyBtn.Text = accountKeyCD > 0
+            ? string.Format(Texts.Get("AccountKeyCD"), (int)MathF.Ceiling(accountKeyCD))
+            : Texts.Get("LabelGetValidFirst");
+    }
+
+    [GeneratedRegex(@"^[a-z0-9A-Z._-]+@[a-z0-9A-Z.-]+\.[a-zA-Z]{2,}\z")]
+    private static partial Regex email();
+
+    [GeneratedRegex(@"^[0-9+-]{6,17}\z")]
+    private static partial Regex phone();
+}

@@ -1,0 +1,72 @@
+using EM_Net_Cmd = Ostrel.Game.UI_TolvManager.EM_Net_Cmd;
+
+namespace Ostrel.Game;
+
+// The server's answer to a login, and the way on into the lobby.
+public partial class UI_LoginController
+{
+    /// <summary>Tells the platform that the game runs under what the account has become. A desktop has none.</summary>
+    public static void SavedPwdInfo(string userInfo, string pwdInfo)
+    {
+    }
+
+    private void OnLoginResult(Player selfPlayer, int errorCode, PlayerLPack plpack, long myRaceTeamID)
+    {
+        Logger.Log($"OnLoginResult: {errorCode}");
+        ShowCd(false, EM_Net_Cmd.unknown);
+        if (!CheckServerResultOK(errorCode))
+        {
+            TextLoginPwd.Text = "";
+            return;
+        }
+
+        Preferences.SetNumber(ComesAsGuest, SettingsManager.guestLogin ? 1 : 0);
+        UIManager.resetLobbyData();
+        UIManager.getLobbyData().onLogin(selfPlayer, myRaceTeamID, plpack);
+        var hub = UI_TolvManager._instance;
+        hub.onlineSec = selfPlayer.onlineSec;
+        hub.IsFirstInBat = false;
+        UIManager.OnLoginOk();
+        hub.takePrices(ComputeContext.scriptDataManager.comData);
+        hub.allTryMonsterList = PlayerManager.Instance.getTreeTryMonsters();
+        _goMainDialog.Active = _goSubDialog.Active = false;
+        UI_WndReadyControler.ResetOpID();
+        UIManager.novicePacksStateInLogin = true;
+        UIManager.noviceGainedTag = selfPlayer.isGetNovicePacks != 0;
+        if (showSetNick)
+        {
+            UI_PrefabMgr.showWnd(WND.FIRST_LOGIN_SET_NICK);
+            UI_PrefabMgr.setState(UISTATE.LOBBY, false);
+        }
+        else
+        {
+            CurrDayFirstLoginShowUI(selfPlayer.playerID.ToString());
+        }
+    }
+
+    /// <summary>The answer decides whether the day's gift comes before the lobby.</summary>
+    private void CurrDayFirstLoginShowUI(string account)
+    {
+        var hub = UI_TolvManager._instance;
+        hub.createOrWriteTimeFile(DateTime.Now.ToString(System.Globalization.CultureInfo.InvariantCulture), account);
+        hub.isGetSignCal = false;
+        hub.BeginRotate();
+        PlayerAction.Instance.getSignInCalendar();
+    }
+
+    private bool CheckServerResultOK(int code)
+    {
+        if (code is 0 or >= 100 and < 300)
+        {
+            return true;
+        }
+
+        ShowErrorMsg(code switch
+        {
+            452 => Texts.Get("LoginFailNameOrPwdError"),
+            453 or 454 or 455 => Texts.Get("ErrorCode" + code),
+            _ => string.Format(Texts.Get("LoginErrorCodeDetial"), code),
+        });
+        return false;
+    }
+}
