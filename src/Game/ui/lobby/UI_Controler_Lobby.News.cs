@@ -27,7 +27,8 @@ public partial class UI_Controler_Lobby
 
     private void listenForNews()
     {
-        Listen(() => ref UI_TolvManager._instance.allGood, BackpackGoods);
+        var hub = UI_TolvManager._instance;
+        Listen(() => ref hub.allGood, BackpackGoods);
         Listen(() => ref OstrelDelegate.Instance.applications, Applications);
         Listen(() => ref MessageManager.Instance.newMail, NewMail);
         Listen(() => ref PlayerDelegate.Instance.getMailsResponse, getMailsRes);
