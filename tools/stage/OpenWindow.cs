@@ -14,10 +14,7 @@ public sealed class OpenWindow : Component
         sample.Prepare(state);
         var ground = new SceneObject("Ground", UI_Root.Instance.go);
         var opened = ground.Add<OpenWindow>();
-        if (CameraHelper.MainCamera == null)
-        {
-            opened.Paint();
-        }
+        opened.Paint();
 
         var window = UI_PrefabMgr.showWnd(Path.GetFileName(path)) ?? Templates.Load(path).Copy(parent: UI_Root.Instance.go);
         opened.StartRoutine(opened.Play(sample, state, window));
@@ -26,6 +23,9 @@ public sealed class OpenWindow : Component
 
     /// <summary>With everything that it opened itself.</summary>
     public static void CloseAll() => UI_Root.End();
+
+    /// <summary>Some windows bring a scene of their own, which then shows instead.</summary>
+    protected override void OnUpdate() => Get<Image>()!.Enabled = Camera.Main == null;
 
     private IEnumerator Play(Sample sample, string state, SceneObject window)
     {

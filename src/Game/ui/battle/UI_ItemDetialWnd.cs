@@ -62,7 +62,8 @@ public class UI_ItemDetialWnd : Component
             : text;
     }
 
-    private static string unitOf(string name, bool isOwn) =>
+    /// <param name="isOwn">For who has the skill, not for who is under it.</param>
+    internal static string unitOf(string name, bool isOwn) =>
         inPoints_.Contains(name) ? Texts.Get("MdtDotTag") : isOwn && name == Healing ? Texts.Get("h_qianchenzhiliao_xpDisSub") : "%";
 
     private string titleOf(string name)

@@ -11,7 +11,6 @@ public class HeroLobbyController : Component
     /// <summary>Degrees for a pixel in a second.</summary>
     private const float rotate_speed_ = 30;
     private const float StraightYaw = 10;
-    private const float DesignShape = 16f / 9;
 
     public static HeroLobbyController instance;
 
@@ -30,13 +29,11 @@ public class HeroLobbyController : Component
         ["h_zhongshenzhiwang"] = 1,
     };
 
-    public Camera GameCamera;
     public SceneObject HeroRootTrans;
 
     /// <summary>Carries the camera; its tweens step towards the hero.</summary>
     public SceneObject CameraHeroTrans;
 
-    private float fieldOfView;
     private string savedHeroName;
     private HeroAnimationManager hero;
     private BlurUI blur_ui_;
@@ -80,7 +77,6 @@ public class HeroLobbyController : Component
     protected override void OnCreated()
     {
         instance = this;
-        fieldOfView = GameCamera.FieldOfView;
         blur_ui_ = Object.GetInTree<BlurUI>();
     }
 
@@ -98,13 +94,6 @@ public class HeroLobbyController : Component
             savedHeroName = name;
             spawnHero(name);
         }
-    }
-
-    protected override void OnUpdate()
-    {
-        // A narrower screen shows as much of the camp's width.
-        var shape = (float)Screen.Width / Screen.Height;
-        GameCamera.FieldOfView = shape < DesignShape ? fieldOfView * (2 - shape / DesignShape) : fieldOfView;
     }
 
     protected override void OnDestroyed() => instance = null;

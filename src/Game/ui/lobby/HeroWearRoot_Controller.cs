@@ -1,0 +1,32 @@
+namespace Ostrel.Game;
+
+/// <summary>The stage among the heroes' equipment, on which one hero stands at a time.</summary>
+public class HeroWearRoot_Controller : Component
+{
+    /// <summary>So many pixels of a drag turn him once around.</summary>
+    private const float PixelsOfTurn = 800;
+
+    public SceneObject HeroRootTrans;
+
+    private SceneObject hero_;
+
+    /// <summary>All heroes in the order in which one leafs through them: the player's own first, and before them whoever could put on something.</summary>
+    public static List<MonsterBasic> heroNameList()
+    {
+        static bool owned(MonsterBasic hero) => PlayerManager.Instance.getHeroEquipment(hero.name) != null;
+        var waits = UI_TolvManager._instance.HeroNameCurCanWear;
+        return [.. UIAction.Instance.getHeros().OrderByDescending(owned).ThenByDescending(hero => owned(hero) && hero.name == waits)];
+    }
+
+    public void SpwanHero(MonsterBasic hero)
+    {
+        hero_?.ReleaseNow();
+        HeroRootTrans.LocalRotation = Quaternion.Identity;
+        hero_ = HeroLobbyController.makeHero(hero.name, HeroRootTrans);
+        hero_?.Add<HeroAnimationManager>().Init(HeroAnimationManager.EM_HeroAnim_Type.HeroWear);
+    }
+
+    /// <summary>Between two frames, in pixels.</summary>
+    public void OnHeroDrag(Vector2 beginPos, Vector2 endPos) =>
+        HeroRootTrans.LocalRotation *= Space.Turn(0, (beginPos.X - endPos.X) / PixelsOfTurn * 360, 0);
+}

@@ -1,0 +1,17 @@
+namespace Ostrel.Game;
+
+/// <summary>On screens narrower than 16:9 the camera beside it sees more above and below, so that as much of the width stays in view.</summary>
+public class KeepsWidth : Component
+{
+    private const float DesignShape = 16f / 9;
+
+    private float opening_;
+
+    protected override void OnCreated() => opening_ = MathF.Tan(float.DegreesToRadians(Get<Camera>().FieldOfView / 2));
+
+    protected override void OnUpdate()
+    {
+        var missing = Math.Max(1, DesignShape * Screen.Height / Screen.Width);
+        Get<Camera>().FieldOfView = 2 * float.RadiansToDegrees(MathF.Atan(opening_ * missing));
+    }
+}

@@ -1,0 +1,173 @@
+using CmdId = Ostrel.Game.UI_TolvManager.EM_Net_Cmd;
+
+namespace Ostrel.Game;
+
+// What the hero wears, and what the backpack has for him: each piece is shown with what it does before he puts it on.
+public partial class UI_Control_HeroWear
+{
+    private const int SetSize = 6;
+
+    private static readonly string[] levelKeys = ["", "levelBronze", "levelSilver", "levelGold", "levelDarkGold"];
+    private static readonly string[] kindKeys = ["", "typeBlood", "typeBrutal", "typeFrost", "typeGhost", "typeSacred"];
+    private static readonly string[] placeKeys = ["", "posHelmet", "posNecklace", "posWeapon", "posArmor", "posBelt", "posCaliga"];
+
+    public EquipPosControll[] AllPosCtl = [];
+
+    /// <summary>On the tab: some place could be filled.</summary>
+    public SceneObject TabEquipRedDot;
+    public UI_WornPiece now, then;
+    public SceneObject takeOff;
+
+    /// <summary>What belongs to the set of the piece that is looked at.</summary>
+    public Label setText, setCount;
+    public Label[] setPieces = [];
+    public RecordList list;
+    public SceneObject NoWearEquip;
+    public Button equip;
+
+    /// <summary>The sign of a full set. Pressed, it tells what the set gives.</summary>
+    public Image IconDressInfoGo;
+
+    private EquipPosControll currentCtl;
+    private Goods chosen_;
+
+    /// <summary>0 for all.</summary>
+    private int kind_;
+
+    public void ChoosePlace(EquipPosControll place)
+    {
+        (currentCtl, chosen_) = (place, null);
+        refresh();
+    }
+
+    /// <param name="kind">Number of a set; 0 for all.</param>
+    public void ShowKind(int kind)
+    {
+        (kind_, chosen_) = (kind, null);
+        refresh();
+    }
+
+    public void Choose(Goods goods)
+    {
+        chosen_ = goods;
+        refresh();
+    }
+
+    public void PutOn()
+    {
+        if (chosen_ == null)
+        {
+            hub.ToastInfo(Texts.Get("heroWearSelectToast"));
+            return;
+        }
+
+        waitFor(CmdId.HeroWearTakeOffAndTakeOffCmdId);
+        GoodsAction.Instance.putOnEquipment(chosen_.id, currentCtl.EquipHasSetId, hero.name);
+        chosen_ = null;
+        equip.Usable = false;
+    }
+
+    public void TakeOff() => takeOffEquipment(currentCtl);
+
+    public void takeOffEquipment(EquipPosControll place)
+    {
+        if (place.CurrentEquipmentInfo == null)
+        {
+            return;
+        }
+
+        waitFor(CmdId.HeroWearTakeOffAndTakeOffCmdId);
+        GoodsAction.Instance.takeOffEquipment(place.EquipHasSetId, hero.name);
+    }
+
+    public void OnDressEffectSkillLongPress()
+    {
+        var level = AllPosCtl.Min(static place => place.CurrentEquipmentInfo.level);
+        var kind = AllPosCtl[0].CurrentEquipmentInfo.type;
+        UIManager.OnShowItemHint(nameOfSet(level, kind) + Texts.Get("dressTitle"), Texts.Get(levelKeys[level] + kindKeys[kind]));
+    }
+
+    public void OnSelfRelease() => UI_PrefabMgr.OnToolTipEnd();
+
+    private static string nameOfSet(int level, int kind) => Texts.Get(levelKeys[level]) + Texts.Get(kindKeys[kind]);
+
+    private void BackpackGoods(List<Goods> goods)
+    {
+        answered(CmdId.HeroWearGetGoodsCmdId);
+        refresh();
+    }
+
+    private void showHeroEquipment(GoodsAction.DoHeroEquipmentType type)
+    {
+        answered(CmdId.HeroWearTakeOffAndTakeOffCmdId);
+        refresh();
+        var sounds = UISoundManager._instance;
+        sounds?.PlaySoundEffect(type == GoodsAction.DoHeroEquipmentType.PutOn ? sounds.HeroPutOnEquip : sounds.HeroPutOffEquip);
+    }
+
+    /// <summary>Shows what the account says now: whatever was asked for and whichever answer came.</summary>
+    private void refresh()
+    {
+        var (pack, isBought) = (worn, worn != null);
+        ContainerBuyRoot.Active = !isBought;
+        var ids = pack == null ? new int[SetSize] : new[] { pack.helmet_, pack.ring_, pack.weapon_, pack.armor_, pack.belt_, pack.caliga_ };
+        foreach (var place in AllPosCtl)
+        {
+            place.Show(GoodsAction.Instance.getEquipmentByID(ids[(int)place.place - 1]), isBought);
+        }
+
+        currentCtl ??= Array.Find(AllPosCtl, static place => place.redDot.Active) ?? AllPosCtl[0];
+        foreach (var place in AllPosCtl)
+        {
+            place.chosen.Active = place == currentCtl;
+        }
+
+        TabEquipRedDot.Active = Array.Exists(AllPosCtl, static place => place.redDot.Active);
+        var aura = PlayerManager.Instance.getHeroEquipmentAura(hero.name, out _);
+        IconDressInfoGo.Object.Active = aura != null;
+        IconDressInfoGo.Picture = aura ?? "";
+        showPieces(isBought);
+    }
+
+    private void showPieces(bool isBought)
+    {
+        var pieces = GoodsAction.Instance.getEquipmentByPos(currentCtl.place).FindAll(piece => kind_ == 0 || piece.type == kind_);
+        chosen_ = pieces.Find(piece => piece.id == chosen_?.id) ?? (pieces.Count == 1 ? pieces[0] : null);
+        list.Fill(pieces, (ItemHeroWearSetting row, Goods piece) => row.Show(piece, piece == chosen_), static piece => piece.id);
+        NoWearEquip.Active = pieces.Count == 0;
+        equip.Usable = isBought && chosen_ != null;
+
+        var before = currentCtl.CurrentEquipmentInfo;
+        var after = chosen_ == null ? null : GoodsAction.Instance.getEquipmentByID(chosen_.id);
+        now.Show(before, Texts.Get("NoCurrWear"));
+        then.Show(after, Texts.Get("hero.compare"));
+        takeOff.Active = before != null;
+        showSet(after ?? before);
+    }
+
+    /// <summary>How far the hero's things make up the set of this piece, once he wears it.</summary>
+    private void showSet(Equipment piece)
+    {
+        setText.Object.Parent.Active = piece != null;
+        if (piece == null)
+        {
+            return;
+        }
+
+        bool belongs(Equipment other) => other != null && other.type == piece.type && other.level == piece.level;
+        var before = AllPosCtl.Count(place => belongs(place.CurrentEquipmentInfo));
+        var after = 0;
+        foreach (var (line, place) in setPieces.Zip(AllPosCtl))
+        {
+            var isWorn = belongs(place == currentCtl ? piece : place.CurrentEquipmentInfo);
+            after += isWorn ? 1 : 0;
+            line.Text = nameOfSet(piece.level, piece.type) + " " + Texts.Get(placeKeys[(int)place.place]);
+            line.Colour = Styles.Colour(isWorn ? "money" : "pale");
+        }
+
+        setText.Text = Texts.Get(levelKeys[piece.level] + kindKeys[piece.type]);
+        setText.Colour = Styles.Colour(after == SetSize ? "good" : "ink");
+        setCount.Text = before == after ? $"{after}/{SetSize}" : $"{before} > {after}/{SetSize}";
+        setCount.Colour = Styles.Colour(after > before ? "good" : "money");
+    }
+}

@@ -1,0 +1,203 @@
+using CmdId = Ostrel.Game.UI_TolvManager.EM_Net_Cmd;
+
+namespace Ostrel.Game;
+
+/// <summary>The heroes, one after another: what each can do, what he wears, and what he costs.</summary>
+public partial class UI_Control_HeroWear : UI_Window
+{
+    private enum BUYTYPE : byte
+    {
+        JINGPO = 1,
+        DIAMOND = 2,
+    }
+
+    private const string Stage = "HeroWearRoot";
+
+    public Label heroName;
+
+    /// <summary>Numbers and skills of the hero, on the first page.</summary>
+    public UI_Controler_DetialInfo introduction;
+    public Label skills;
+
+    /// <summary>Everything but the hero and his name.</summary>
+    public SceneObject[] awayParts = [];
+
+    /// <summary>What he costs, while he isn't the player's.</summary>
+    public SceneObject ContainerBuyRoot;
+    public Label BuyHeroNeedJingPoLabel, BuyHeroNeedDiamondLabel;
+
+    /// <summary>Asks in which money to pay.</summary>
+    public SceneObject ContainerBuyHeroGo;
+    public Image SpriteHeroBuyName;
+    public Label LabelHeroBuyJingPo, LabelHeroBuyDiamond;
+
+    private readonly List<MonsterBasic> heroes_ = [];
+    private HeroWearRoot_Controller stage_;
+    private int currentHeroIndex;
+    private Vector2? dragged_;
+
+    private static UI_TolvManager hub => UI_TolvManager._instance;
+
+    private MonsterBasic hero => heroes_[currentHeroIndex];
+
+    /// <summary>None while the hero isn't the player's.</summary>
+    private HeroEquipmentPack worn => PlayerManager.Instance.getHeroEquipment(hero.name);
+
+    private static string chosenHeroKey => PlayerManager.myPlayer?.playerID + HeroLobbyController.ChosenHero;
+
+    public static void ToastJingPoLack() => UIManager.CreatMessageBox(false, Texts.Get("EC_Spiritsoul_Not_Enough"), null, 1);
+
+    public void OnReturnClicked() => UI_PrefabMgr.setState(UISTATE.LOBBY, false);
+
+    /// <param name="step">1 for the next one, -1 for the one before.</param>
+    public void SwitchHero(int step)
+    {
+        currentHeroIndex = (currentHeroIndex + step + heroes_.Count) % heroes_.Count;
+        showHero();
+    }
+
+    /// <summary>Clears the view of the hero, or brings the rest back.</summary>
+    public void LookAtHero()
+    {
+        foreach (var part in awayParts)
+        {
+            part.Active = !part.Active;
+        }
+    }
+
+    public void OnHeroStartDrag() => dragged_ = Touches.Position;
+
+    public void SelfEndDrag() => dragged_ = null;
+
+    public void AskToBuy()
+    {
+        SpriteHeroBuyName.Picture = hero.name;
+        ContainerBuyHeroGo.Active = true;
+    }
+
+    public void BuyForSouls()
+    {
+        if (PlayerManager.player.jinPo < hub.herocollectneedspiritsoul)
+        {
+            ToastJingPoLack();
+        }
+        else
+        {
+            buy(BUYTYPE.JINGPO);
+        }
+    }
+
+    public void BuyForDiamonds()
+    {
+        if (PlayerManager.player.diamonds < hub.herocollectneeddiamond)
+        {
+            UIManager.CreatMessageBox(true, Texts.Get("MsgBoxNeedDiaToast"), static ok => toShop(ok), 1);
+        }
+        else
+        {
+            buy(BUYTYPE.DIAMOND);
+        }
+    }
+
+    protected override void OnCreated()
+    {
+        stage_ = UI_PrefabMgr.getPrefabWithName(Stage).Copy().Get<HeroWearRoot_Controller>();
+        heroes_.AddRange(HeroWearRoot_Controller.heroNameList());
+        var last = Preferences.GetText(chosenHeroKey);
+        currentHeroIndex = hub.HeroNameCurCanWear == "" ? Math.Max(0, heroes_.FindIndex(hero => hero.name == last)) : 0;
+        Listen(() => ref GoodsDelegate.Instance.heroEquipmentResult_, showHeroEquipment);
+        Listen(() => ref GoodsDelegate.Instance.heroEquipmentRes, _ => refresh());
+        Listen(() => ref PlayerDelegate.Instance.buyHeroResponse, BuyHeroResponse);
+        // The hub may go before this window.
+        var shared = hub;
+        Listen(() => ref shared.allGood, BackpackGoods);
+        Listen(() => ref UIDelegate.Instance.errorResponse, (_, _, _) => refresh());
+        GoodsAction.Instance.getHeroEquipments();
+        waitFor(CmdId.HeroWearGetGoodsCmdId);
+        GoodsAction.Instance.getGoods();
+    }
+
+    protected override void OnStarted() => showHero();
+
+    protected override void OnUpdate()
+    {
+        if (dragged_ is { } from)
+        {
+            stage_.OnHeroDrag(from, Touches.Position);
+            dragged_ = Touches.Position;
+        }
+    }
+
+    protected override void OnDestroyed()
+    {
+        stage_.Object.ReleaseNow();
+        if (hub.Alive())
+        {
+            hub.EndRotate();
+            hub.HeroNameCurCanWear = "";
+        }
+    }
+
+    private static void toShop(bool agreed)
+    {
+        if (agreed)
+        {
+            UI_ShoppingCenter_Manager.openDiamonds();
+        }
+    }
+
+    private static void waitFor(CmdId command)
+    {
+        hub.CurNetCmd = command;
+        hub.BeginRotate();
+    }
+
+    private static void answered(CmdId command)
+    {
+        hub.EndRotate();
+        hub.CloseWndErrorValidTimeOut(command);
+    }
+
+    private void showHero()
+    {
+        stage_.SpwanHero(hero);
+        heroName.Text = Texts.Get(hero.name);
+        UIManager.SetDetialInfo(introduction, hero, null);
+        introduction.atk.Text = $"{hero.minAttack}-{hero.maxAttack} {UIManager.typeLine(hero)}";
+        introduction.armor.Text = UIManager.armourText(hero, 0);
+        skills.Text = string.Join('\n', hero.skillNames.Select(describe));
+        BuyHeroNeedJingPoLabel.Text = LabelHeroBuyJingPo.Text = $"{hub.herocollectneedspiritsoul}";
+        BuyHeroNeedDiamondLabel.Text = LabelHeroBuyDiamond.Text = $"{hub.herocollectneeddiamond}";
+        if (worn != null)
+        {
+            Preferences.SetText(chosenHeroKey, hero.name);
+        }
+
+        refresh();
+    }
+
+    /// <summary>Skills that grow with the hero are told with the number that they begin with.</summary>
+    private static string describe(string skill)
+    {
+        var value = ComputeContext.scriptDataManager.getSkillComputer(skill)?.getCurrentValue(1);
+        return $"{Texts.Get(skill)}: {Texts.Get(skill + "_dis")}{(value == null ? "" : value[0] + UI_ItemDetialWnd.unitOf(skill, true))}";
+    }
+
+    private void buy(BUYTYPE money)
+    {
+        waitFor(CmdId.HeroWearBuyHeroCmdId);
+        PlayerAction.Instance.buyHero((byte)money, hero.name);
+    }
+
+    private void BuyHeroResponse(MonsterBasic bought)
+    {
+        answered(CmdId.HeroWearBuyHeroCmdId);
+        ContainerBuyHeroGo.Active = false;
+        if (bought != null)
+        {
+            UI_TolvManager.ShowEffectContent("UsrAtlas_1", bought.name, Texts.Get(bought.name), 0, Texts.Get("HeroPurchaseTitle"));
+        }
+
+        refresh();
+    }
+}
