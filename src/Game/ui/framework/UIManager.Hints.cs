@@ -71,7 +71,7 @@ public partial class UIManager
         ? []
         : [.. ComputeContext.scriptDataManager.scriptData.playerMonsterBasics.SelectMany(kind => numbers.Where(number => number == kind.mID).Select(_ => kind))];
 
-    private static void showKinds(GridLayout grid, List<MonsterBasic> kinds)
+    internal static void showKinds(GridLayout grid, List<MonsterBasic> kinds)
     {
         foreach (var kind in kinds)
         {

@@ -1,11 +1,10 @@
 namespace Ostrel.Game;
 
 /// <summary>The picture of a fighter in a row.</summary>
-public partial class ItemGoodSoliderManager : Component
+public class ItemGoodSoliderManager : Component
 {
     public MonsterBasic basic;
+    public Image icon;
 
-    public void ShowUI()
-    {
-    }
+    public void ShowUI() => icon.Picture = basic.name;
 }

@@ -91,7 +91,7 @@ public partial class UI_Control_HeroWear : UI_Window
     {
         if (PlayerManager.player.diamonds < hub.herocollectneeddiamond)
         {
-            UIManager.CreatMessageBox(true, Texts.Get("MsgBoxNeedDiaToast"), static ok => toShop(ok), 1);
+            UI_ShoppingCenter_Manager.offerDiamonds(Texts.Get("MsgBoxNeedDiaToast"));
         }
         else
         {
@@ -135,14 +135,6 @@ public partial class UI_Control_HeroWear : UI_Window
         {
             hub.EndRotate();
             hub.HeroNameCurCanWear = "";
-        }
-    }
-
-    private static void toShop(bool agreed)
-    {
-        if (agreed)
-        {
-            UI_ShoppingCenter_Manager.openDiamonds();
         }
     }
 

@@ -23,6 +23,14 @@ public partial class VipInfoHelper
         AllCharge = (int)Math.Min(info.purchasediamonds_, int.MaxValue);
     }
 
+    /// <summary>Everybody has the first one.</summary>
+    public bool HasFrame(string frame, int vipLevel)
+    {
+        byte[][] grants = [null, ImgFrame, ImghighFrame, ImgexpFrame];
+        var index = Array.IndexOf(framesVip, frame);
+        return index == 0 || (index > 0 && vipLevel < grants[index]?.Length && grants[index][vipLevel] == 1);
+    }
+
     public int GetVipNext(int selfVip) => Math.Min(selfVip + 1, VipMaxLv);
 
     /// <summary>From the beginning of a level to the next one; the last one is as long as the one before.</summary>

@@ -1,0 +1,23 @@
+namespace Ostrel.Game;
+
+/// <summary>A picture or a frame that the player could choose.</summary>
+public class ItemPlayerImageManager : Component
+{
+    public Image ImageSprite;
+    public SceneObject MaskGo;
+
+    /// <summary>It is his already, or why he can't have it.</summary>
+    public Label LabelHave;
+
+    private Action tapped_;
+
+    public void Show(string picture, bool chosen, string state, Action tapped)
+    {
+        ImageSprite.Picture = picture;
+        MaskGo.Active = chosen;
+        LabelHave.Text = state;
+        tapped_ = tapped;
+    }
+
+    public void OnTapped() => tapped_();
+}

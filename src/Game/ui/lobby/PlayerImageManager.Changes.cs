@@ -1,0 +1,191 @@
+using CmdId = Ostrel.Game.UI_TolvManager.EM_Net_Cmd;
+
+namespace Ostrel.Game;
+
+// The pages on which the player chooses another picture, frame or name.
+public partial class PlayerImageManager
+{
+    private const int SetPlayer = 340;
+
+    public Image SpriteSecondUIImage, SpriteSecondUIVipFrame, SpriteImageVipName, SpriteImageVipFrameName;
+    public RecordList grid, gridVipFrame;
+    public InputField NameInput;
+    public Label UpdateNameNeedDiamond;
+
+    private string HandlerImageName = "", HandlerImageVipFrameName = "";
+
+    /// <summary>The change is on its way.</summary>
+    private bool sent_;
+
+    private static string avatar => vipHelper.GetPlayerImageName(player.avatarName);
+
+    private static string frame => vipHelper.GetPlayerImageFrameName(player.avatarName) is { Length: > 0 } worn ? worn : VipInfoHelper.framesVip[0];
+
+    public void ShowSecondUI()
+    {
+        vipHelper.PlayerImageNameAndImageFrame(player.avatarName, SpriteSecondUIImage, SpriteSecondUIVipFrame, false);
+        chooseImage(avatar);
+        turnTo(SecondUIGo);
+    }
+
+    public void ShowThirdUI()
+    {
+        NameInput.Text = player.playerName;
+        turnTo(ThirdUIGO);
+    }
+
+    /// <summary>The server says first which frames the player has earned.</summary>
+    public void AskForFrames()
+    {
+        hub.isVipInfoRes = false;
+        waitFor(CmdId.VipInfoCmdId);
+        PlayerAction.Instance.getVipInfo();
+    }
+
+    public void SaveImage()
+    {
+        if (HandlerImageName == avatar)
+        {
+            ShowFirstUI();
+        }
+        else
+        {
+            sendImage(HandlerImageName, frame);
+        }
+    }
+
+    public void SaveFrame()
+    {
+        if (HandlerImageVipFrameName == frame)
+        {
+            ShowFirstUI();
+        }
+        else
+        {
+            sendImage(avatar, HandlerImageVipFrameName);
+        }
+    }
+
+    public void SaveName()
+    {
+        var name = NameInput.Text.Trim();
+        if (sent_ || hub.IsValidWordsInput(ref name, NameInput))
+        {
+            return;
+        }
+
+        if (name == "")
+        {
+            hub.ToastInfo(Texts.Get("imageToastUnInputName"));
+        }
+        else if (name.Contains('*'))
+        {
+            hub.ToastInfo(Texts.Get("UiInputFilter"));
+        }
+        else if (name == player.playerName)
+        {
+            ShowFirstUI();
+        }
+        else if (player.diamonds < hub.changenamediamond)
+        {
+            UI_ShoppingCenter_Manager.offerDiamonds(string.Format(Texts.Get("imageUpdateNameNeedDiaToast"), hub.changenamediamond));
+        }
+        else
+        {
+            send();
+            PlayerAction.Instance.setPlayerName(name);
+        }
+    }
+
+    private static void waitFor(CmdId command)
+    {
+        hub.CurNetCmd = command;
+        hub.BeginRotate();
+    }
+
+    private void send()
+    {
+        sent_ = true;
+        waitFor(CmdId.PlayerAvatarCmdId);
+    }
+
+    private void sendImage(string avatar, string frame)
+    {
+        if (!sent_)
+        {
+            send();
+            PlayerAction.Instance.setPlayerAvatar(vipHelper.JointPlayerImageNameString(avatar, frame));
+        }
+    }
+
+    private void chooseImage(string name)
+    {
+        HandlerImageName = SpriteSecondUIImage.Picture = name;
+        grid.Fill(UIAction.Instance.getHeros(), (ItemPlayerImageManager cell, MonsterBasic hero) =>
+            cell.Show(hero.name, hero.name == name, hero.name == avatar ? Texts.Get("VipFrameItemOn") : "", () => chooseImage(hero.name)), static hero => hero.name);
+    }
+
+    private void getVipInfoRes(VipInfoPack info)
+    {
+        hub.EndRotate();
+        if (hub.isVipInfoRes)
+        {
+            return;
+        }
+
+        hub.isVipInfoRes = true;
+        hub.CloseWndErrorValidTimeOut(CmdId.VipInfoCmdId);
+        vipHelper.take(info);
+        vipHelper.PlayerImageNameAndImageFrame(player.avatarName, SpriteImageVipName, SpriteImageVipFrameName, false);
+        chooseFrame(frame);
+        turnTo(UpdateVipFrameUIGo);
+    }
+
+    private void chooseFrame(string name)
+    {
+        HandlerImageVipFrameName = SpriteImageVipFrameName.Picture = name;
+        gridVipFrame.Fill(VipInfoHelper.framesVip, (ItemPlayerImageManager cell, string frame) =>
+        {
+            var earned = vipHelper.HasFrame(frame, player.vipLv);
+            var state = frame == PlayerImageManager.frame ? "VipFrameItemOn" : earned ? "" : "VipFrameItemInvalid";
+            cell.Show(frame, frame == name, state == "" ? "" : Texts.Get(state), () => tryFrame(frame, earned));
+            cell.ImageSprite.Alpha = earned ? 1 : 0.5f;
+        });
+    }
+
+    private void tryFrame(string name, bool earned)
+    {
+        if (earned)
+        {
+            chooseFrame(name);
+        }
+        else
+        {
+            hub.ToastInfo(Texts.Get("VipUnReachedNotThisImage"));
+        }
+    }
+
+    /// <summary>An answer that comes late or twice finds the page turned, and turns it no more.</summary>
+    private void showPlayerAvatar(long diamonds)
+    {
+        hub.EndRotate();
+        hub.CloseWndErrorValidTimeOut(CmdId.PlayerAvatarCmdId);
+        SetCurrentUIPlayerInfo();
+        UI_Controler_Lobby._instance?.UpdatePlayerInfo();
+        if (sent_)
+        {
+            sent_ = false;
+            ShowFirstUI();
+            hub.ToastInfo(Texts.Get("imageUpdateSuccess"));
+        }
+    }
+
+    private void showErrorResponse(int cmdID, int errorCode, string msg)
+    {
+        if (cmdID == SetPlayer)
+        {
+            sent_ = false;
+            hub.EndRotate();
+        }
+    }
+}

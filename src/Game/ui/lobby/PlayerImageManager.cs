@@ -1,0 +1,82 @@
+using System.Globalization;
+
+namespace Ostrel.Game;
+
+/// <summary>Who the player is and what he has done; he can change his picture, its frame and his name.</summary>
+public partial class PlayerImageManager : UI_Window
+{
+    /// <summary>A line that has just begun can still be seen.</summary>
+    private const float LeastProgress = 0.02f;
+
+    public SceneObject FirstUIGo, SecondUIGo, ThirdUIGO, UpdateVipFrameUIGo;
+    public Image SpriteFirstUIImage, SpriteFirstUIVipFrame, SpriteCombat, badgeSprite;
+    public Label PlayerName, PlayerLevel, ComPower, LableVip, winRate, totalBatLabel, MvpLabel, troopLabel, killLabel, woodLabel, spritLabel, PlayerId, labelOstrel;
+    public ProgressBar SliderGo;
+    public GridLayout gridGoodMst;
+    public SceneObject NoGoodMstGo;
+
+    private static Player player => PlayerManager.myPlayer;
+
+    private static UI_TolvManager hub => UI_TolvManager._instance;
+
+    private static VipInfoHelper vipHelper => VipInfoHelper.GetInstance();
+
+    public void OnFirstWndCloseEffectFinish() => UI_PrefabMgr.setState(UISTATE.LOBBY, false);
+
+    public void ShowFirstUI() => turnTo(FirstUIGo);
+
+    protected override void OnCreated()
+    {
+        Listen(() => ref PlayerDelegate.Instance.setPlayerAvatarResponse, showPlayerAvatar);
+        Listen(() => ref PlayerDelegate.Instance.getVipInfoResponse, getVipInfoRes);
+        Listen(() => ref UIDelegate.Instance.errorResponse, showErrorResponse);
+        UpdateNameNeedDiamond.Text = $"{hub.changenamediamond}";
+        SetCurrentUIPlayerInfo();
+        var masters = PlayerManager.Instance.getMasterMonsters() ?? [];
+        UIManager.showKinds(gridGoodMst, masters);
+        NoGoodMstGo.Active = masters.Count == 0;
+        turnTo(FirstUIGo);
+    }
+
+    protected override void OnDestroyed()
+    {
+        if (hub.Alive())
+        {
+            hub.EndRotate();
+        }
+    }
+
+    private static string number(long value) => value.ToString("N0", CultureInfo.InvariantCulture);
+
+    private void turnTo(SceneObject page)
+    {
+        foreach (var other in new[] { FirstUIGo, SecondUIGo, ThirdUIGO, UpdateVipFrameUIGo })
+        {
+            other.Active = other == page;
+        }
+    }
+
+    private void SetCurrentUIPlayerInfo()
+    {
+        vipHelper.PlayerImageNameAndImageFrame(player.avatarName, SpriteFirstUIImage, SpriteFirstUIVipFrame, false);
+        PlayerName.Text = Markup.Literal(player.playerName);
+        PlayerLevel.Text = string.Format(Texts.Get("gameLevelLv"), player.level);
+        ComPower.Text = number(player.power);
+        UI_TolvManager.XunZhang(SpriteCombat, player.power);
+        LableVip.Text = Texts.Get("LobbyVip").Replace("{0}", player.vipLv.ToString());
+        winRate.Text = $"{player.winRate}%";
+        totalBatLabel.Text = string.Format(Texts.Get("imageResouceTotalCombat"), player.winRate, player.wins + player.losts);
+        (MvpLabel.Text, troopLabel.Text, killLabel.Text) = ($"{player.mvpLv}", $"{player.troopsLv}", $"{player.killLv}");
+        (woodLabel.Text, spritLabel.Text) = ($"{player.woodLv}", $"{player.spiritLv}");
+        PlayerId.Text = string.Format(Texts.Get("profile.number"), player.playerID);
+        SliderGo.Value = player.exp < 1 || player.expthr < 1 ? LeastProgress : (float)player.exp / player.expthr;
+        showGuild(PlayerManager.Instance.group);
+    }
+
+    private void showGuild(OstrelPack guild)
+    {
+        badgeSprite.Picture = guild?.badgepath_ ?? "icon_guild";
+        badgeSprite.Grey = guild == null;
+        labelOstrel.Text = guild == null ? Texts.Get("imageToastOstrel") : Markup.Literal(guild.name_.Trim());
+    }
+}
