@@ -19,5 +19,5 @@ public class ItemPlayerImageManager : Component
         tapped_ = tapped;
     }
 
-    public void OnTapped() => tapped_();
+    public void OnTapped() => tapped_?.Invoke();
 }

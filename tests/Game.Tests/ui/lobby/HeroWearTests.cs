@@ -1,0 +1,110 @@
+using Ostrel.Stage;
+
+namespace Ostrel.Game.Tests;
+
+/// <summary>The heroes' hall: what is worn, put on, taken off and bought.</summary>
+public sealed class HeroWearTests : IDisposable
+{
+    private const string Hero = "h_shengqishi", Other = "h_dafashi";
+    private const int SilverFrostWeapon = 3 << 24 | 3 << 16 | 2, GoldFrostWeapon = 3 << 24 | 3 << 16 | 3, GoldFrostHelmet = 1 << 24 | 3 << 16 | 3;
+
+    private readonly TestInterface screen;
+    private readonly CallRecorder sent;
+    private readonly ComputeResponseListener answers = new();
+
+    public HeroWearTests()
+    {
+        Ground.KnowGame();
+        Ground.Prepare("");
+        screen = new TestInterface();
+        CommandLayer.Instance.setRequestListener(CallRecorder.Of<RequestListener>(out sent));
+        answers.heroEquipmentList(new([new HeroEquipmentPack { heroname_ = Hero, helmet_ = GoldFrostHelmet, weapon_ = SilverFrostWeapon }]));
+        Preferences.SetText(PlayerManager.myPlayer.playerID + HeroLobbyController.ChosenHero, Hero);
+        UI_PrefabMgr.setState(UISTATE.HERO_WEAR, false);
+        answers.backpack(null, new([piece(GoldFrostWeapon, 1), piece(3 << 24 | 1 << 16 | 1, 2)]));
+        TestInterface.Wait(0.5f);
+    }
+
+    private static SceneObject window => UI_PrefabMgr.getWnd(WND.HEROWEAR);
+
+    public void Dispose()
+    {
+        CommandLayer.Instance.setRequestListener(null);
+        screen.Dispose();
+        Ground.Clear();
+    }
+
+    [Fact]
+    public void A_piece_tells_what_it_changes_and_is_worn_once_the_server_says_so()
+    {
+        tap("Places/Weapon");
+        Assert.Equal("Silver Frost Weapon", text("Sheet/Wear/Now/Name"));
+        tap("Sheet/Wear/List/Rows/1");
+        Assert.Equal("Gold Frost Weapon", text("Sheet/Wear/Then/Name"));
+        Assert.Equal("1 > 2/6", text("Sheet/Wear/Set/Count"));
+
+        tap("Sheet/Wear/Equip");
+        Assert.Equal([GoldFrostWeapon, SilverFrostWeapon, Hero], sent.the("putonEquipment")[1..]);
+
+        var worn = new HeroEquipmentPack { heroname_ = Hero, helmet_ = GoldFrostHelmet, weapon_ = GoldFrostWeapon };
+        for (var time = 0; time < 2; time++)
+        {
+            answers.putonEquipment(worn, GoldFrostWeapon, 0, SilverFrostWeapon, 1, 90);
+            TestInterface.Wait(0.1f);
+            Assert.Equal("Gold Frost Weapon", text("Sheet/Wear/Now/Name"));
+            Assert.False(UI_PrefabMgr.getWndVisable(WND.CACHEROTATE));
+        }
+
+        tap("Sheet/Wear/TakeOff");
+        Assert.Equal([GoldFrostWeapon, Hero], sent.the("takeoffEquipment")[1..]);
+    }
+
+    [Fact]
+    public void Only_places_that_the_backpack_can_fill_call()
+    {
+        Assert.False(dot("Places/Weapon"));
+        answers.takeoffEquipment(new HeroEquipmentPack { heroname_ = Hero, helmet_ = GoldFrostHelmet }, SilverFrostWeapon, 1, 90);
+        Assert.True(dot("Places/Weapon") && dot("Sheet/Tabs/Wear"));
+        Assert.False(dot("Places/Boots"));
+
+        static bool dot(string place) => part(place + "/Dot").Active;
+    }
+
+    [Theory]
+    [InlineData(500, true)]
+    [InlineData(499, false)]
+    public void A_hero_is_bought_with_just_enough_souls(int souls, bool bought)
+    {
+        UI_TolvManager._instance.herocollectneedspiritsoul = 500;
+        PlayerManager.player.jinPo = souls;
+        while (text("Foot/Name/Text") != Texts.Get(Other))
+        {
+            tap("Foot/Next");
+        }
+
+        Assert.False(part("Sheet/Wear/Equip").Get<Button>().Usable);
+        tap("Foot/Cost/Buy");
+        TestInterface.Wait(0.5f);
+        tap("Buy/Content/Souls");
+        Assert.Equal(bought, sent.names.Contains("buyHero"));
+        Assert.Equal(!bought, Scenes.All<UI_MessageBoxBtnHandler>().Count > 0);
+        if (bought)
+        {
+            Assert.Equal([(byte)1, Other], sent.the("buyHero")[2..]);
+            answers.buyHeroRes(0, 0, new HeroEquipmentPack { heroname_ = Other });
+            Assert.False(part("Foot/Cost").Active);
+        }
+    }
+
+    private static GoodsPack piece(int id, int quantity) => new() { type_ = (byte)Goods.GoodsType.Equipment, id_ = id, quantity_ = quantity };
+
+    private static SceneObject part(string path) => window.ChildByPath(path);
+
+    private static string text(string path) => part(path).Get<Label>().Text;
+
+    private static void tap(string path)
+    {
+        TestInterface.Tap(part(path));
+        TestInterface.Wait(0.1f);
+    }
+}

@@ -1,0 +1,91 @@
+using Ostrel.Stage;
+
+namespace Ostrel.Game.Tests;
+
+/// <summary>The player's profile and what he changes there.</summary>
+public sealed class ProfileTests : IDisposable
+{
+    private readonly TestInterface screen;
+    private readonly CallRecorder sent;
+    private readonly ComputeResponseListener answers = new();
+
+    public ProfileTests()
+    {
+        Ground.KnowGame();
+        Ground.Prepare("");
+        screen = new TestInterface();
+        CommandLayer.Instance.setRequestListener(CallRecorder.Of<RequestListener>(out sent));
+        (PlayerManager.player.avatarName, PlayerManager.player.playerName) = ("default:h_dafashi", "Rowan");
+        UI_PrefabMgr.setState(UISTATE.IMAGE_PLAYER, false);
+        TestInterface.Wait(0.5f);
+    }
+
+    public void Dispose()
+    {
+        CommandLayer.Instance.setRequestListener(null);
+        screen.Dispose();
+        Ground.Clear();
+    }
+
+    [Fact]
+    public void Another_picture_keeps_the_frame_and_a_second_answer_turns_no_page()
+    {
+        tap("Profile/Me/Picture");
+        tap("Pictures/Save");
+        Assert.DoesNotContain("setPlayerAvatar", sent.names);
+
+        tap("Profile/Me/Picture");
+        tap("Pictures/List/Rows/1");
+        tap("Pictures/Save");
+        var image = UIAction.Instance.getHeros()[0].name + ",frame:lobby_fream_vip";
+        Assert.Equal([null, image], sent.the("setPlayerAvatar")[1..]);
+
+        answers.setPlayerAvatarRes(50, "", image);
+        Assert.True(part("Profile").Active);
+        tap("Profile/Me/Name");
+        answers.setPlayerAvatarRes(50, "", image);
+        Assert.True(part("Name").Active);
+    }
+
+    [Theory]
+    [InlineData("  ", 100, false)]
+    [InlineData("Mira*", 100, false)]
+    [InlineData(" Mira ", 99, false)]
+    [InlineData(" Mira ", 100, true)]
+    public void A_name_is_sent_once_when_it_can_be_one_and_be_paid(string name, int diamonds, bool isSent)
+    {
+        UI_TolvManager._instance.changenamediamond = 100;
+        PlayerManager.player.diamonds = diamonds;
+        tap("Profile/Me/Name");
+        part("Name/Field").Get<InputField>().Text = name;
+        var save = part("Name/Save").Get<Button>();
+        save.Tap();
+        save.Tap();
+        Assert.Equal(isSent ? ["setPlayerAvatar"] : [], sent.names.Where(static call => call == "setPlayerAvatar"));
+        if (isSent)
+        {
+            Assert.Equal(["Mira", null], sent.the("setPlayerAvatar")[1..]);
+        }
+    }
+
+    [Fact]
+    public void Only_frames_of_the_own_level_can_be_chosen()
+    {
+        PlayerManager.player.vipLv = 1;
+        tap("Profile/Me/Frame");
+        answers.getVipInfoRes(new VipInfoPack { diamond_ = new([0, 1]), img_ = [0, 1], imghigh_ = [0, 0], imgexp_ = [0, 0] });
+        TestInterface.Wait(0.1f);
+        tap("Frames/List/Rows/3");
+        tap("Frames/List/Rows/2");
+        tap("Frames/Save");
+        Assert.Equal([null, "h_dafashi,frame:VIPFrame1"], sent.the("setPlayerAvatar")[1..]);
+    }
+
+    private static SceneObject part(string path) => UI_PrefabMgr.getWnd(WND.IMAGEOFHERO).ChildByPath("Content/" + path);
+
+    private static void tap(string path)
+    {
+        TestInterface.Tap(part(path));
+        TestInterface.Wait(0.1f);
+    }
+}
