@@ -91,7 +91,8 @@ public static partial class UI_PrefabMgr
     {
         if (!isStateGot3DLobbyObject(newState) && UI_TolvManager.Lobby_HeroGo.Alive())
         {
-            if (newState == UISTATE.HERO_WEAR)
+            // These bring a scene of their own.
+            if (newState is UISTATE.HERO_WEAR or UISTATE.EQUIPMENT)
             {
                 hide3DLobby();
             }

@@ -1,0 +1,83 @@
+using CmdId = Ostrel.Game.UI_TolvManager.EM_Net_Cmd;
+
+namespace Ostrel.Game;
+
+/// <summary>Where things are grown and forged: the farm, and the three works of the smithy.</summary>
+public class UI_Equiment_Manager : Tool_MainTab_Btn
+{
+    private const int FarmTab = 0, MakeTab = 1, RaiseTab = 3;
+
+    public static UI_Equiment_Manager instance;
+
+    /// <summary>Holds the farm or the smithy.</summary>
+    public SceneObject CenterMain;
+
+    private bool? isFarm_;
+
+    public void OnReturnLobbyClicked()
+    {
+        UIAction.Instance.clearAllCmdResend();
+        UI_PrefabMgr.WndReturn();
+    }
+
+    /// <summary>Asks what waits on which page.</summary>
+    public void freshTab() => PlayerAction.Instance.QueryLobbyShowTag();
+
+    public void NotifyCanOperate(int whitchOne, bool judge) => tabItems[whitchOne].ShowRedDot(judge);
+
+    public void sendMessageGetInfo()
+    {
+        UI_TolvManager._instance.BeginRotate();
+        UI_TolvManager._instance.CurNetCmd = CmdId.SmeltGetGoodsCmdID;
+        GoodsAction.Instance.getGoods();
+    }
+
+    /// <summary>Nobody leaves the smithy while a piece is in the fire.</summary>
+    public void AllowTabs(bool allowed)
+    {
+        foreach (var tab in tabItems)
+        {
+            tab.Get<TouchArea>().Enabled = allowed;
+        }
+    }
+
+    public override void Out_OnTabClick(int idx)
+    {
+        if (isFarm_ != (idx == FarmTab))
+        {
+            isFarm_ = idx == FarmTab;
+            foreach (var page in CenterMain.Children.ToArray())
+            {
+                page.ReleaseNow();
+            }
+
+            UI_PrefabMgr.getPrefab(idx == FarmTab ? WND.PLANTING : WND.SMELTROOM)?.Copy(parent: CenterMain);
+        }
+
+        if (idx != FarmTab)
+        {
+            CenterMain.GetInTree<UI_GH_SmeltRoom_Manager>().Out_OnTabClick(idx - MakeTab);
+        }
+    }
+
+    protected override void OnCreated()
+    {
+        instance = this;
+        Listen(() => ref PlayerDelegate.Instance.showLobbyTagResponse, ShowEquipmentTagResponse);
+        freshTab();
+        var first = UI_PrefabMgr.getPrefab(WND.PLANTING) == null ? MakeTab : FarmTab;
+        tabItems[FarmTab].Object.Active = first == FarmTab;
+        InitTabs(first);
+        Out_OnTabClick(first);
+    }
+
+    protected override void OnDestroyed() => instance = null;
+
+    private void ShowEquipmentTagResponse(LobbyPack tags)
+    {
+        UI_TolvManager._instance.EndRotate();
+        NotifyCanOperate(FarmTab, tags.farmremainsec_ == 0);
+        NotifyCanOperate(MakeTab, tags.newfruitsmelt_ != 0);
+        NotifyCanOperate(RaiseTab, tags.newequipmentupgrade_ != 0);
+    }
+}

@@ -1,0 +1,210 @@
+using ActionType = Ostrel.Game.GoodsAction.ActionType;
+using CmdId = Ostrel.Game.UI_TolvManager.EM_Net_Cmd;
+using GoodsType = Ostrel.Game.Goods.GoodsType;
+
+namespace Ostrel.Game;
+
+/// <summary>The smithy: makes equipment out of fruit, turns a piece into one of another set, or raises several equal ones to the next level.</summary>
+public class UI_GH_SmeltRoom_Manager : Component
+{
+    /// <summary>What an order takes besides its stones.</summary>
+    private readonly record struct Recipe(int quantity, int stone, int stones);
+
+    /// <summary>So long a new piece is shown, and nothing else can be ordered.</summary>
+    private const float EffectDuring = 1.7f;
+
+    private const string Scene = "SmithyRoot";
+
+    private static readonly ActionType[] works = [ActionType.Smelt, ActionType.Transform, ActionType.Upgrade];
+
+    public UI_SmeltPlace material, stone, result;
+    public SceneObject fruits, pieces, kinds;
+    public Label CtlNoContent;
+    public RecordList fruitList, pieceList;
+
+    /// <summary>What a piece does now, and on its next level.</summary>
+    public SceneObject comparison;
+    public UI_WornPiece now, then;
+    public Label message;
+    public Button BtnHandler;
+    public Label centerBtnLbl;
+
+    private SceneObject scene_;
+    private ActionType work_;
+    private Goods chosen_;
+    private Goods made_;
+    private int kind_;
+    private float shownFor_ = EffectDuring;
+
+    private static UI_TolvManager hub => UI_TolvManager._instance;
+
+    private bool isBusy => shownFor_ < EffectDuring;
+
+    /// <param name="idx">0 makes, 1 changes, 2 raises.</param>
+    public void Out_OnTabClick(int idx)
+    {
+        (work_, chosen_, made_) = (works[idx], null, null);
+        centerBtnLbl.Text = Texts.Get(work_ switch { ActionType.Smelt => "LabelSyis", ActionType.Transform => "LabelTransform", _ => "LabelAdvance" });
+        refresh();
+        UI_Equiment_Manager.instance?.sendMessageGetInfo();
+    }
+
+    /// <param name="kind">Number of a set; 0 for all.</param>
+    public void ShowKind(int kind)
+    {
+        kind_ = kind;
+        refresh();
+    }
+
+    public void Choose(Goods goods)
+    {
+        if (!isBusy)
+        {
+            (chosen_, made_) = (goods, null);
+            refresh();
+        }
+    }
+
+    public void OnSmeltBtnClicked()
+    {
+        if (chosen_ == null || isBusy || recipeOf(chosen_) is not { } recipe)
+        {
+            return;
+        }
+
+        if (chosen_.quantity < recipe.quantity)
+        {
+            hub.ToastInfo(Texts.Get("MaterialNotEnough"));
+            return;
+        }
+
+        if (held(recipe.stone) < recipe.stones)
+        {
+            buyStones(recipe.stone);
+            return;
+        }
+
+        BtnHandler.Usable = false;
+        hub.CurNetCmd = CmdId.SmeltEquipmentCmdID;
+        hub.BeginRotate();
+        switch (work_)
+        {
+            case ActionType.Smelt:
+                GoodsAction.Instance.smeltFruit(1, chosen_.id);
+                break;
+            case ActionType.Transform:
+                GoodsAction.Instance.transformEquipment(chosen_.id);
+                break;
+            default:
+                GoodsAction.Instance.upgradeEquipment(chosen_.id);
+                break;
+        }
+    }
+
+    protected override void OnCreated()
+    {
+        scene_ = UI_PrefabMgr.getPrefabWithName(Scene).Copy();
+        Listen(() => ref GoodsDelegate.Instance.doEquipment, DoEquipment);
+        Listen(() => ref GoodsDelegate.Instance.buyPropResult_, (_, _, _) => refresh());
+        Listen(() => ref UIDelegate.Instance.errorResponse, (_, _, _) => refresh());
+        // The hub may go before this window.
+        var shared = hub;
+        Listen(() => ref shared.allGood, BackpackGoods);
+    }
+
+    protected override void OnUpdate()
+    {
+        if (isBusy && (shownFor_ += Frame.Delta) >= EffectDuring)
+        {
+            UI_Equiment_Manager.instance?.AllowTabs(true);
+            refresh();
+        }
+    }
+
+    protected override void OnDestroyed() => scene_.ReleaseNow();
+
+    private static int held(int stone) => GoodsAction.Instance.getGoods(GoodsType.Stone, stone)?.quantity ?? 0;
+
+    private static void buyStones(int stone)
+    {
+        UI_PrefabMgr.showWnd(WND.WND_QUICKBUY);
+        if (UI_PrefabMgr.getWndComponent<UI_QuickBuy_Manager>(WND.WND_QUICKBUY) is { } shop)
+        {
+            shop.goodsName = new Goods(GoodsType.Stone, stone, 0).name;
+            shop.ShowUI();
+        }
+        else
+        {
+            hub.ToastInfo(Texts.Get("smithy.nostones"));
+        }
+    }
+
+    private Recipe? recipeOf(Goods goods) => work_ switch
+    {
+        ActionType.Smelt => GoodsAction.Instance.getSmeltFruit(goods.id) is { } smelt ? new(smelt.quantity, smelt.stoneid, smelt.stonequantity) : null,
+        ActionType.Transform => GoodsAction.Instance.getEquipmentTransform(goods.id) is { } change ? new(1, change.stoneid, change.quantity) : null,
+        _ => GoodsAction.Instance.getEquipmentUpgrade(goods.id) is { } raise ? new(raise.quantity, raise.stoneid, raise.stonequantity) : null,
+    };
+
+    private void BackpackGoods(List<Goods> goods)
+    {
+        hub.EndRotate();
+        hub.CloseWndErrorValidTimeOut(CmdId.SmeltGetGoodsCmdID);
+        refresh();
+    }
+
+    /// <summary>One order can bring several pieces; the last one is shown.</summary>
+    private void DoEquipment(ActionType type, Goods goods)
+    {
+        hub.EndRotate();
+        hub.CloseWndErrorValidTimeOut(CmdId.SmeltEquipmentCmdID);
+        (made_, shownFor_) = (goods, 0);
+        UI_Equiment_Manager.instance?.AllowTabs(false);
+        var sounds = UISoundManager._instance;
+        sounds?.PlaySoundEffect(type switch { ActionType.Smelt => sounds.SysiSound, ActionType.Transform => sounds.TransSound, _ => sounds.UpgradeSound });
+        refresh();
+    }
+
+    private void refresh()
+    {
+        var makes = work_ == ActionType.Smelt;
+        fruits.Active = makes;
+        pieces.Active = kinds.Active = !makes;
+        var offered = makes ? allFruit() : GoodsAction.Instance.getGoods(work_).FindAll(piece => kind_ == 0 || piece.type == kind_);
+        chosen_ = offered.Find(goods => goods.id == chosen_?.id) ?? offered.Find(isReady) ?? offered.FirstOrDefault();
+        CtlNoContent.Object.Active = offered.Count == 0;
+        CtlNoContent.Text = Texts.Get(work_ == ActionType.Transform ? "NoTransGood" : "NoUpgradeGood");
+        (makes ? fruitList : pieceList).Fill(offered, (smeltItemClick cell, Goods goods) => cell.Show(goods, goods == chosen_, isReady(goods)), static goods => goods.id);
+        showSum();
+    }
+
+    /// <summary>Also those that the player has none of.</summary>
+    private static List<Goods> allFruit() =>
+    [
+        .. ComputeContext.scriptDataManager.goodsData.fruits.Select(static fruit =>
+            GoodsAction.Instance.getGoods(GoodsType.Fruit, fruit.getID()) ?? new Goods(GoodsType.Fruit, fruit.getID(), 0)),
+    ];
+
+    private bool isReady(Goods goods) => recipeOf(goods) is { } recipe && goods.quantity >= recipe.quantity;
+
+    private void showSum()
+    {
+        var recipe = chosen_ == null ? null : recipeOf(chosen_);
+        material.Show(chosen_, chosen_?.quantity ?? 0, recipe?.quantity ?? 0);
+        stone.Show(recipe is { } needs ? new Goods(GoodsType.Stone, needs.stone, 0) : null, recipe is { } has ? held(has.stone) : 0, recipe?.stones ?? 0);
+
+        // A level higher is the next id.
+        var raised = work_ == ActionType.Upgrade && recipe != null ? new Goods(GoodsType.Equipment, chosen_.id + 1, 1) : null;
+        result.Show(made_ ?? raised, 0, 0);
+        message.Object.Active = isBusy;
+        message.Text = made_ == null ? "" : Texts.Get(made_.name + "selfName");
+        comparison.Active = raised != null;
+        if (raised != null)
+        {
+            now.Show(GoodsAction.Instance.getEquipmentByID(chosen_.id), "");
+            then.Show(GoodsAction.Instance.getEquipmentByID(raised.id), "");
+        }
+
+        BtnHandler.Usable = recipe != null && chosen_.quantity >= recipe.Value.quantity && !isBusy;
+    }
+}
