@@ -79,6 +79,8 @@ public static class Ground
         Battle?.end();
         Battle = null;
         standing = "";
+        // Something that was pressed may have asked for a battle against the computer.
+        App._pvc = false;
     }
 
     private static ComputerBattle Play(bool fourAgainstFour, int round, CommandLayer.RoundStep step)

@@ -30,8 +30,11 @@ public class UI_GH_SmeltRoom_Manager : Component
     public Label centerBtnLbl;
 
     private SceneObject scene_;
-    private ActionType work_;
+    private ActionType work_ = ActionType.Smelt;
     private Goods chosen_;
+
+    /// <summary>By the player. Otherwise it is whatever there is enough of.</summary>
+    private bool isPicked_;
     private Goods made_;
     private int kind_;
     private float shownFor_ = EffectDuring;
@@ -43,7 +46,7 @@ public class UI_GH_SmeltRoom_Manager : Component
     /// <param name="idx">0 makes, 1 changes, 2 raises.</param>
     public void Out_OnTabClick(int idx)
     {
-        (work_, chosen_, made_) = (works[idx], null, null);
+        (work_, chosen_, made_, isPicked_) = (works[idx], null, null, false);
         centerBtnLbl.Text = Texts.Get(work_ switch { ActionType.Smelt => "LabelSyis", ActionType.Transform => "LabelTransform", _ => "LabelAdvance" });
         refresh();
         UI_Equiment_Manager.instance?.sendMessageGetInfo();
@@ -60,7 +63,7 @@ public class UI_GH_SmeltRoom_Manager : Component
     {
         if (!isBusy)
         {
-            (chosen_, made_) = (goods, null);
+            (chosen_, made_, isPicked_) = (goods, null, true);
             refresh();
         }
     }
@@ -150,6 +153,7 @@ public class UI_GH_SmeltRoom_Manager : Component
     {
         hub.EndRotate();
         hub.CloseWndErrorValidTimeOut(CmdId.SmeltGetGoodsCmdID);
+        chosen_ = isPicked_ ? chosen_ : null;
         refresh();
     }
 

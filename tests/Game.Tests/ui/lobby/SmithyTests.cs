@@ -1,0 +1,77 @@
+using Ostrel.Stage;
+
+namespace Ostrel.Game.Tests;
+
+/// <summary>The smithy: what goes into the fire, what is sent, and what comes out.</summary>
+public sealed class SmithyTests : IDisposable
+{
+    private const int FrostFruit = 3 << 16 | 1, SilverFrostWeapon = 3 << 24 | 3 << 16 | 2, Raised = SilverFrostWeapon + 1;
+    private const int SmeltStone = 1 << 16 | 1, RaiseStone = 4 << 16 | 1;
+
+    private readonly TestInterface screen;
+    private readonly CallRecorder sent;
+    private readonly ComputeResponseListener answers = new();
+
+    public SmithyTests()
+    {
+        Ground.KnowGame();
+        Ground.Prepare("");
+        screen = new TestInterface();
+        CommandLayer.Instance.setRequestListener(CallRecorder.Of<RequestListener>(out sent));
+        UI_PrefabMgr.setState(UISTATE.EQUIPMENT, false);
+        TestInterface.Wait(0.5f);
+    }
+
+    public void Dispose()
+    {
+        CommandLayer.Instance.setRequestListener(null);
+        screen.Dispose();
+        Ground.Clear();
+    }
+
+    [Theory]
+    [InlineData(10, 9, true)]
+    [InlineData(9, 9, false)]
+    [InlineData(10, 0, false)]
+    public void Fruit_is_smelted_when_there_is_enough(int fruit, int stones, bool isSent)
+    {
+        give((Goods.GoodsType.Fruit, FrostFruit, fruit), (Goods.GoodsType.Stone, SmeltStone, stones));
+        room.ChildByPath("Do").Get<Button>().Tap();
+        Assert.Equal(isSent, sent.names.Contains("fruitSmelt"));
+        if (isSent)
+        {
+            Assert.Equal([FrostFruit, 1], sent.the("fruitSmelt")[1..]);
+        }
+    }
+
+    [Fact]
+    public void A_piece_shows_its_next_level_before_it_is_raised_and_the_room_rests_while_the_new_one_glows()
+    {
+        var raise = UI_PrefabMgr.getWnd(WND.EQUIPMENT).ChildByPath("Tabs/Raise");
+        TestInterface.Wait(0.1f);
+        UI_TolvManager._instance.EndRotate();
+        TestInterface.Tap(raise);
+        give((Goods.GoodsType.Equipment, SilverFrostWeapon, 5), (Goods.GoodsType.Stone, RaiseStone, 9));
+        Assert.Equal(["Silver Frost Weapon", "Gold Frost Weapon"], [text("Sheet/Compare/Now/Name"), text("Sheet/Compare/Then/Name")]);
+        Assert.NotEqual(text("Sheet/Compare/Now/Effect"), text("Sheet/Compare/Then/Effect"));
+
+        TestInterface.Tap(room.ChildByPath("Do"));
+        Assert.Equal(SilverFrostWeapon, sent.the("upgradeEquipment")[1]);
+        answers.upgradeEquipment(Raised, 1, SilverFrostWeapon, 3, RaiseStone, 6, 90);
+        Assert.Equal("Gold Frost Weapon", text("Message"));
+        Assert.False(raise.Get<TouchArea>().Enabled);
+        TestInterface.Wait(1.8f);
+        Assert.True(raise.Get<TouchArea>().Enabled && room.ChildByPath("Do").Get<Button>().Usable);
+        Assert.Equal("3/2", text("Material/Count/Text"));
+    }
+
+    private static SceneObject room => UI_PrefabMgr.getWnd(WND.EQUIPMENT).GetInTree<UI_GH_SmeltRoom_Manager>().Object;
+
+    private static string text(string path) => room.ChildByPath(path).Get<Label>().Text;
+
+    private void give(params (Goods.GoodsType type, int id, int quantity)[] goods)
+    {
+        answers.backpack(null, new(goods.Select(static piece => new GoodsPack { type_ = (byte)piece.type, id_ = piece.id, quantity_ = piece.quantity })));
+        TestInterface.Wait(0.1f);
+    }
+}
