@@ -72,6 +72,8 @@ public partial class UI_Control_HeroWear : UI_Window
     public void AskToBuy()
     {
         SpriteHeroBuyName.Picture = hero.name;
+        LabelHeroBuyJingPo.Colour = Styles.Colour(PlayerManager.player.jinPo < hub.herocollectneedspiritsoul ? "bad" : "ink");
+        LabelHeroBuyDiamond.Colour = Styles.Colour(PlayerManager.player.diamonds < hub.herocollectneeddiamond ? "bad" : "ink");
         ContainerBuyHeroGo.Active = true;
     }
 

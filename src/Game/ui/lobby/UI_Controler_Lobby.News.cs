@@ -33,6 +33,8 @@ public partial class UI_Controler_Lobby
         Listen(() => ref MessageManager.Instance.newMail, NewMail);
         Listen(() => ref PlayerDelegate.Instance.getMailsResponse, getMailsRes);
         Listen(() => ref PlayerDelegate.Instance.showLobbyTagResponse, ShowLobbyTagResponse);
+        Listen(() => ref hub.notifyLobbyUpdateActivity, NotifyLobbyUpdateActivity);
+        Listen(() => ref PlayerDelegate.Instance.getClientI18nGoodListResponse, GetClientI18nGoodListResponse);
     }
 
     private void askForNews()

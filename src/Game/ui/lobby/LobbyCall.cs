@@ -1,0 +1,36 @@
+namespace Ostrel.Game;
+
+/// <summary>Of all that waits for the player one thing calls him: its picture hops now and then. The next one calls when he has been there.</summary>
+public class LobbyCall : Component
+{
+    private const float Every = 3, HopSeconds = 0.35f, Height = 14;
+    private const int Hops = 2;
+
+    /// <summary>Red dots beside their pictures, the most pressing first.</summary>
+    public SceneObject[] dots = [];
+
+    private SceneObject calling_;
+    private Vector3 rest_;
+    private float time_;
+
+    protected override void OnUpdate()
+    {
+        var next = Array.Find(dots, static dot => dot.ActiveInTree)?.Parent.Child("Picture");
+        if (next != calling_)
+        {
+            if (calling_ != null)
+            {
+                calling_.LocalPosition = rest_;
+            }
+
+            (calling_, rest_, time_) = (next, next?.LocalPosition ?? default, 0);
+        }
+
+        if (calling_ != null)
+        {
+            time_ = (time_ + Frame.Delta) % Every;
+            var height = time_ < Hops * HopSeconds ? MathF.Abs(MathF.Sin(time_ / HopSeconds * MathF.PI)) * Height : 0;
+            calling_.LocalPosition = rest_ + new Vector3(0, height, 0);
+        }
+    }
+}

@@ -1,0 +1,74 @@
+using Ostrel.Stage;
+
+namespace Ostrel.Game.Tests;
+
+/// <summary>What waits in the lobby, and where its buttons lead.</summary>
+public sealed class LobbyTests : IDisposable
+{
+    private readonly TestInterface screen;
+    private readonly CallRecorder sent;
+    private readonly ComputeResponseListener answers = new();
+
+    public LobbyTests()
+    {
+        Ground.KnowGame();
+        Ground.Prepare("");
+        screen = new TestInterface();
+        CommandLayer.Instance.setRequestListener(CallRecorder.Of<RequestListener>(out sent));
+        UI_PrefabMgr.setState(UISTATE.LOBBY, false);
+        TestInterface.Wait(0.5f);
+    }
+
+    private static SceneObject root => UI_PrefabMgr.getWnd(WND.LOBBY).Child("Root");
+
+    public void Dispose()
+    {
+        CommandLayer.Instance.setRequestListener(null);
+        screen.Dispose();
+        Ground.Clear();
+    }
+
+    [Fact]
+    public void Of_all_that_waits_the_most_pressing_thing_calls()
+    {
+        Assert.Contains("QueryLobbyShowTag", sent.names);
+        answers.getLobbyShowTagRes(new LobbyPack { newmail_ = 1, newdailyquest_ = 1, farmremainsec_ = 60 });
+        Assert.Equal("Top/Mail", calling());
+        answers.getLobbyShowTagRes(new LobbyPack { newdailyquest_ = 1, farmremainsec_ = 60 });
+        Assert.Equal("Right/Tasks", calling());
+    }
+
+    [Theory]
+    [InlineData("Left/Card", UISTATE.IMAGE_PLAYER)]
+    [InlineData("Bottom/Heroes", UISTATE.HERO_WEAR)]
+    [InlineData("Bottom/Smithy", UISTATE.EQUIPMENT)]
+    [InlineData("Battle", UISTATE.ENTER)]
+    public void Buttons_lead_to_their_screens_and_back(string button, UISTATE screen)
+    {
+        TestInterface.Tap(root.ChildByPath(button));
+        Assert.Equal(screen, UI_PrefabMgr.getCurState());
+        UI_PrefabMgr.setState(UISTATE.LOBBY, false);
+        Assert.True(UI_PrefabMgr.getWndVisable(WND.LOBBY));
+    }
+
+    /// <summary>The only one of some that moves within two seconds.</summary>
+    private static string calling()
+    {
+        TestInterface.Wait(0.1f);
+        string[] all = ["Top/Mail", "Right/Tasks", "Bottom/Smithy"];
+        var highest = all.ToDictionary(static name => name, static _ => 0f);
+        var rest = all.ToDictionary(static name => name, height);
+        for (var step = 0; step < 150; step++)
+        {
+            Frame.Step(0.02f);
+            foreach (var name in all)
+            {
+                highest[name] = Math.Max(highest[name], Math.Abs(height(name) - rest[name]));
+            }
+        }
+
+        return Assert.Single(all, name => highest[name] > 5);
+
+        static float height(string name) => root.ChildByPath(name + "/Picture").LocalPosition.Y;
+    }
+}
