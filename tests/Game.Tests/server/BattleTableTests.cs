@@ -52,6 +52,7 @@ public sealed class BattleTableTests : IDisposable
         Assert.Equal((1, 0), (end.players.Single(player => player.playerid_ == ann.id).win_, end.players.Single(player => player.playerid_ == bob.id).win_));
         Assert.Equal((1, 0), (end.statistics.wins_, end.statistics.losts_));
         Assert.Equal(1, bob.hear<EndBattle.Notice>(EndBattle.ID).statistics.losts_);
+        Assert.Equal(0, ann.ask(new ExitTable()).getErrorCode());
         Assert.Equal(NetComponent.Ec_Gone, ann.ask(new ExitTable()).getErrorCode());
     }
 

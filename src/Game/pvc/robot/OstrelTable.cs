@@ -5,6 +5,7 @@ public partial class OstrelTable : OstrelTableIF
 {
     /// <summary>Rules of the seats, by the size of the battle.</summary>
     public const int OneAgainstOne = 71;
+    public const int TwoAgainstTwo = 72;
     public const int FourAgainstFour = 73;
 
     private const string Sacrifice = "k_xianji_xp";
