@@ -68,16 +68,17 @@ internal sealed class BattleService : IDisposable
 
     public void Dispose() => timer.Dispose();
 
-    /// <summary>Lays a table for players whose records name their seats.</summary>
-    public BattleTable Open(int rule, IEnumerable<PlayerInfoPack> group)
+    /// <summary>Lays a table for players whose records name their seats, and for the computer in the others.</summary>
+    public BattleTable Open(int rule, IEnumerable<PlayerInfoPack> group, IEnumerable<PlayerInfoPack> computers, OstrelDef.DifficultyLevel level)
     {
         Seat[] places =
         [
             .. group.Select(info => new Seat(info, economy.FreeRaces, [.. holdings.Fighters(info.playerid_), .. holdings.Trials(info.playerid_).Select(trial => trial.mid_)]) { Cards = (int)holdings.Count(info.playerid_, card) }),
+            .. computers.Select(info => new Seat(info, economy.FreeRaces, []) { Level = level }),
         ];
         var table = new BattleTable(++lastRoom, rule, places, data, economy.Battle, Tell);
         tables.Add(table);
-        foreach (var seat in places)
+        foreach (var seat in places.Where(seat => seat.Level == null))
         {
             Leave(seat.PlayerID);
             seats[seat.PlayerID] = (table, seat);
@@ -112,7 +113,7 @@ internal sealed class BattleService : IDisposable
     /// <summary>Whoever leaves others in the middle of a battle waits before the next.</summary>
     public void Escape(long player)
     {
-        if (Has(player) && seats[player].Table is { Round: > 0 } table && table.Seats.Any(seat => seat.PlayerID != player && seat.IsPlaying))
+        if (Has(player) && seats[player].Table is { Round: > 0 } table && table.Seats.Any(seat => seat.PlayerID != player && seat.IsAwaited))
         {
             penalties[player] = Clock.Now + TimeSpan.FromSeconds(economy.Battle.EscapeSeconds);
         }
@@ -206,7 +207,11 @@ internal sealed class BattleService : IDisposable
         Take<SyncKings>((table, _, request, sync) => request.Answer(table.SyncKings(sync)));
         Take<UpgradeKing>((table, seat, request, upgrade) =>
         {
-            table.Upgrade(seat, upgrade);
+            if (!table.Upgrade(seat, upgrade.type, upgrade.operationID))
+            {
+                throw new Refusal(NetComponent.Ec_Already_Handled);
+            }
+
             request.Answer();
         });
         Take<TreatKing>((table, seat, request, _) =>
@@ -233,8 +238,15 @@ internal sealed class BattleService : IDisposable
                 order.king, order.skill, order.x, order.z, order.monsters, order.round, seat.PlayerID, order.operationID));
         });
 
-        // Nobody plays for the computer here.
-        Take<UpgradeRobotKing>((_, _, _, _) => { });
+        Take<UpgradeRobotKing>((table, seat, _, order) =>
+        {
+            if (order.king == (byte)seat.Side)
+            {
+                table.UpgradeForComputers(seat.Side);
+            }
+        });
+
+        // The reports at a fight's end say it too.
         Take<ReportRobotGold>((_, _, _, _) => { });
     }
 
@@ -312,7 +324,7 @@ internal sealed class BattleService : IDisposable
     /// <summary>Whoever waits there goes back to his room.</summary>
     private void Cancel(BattleTable table)
     {
-        foreach (var seat in table.Seats.Where(seat => !seat.HasLeft))
+        foreach (var seat in table.Seats.Where(seat => !seat.HasLeft && seat.Level == null))
         {
             seats.Remove(seat.PlayerID);
             seat.Client?.Tell(node, new JoinTable.Answer(JoinTable.Refused, table.Team));

@@ -23,6 +23,7 @@ internal sealed partial class BattleTable
     private void Welcome(Seat seat, bool isFirst)
     {
         seat.IsReturning = !isFirst;
+        seat.BuiltStep = default;
         seat.Shown = Seat.WithLists(new MonsterSyncReqPack());
         var round = RoundNow();
         if (Round > 1 || Step != RoundStep.Building || !isFirst)
@@ -48,6 +49,10 @@ internal sealed partial class BattleTable
             }
 
             tell(seat, seat.RoundEnd with { round = round, kings = KingsNow() });
+            if (IsFighting)
+            {
+                tell(seat, new FinishBuild.Notice(RoundNow(), ChangesFor(seat)));
+            }
         }
     }
 
@@ -70,6 +75,7 @@ internal sealed partial class BattleTable
         name_ = seat.Player.name_,
         position_ = seat.Position,
         kingpos_ = (byte)seat.Side,
+        clienttype_ = (byte)(seat.Level == null ? Player.PlayerType.Player : Player.PlayerType.Robot),
         gold_ = seat.Resources?.gold_ ?? rules.StartGold,
         food_ = seat.Resources?.food_ ?? 1,
         foodlimit_ = seat.Resources?.foodlimit_ ?? rules.StartFoodLimit,

@@ -17,6 +17,7 @@ internal sealed partial class BattleTable
     private readonly Dictionary<int, PlayerMonsterPack> fighters = [];
     private readonly List<WoodMonsterPack> woodMonsters = [];
     private readonly Dictionary<int, byte> woodTargets = [];
+    private readonly Dictionary<int, int> staged = [];
 
     /// <summary>Who died at a king in this round; a kill by the king himself earns his side gold.</summary>
     private readonly Dictionary<int, DeadInfoPack> dead = [];
@@ -34,11 +35,15 @@ internal sealed partial class BattleTable
             seat.IsBehind = false;
         }
 
+        var step = (end.round?.curround_ ?? 0, end.round?.step_ ?? 0);
+        var isCopy = seat.BuiltStep == step;
+        seat.BuiltStep = step;
         if (!IsNow(end.round))
         {
             // Whoever comes late has missed the news, unless it is from another round.
-            request.Answer(IsFighting && end.round?.curround_ == Round ? new FinishBuild.Answer(RoundNow(), ChangesFor(seat)) : null);
-            seat.IsReturning &= end.round?.curround_ != Round;
+            var isLate = IsFighting && end.round?.curround_ == Round && !isCopy;
+            request.Answer(isLate ? new FinishBuild.Answer(RoundNow(), ChangesFor(seat)) : null);
+            seat.IsReturning &= !isLate;
             return;
         }
 
@@ -82,13 +87,20 @@ internal sealed partial class BattleTable
             var enemies = Seats.Where(other => other.Side != seat.Side && !other.HasLeft).DefaultIfEmpty(Seats.First(other => other.Side != seat.Side)).ToArray();
             target = enemies[woodTargets.Count % enemies.Length].Position;
             woodTargets.Add(monster.id_, target);
+            staged.Add(monster.id_, data.getMonsterBasic(monster.name_)?.lumber ?? 0);
         }
 
         return new WoodMonsterPack { id_ = monster.id_, name_ = monster.name_, battletowhompos_ = target };
     }
 
+    /// <summary>What the wood monsters that wait for the next fight against a side have cost.</summary>
+    public int StagedLumber(KingPos side) => staged.Where(monster => Table.seatOf(monster.Key) is var seat && Seats.Any(other => other.Position == seat && other.Side == side)).Sum(monster => monster.Value);
+
     private void BeginFight()
     {
+        computers.Play(BuildSeconds - 1);
+        computers.Report();
+        staged.Clear();
         fighters.Clear();
         woodMonsters.Clear();
         dead.Clear();
@@ -193,7 +205,18 @@ internal sealed partial class BattleTable
             pack.killmonstergold_ = wasPK ? (result == Draw || result == (byte)seat.Side ? ended.protectKingBonus : 0) : killed + kingGold[seat.Side];
 
             // Whoever has missed the round's end takes the whole purse.
-            pack.gold_ += pack.killmonstergold_ - killed + (wasPK ? 0 : pack.totalincome_ + ended.protectKingBonus);
+            var earned = pack.killmonstergold_ - killed + (wasPK ? 0 : pack.totalincome_ + ended.protectKingBonus);
+            if (seat.Level != null)
+            {
+                var (gold, count) = (pack.killmonstergold_, pack.killmonstercount_);
+                pack = computers.Pay(seat, killed + earned);
+                (pack.killmonstergold_, pack.killmonstercount_) = (gold, count);
+            }
+            else
+            {
+                pack.gold_ += earned;
+            }
+
             resources[seat.PlayerID] = seat.Resources = pack;
         }
 

@@ -20,6 +20,7 @@ internal sealed partial class BattleTable
     private readonly Economy.BattleRules rules;
     private readonly Action<Seat, Message> tell;
     private readonly Dictionary<KingPos, KingState> kings;
+    private readonly ComputerPlayers computers;
     private DateTime deadline = Clock.Now + JoinTime;
     private DateTime nextSecond = Clock.Now;
     private DateTime stepBegan = Clock.Now;
@@ -35,6 +36,7 @@ internal sealed partial class BattleTable
         this.tell = tell;
         kings = new[] { KingPos.East, KingPos.West }.ToDictionary(
             side => side, _ => new KingState(data.getMonsterBasic(KingBattle.KingMonsterName), data.scriptData.kingUpgradeInfo));
+        computers = new ComputerPlayers(this, data, rules);
         kingSkills = new[] { KingPos.East, KingPos.West }.ToDictionary(side => side, _ => DrawKingSkill());
     }
 
@@ -61,9 +63,9 @@ internal sealed partial class BattleTable
     public bool IsOver => Winner != null || IsCancelled;
 
     /// <summary>Whose client records the battle for the others; 0 without anybody on the side.</summary>
-    public byte RecordingSeat(KingPos side) => Seats.Where(seat => seat.Side == side).Select(seat => seat.Position).DefaultIfEmpty().Min();
+    public byte RecordingSeat(KingPos side) => Seats.Where(seat => seat.Side == side && seat.Level == null).Select(seat => seat.Position).DefaultIfEmpty().Min();
 
-    private bool IsBuilding => Step is RoundStep.Building or RoundStep.PKBuilding;
+    public bool IsBuilding => Step is RoundStep.Building or RoundStep.PKBuilding;
 
     private bool IsFighting => Step is RoundStep.Battle or RoundStep.PK;
 
@@ -85,7 +87,7 @@ internal sealed partial class BattleTable
                 Welcome(seat, isFirst);
             }
         }
-        else if (Seats.All(other => other.HasLeft || other.Client != null))
+        else if (Seats.All(other => other.HasLeft || other.IsPlaying))
         {
             Start();
         }
@@ -103,7 +105,8 @@ internal sealed partial class BattleTable
 
         seat.HasLeft = true;
         TellAll(new ExitTable.Notice(seat.PlayerID, Room, TableID));
-        if (Seats.All(other => other.HasLeft || other.Side != seat.Side))
+        var isDeserted = Seats.All(other => other.HasLeft || other.Side != seat.Side) || Seats.All(other => other.HasLeft || other.Level != null);
+        if (isDeserted)
         {
             Winner ??= Round > 0 ? KingBattle.opposite(seat.Side) : null;
             IsCancelled |= Round == 0;
@@ -136,10 +139,12 @@ internal sealed partial class BattleTable
             }
         }
 
-        foreach (var seat in Seats.Where(seat => !seat.HasLeft))
+        foreach (var seat in Seats.Where(seat => !seat.HasLeft && seat.Level == null))
         {
             Watch(seat, now);
         }
+
+        computers.Play(Math.Min((int)(now - stepBegan).TotalSeconds, IsBuilding ? BuildSeconds - 1 : int.MaxValue));
 
         foreach (var seat in Seats.Where(seat => now - seat.LostSince > LongestAbsence).ToArray())
         {
@@ -189,10 +194,14 @@ internal sealed partial class BattleTable
             return;
         }
 
-        SetStep(1, RoundStep.Building);
         foreach (var seat in Seats)
         {
             seat.Fighters = DrawFighters(seat, 0);
+        }
+
+        SetStep(1, RoundStep.Building);
+        foreach (var seat in Seats)
+        {
             if (seat.IsPlaying)
             {
                 tell(seat, StartFor(seat, RoundNow()));
@@ -213,11 +222,13 @@ internal sealed partial class BattleTable
             seat.HasBuilt = false;
             seat.Report = null;
         }
+
+        computers.Begin();
     }
 
-    private int BuildSeconds => data.getLevelInfo(Round).bulidSec;
+    public int BuildSeconds => data.getLevelInfo(Round).bulidSec;
 
-    private RoundInfoPack RoundNow() => new()
+    public RoundInfoPack RoundNow() => new()
     {
         opseq_ = sequence,
         curround_ = Round,

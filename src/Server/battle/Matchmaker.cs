@@ -4,7 +4,7 @@ using Mode = Ostrel.Game.TeamAction.ModelType;
 namespace Ostrel.Server;
 
 /// <summary>Brings rooms that look for a battle of the same kind to one table. Where players are missing for long, the computer plays.</summary>
-internal sealed class Matchmaker(Sessions sessions, BattleService battles, Node compute)
+internal sealed class Matchmaker(Sessions sessions, BattleService battles, Economy economy, Node compute)
 {
     private const string ServiceNode = "A00000";
     private const byte Matched = 2;
@@ -16,17 +16,18 @@ internal sealed class Matchmaker(Sessions sessions, BattleService battles, Node 
         {
             if (kind.Key.Item2 is { } room)
             {
-                Begin(room.Rule, room.Mode, room.Host, room.Members);
+                Begin(room.Rule, room.Mode, room.Host, room.Members, []);
                 return [room];
             }
 
             var (west, east) = Pair(Lineup.West(kind.Key.Rule).Length, kind);
             Room[] matched = [.. west, .. east];
             var seats = Lineup.Both(kind.Key.Rule).Length;
-            if (matched.Sum(room => room.Members.Count) == seats)
+            var first = matched.MinBy(room => room.LookingSince);
+            if (matched.Sum(room => room.Members.Count) == seats || Clock.Now - first.LookingSince > TimeSpan.FromSeconds(economy.Battle.ComputersAfterSeconds))
             {
-                var first = matched.MinBy(room => room.LookingSince);
-                Begin(kind.Key.Rule, first.Mode, first.Host, [.. Sit(west, Lineup.West(kind.Key.Rule)), .. Sit(east, Lineup.East(kind.Key.Rule))]);
+                PlayerInfoPack[] together = [.. Sit(west, Lineup.West(kind.Key.Rule)), .. Sit(east, Lineup.East(kind.Key.Rule))];
+                Begin(kind.Key.Rule, first.Mode, first.Host, together, Lineup.Both(kind.Key.Rule).Except(together.Select(player => player.position_)));
                 return matched;
             }
         }
@@ -61,10 +62,13 @@ internal sealed class Matchmaker(Sessions sessions, BattleService battles, Node 
         }
     }
 
-    /// <summary>Lays the table and calls everybody to it.</summary>
-    private void Begin(int rule, Mode mode, long host, IReadOnlyCollection<PlayerInfoPack> together)
+    /// <summary>Lays the table and calls everybody to it. The computer is as strong as those whom it joins.</summary>
+    private void Begin(int rule, Mode mode, long host, IReadOnlyCollection<PlayerInfoPack> together, IEnumerable<byte> free)
     {
-        var table = battles.Open(rule, together);
+        var strength = (OstrelDef.DifficultyLevel)Math.Round(together.Average(player => (int)ServerHelper.levelFor(player.totalcount_, player.winrate_)));
+        var names = economy.Battle.ComputerNames;
+        var level = (short)together.Average(player => player.level_);
+        var table = battles.Open(rule, together, free.Select(seat => ComputerPlayers.Invite(seat, names[seat % names.Length], level)), strength);
         var team = new TeamGroupPack
         {
             teamgroupid_ = table.Room,
@@ -78,7 +82,7 @@ internal sealed class Matchmaker(Sessions sessions, BattleService battles, Node 
             recordposw_ = table.RecordingSeat(KingBattle.KingPos.West),
         };
         table.Team = team;
-        foreach (var seat in table.Seats)
+        foreach (var seat in table.Seats.Where(seat => seat.Level == null))
         {
             seat.Call = () =>
             {

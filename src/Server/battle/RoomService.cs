@@ -55,7 +55,7 @@ internal sealed class RoomService : IDisposable
     private Room Need(long player) => RoomOf(player) ?? throw new Refusal(RoomGone, "That room is gone.");
 
     private Room NeedHosted(long player) =>
-        Need(player) is { } room && room.Host == player ? room : throw new Refusal(BadRequest, "Only the host may do that.");
+        Need(player) is { } room && room.Host == player ? room : throw new Refusal(RoomGone, "Only the host may do that.");
 
     private CreateTeam.Answer Create(long player, CreateTeam request)
     {

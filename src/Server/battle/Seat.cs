@@ -33,10 +33,13 @@ internal sealed class Seat(PlayerInfoPack player, IReadOnlyCollection<short> rac
     /// <summary>Since when he hasn't been at the table; none while he is.</summary>
     public DateTime? LostSince { get; set; }
 
-    public bool IsPlaying => Client != null && !HasLeft;
+    /// <summary>How well the computer plays here; none for a player.</summary>
+    public OstrelDef.DifficultyLevel? Level { get; init; }
+
+    public bool IsPlaying => (Client != null || Level != null) && !HasLeft;
 
     /// <summary>Others wait for him: he is here and knows the running step.</summary>
-    public bool IsAwaited => IsPlaying && LostSince == null;
+    public bool IsAwaited => IsPlaying && LostSince == null && Level == null;
 
     /// <summary>He may have missed news, and is told again until he shows that he knows the running round.</summary>
     public bool IsBehind { get; set; }
@@ -59,6 +62,9 @@ internal sealed class Seat(PlayerInfoPack player, IReadOnlyCollection<short> rac
     /// <summary>What his client shows of the table.</summary>
     public MonsterSyncReqPack Shown { get; set; } = WithLists(new MonsterSyncReqPack());
 
+    /// <summary>The round and step that he ended last. Clients say it on both of their links.</summary>
+    public (int Round, int Step) BuiltStep { get; set; }
+
     /// <summary>He has ended the running build step.</summary>
     public bool HasBuilt { get; set; }
 
@@ -74,6 +80,9 @@ internal sealed class Seat(PlayerInfoPack player, IReadOnlyCollection<short> rac
     public bool HasTreatedKing { get; set; }
 
     public SyncPack Resources { get; set; }
+
+    /// <summary>The latest round in which creeps got through his lane.</summary>
+    public int LastLeak { get; set; }
 
     /// <summary>Lists that are empty don't travel.</summary>
     public static MonsterSyncReqPack WithLists(MonsterSyncReqPack army)

@@ -32,7 +32,7 @@ public sealed class RoomTests : IDisposable
         // Full, and the guest is no host.
         invite(ann, room, cid);
         Assert.Equal(515, join(cid, room).getErrorCode());
-        Assert.Equal(400, match(bob, joined).getErrorCode());
+        Assert.Equal(515, match(bob, joined).getErrorCode());
 
         Assert.Equal(Matching, MatchTeam.Answer.read(match(ann, joined)).team.status_);
         var calls = new[] { ann, bob }.Select(player => FinishMatch.Notice.read(hear(player, FinishMatch.ID))).ToArray();
