@@ -16,8 +16,7 @@ public partial class UI_Control_HeroWear : UI_Window
     public Label heroName;
 
     /// <summary>Numbers and skills of the hero, on the first page.</summary>
-    public UI_Controler_DetialInfo introduction;
-    public Label skills;
+    public UI_FighterFacts introduction;
 
     /// <summary>Everything but the hero and his name.</summary>
     public SceneObject[] awayParts = [];
@@ -156,10 +155,7 @@ public partial class UI_Control_HeroWear : UI_Window
     {
         stage_.SpwanHero(hero);
         heroName.Text = Texts.Get(hero.name);
-        UIManager.SetDetialInfo(introduction, hero, null);
-        introduction.atk.Text = $"{hero.minAttack}-{hero.maxAttack} {UIManager.typeLine(hero)}";
-        introduction.armor.Text = UIManager.armourText(hero, 0);
-        skills.Text = string.Join('\n', hero.skillNames.Select(describe));
+        introduction.Show(hero);
         BuyHeroNeedJingPoLabel.Text = LabelHeroBuyJingPo.Text = $"{hub.herocollectneedspiritsoul}";
         BuyHeroNeedDiamondLabel.Text = LabelHeroBuyDiamond.Text = $"{hub.herocollectneeddiamond}";
         if (worn != null)
@@ -168,13 +164,6 @@ public partial class UI_Control_HeroWear : UI_Window
         }
 
         refresh();
-    }
-
-    /// <summary>Skills that grow with the hero are told with the number that they begin with.</summary>
-    private static string describe(string skill)
-    {
-        var value = ComputeContext.scriptDataManager.getSkillComputer(skill)?.getCurrentValue(1);
-        return $"{Texts.Get(skill)}: {Texts.Get(skill + "_dis")}{(value == null ? "" : value[0] + UI_ItemDetialWnd.unitOf(skill, true))}";
     }
 
     private void buy(BUYTYPE money)

@@ -42,6 +42,7 @@ public sealed class LobbyTests : IDisposable
     [InlineData("Left/Card", UISTATE.IMAGE_PLAYER)]
     [InlineData("Bottom/Heroes", UISTATE.HERO_WEAR)]
     [InlineData("Bottom/Smithy", UISTATE.EQUIPMENT)]
+    [InlineData("Bottom/Fighters", UISTATE.MONSTERCENTER)]
     [InlineData("Battle", UISTATE.ENTER)]
     public void Buttons_lead_to_their_screens_and_back(string button, UISTATE screen)
     {

@@ -1,0 +1,49 @@
+namespace Ostrel.Game;
+
+/// <summary>A fighter of the gallery: one of a race's tiers, or what he can become.</summary>
+public class ItemMonsterController : Component
+{
+    public Image SpriteMonsterName;
+    public Label title;
+
+    /// <summary>Around the one that is looked at.</summary>
+    public SceneObject EffectChildGO;
+
+    /// <summary>Only tiers have these: the player has just won him, doesn't have him, or has him on trial.</summary>
+    public SceneObject LabelNewGo, lockGo;
+    public Label LabelTime;
+
+    public MonsterBasic monster { get; private set; }
+
+    public void ShowUI(MonsterBasic kind)
+    {
+        monster = kind;
+        Object.Active = kind != null;
+        if (kind != null)
+        {
+            SpriteMonsterName.Picture = kind.name;
+            title.Text = Texts.Get(kind.name);
+        }
+    }
+
+    /// <summary>Whom one has on trial looks like one's own.</summary>
+    public void ShowState(bool isLock, bool isNotSee)
+    {
+        var dark = isLock && trial == null;
+        SpriteMonsterName.Colour = dark ? new Vector4(0.25f, 0.25f, 0.3f, 1) : Vector4.One;
+        lockGo.Active = dark;
+        LabelNewGo.Active = isNotSee;
+    }
+
+    public void OnTapped() => Object.GetInAncestors<MonserShowManager>()?.Choose(this);
+
+    protected override void OnUpdate()
+    {
+        if (LabelTime.Alive())
+        {
+            LabelTime.Text = trial is { secondleft_: var left } ? $"{left / 3600:00}:{left % 3600 / 60:00}:{left % 60:00}" : "";
+        }
+    }
+
+    private FreeTryMonsterHelper trial => UI_TolvManager._instance.allTryMonsterList?.Find(entry => entry.mid_ == monster?.mID);
+}

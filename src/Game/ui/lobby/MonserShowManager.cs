@@ -1,0 +1,182 @@
+using CmdId = Ostrel.Game.UI_TolvManager.EM_Net_Cmd;
+
+namespace Ostrel.Game;
+
+/// <summary>The gallery of all fighters, race by race, with what each can become.</summary>
+public class MonserShowManager : Component
+{
+    private const float DistanceDragToTrigger = 50;
+
+    /// <summary>By their numbers, from 1 on. Pictures, lands and texts are found by these names.</summary>
+    private static readonly string[] races =
+    [
+        "Arctic", "Mech", "Paladin", "Element", "Elf", "Ghost", "Shadow", "DemiHuman", "Orcs", "Beast", "Goblin", "Nature", "Undead", "Marine",
+    ];
+
+    private static readonly string[] tiers = ["RaceOneLevel", "RaceTwoLevel", "RaceThreeLevel", "RaceFourLevel", "RaceFiveLevel", "RaceSixLevel"];
+
+    public SceneObject FirstUIGO, SecondUIGo;
+    public RecordList GridContainer;
+    public TextureImage Bkg;
+    public Label LabelSecondSelectedRace, LabelCurRaceUnlockCount, monsterLevel;
+
+    /// <summary>One for each tier.</summary>
+    public ItemMonsterController[] itemMonsterCtlLeft = [];
+
+    /// <summary>The chosen fighter; what he becomes: left, middle, right; and what they become.</summary>
+    public ItemMonsterController[] ItemMonsterCtlMiddles = [];
+
+    /// <summary>Above two or three in a row.</summary>
+    public SceneObject secondBar, thirdBar;
+    public UI_FighterFacts UiControlerDetialInfo;
+
+    /// <summary>As the cards stand: those that everybody may build come first.</summary>
+    private readonly List<int> raceList = [.. Enumerable.Range(1, races.Length)];
+    private readonly HashSet<string> activated_ = [];
+    private List<int> free_ = [];
+    private int currRaceIdx;
+    private Vector2 beginPos;
+
+    private static UI_TolvManager hub => UI_TolvManager._instance;
+
+    internal static string nameOf(int race) => races[race - 1];
+
+    public void OpenRace(int race)
+    {
+        currRaceIdx = raceList.IndexOf(race);
+        FirstUIGO.Active = false;
+        SecondUIGo.Active = true;
+        showRace();
+    }
+
+    public void OnReturnUpClicked()
+    {
+        SecondUIGo.Active = false;
+        FirstUIGO.Active = true;
+        showCards();
+    }
+
+    /// <param name="step">1 for the next race, -1 for the one before.</param>
+    public void TurnRace(int step)
+    {
+        currRaceIdx = (currRaceIdx + step + races.Length) % races.Length;
+        showRace();
+    }
+
+    public void OnSelfDragStart() => beginPos = Touches.Position;
+
+    public void OnSelfDragEnd()
+    {
+        var way = Touches.Position.X - beginPos.X;
+        if (MathF.Abs(way) > DistanceDragToTrigger)
+        {
+            TurnRace(way < 0 ? 1 : -1);
+        }
+    }
+
+    /// <summary>Somebody on the left shows what he can become; whoever is in that tree only tells of himself.</summary>
+    public void Choose(ItemMonsterController card)
+    {
+        if (itemMonsterCtlLeft.Contains(card))
+        {
+            monsterLevel.Text = Texts.Get(tiers[card.monster.level - 1]);
+            showTree(card.monster);
+            mark(itemMonsterCtlLeft, card);
+            card = ItemMonsterCtlMiddles[0];
+        }
+
+        mark(ItemMonsterCtlMiddles, card);
+        UiControlerDetialInfo.Show(card.monster);
+
+        static void mark(ItemMonsterController[] cards, ItemMonsterController chosen)
+        {
+            foreach (var other in cards)
+            {
+                other.EffectChildGO.Active = other == chosen;
+            }
+        }
+    }
+
+    protected override void OnCreated()
+    {
+        Listen(() => ref PlayerDelegate.Instance.getActivatedMonstersResponse, GetActivatedMonstersResponse);
+        hub.IsActivatedMonstersResponse = false;
+        hub.CurNetCmd = CmdId.getActivatedMonstersCmdID;
+        hub.BeginRotate();
+        PlayerAction.Instance.getActivatedMonsters();
+    }
+
+    protected override void OnStarted() => showCards();
+
+    private static MonsterBasic[] becomes(MonsterBasic kind) =>
+        [.. (kind?.upgradeMonsterNames ?? []).Select(UIAction.Instance.getMonsterBasic).Where(static next => next != null)];
+
+    private void GetActivatedMonstersResponse(LinkedList<string> activatedMonsterNames, List<string> freeMonsterNames, LinkedList<short> ethnicIds)
+    {
+        hub.EndRotate();
+        if (hub.IsActivatedMonstersResponse)
+        {
+            return;
+        }
+
+        hub.IsActivatedMonstersResponse = true;
+        hub.CloseWndErrorValidTimeOut(CmdId.getActivatedMonstersCmdID);
+        activated_.UnionWith(activatedMonsterNames ?? []);
+        free_ = [.. (ethnicIds ?? []).Select(static race => (int)race).Where(raceList.Contains)];
+        raceList.RemoveAll(free_.Contains);
+        raceList.InsertRange(0, free_);
+        showCards();
+    }
+
+    private void showCards() => GridContainer.Fill(raceList, (ItemRaceCardController card, int race) =>
+        card.ShowUI(race, raceList.IndexOf(race), free_.Contains(race), hub.RewardMonsterList.Exists(won => won.monster.ethnicID == race)), static race => race);
+
+    private void showRace()
+    {
+        var race = raceList[currRaceIdx];
+        var kinds = ComputeContext.scriptDataManager.scriptData.playerMonsterBasics.Where(kind => kind.ethnicID == race).ToArray();
+        LabelSecondSelectedRace.Text = Texts.Get(nameOf(race) + "Name");
+        LabelCurRaceUnlockCount.Text = string.Format(Texts.Get("gallery.unlocked"), kinds.Count(kind => activated_.Contains(kind.name)));
+        Bkg.Texture = Texture.OfFile($"land_{nameOf(race)}");
+        foreach (var (card, tier) in itemMonsterCtlLeft.Select(static (card, i) => (card, i + 1)))
+        {
+            card.ShowUI(Array.FindLast(kinds, kind => kind.level == tier));
+            if (card.monster is { name: var name })
+            {
+                card.ShowState(!activated_.Contains(name), hub.RewardMonsterList.Exists(won => won.monster.name == name));
+            }
+        }
+
+        // Now he has seen them.
+        hub.RewardMonsterList.RemoveAll(won => won.monster.ethnicID == race);
+        UI_MonsterCenter_Manager._instance?.MonsterShowRedDot();
+        if (Array.Find(itemMonsterCtlLeft, static card => card.monster != null) is { } first)
+        {
+            Choose(first);
+        }
+    }
+
+    private void showTree(MonsterBasic kind)
+    {
+        var second = spread(becomes(kind));
+        // Whoever becomes one of two stands above both; anybody else stands above his own next form.
+        var only = becomes(second[1]);
+        var third = second[0] == null && only.Length > 1 ? spread(only) : Array.ConvertAll(second, static next => becomes(next) is [var one] ? one : null);
+        foreach (var (node, shown) in ItemMonsterCtlMiddles.Zip([kind, .. second, .. third]))
+        {
+            node.ShowUI(shown);
+        }
+
+        secondBar.Active = second[0] != null;
+        thirdBar.Active = second[0] == null && third[0] != null;
+    }
+
+    /// <summary>Left, middle and right.</summary>
+    private static MonsterBasic[] spread(MonsterBasic[] kinds) => kinds switch
+    {
+        [var one] => [null, one, null],
+        [var one, var two] => [one, null, two],
+        [var one, var two, var three] => [one, two, three],
+        _ => [null, null, null],
+    };
+}

@@ -1,0 +1,23 @@
+namespace Ostrel.Game;
+
+/// <summary>A page about a kind of fighter: his numbers, and his skills in words.</summary>
+public class UI_FighterFacts : Component
+{
+    public Label skills;
+
+    public void Show(MonsterBasic kind)
+    {
+        var page = Get<UI_Controler_DetialInfo>();
+        UIManager.SetDetialInfo(page, kind, null);
+        page.atk.Text = $"{kind.minAttack}-{kind.maxAttack} {UIManager.typeLine(kind)}";
+        page.armor.Text = UIManager.armourText(kind, 0);
+        skills.Text = string.Join('\n', (kind.skillNames ?? []).Select(describe));
+    }
+
+    /// <summary>Skills that grow with a hero are told with the number that they begin with.</summary>
+    private static string describe(string skill)
+    {
+        var value = ComputeContext.scriptDataManager.getSkillComputer(skill)?.getCurrentValue(1);
+        return $"{Texts.Get(skill)}: {Texts.Get(skill + "_dis")}{(value == null ? "" : value[0] + UI_ItemDetialWnd.unitOf(skill, true))}";
+    }
+}

@@ -1,0 +1,67 @@
+using Ostrel.Stage;
+
+namespace Ostrel.Game.Tests;
+
+/// <summary>The gallery of fighters: its order, what is new, and what somebody can become.</summary>
+public sealed class GalleryTests : IDisposable
+{
+    private const int Arctic = 1, Undead = 13;
+
+    private readonly TestInterface screen;
+
+    public GalleryTests()
+    {
+        Ground.KnowGame();
+        Ground.Prepare("");
+        screen = new TestInterface();
+        UI_PrefabMgr.setState(UISTATE.MONSTERCENTER, false);
+        new ComputeResponseListener().getActivatedMonstersRes(new(["1_kulou"]), new([5, 9]));
+        TestInterface.Wait(0.2f);
+    }
+
+    private static MonserShowManager gallery => UI_PrefabMgr.getWnd(WND.MONSTERCENTER).GetInTree<MonserShowManager>();
+
+    public void Dispose()
+    {
+        screen.Dispose();
+        Ground.Clear();
+    }
+
+    [Fact]
+    public void Free_races_stand_first()
+    {
+        var first = Enumerable.Range(1, 4).Select(static place => text($"Races/Rows/{place}/Name"));
+        Assert.Equal(["Elf", "Orcs", "Arctic", "Mech"], first);
+        Assert.True(part("Races/Rows/2/Free").Active);
+        Assert.False(part("Races/Rows/3/Free").Active);
+    }
+
+    [Fact]
+    public void Whoever_was_won_is_new_until_his_race_has_been_looked_at()
+    {
+        var won = UI_TolvManager._instance.RewardMonsterList;
+        won.Add(new() { monster = ComputeContext.scriptDataManager.scriptData.playerMonsterBasics.First(static kind => kind.ethnicID == Undead) });
+        gallery.OpenRace(Arctic);
+        Assert.Single(won);
+        gallery.TurnRace(-1);
+        gallery.OpenRace(Undead);
+        Assert.True(part("Race/Tiers/1/New").Active);
+        Assert.Empty(won);
+        gallery.OpenRace(Undead);
+        Assert.False(part("Race/Tiers/1/New").Active);
+    }
+
+    [Fact]
+    public void A_fighter_stands_above_what_he_becomes()
+    {
+        gallery.OpenRace(Undead);
+        var tree = part("Race/Tree").Children.Where(static node => node.Active && node.Get<ItemMonsterController>() != null).Select(static node => node.Name);
+        Assert.Equal(["First", "SecondLeft", "SecondRight", "ThirdLeft", "ThirdRight"], tree);
+        TestInterface.Tap(part("Race/Tree/ThirdRight"));
+        Assert.Equal("Skeleton King", text("Race/Detail/Facts/Story"));
+    }
+
+    private static SceneObject part(string path) => gallery.Object.ChildByPath(path);
+
+    private static string text(string path) => part(path).Get<Label>().Text;
+}
