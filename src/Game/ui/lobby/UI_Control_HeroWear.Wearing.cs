@@ -47,12 +47,6 @@ public partial class UI_Control_HeroWear
         refresh();
     }
 
-    public void Choose(Goods goods)
-    {
-        chosen_ = goods;
-        refresh();
-    }
-
     public void PutOn()
     {
         if (chosen_ == null)
@@ -88,6 +82,12 @@ public partial class UI_Control_HeroWear
     }
 
     public void OnSelfRelease() => UI_PrefabMgr.OnToolTipEnd();
+
+    private void choose(Goods goods)
+    {
+        chosen_ = goods;
+        refresh();
+    }
 
     private static string nameOfSet(int level, int kind) => Texts.Get(levelKeys[level]) + Texts.Get(kindKeys[kind]);
 
@@ -133,7 +133,7 @@ public partial class UI_Control_HeroWear
     {
         var pieces = GoodsAction.Instance.getEquipmentByPos(currentCtl.place).FindAll(piece => kind_ == 0 || piece.type == kind_);
         chosen_ = pieces.Find(piece => piece.id == chosen_?.id) ?? (pieces.Count == 1 ? pieces[0] : null);
-        list.Fill(pieces, (ItemHeroWearSetting row, Goods piece) => row.Show(piece, piece == chosen_), static piece => piece.id);
+        list.Fill(pieces, (GoodsCell cell, Goods piece) => cell.Show(piece, piece == chosen_, choose), static piece => piece.id);
         NoWearEquip.Active = pieces.Count == 0;
         equip.Usable = isBought && chosen_ != null;
 

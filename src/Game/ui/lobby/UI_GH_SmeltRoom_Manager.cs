@@ -59,15 +59,6 @@ public class UI_GH_SmeltRoom_Manager : Component
         refresh();
     }
 
-    public void Choose(Goods goods)
-    {
-        if (!isBusy)
-        {
-            (chosen_, made_, isPicked_) = (goods, null, true);
-            refresh();
-        }
-    }
-
     public void OnSmeltBtnClicked()
     {
         if (chosen_ == null || isBusy || recipeOf(chosen_) is not { } recipe)
@@ -178,8 +169,26 @@ public class UI_GH_SmeltRoom_Manager : Component
         chosen_ = offered.Find(goods => goods.id == chosen_?.id) ?? offered.Find(isReady) ?? offered.FirstOrDefault();
         CtlNoContent.Object.Active = offered.Count == 0;
         CtlNoContent.Text = Texts.Get(work_ == ActionType.Transform ? "NoTransGood" : "NoUpgradeGood");
-        (makes ? fruitList : pieceList).Fill(offered, (smeltItemClick cell, Goods goods) => cell.Show(goods, goods == chosen_, isReady(goods)), static goods => goods.id);
+        (makes ? fruitList : pieceList).Fill(offered, (GoodsCell cell, Goods goods) => show(cell, goods), static goods => goods.id);
         showSum();
+    }
+
+    private void show(GoodsCell cell, Goods goods)
+    {
+        cell.Show(goods, goods == chosen_, choose);
+        if (cell.title.Alive())
+        {
+            cell.count.Colour = Styles.Colour(isReady(goods) ? "good" : "pale");
+        }
+    }
+
+    private void choose(Goods goods)
+    {
+        if (!isBusy)
+        {
+            (chosen_, made_, isPicked_) = (goods, null, true);
+            refresh();
+        }
     }
 
     /// <summary>Also those that the player has none of.</summary>

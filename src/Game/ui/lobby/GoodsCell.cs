@@ -1,0 +1,40 @@
+namespace Ostrel.Game;
+
+/// <summary>Some goods of the backpack to choose, wherever a list of them is shown. Held, it explains itself.</summary>
+public class GoodsCell : Component
+{
+    public Image icon;
+    public Label count;
+    public SceneObject chosen;
+
+    /// <summary>Cells have the one, rows the others.</summary>
+    public Image level;
+    public Label title, note;
+
+    private Goods goods_;
+    private Action<Goods> tapped_;
+
+    public void Show(Goods goods, bool isChosen, Action<Goods> tapped)
+    {
+        (goods_, tapped_) = (goods, tapped);
+        icon.Picture = goods.name;
+        count.Text = goods.quantity.ToString();
+        chosen.Active = isChosen;
+        if (level.Alive())
+        {
+            level.Object.Active = goods.goodsType == Goods.GoodsType.Equipment;
+            ColorHelper.setLevelFrame(goods.level, level);
+        }
+
+        if (title.Alive())
+        {
+            (title.Text, note.Text) = (Texts.Get(goods.name + "selfName"), Texts.Get(goods.name + "description"));
+        }
+    }
+
+    public void OnTapped() => tapped_?.Invoke(goods_);
+
+    public void OnLongPress() => UIManager.OnShowItemHint(Texts.Get(goods_.name + "selfName"), Texts.Get(goods_.name + "description"));
+
+    public void OnSelfRelease() => UI_PrefabMgr.OnToolTipEnd();
+}

@@ -1,0 +1,177 @@
+using System.Globalization;
+using CmdId = Ostrel.Game.UI_TolvManager.EM_Net_Cmd;
+using GoodsType = Ostrel.Game.Goods.GoodsType;
+
+namespace Ostrel.Game;
+
+/// <summary>All that the player has, what each thing is for, and what it brings when he sells it.</summary>
+public class UI_GH_BackPack_Manager : UI_Window
+{
+    private const int SmeltTab = 1, ChangeTab = 2;
+
+    /// <summary>The order in which everything stands together. Nothing else belongs into a backpack.</summary>
+    private static readonly GoodsType[] order = [GoodsType.Seed, GoodsType.Fruit, GoodsType.Stone, GoodsType.Equipment, GoodsType.Prop];
+
+    public RecordList gridObj;
+    public SceneObject LeftNoGoodTipGo, wndDescription;
+    public Image spritIcon, IconFrame;
+    public Label selfNamelabel, hasCountlabel, purposelabel, deslabel, LabelBtnUse;
+    public Button BtnUseGo;
+
+    public SceneObject GoSell;
+    public Image SpriteGoods;
+    public Label LabelGoodsName, LabelSellGoodPer, labelTotalSellPrice;
+    public InputField InputCount;
+
+    /// <summary>Unknown stands for all.</summary>
+    private GoodsType shown_;
+    private Goods chosen_;
+
+    private static UI_TolvManager hub => UI_TolvManager._instance;
+
+    public void OnReturnLobbyClicked()
+    {
+        UIAction.Instance.clearAllCmdResend();
+        UI_PrefabMgr.setState(UISTATE.LOBBY, false);
+    }
+
+    public void ShowKind(GoodsType kind)
+    {
+        (shown_, chosen_) = (kind, null);
+        refresh();
+    }
+
+    /// <summary>To where the thing is used.</summary>
+    public void Use()
+    {
+        var tab = chosen_?.goodsType switch { GoodsType.Fruit => SmeltTab, GoodsType.Equipment => ChangeTab, _ => 0 };
+        UI_PrefabMgr.setState(UISTATE.EQUIPMENT, false);
+        if (tab != 0 && UI_PrefabMgr.getWndComponent<UI_Equiment_Manager>(WND.EQUIPMENT) is { } works)
+        {
+            works.Internal_OnTabClickStart(tab);
+            works.Internal_OnTabClickEnd(tab);
+        }
+    }
+
+    public void OpenSell()
+    {
+        if (chosen_ == null)
+        {
+            return;
+        }
+
+        SpriteGoods.Picture = chosen_.name;
+        LabelGoodsName.Text = Texts.Get(chosen_.name + "selfName");
+        LabelSellGoodPer.Text = string.Format(Texts.Get("bag.each"), hub.jingpoPerGood);
+        SetCount(1);
+        GoSell.Active = true;
+    }
+
+    public void AddCount(int more) => SetCount(count + more);
+
+    public void SetMost() => SetCount(int.MaxValue);
+
+    /// <summary>After a number was written.</summary>
+    public void OnCountChanged() => labelTotalSellPrice.Text = ((long)count * hub.jingpoPerGood).ToString("N0", CultureInfo.InvariantCulture);
+
+    public void BtnOkSell()
+    {
+        if (chosen_ == null)
+        {
+            return;
+        }
+
+        hub.isBpSellGoods = false;
+        hub.BpSellGoodClassInit = new(chosen_.goodsType, chosen_.id, count);
+        hub.CurNetCmd = CmdId.SellGoodsCmdID;
+        hub.BeginRotate();
+        GoodsAction.Instance.sellGoods(chosen_.goodsType, chosen_.id, count);
+    }
+
+    protected override void OnCreated()
+    {
+        // The hub may go before this window.
+        var shared = hub;
+        Listen(() => ref shared.allGood, BackpackGoods);
+        Listen(() => ref GoodsDelegate.Instance.sellGoodsResponse, SellGoodsRes);
+        hub.CurNetCmd = CmdId.BackpackCmdID;
+        hub.BeginRotate();
+        GoodsAction.Instance.getGoods();
+    }
+
+    protected override void OnStarted() => refresh();
+
+    /// <summary>As many as he has, and at least one.</summary>
+    private int count => Math.Clamp(int.TryParse(InputCount.Text, out var number) ? number : 1, 1, most);
+
+    private int most => Math.Max(1, chosen_?.quantity ?? 1);
+
+    private void SetCount(int number)
+    {
+        InputCount.Text = Math.Clamp(number, 1, most).ToString();
+        OnCountChanged();
+    }
+
+    private void BackpackGoods(List<Goods> goods)
+    {
+        hub.EndRotate();
+        hub.CloseWndErrorValidTimeOut(CmdId.BackpackCmdID);
+        refresh();
+    }
+
+    /// <summary>An answer that comes twice was one sale.</summary>
+    private void SellGoodsRes(GoodsPack goodsPack, GoodsPack spritPack)
+    {
+        hub.EndRotate();
+        hub.CloseWndErrorValidTimeOut(CmdId.SellGoodsCmdID);
+        if (hub.isBpSellGoods)
+        {
+            return;
+        }
+
+        hub.isBpSellGoods = true;
+        hub.ToastInfo(string.Format(Texts.Get("bag.sold"), labelTotalSellPrice.Text));
+        GoSell.Get<EffectBkgInAndOut>().ShowEffectOut();
+        refresh();
+    }
+
+    private void refresh()
+    {
+        var goods = PlayerManager.Instance.getGoods().Where(item => item.quantity > 0 && order.Contains(item.goodsType))
+            .Where(item => shown_ == GoodsType.Unknown || item.goodsType == shown_).OrderBy(static item => Array.IndexOf(order, item.goodsType)).ToArray();
+        chosen_ = Array.Find(goods, item => item.goodsType == chosen_?.goodsType && item.id == chosen_.id) ?? goods.FirstOrDefault();
+        gridObj.Fill(goods, (GoodsCell cell, Goods item) => cell.Show(item, item == chosen_, choose), static item => (item.goodsType, item.id));
+        LeftNoGoodTipGo.Active = goods.Length == 0;
+        wndDescription.Active = chosen_ != null;
+        if (chosen_ != null)
+        {
+            describe();
+        }
+    }
+
+    private void choose(Goods goods)
+    {
+        chosen_ = goods;
+        refresh();
+    }
+
+    private void describe()
+    {
+        spritIcon.Picture = chosen_.name;
+        IconFrame.Object.Active = chosen_.goodsType == GoodsType.Equipment;
+        ColorHelper.setLevelFrame(chosen_.level, IconFrame);
+        selfNamelabel.Text = Texts.Get(chosen_.name + "selfName");
+        hasCountlabel.Text = string.Format(Texts.Get("bag.have"), chosen_.quantity);
+        purposelabel.Text = Texts.Get(chosen_.name + "purpose");
+        deslabel.Text = Texts.Get(chosen_.name + "description");
+        var use = chosen_.goodsType switch
+        {
+            GoodsType.Seed => "LabelPlanting",
+            GoodsType.Fruit => "LabelSyis",
+            GoodsType.Equipment => "LabelTransform",
+            _ => null,
+        };
+        BtnUseGo.Object.Active = use != null;
+        LabelBtnUse.Text = use == null ? "" : Texts.Get(use);
+    }
+}

@@ -1,0 +1,65 @@
+using Ostrel.Stage;
+
+namespace Ostrel.Game.Tests;
+
+/// <summary>The backpack: what it holds, where a thing is used, and what a sale sends.</summary>
+public sealed class BackpackTests : IDisposable
+{
+    private const int BloodFruit = 1 << 16 | 1, SilverFrostWeapon = 3 << 24 | 3 << 16 | 2;
+
+    private readonly TestInterface screen;
+    private readonly CallRecorder sent;
+    private readonly ComputeResponseListener answers = new();
+
+    public BackpackTests()
+    {
+        Ground.KnowGame();
+        Ground.Prepare("");
+        screen = new TestInterface();
+        CommandLayer.Instance.setRequestListener(CallRecorder.Of<RequestListener>(out sent));
+        UI_PrefabMgr.setState(UISTATE.BACK_PACK, false);
+        UI_TolvManager._instance.jingpoPerGood = 15;
+        answers.backpack(null, new([item(Goods.GoodsType.Equipment, SilverFrostWeapon, 1), item(Goods.GoodsType.Fruit, BloodFruit, 14)]));
+        TestInterface.Wait(0.5f);
+    }
+
+    public void Dispose()
+    {
+        CommandLayer.Instance.setRequestListener(null);
+        screen.Dispose();
+        Ground.Clear();
+    }
+
+    [Fact]
+    public void No_more_is_sold_than_there_is_and_an_answer_twice_is_one_sale()
+    {
+        TestInterface.Tap(part("Content/About/Sell"));
+        TestInterface.Wait(0.5f);
+        TestInterface.Tap(part("Sell/Content/More"));
+        Assert.Equal("30", part("Sell/Content/Total").Get<Label>().Text);
+        part("Sell/Content/Count").Get<InputField>().Text = "99";
+        TestInterface.Tap(part("Sell/Content/Ok"));
+        var sold = (GoodsPack)sent.the("sellGoods")[1];
+        Assert.Equal((BloodFruit, 14), (sold.id_, sold.quantity_));
+
+        for (var time = 0; time < 2; time++)
+        {
+            GoodsDelegate.Instance.sellGoodsRes(null, null);
+            TestInterface.Wait(0.5f);
+            Assert.False(part("Sell").Active);
+        }
+    }
+
+    [Fact]
+    public void A_piece_of_equipment_leads_to_the_smith_who_changes_it()
+    {
+        TestInterface.Tap(part("Content/List/Rows/2"));
+        TestInterface.Tap(part("Content/About/Use"));
+        Assert.Equal(UISTATE.EQUIPMENT, UI_PrefabMgr.getCurState());
+        Assert.Equal("Change", UI_PrefabMgr.getWnd(WND.EQUIPMENT).GetInTree<UI_GH_SmeltRoom_Manager>().centerBtnLbl.Text);
+    }
+
+    private static GoodsPack item(Goods.GoodsType type, int id, int quantity) => new() { type_ = (byte)type, id_ = id, quantity_ = quantity };
+
+    private static SceneObject part(string path) => UI_PrefabMgr.getWnd(WND.BACKPACK).ChildByPath(path);
+}
