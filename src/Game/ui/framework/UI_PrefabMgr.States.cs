@@ -131,6 +131,8 @@ public static partial class UI_PrefabMgr
         (savedState, savedOldState, clearCmdResendTag) = (UISTATE.LOGIN, UISTATE.INVALID, false);
         (delayDisable3DLobbySceneIdx, delayDestroy3DLobbySceneIdx) = (0, 0);
         onStateChangeEvent = null;
+        UI_TolvManager.Lobby_HeroGo?.ReleaseNow();
+        UI_TolvManager.Lobby_HeroGo = null;
     }
 
     private static void flash(UISTATE newState)

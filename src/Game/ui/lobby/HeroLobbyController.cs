@@ -62,7 +62,16 @@ public class HeroLobbyController : Component
     /// <summary>His voice ends, and the lobby has its music back.</summary>
     public void CloseHeroAuraGo() => UI_Controler_Lobby._instance?.PlayLobbyBgMusic();
 
-    public void PlayHeroAttack() => hero?.LobbyPlayAttack();
+    /// <summary>He strikes, and it can be heard.</summary>
+    public void PlayHeroAttack()
+    {
+        if (hero != null)
+        {
+            hero.LobbyPlayAttack();
+            var sounds = UnitSounds.giveTo(hero.Object, savedHeroName);
+            AudioManager.playAudioAt(sounds.NormalID, Vector3.Zero, sounds.NormalDelay);
+        }
+    }
 
     public void HeroRotateReset() => HeroRootTrans.LocalRotation = Space.Turn(0, StraightYaw, 0);
 
