@@ -132,7 +132,7 @@ public partial class UI_Control_HeroWear
     private void showPieces(bool isBought)
     {
         var pieces = GoodsAction.Instance.getEquipmentByPos(currentCtl.place).FindAll(piece => kind_ == 0 || piece.type == kind_);
-        chosen_ = pieces.Find(piece => piece.id == chosen_?.id) ?? (pieces.Count == 1 ? pieces[0] : null);
+        chosen_ = pieces.Find(piece => piece.id == chosen_?.id) ?? (pieces.Count == 1 && pieces[0].id != currentCtl.EquipHasSetId ? pieces[0] : null);
         list.Fill(pieces, (GoodsCell cell, Goods piece) => cell.Show(piece, piece == chosen_, choose), static piece => piece.id);
         NoWearEquip.Active = pieces.Count == 0;
         equip.Usable = isBought && chosen_ != null;

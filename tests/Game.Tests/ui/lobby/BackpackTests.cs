@@ -1,33 +1,15 @@
-using Ostrel.Stage;
-
 namespace Ostrel.Game.Tests;
 
 /// <summary>The backpack: what it holds, where a thing is used, and what a sale sends.</summary>
-public sealed class BackpackTests : IDisposable
+public sealed class BackpackTests : LobbyScreenTest
 {
     private const int BloodFruit = 1 << 16 | 1, SilverFrostWeapon = 3 << 24 | 3 << 16 | 2;
 
-    private readonly TestInterface screen;
-    private readonly CallRecorder sent;
-    private readonly ComputeResponseListener answers = new();
-
     public BackpackTests()
     {
-        Ground.KnowGame();
-        Ground.Prepare("");
-        screen = new TestInterface();
-        CommandLayer.Instance.setRequestListener(CallRecorder.Of<RequestListener>(out sent));
-        UI_PrefabMgr.setState(UISTATE.BACK_PACK, false);
+        open(UISTATE.BACK_PACK);
         UI_TolvManager._instance.jingpoPerGood = 15;
-        answers.backpack(null, new([item(Goods.GoodsType.Equipment, SilverFrostWeapon, 1), item(Goods.GoodsType.Fruit, BloodFruit, 14)]));
-        TestInterface.Wait(0.5f);
-    }
-
-    public void Dispose()
-    {
-        CommandLayer.Instance.setRequestListener(null);
-        screen.Dispose();
-        Ground.Clear();
+        give((Goods.GoodsType.Equipment, SilverFrostWeapon, 1), (Goods.GoodsType.Fruit, BloodFruit, 14));
     }
 
     [Fact]
@@ -58,8 +40,6 @@ public sealed class BackpackTests : IDisposable
         Assert.Equal(UISTATE.EQUIPMENT, UI_PrefabMgr.getCurState());
         Assert.Equal("Change", UI_PrefabMgr.getWnd(WND.EQUIPMENT).GetInTree<UI_GH_SmeltRoom_Manager>().centerBtnLbl.Text);
     }
-
-    private static GoodsPack item(Goods.GoodsType type, int id, int quantity) => new() { type_ = (byte)type, id_ = id, quantity_ = quantity };
 
     private static SceneObject part(string path) => UI_PrefabMgr.getWnd(WND.BACKPACK).ChildByPath(path);
 }

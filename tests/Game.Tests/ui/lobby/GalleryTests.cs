@@ -1,31 +1,18 @@
-using Ostrel.Stage;
-
 namespace Ostrel.Game.Tests;
 
 /// <summary>The gallery of fighters: its order, what is new, and what somebody can become.</summary>
-public sealed class GalleryTests : IDisposable
+public sealed class GalleryTests : LobbyScreenTest
 {
     private const int Arctic = 1, Undead = 13;
 
-    private readonly TestInterface screen;
-
     public GalleryTests()
     {
-        Ground.KnowGame();
-        Ground.Prepare("");
-        screen = new TestInterface();
-        UI_PrefabMgr.setState(UISTATE.MONSTERCENTER, false);
-        new ComputeResponseListener().getActivatedMonstersRes(new(["1_kulou"]), new([5, 9]));
+        open(UISTATE.MONSTERCENTER);
+        answers.getActivatedMonstersRes(new(["1_kulou"]), new([5, 9]));
         TestInterface.Wait(0.2f);
     }
 
     private static MonserShowManager gallery => UI_PrefabMgr.getWnd(WND.MONSTERCENTER).GetInTree<MonserShowManager>();
-
-    public void Dispose()
-    {
-        screen.Dispose();
-        Ground.Clear();
-    }
 
     [Fact]
     public void Free_races_stand_first()

@@ -1,38 +1,20 @@
-using Ostrel.Stage;
-
 namespace Ostrel.Game.Tests;
 
 /// <summary>The heroes' hall: what is worn, put on, taken off and bought.</summary>
-public sealed class HeroWearTests : IDisposable
+public sealed class HeroWearTests : LobbyScreenTest
 {
     private const string Hero = "h_shengqishi", Other = "h_dafashi";
     private const int SilverFrostWeapon = 3 << 24 | 3 << 16 | 2, GoldFrostWeapon = 3 << 24 | 3 << 16 | 3, GoldFrostHelmet = 1 << 24 | 3 << 16 | 3;
 
-    private readonly TestInterface screen;
-    private readonly CallRecorder sent;
-    private readonly ComputeResponseListener answers = new();
-
     public HeroWearTests()
     {
-        Ground.KnowGame();
-        Ground.Prepare("");
-        screen = new TestInterface();
-        CommandLayer.Instance.setRequestListener(CallRecorder.Of<RequestListener>(out sent));
         answers.heroEquipmentList(new([new HeroEquipmentPack { heroname_ = Hero, helmet_ = GoldFrostHelmet, weapon_ = SilverFrostWeapon }]));
         Preferences.SetText(PlayerManager.myPlayer.playerID + HeroLobbyController.ChosenHero, Hero);
-        UI_PrefabMgr.setState(UISTATE.HERO_WEAR, false);
-        answers.backpack(null, new([piece(GoldFrostWeapon, 1), piece(3 << 24 | 1 << 16 | 1, 2)]));
-        TestInterface.Wait(0.5f);
+        open(UISTATE.HERO_WEAR);
+        give((Goods.GoodsType.Equipment, GoldFrostWeapon, 1), (Goods.GoodsType.Equipment, 3 << 24 | 1 << 16 | 1, 2));
     }
 
     private static SceneObject window => UI_PrefabMgr.getWnd(WND.HEROWEAR);
-
-    public void Dispose()
-    {
-        CommandLayer.Instance.setRequestListener(null);
-        screen.Dispose();
-        Ground.Clear();
-    }
 
     [Fact]
     public void A_piece_tells_what_it_changes_and_is_worn_once_the_server_says_so()
@@ -96,15 +78,9 @@ public sealed class HeroWearTests : IDisposable
         }
     }
 
-    private static GoodsPack piece(int id, int quantity) => new() { type_ = (byte)Goods.GoodsType.Equipment, id_ = id, quantity_ = quantity };
-
     private static SceneObject part(string path) => window.ChildByPath(path);
 
     private static string text(string path) => part(path).Get<Label>().Text;
 
-    private static void tap(string path)
-    {
-        TestInterface.Tap(part(path));
-        TestInterface.Wait(0.1f);
-    }
+    private static void tap(string path) => tap(part(path));
 }

@@ -1,32 +1,14 @@
-using Ostrel.Stage;
-
 namespace Ostrel.Game.Tests;
 
 /// <summary>What waits in the lobby, and where its buttons lead.</summary>
-public sealed class LobbyTests : IDisposable
+public sealed class LobbyTests : LobbyScreenTest
 {
-    private readonly TestInterface screen;
-    private readonly CallRecorder sent;
-    private readonly ComputeResponseListener answers = new();
-
     public LobbyTests()
     {
-        Ground.KnowGame();
-        Ground.Prepare("");
-        screen = new TestInterface();
-        CommandLayer.Instance.setRequestListener(CallRecorder.Of<RequestListener>(out sent));
-        UI_PrefabMgr.setState(UISTATE.LOBBY, false);
-        TestInterface.Wait(0.5f);
+        open(UISTATE.LOBBY);
     }
 
     private static SceneObject root => UI_PrefabMgr.getWnd(WND.LOBBY).Child("Root");
-
-    public void Dispose()
-    {
-        CommandLayer.Instance.setRequestListener(null);
-        screen.Dispose();
-        Ground.Clear();
-    }
 
     [Fact]
     public void Of_all_that_waits_the_most_pressing_thing_calls()
@@ -48,7 +30,7 @@ public sealed class LobbyTests : IDisposable
     {
         TestInterface.Tap(root.ChildByPath(button));
         Assert.Equal(screen, UI_PrefabMgr.getCurState());
-        UI_PrefabMgr.setState(UISTATE.LOBBY, false);
+        open(UISTATE.LOBBY);
         Assert.True(UI_PrefabMgr.getWndVisable(WND.LOBBY));
     }
 

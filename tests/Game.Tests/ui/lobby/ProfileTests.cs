@@ -1,30 +1,12 @@
-using Ostrel.Stage;
-
 namespace Ostrel.Game.Tests;
 
 /// <summary>The player's profile and what he changes there.</summary>
-public sealed class ProfileTests : IDisposable
+public sealed class ProfileTests : LobbyScreenTest
 {
-    private readonly TestInterface screen;
-    private readonly CallRecorder sent;
-    private readonly ComputeResponseListener answers = new();
-
     public ProfileTests()
     {
-        Ground.KnowGame();
-        Ground.Prepare("");
-        screen = new TestInterface();
-        CommandLayer.Instance.setRequestListener(CallRecorder.Of<RequestListener>(out sent));
         (PlayerManager.player.avatarName, PlayerManager.player.playerName) = ("default:h_dafashi", "Rowan");
-        UI_PrefabMgr.setState(UISTATE.IMAGE_PLAYER, false);
-        TestInterface.Wait(0.5f);
-    }
-
-    public void Dispose()
-    {
-        CommandLayer.Instance.setRequestListener(null);
-        screen.Dispose();
-        Ground.Clear();
+        open(UISTATE.IMAGE_PLAYER);
     }
 
     [Fact]
@@ -83,9 +65,5 @@ public sealed class ProfileTests : IDisposable
 
     private static SceneObject part(string path) => UI_PrefabMgr.getWnd(WND.IMAGEOFHERO).ChildByPath("Content/" + path);
 
-    private static void tap(string path)
-    {
-        TestInterface.Tap(part(path));
-        TestInterface.Wait(0.1f);
-    }
+    private static void tap(string path) => tap(part(path));
 }

@@ -1,32 +1,14 @@
-using Ostrel.Stage;
-
 namespace Ostrel.Game.Tests;
 
 /// <summary>The smithy: what goes into the fire, what is sent, and what comes out.</summary>
-public sealed class SmithyTests : IDisposable
+public sealed class SmithyTests : LobbyScreenTest
 {
     private const int FrostFruit = 3 << 16 | 1, SilverFrostWeapon = 3 << 24 | 3 << 16 | 2, Raised = SilverFrostWeapon + 1;
     private const int SmeltStone = 1 << 16 | 1, RaiseStone = 4 << 16 | 1;
 
-    private readonly TestInterface screen;
-    private readonly CallRecorder sent;
-    private readonly ComputeResponseListener answers = new();
-
     public SmithyTests()
     {
-        Ground.KnowGame();
-        Ground.Prepare("");
-        screen = new TestInterface();
-        CommandLayer.Instance.setRequestListener(CallRecorder.Of<RequestListener>(out sent));
-        UI_PrefabMgr.setState(UISTATE.EQUIPMENT, false);
-        TestInterface.Wait(0.5f);
-    }
-
-    public void Dispose()
-    {
-        CommandLayer.Instance.setRequestListener(null);
-        screen.Dispose();
-        Ground.Clear();
+        open(UISTATE.EQUIPMENT);
     }
 
     [Theory]
@@ -68,10 +50,4 @@ public sealed class SmithyTests : IDisposable
     private static SceneObject room => UI_PrefabMgr.getWnd(WND.EQUIPMENT).GetInTree<UI_GH_SmeltRoom_Manager>().Object;
 
     private static string text(string path) => room.ChildByPath(path).Get<Label>().Text;
-
-    private void give(params (Goods.GoodsType type, int id, int quantity)[] goods)
-    {
-        answers.backpack(null, new(goods.Select(static piece => new GoodsPack { type_ = (byte)piece.type, id_ = piece.id, quantity_ = piece.quantity })));
-        TestInterface.Wait(0.1f);
-    }
 }

@@ -1,0 +1,46 @@
+using Ostrel.Stage;
+
+namespace Ostrel.Game.Tests;
+
+/// <summary>For tests of the lobby's screens: somebody has logged in, what he asks for is kept, and the test answers.</summary>
+public abstract class LobbyScreenTest : IDisposable
+{
+    private readonly TestInterface screen;
+    private protected readonly CallRecorder sent;
+    private protected readonly ComputeResponseListener answers = new();
+
+    protected LobbyScreenTest()
+    {
+        Ground.KnowGame();
+        Ground.Prepare("");
+        screen = new TestInterface();
+        CommandLayer.Instance.setRequestListener(CallRecorder.Of<RequestListener>(out sent));
+    }
+
+    public void Dispose()
+    {
+        CommandLayer.Instance.setRequestListener(null);
+        screen.Dispose();
+        Ground.Clear();
+        GC.SuppressFinalize(this);
+    }
+
+    private protected static void open(UISTATE state)
+    {
+        UI_PrefabMgr.setState(state, false);
+        TestInterface.Wait(0.5f);
+    }
+
+    /// <summary>The backpack's answer.</summary>
+    private protected void give(params (Goods.GoodsType type, int id, int quantity)[] goods)
+    {
+        answers.backpack(null, new(goods.Select(static item => new GoodsPack { type_ = (byte)item.type, id_ = item.id, quantity_ = item.quantity })));
+        TestInterface.Wait(0.5f);
+    }
+
+    private protected static void tap(SceneObject thing)
+    {
+        TestInterface.Tap(thing);
+        TestInterface.Wait(0.1f);
+    }
+}
