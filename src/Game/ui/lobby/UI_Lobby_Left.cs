@@ -6,6 +6,9 @@ public class UI_Lobby_Left : UI_LobbyBar
     public Label lblNick, lblPower, LabelVip;
     public Image PlayerImageSprite, SpriteVipFrame, XunZhangGo;
 
+    /// <summary>The day's gift waits.</summary>
+    public SceneObject giftDot;
+
     public void setLobbyNoUILeft()
     {
         if (PlayerManager.player is not { } player)

@@ -57,8 +57,8 @@ public sealed class ProfileTests : LobbyScreenTest
         tap("Profile/Me/Frame");
         answers.getVipInfoRes(new VipInfoPack { diamond_ = new([0, 1]), img_ = [0, 1], imghigh_ = [0, 0], imgexp_ = [0, 0] });
         TestInterface.Wait(0.1f);
-        tap("Frames/List/Rows/3");
         tap("Frames/List/Rows/2");
+        tap("Frames/List/Rows/3");
         tap("Frames/Save");
         Assert.Equal([null, "h_dafashi,frame:VIPFrame1"], sent.the("setPlayerAvatar")[1..]);
     }
