@@ -37,6 +37,21 @@ public partial class UI_Controler_Lobby
         Listen(() => ref PlayerDelegate.Instance.getClientI18nGoodListResponse, GetClientI18nGoodListResponse);
     }
 
+    /// <summary>What the server said at the login runs over the lobby again and again, and stands in the queue once.</summary>
+    private static void tellMessages()
+    {
+        var hub = UI_TolvManager._instance;
+        foreach (var message in PlayerManager.Instance.message_ ?? [])
+        {
+            var text = message.message_?.First?.Value;
+            if (!string.IsNullOrEmpty(text) && !hub.mGameBroadCastList.Exists(news => news.isLoop && news.messageContent == text))
+            {
+                hub.ProQueueExLength();
+                hub.mGameBroadCastList.Add(new(text, Texts.Get("LobbyChatSys"), 1, true, 0));
+            }
+        }
+    }
+
     private void askForNews()
     {
         GoodsAction.Instance.getGoods();

@@ -67,6 +67,7 @@ public partial class UI_Controler_Lobby : UI_Window
     {
         _instance = this;
         listenForNews();
+        tellMessages();
         RootGo.Active = UI_FirstLoginSetNick._instance == null;
     }
 

@@ -20,6 +20,20 @@ public sealed class LobbyTests : LobbyScreenTest
         Assert.Equal("Right/Tasks", calling());
     }
 
+    [Fact]
+    public void What_the_server_said_at_the_login_runs_once_however_often_the_lobby_opens()
+    {
+        PlayerManager.Instance.message_ = new([new MessagePack { message_ = new(["Bread and beer at noon"]) }]);
+        for (var time = 0; time < 2; time++)
+        {
+            UI_PrefabMgr.destroyWnd(WND.LOBBY);
+            UI_PrefabMgr.showWnd(WND.LOBBY);
+        }
+
+        PlayerManager.Instance.message_ = null;
+        Assert.Single(UI_TolvManager._instance.mGameBroadCastList, static news => news is { isLoop: true, messageContent: "Bread and beer at noon" });
+    }
+
     [Theory]
     [InlineData("Left/Card", UISTATE.IMAGE_PLAYER)]
     [InlineData("Bottom/Heroes", UISTATE.HERO_WEAR)]
