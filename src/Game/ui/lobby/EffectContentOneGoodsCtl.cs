@@ -1,12 +1,21 @@
 namespace Ostrel.Game;
 
 /// <summary>Shows one thing that the player got.</summary>
-public partial class EffectContentOneGoodsCtl : UI_Window
+public class EffectContentOneGoodsCtl : UI_Window
 {
+    public Image icon;
+    public Label labelTitle, labelName, labelCount;
+
+    /// <summary>Pictures are found by their names alone.</summary>
     public string altasName, iconName, NameString, strTitle;
+
+    /// <summary>0 for what one has or hasn't.</summary>
     public int Count;
 
     public void ShowUIAndEffect()
     {
+        icon.Picture = iconName;
+        (labelTitle.Text, labelName.Text) = (strTitle, NameString);
+        labelCount.Text = Count > 0 ? $"x{Count}" : "";
     }
 }

@@ -41,6 +41,9 @@ public class MonserShowManager : Component
 
     internal static string nameOf(int race) => races[race - 1];
 
+    /// <summary>Empty for a form that only an upgrade reaches.</summary>
+    internal static string tierOf(MonsterBasic kind) => kind?.level is >= 1 and var tier && tier <= tiers.Length ? Texts.Get(tiers[tier - 1]) : "";
+
     public void OpenRace(int race)
     {
         currRaceIdx = raceList.IndexOf(race);
@@ -79,7 +82,7 @@ public class MonserShowManager : Component
     {
         if (itemMonsterCtlLeft.Contains(card))
         {
-            monsterLevel.Text = Texts.Get(tiers[card.monster.level - 1]);
+            monsterLevel.Text = tierOf(card.monster);
             showTree(card.monster);
             mark(itemMonsterCtlLeft, card);
             card = ItemMonsterCtlMiddles[0];

@@ -11,8 +11,11 @@ public class UI_FighterFacts : Component
         UIManager.SetDetialInfo(page, kind, null);
         page.atk.Text = $"{kind.minAttack}-{kind.maxAttack} {UIManager.typeLine(kind)}";
         page.armor.Text = UIManager.armourText(kind, 0);
-        skills.Text = string.Join('\n', (kind.skillNames ?? []).Select(describe));
+        skills.Text = skillsOf(kind);
     }
+
+    /// <summary>A line for each.</summary>
+    internal static string skillsOf(MonsterBasic kind) => string.Join('\n', (kind.skillNames ?? []).Select(describe));
 
     /// <summary>Skills that grow with a hero are told with the number that they begin with.</summary>
     private static string describe(string skill)
