@@ -21,8 +21,10 @@ public class UI_ReadyPlayerItem : Component
     {
         vip = vipLv;
         userNick.Text = Markup.Literal(nick);
-        playerIco.Object.Active = true;
-        VipInfoHelper.GetInstance().PlayerImageNameAndImageFrame(icoName, playerIco, vipFream, false);
+        var players = VipInfoHelper.GetInstance();
+        players.SetVipNameFontColor(vipLv, userNick, true, false, false);
+        playerIco.Object.Active = vipFream.Object.Active = true;
+        players.PlayerImageNameAndImageFrame(icoName, playerIco, vipFream, false);
         show(emptyGo, false);
         show(meGo, playerId == PlayerManager.player?.playerID);
     }
@@ -31,7 +33,7 @@ public class UI_ReadyPlayerItem : Component
     {
         info = null;
         userNick.Text = "";
-        playerIco.Object.Active = false;
+        playerIco.Object.Active = vipFream.Object.Active = false;
         show(emptyGo, true);
         show(meGo, false);
     }
