@@ -11,7 +11,7 @@ public class UI_ItemReady : Component
     public Image ico, vipFream, splCbtIcon;
 
     private ReadyInviteInfo info;
-    private Action<ReadyInviteInfo> invite;
+    private Action<ReadyInviteInfo> invite = static _ => { };
 
     /// <param name="invited">He has been asked; that can be done again.</param>
     public void ShowUI(ReadyInviteInfo info, bool invited, Action<ReadyInviteInfo> invite)

@@ -9,6 +9,9 @@ public class UI_ReadyPlayerItem : Component
     /// <summary>Who sits there has arrived in the battle.</summary>
     public SceneObject goOnline;
 
+    /// <summary>The colours of VIP names would be lost there.</summary>
+    public bool onPaper;
+
     /// <summary>What an empty seat and one's own show; both may be missing.</summary>
     public SceneObject emptyGo, meGo;
     public PlayerInfoPack info;
@@ -22,7 +25,11 @@ public class UI_ReadyPlayerItem : Component
         vip = vipLv;
         userNick.Text = Markup.Literal(nick);
         var players = VipInfoHelper.GetInstance();
-        players.SetVipNameFontColor(vipLv, userNick, true, false, false);
+        if (!onPaper)
+        {
+            players.SetVipNameFontColor(vipLv, userNick, true, false, false);
+        }
+
         playerIco.Object.Active = vipFream.Object.Active = true;
         players.PlayerImageNameAndImageFrame(icoName, playerIco, vipFream, false);
         show(emptyGo, false);

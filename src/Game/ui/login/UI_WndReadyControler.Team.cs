@@ -168,7 +168,7 @@ public partial class UI_WndReadyControler
     {
         var first = playerIdList[..SideSeats].Count(static id => id != Nobody);
         var second = playerIdList[SideSeats..].Count(static id => id != Nobody);
-        goStartBtn.Usable = mode == ModelType.Custom ? first > 0 && second > 0 : first > 1;
+        startGreyed.Grey = !(mode == ModelType.Custom ? first > 0 && second > 0 : first > 1);
     }
 
     /// <summary>Who came or went ends a search that had begun.</summary>

@@ -30,7 +30,10 @@ public partial class UI_WndReadyControler : UI_Window
     public SceneObject roomGo, PvcWaiteWnd, otherSideGo;
 
     /// <summary>What only a host may press.</summary>
-    public Button goStartBtn;
+    public SceneObject goStartBtn;
+
+    /// <summary>Who presses it too early reads why nothing begins.</summary>
+    public Image startGreyed;
     public SceneObject goInviteBtnPin;
     public Label firstWndTitleLbl, ruleLbl, lblWaiting, pvcWaitLbl, pvcWaitTimeLbl, pvcRuleLbl, selfNick;
     public TextureImage rulePicture;
@@ -86,7 +89,7 @@ public partial class UI_WndReadyControler : UI_Window
         rulePicture.Texture = Texture.OfFile(ruleId switch { UI_Controler_Enter.RL_1V1 => "mode_1v1", UI_Controler_Enter.RL_2V2 => "mode_2v2", _ => "mode_4v4" });
         showSeats();
         allowHosting(!isInvitePinAlwaysDisabed);
-        goStartBtn.Usable = false;
+        startGreyed.Grey = true;
         if (inviteInfo != null || joinTableFaileDataNeedSendToServer != null)
         {
             SendJoin();
@@ -217,7 +220,7 @@ public partial class UI_WndReadyControler : UI_Window
     private void allowHosting(bool allowed)
     {
         goInviteBtnPin.Active = allowed;
-        goStartBtn.Object.Active = allowed;
+        goStartBtn.Active = allowed;
         lblWaiting.Object.Active = !allowed;
         lblWaiting.Text = Texts.Get("ReadyWaitingRoomHostAction");
     }
