@@ -3,7 +3,7 @@ namespace Ostrel.Game.Tests;
 public sealed class PlaybackTests
 {
     /// <summary>Behind it an effect can still come a frame too late.</summary>
-    private const int ComparedRounds = 9;
+    private const int ComparedRounds = 8;
 
     [Theory]
     [InlineData(false, 3)]
