@@ -1,7 +1,23 @@
 namespace Ostrel.Game;
 
-/// <summary>The gift for new players.</summary>
-public partial class UI_GuidePkgShow : UI_Window
+/// <summary>What the king sends a player after his first battle.</summary>
+public class UI_GuidePkgShow : UI_Window
 {
+    /// <summary>None while there is nothing to hand out.</summary>
     public static List<Goods> goodsList;
+
+    public RecordList gifts;
+
+    protected override void OnStarted()
+    {
+        (UIManager.novicePacksStateInLogin, UIManager.noviceGainedTag) = (true, true);
+        gifts.Fill(goodsList ?? [], static (ItemMailRewardGoodCtl cell, Goods goods) => cell.ShowUI(RewardInfo.of(new GoodsPack
+        {
+            type_ = (byte)goods.goodsType,
+            id_ = goods.id,
+            quantity_ = goods.quantity,
+        })), static goods => (goods.goodsType, goods.id));
+    }
+
+    protected override void OnDestroyed() => goodsList = null;
 }

@@ -4,6 +4,9 @@ namespace Ostrel.Game.Tests;
 
 public sealed class WindowTests : IDisposable
 {
+    /// <summary>They go once the server has answered.</summary>
+    private static readonly string[] leftByAnswers = ["ui/login/wnd_firstLoginSetNick"];
+
     private readonly List<string> faults_ = [];
     private readonly (int, int, string) before_ = (Screen.Width, Screen.Height, Texts.Language);
 
@@ -37,7 +40,7 @@ public sealed class WindowTests : IDisposable
                 var opened = OpenWindow.Open(window, sample, state);
                 wait(() => opened.Ready, $"{window}:{state} never opens");
                 // Code closes the toasts and hints among the samples of parts.
-                var open = window.StartsWith("ui/samples/") ? [] : Scenes.All<EffectBkgInAndOut>();
+                var open = window.StartsWith("ui/samples/") || leftByAnswers.Contains(window) ? [] : Scenes.All<EffectBkgInAndOut>();
                 foreach (var effect in open.Where(static effect => effect.Closed.Any).ToArray())
                 {
                     effect.Closed.Add(() => open.Remove(effect));

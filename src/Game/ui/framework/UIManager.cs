@@ -27,7 +27,11 @@ public partial class UIManager : Component
     private static UI_Data_Lobby _lobbyData;
 
     /// <summary>Brings the interface on the stage, with the login window first.</summary>
-    public static UIManager launch() => new SceneObject("UI").Add<UIManager>();
+    public static UIManager launch()
+    {
+        SettingsManager.applyLanguage();
+        return new SceneObject("UI").Add<UIManager>();
+    }
 
     public static UI_Data_Lobby getLobbyData()
     {

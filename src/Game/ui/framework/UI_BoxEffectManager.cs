@@ -23,10 +23,7 @@ public class UI_BoxEffectManager : UI_Window
         show(GoBoxOpenEffect);
         foreach (var (pack, cell) in goodBaoXiang.Zip(tenGoods))
         {
-            UI_Mail_Manager.SaveGoodInfo(pack, cell);
-            cell.Object.Active = true;
-            cell.ShowUI();
-            cell.ShowUISpriteAnimation();
+            cell.ShowUI(RewardInfo.of(pack));
         }
     }
 
@@ -40,10 +37,7 @@ public class UI_BoxEffectManager : UI_Window
 
         foreach (var pack in goods)
         {
-            if (UI_PrefabMgr.getPrefab(WND.ITEMMAILGETGOODS)?.Copy(parent: GridNonBox.Object).Get<ItemMailRewardGoodCtl>() is { } cell)
-            {
-                UI_Mail_Manager.InitRewardListAndShowItem(pack, cell);
-            }
+            UI_PrefabMgr.getPrefab(WND.ITEMMAILGETGOODS).Copy(parent: GridNonBox.Object).Get<ItemMailRewardGoodCtl>().ShowUI(RewardInfo.of(pack));
         }
 
         GridNonBox.LayOut();

@@ -134,12 +134,9 @@ public static partial class UI_PrefabMgr
         destroyWnd(WND.LOBBY, WND.INVITE_NOTICE);
         LogicEventListener.initListener();
         Logger.Log("ENTER BTL STATE DONE.");
-        if (getWndVisable(WND.USERLOGIN))
-        {
-            destroyWnd(WND.BATTLE);
-            return;
-        }
 
+        // Whoever comes back to a battle is in it before the login has faded.
+        destroyWnd(WND.USERLOGIN);
         showWnd(WND.BATTLE);
         if (!UIManager.novicePacksStateInLogin)
         {

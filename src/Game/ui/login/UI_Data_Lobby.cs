@@ -17,6 +17,16 @@ public partial class UI_Data_Lobby
         (myPlayer, myPlayerID, raceTeamID, myPlayerLPack) = (player, player.playerID, teamID, login);
     }
 
+    /// <summary>The race that is being prepared only trains.</summary>
+    public bool isTraining;
+
+    public void takeReadyTimes(RaceReadyInfoPack info)
+    {
+        myPlayerLPack.racestep_ = info.racestep_;
+        myPlayerLPack.readytimeleft_ = info.readytimeleft_;
+        myPlayerLPack.trainingReadytimeleft_ = info.readytimeleft4train_;
+    }
+
     /// <summary>Empty until the server has told them.</summary>
     public string raceRules => "";
 

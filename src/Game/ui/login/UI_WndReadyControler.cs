@@ -1,33 +1,268 @@
+using ModelType = Ostrel.Game.TeamAction.ModelType;
+
 namespace Ostrel.Game;
 
-/// <summary>The room in which players gather before a battle.</summary>
+/// <summary>
+/// The room in which players gather before a battle. Whoever looks for a quick match sees no seats, only how long it still takes.
+/// </summary>
 public partial class UI_WndReadyControler : UI_Window
 {
-    public static byte amIsInvitedPos;
+    private const int SideSeats = 4;
 
-    /// <summary>The room that could not be joined, to try it again.</summary>
-    public static TeamGroupPack joinTableFaileDataNeedSendToServer;
+    /// <summary>A room that isn't heard of is asked for again after so many seconds.</summary>
+    private const float AskAgainSeconds = 3;
 
-    public long teamCreatorId;
-    public TeamAction.ModelType mode;
+    /// <summary>How long the server may be away.</summary>
+    private const float OfflineSeconds = 10;
+
+    public ModelType mode;
     public int ruleId;
+    public long teamCreatorId;
+
+    /// <summary>The battle begins: there is no way back.</summary>
     public bool enteringBattle;
 
-    private static long opID_;
+    /// <summary>The seats of the own side, then those of the other one.</summary>
+    public UI_ReadyPlayerItem[] itemList = [];
+    public GridLayout[] sides = [];
 
-    /// <summary>Numbers the ready room's operations.</summary>
-    public static long GetOpID() => opID_;
+    /// <summary>A room with seats, or the search for a quick match.</summary>
+    public SceneObject roomGo, PvcWaiteWnd, otherSideGo;
 
-    public static long GetOpID_Add() => opID_ = opID_ == long.MaxValue ? 0 : opID_ + 1;
+    /// <summary>What only a host may press.</summary>
+    public SceneObject goStartBtn;
 
-    /// <summary>Another account begins to count anew.</summary>
-    public static void ResetOpID() => opID_ = 0;
+    /// <summary>Who presses it too early reads why nothing begins.</summary>
+    public Image startGreyed;
+    public SceneObject goInviteBtnPin;
+    public Label firstWndTitleLbl, ruleLbl, lblWaiting, pvcWaitLbl, pvcWaitTimeLbl, pvcRuleLbl, selfNick;
+    public TextureImage rulePicture;
+    public Image selfWaiteIco, selfVipFream;
 
-    public static void OnJoinTableFail(TeamGroupPack team)
+    private TeamGroupPack _inviteInfoData, cachedTeam;
+    private float askAgain, offlineCheck = OfflineSeconds;
+
+    /// <summary>The room was asked for, and hasn't answered yet.</summary>
+    private bool waitsForRoom;
+
+    /// <summary>Guests wait for what the host does.</summary>
+    public bool isInvitePinAlwaysDisabed { get; private set; }
+
+    public bool IsInvitedHere() => _inviteInfoData != null;
+
+    /// <param name="inviteInfo">The team that the player was invited into; none for a room of his own.</param>
+    public void Setup(int ruleId, ModelType mode, TeamGroupPack inviteInfo)
     {
+        (this.ruleId, this.mode, _inviteInfoData, raceRemaining) = (ruleId, mode, inviteInfo, 0);
+        UI_WndFinalControler.iAmIsInvitedIn = inviteInfo != null;
+        UI_WndFinalControler.pvc = false;
+        isInvitePinAlwaysDisabed = joinTableFaileDataNeedSendToServer is { } failed
+            ? UIManager.getLobbyData().myPlayerID is var me && me != failed.creator_ && me != failed.creatortwo_
+            : inviteInfo != null;
+        isInvitePinAlwaysDisabed |= mode == ModelType.Race;
+        var hub = UI_TolvManager._instance;
+        hub.chatState = UI_TolvManager.ChatState.SHOWANDCLOSE;
+        hub.ui_chatState = mode switch
+        {
+            ModelType.Race => UI_TolvManager.UI_ChatState.TEAM,
+            ModelType.Personal => UI_TolvManager.UI_ChatState.COMMON,
+            _ => UI_TolvManager.UI_ChatState.GROUP,
+        };
+
+        roomGo.Active = mode != ModelType.Personal;
+        PvcWaiteWnd.Active = mode == ModelType.Personal;
+        pvcRuleLbl.Text = ruleLbl.Text = Texts.Get(ruleId switch { UI_Controler_Enter.RL_1V1 => "enter.1v1", UI_Controler_Enter.RL_2V2 => "enter.2v2", _ => "enter.4v4" });
+        if (mode == ModelType.Personal)
+        {
+            showSearcher();
+            beginWait();
+            SendJoin();
+            return;
+        }
+
+        firstWndTitleLbl.Text = Texts.Get(mode switch
+        {
+            ModelType.Custom => "ReadyType3",
+            ModelType.Group => "ReadyType2",
+            _ => UIManager.getLobbyData().isTraining ? "raceMatchUITitle_Train" : "raceMatchUITitle",
+        });
+        rulePicture.Texture = Texture.OfFile(ruleId switch { UI_Controler_Enter.RL_1V1 => "mode_1v1", UI_Controler_Enter.RL_2V2 => "mode_2v2", _ => "mode_4v4" });
+        showSeats();
+        allowHosting(!isInvitePinAlwaysDisabed);
+        startGreyed.Grey = true;
+        if (inviteInfo != null || joinTableFaileDataNeedSendToServer != null)
+        {
+            SendJoin();
+        }
+        else
+        {
+            SendCreateTeam();
+        }
     }
 
-    public void Setup(int ruleId, TeamAction.ModelType mode, TeamGroupPack team)
+    public void OnLeaveBtnClicked()
     {
+        if (enteringBattle)
+        {
+            return;
+        }
+
+        joinTableFaileDataNeedSendToServer = null;
+        Logger.Log("UI Clicked Return button");
+        if (UI_PrefabMgr.getSavedOldState() == UISTATE.BATTLE)
+        {
+            UI_PrefabMgr.setState(UISTATE.ENTER, false);
+        }
+        else
+        {
+            UI_PrefabMgr.WndReturn();
+        }
+    }
+
+    public void OnReadyBtnClicked()
+    {
+        var needed = mode switch
+        {
+            ModelType.Custom => playerIdList[SideSeats..].Any(static id => id != Nobody),
+            ModelType.Group => playerIdList[1..SideSeats].Any(static id => id != Nobody),
+            ModelType.Race => playerIdList[..SideSeats].All(static id => id != Nobody),
+            _ => true,
+        };
+        if (needed)
+        {
+            SendMatchStart();
+        }
+        else
+        {
+            UI_TolvManager._instance.ToastInfo(Texts.Get("ReadyNumError"));
+        }
+    }
+
+    public void OnInviteBtnClicked() => ShowReadyInvite(0);
+
+    /// <param name="pos">The seat to fill; 0 for any.</param>
+    public void ShowReadyInvite(byte pos)
+    {
+        UI_PrefabMgr.showWnd(WND.WND_READY_INVITE);
+        if (UI_PrefabMgr.getWndComponent<UI_ReadyMemberListCtl>(WND.WND_READY_INVITE) is { } list)
+        {
+            list.invitePosition = pos;
+        }
+    }
+
+    protected override void OnCreated()
+    {
+        Listen(() => ref TeamDelegate.Instance.teamInfo, OnReadyTeamInfo);
+        Listen(() => ref UIDelegate.Instance.escapePunishment_, OnEscapePunishment);
+        for (var i = 0; i < SeatCount; i++)
+        {
+            itemList[i].host = this;
+            itemList[i].position = (byte)(i + 1);
+            itemList[i].ClearItemContent();
+        }
+
+        Array.Fill(playerIdList, Nobody);
+    }
+
+    protected override void OnDestroyed() => Array.Fill(playerIdList, Nobody);
+
+    protected override void OnUpdate()
+    {
+        if ((offlineCheck -= Frame.Delta) <= 0)
+        {
+            offlineCheck = OfflineSeconds;
+            if (NetResolution.checkGatewayDisconnSeconds() > OfflineSeconds)
+            {
+                OnLeaveBtnClicked();
+                UIManager.CreatMessageBox(false, Texts.Get("OfflineTooLongLeaveReady"), null, 1);
+                return;
+            }
+        }
+
+        if (waitsForRoom && (askAgain += Frame.Delta) > AskAgainSeconds)
+        {
+            SendCreateTeam();
+        }
+
+        countRaceTime(Frame.Delta);
+        countWait(Frame.Delta);
+    }
+
+    private void showSearcher()
+    {
+        selfNick.Text = Markup.Literal(PlayerManager.player?.playerName ?? "");
+        VipInfoHelper.GetInstance().PlayerImageNameAndImageFrame(PlayerManager.player?.avatarName, selfWaiteIco, selfVipFream, false);
+    }
+
+    /// <summary>Small battles use the middle seats, and a group has one side only.</summary>
+    private void showSeats()
+    {
+        int[] used = (mode, ruleId) switch
+        {
+            (ModelType.Custom, UI_Controler_Enter.RL_1V1) => [1, 6],
+            (ModelType.Custom, UI_Controler_Enter.RL_2V2) => [1, 2, 5, 6],
+            (ModelType.Custom, _) => [0, 1, 2, 3, 4, 5, 6, 7],
+            (_, UI_Controler_Enter.RL_2V2) => [0, 2],
+            _ => [0, 1, 2, 3],
+        };
+        for (var i = 0; i < SeatCount; i++)
+        {
+            itemList[i].Object.Active = Array.IndexOf(used, i) >= 0;
+        }
+
+        otherSideGo.Active = mode == ModelType.Custom;
+        foreach (var side in sides)
+        {
+            side.LayOut();
+        }
+    }
+
+    private void allowHosting(bool allowed)
+    {
+        goInviteBtnPin.Active = allowed;
+        goStartBtn.Active = allowed;
+        lblWaiting.Object.Active = !allowed;
+        lblWaiting.Text = Texts.Get("ReadyWaitingRoomHostAction");
+    }
+
+    /// <summary>Who has left others alone waits before he plays again.</summary>
+    private void OnEscapePunishment(int punishSec)
+    {
+        UI_Controler_Enter.punishSec = punishSec;
+        OnLeaveBtnClicked();
+    }
+
+    private void SendJoin()
+    {
+        waitsForRoom = false;
+        if (joinTableFaileDataNeedSendToServer is { } failed)
+        {
+            joinTableFaileDataNeedSendToServer = null;
+            TeamAction.Instance.joinTeam(failed);
+        }
+        else
+        {
+            TeamAction.Instance.joinTeam(ruleId, (byte)mode, _inviteInfoData, amIsInvitedPos);
+        }
+    }
+
+    private void SendCreateTeam()
+    {
+        // Of a race team only its creator opens the room.
+        waitsForRoom = mode != ModelType.Race || teamCreatorId == 0 || teamCreatorId == UIManager.getLobbyData().myPlayerID;
+        askAgain = 0;
+        if (waitsForRoom)
+        {
+            TeamAction.Instance.createTeam(ruleId, (byte)mode, (byte)(UIManager.getLobbyData().isTraining ? 1 : 0));
+        }
+    }
+
+    private void SendMatchStart()
+    {
+        Logger.Log("UI SEND MATCH START");
+        allowHosting(false);
+        lblWaiting.Text = Texts.Get("ReadyFindingGame");
+        (matchStartSend, waitsForRoom, raceRemaining) = (true, false, 0);
+        TeamAction.Instance.matchTeam(cachedTeam);
     }
 }

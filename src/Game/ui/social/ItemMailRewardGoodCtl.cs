@@ -1,13 +1,51 @@
 namespace Ostrel.Game;
 
-/// <summary>A reward in a row.</summary>
-public partial class ItemMailRewardGoodCtl : Component
+/// <summary>A thing that the player gets or got. Held, it explains itself.</summary>
+public class ItemMailRewardGoodCtl : Component
 {
-    public void ShowUI()
+    public Image icon, SpriteEquipLevel;
+
+    /// <summary>The name may be missing.</summary>
+    public Label LabelCount, LabelName;
+
+    /// <summary>Glows around fighters; may be missing.</summary>
+    public SceneObject SpriteAnimation;
+
+    public RewardInfo Info { get; private set; }
+
+    public void ShowUI(RewardInfo info)
     {
+        Info = info;
+        Object.Active = info != null;
+        if (info == null)
+        {
+            return;
+        }
+
+        icon.Picture = info.spriteString;
+        SpriteEquipLevel.Object.Active = info.level > 0;
+        ColorHelper.setLevelFrame(info.level, SpriteEquipLevel);
+        LabelCount.Text = info.count > 0 ? info.count.ToString("N0", System.Globalization.CultureInfo.InvariantCulture) : "";
+        if (LabelName.Alive())
+        {
+            LabelName.Text = info.title;
+        }
+
+        if (SpriteAnimation.Alive())
+        {
+            SpriteAnimation.Active = info.isMonster;
+        }
     }
 
-    public void ShowUISpriteAnimation()
+    public void OnPress()
     {
+        if (Info.isMonster)
+        {
+            UIManager.OnShowBuildupMonsterHint(Info.spriteString);
+        }
+        else
+        {
+            UIManager.OnShowItemHint(Info.title, Info.description);
+        }
     }
 }

@@ -1,0 +1,37 @@
+using System.Globalization;
+
+namespace Ostrel.Game;
+
+/// <summary>A row for somebody who can be invited; its button does so at once.</summary>
+public class UI_ItemReady : Component
+{
+    public Label nick, lv, score;
+    public Button btn;
+    public Label lblBtn;
+    public Image ico, vipFream, splCbtIcon;
+
+    private ReadyInviteInfo info;
+    private Action<ReadyInviteInfo> invite = static _ => { };
+
+    /// <param name="invited">He has been asked; that can be done again.</param>
+    public void ShowUI(ReadyInviteInfo info, bool invited, Action<ReadyInviteInfo> invite)
+    {
+        (this.info, this.invite) = (info, invite);
+        nick.Text = Markup.Literal(info.playerName);
+        lv.Text = $"{Texts.Get("PlayerLevelTag")} {info.level}";
+        score.Text = info.combatPower.ToString("N0", CultureInfo.InvariantCulture);
+        UI_TolvManager.XunZhang(splCbtIcon, info.combatPower);
+        var here = info.online is ReadyInviteInfo.Online or ReadyInviteInfo.InBattle;
+        VipInfoHelper.GetInstance().PlayerImageNameAndImageFrame(info.imageName, ico, vipFream, !here);
+        btn.Usable = info.IsOnlineAndCanInvite;
+        lblBtn.Text = Texts.Get(info switch
+        {
+            { IsOnlineAndCanInvite: true } => invited ? "ReadyInvitedBtn" : "ReadyInviteBtnOnline",
+            { online: ReadyInviteInfo.Online } => "ReadyInviteVersionError",
+            { online: ReadyInviteInfo.InBattle } => "ReadyInviteBtnGaming",
+            _ => "ReadyInviteBtnOffline",
+        });
+    }
+
+    public void OnInviteTapped() => invite(info);
+}

@@ -1,0 +1,100 @@
+using ModelType = Ostrel.Game.TeamAction.ModelType;
+
+namespace Ostrel.Game;
+
+/// <summary>Friends and members of the guild to invite into the room.</summary>
+public class UI_ReadyMemberListCtl : Tool_MainTab_Btn
+{
+    private const int Friends = 0, Guild = 1;
+
+    /// <summary>In place of a page: all friends at once.</summary>
+    private const int AllFriends = 101;
+
+    public RecordList list;
+    public SceneObject goNoItemsHereMark;
+    public Label noItemsLbl;
+
+    /// <summary>The seat to fill; 0 for any.</summary>
+    public byte invitePosition;
+
+    private readonly HashSet<long> invited = [];
+    private ReadyInviteInfo[] shown = [];
+
+    public override void Out_OnTabClick(int idx)
+    {
+        show([]);
+        goNoItemsHereMark.Active = false;
+        noItemsLbl.Key = idx == Guild ? PlayerManager.Instance.group == null ? "ready.invite.no_guild" : "ready.invite.alone" : "ready.invite.no_friends";
+        if (idx == Friends)
+        {
+            FriendAction.Instance.getFriends(AllFriends);
+        }
+        else if (PlayerManager.Instance.group != null)
+        {
+            OstrelAction.Instance.getOstrelMembers(0);
+        }
+        else
+        {
+            goNoItemsHereMark.Active = true;
+        }
+    }
+
+    protected override void OnCreated()
+    {
+        Listen(() => ref FriendDelegate.Instance.getFriendsResponse, GetFriendListRes);
+        Listen(() => ref OstrelDelegate.Instance.ostrelMembers, OstrelMembers);
+        InitTabs(Friends);
+    }
+
+    protected override void OnStarted() => Out_OnTabClick(Friends);
+
+    private void GetFriendListRes(PagePack pagePack, LinkedList<FriendInfoPack> friends, int applyTotalCount)
+    {
+        if (prevSelIdx == Friends)
+        {
+            take(friends?.Select(ReadyInviteInfo.of) ?? []);
+        }
+    }
+
+    private void OstrelMembers(LinkedList<OstrelMemberPack> members, PagePack pagePack, long contribution, byte cashSalaryFlag, RankOstrelInfoPack ostrelRank, long weekDay)
+    {
+        if (prevSelIdx == Guild)
+        {
+            take(members?.Select(ReadyInviteInfo.of) ?? []);
+        }
+    }
+
+    /// <summary>Who can come stands first.</summary>
+    private void take(IEnumerable<ReadyInviteInfo> players)
+    {
+        show([.. players.Where(static player => player.playerId != PlayerManager.player.playerID && !UI_WndReadyControler.CheckPlayerAlreadyInList(player.playerId))
+            .OrderBy(static player => player switch { { IsOnlineAndCanInvite: true } => 0, { online: ReadyInviteInfo.Online } => 1, { online: ReadyInviteInfo.InBattle } => 2, _ => 3 })
+            .ThenBy(static player => player.vip == 0)]);
+        goNoItemsHereMark.Active = shown.Length == 0;
+    }
+
+    private void show(ReadyInviteInfo[] players)
+    {
+        shown = players;
+        list.Fill(shown, (UI_ItemReady row, ReadyInviteInfo player) => row.ShowUI(player, invited.Contains(player.playerId), invite), static player => player.playerId);
+    }
+
+    private void invite(ReadyInviteInfo player)
+    {
+        invited.Add(player.playerId);
+        TeamAction.Instance.inviteJoinTeam(new LinkedList<long>([player.playerId]), seatOnTheServer());
+        show(shown);
+    }
+
+    /// <summary>Small rooms of one's own show their seats in the middle.</summary>
+    private byte seatOnTheServer()
+    {
+        var rule = UI_PrefabMgr.getWndComponent<UI_WndReadyControler>(WND.READY) is { mode: ModelType.Custom } room ? room.ruleId : 0;
+        return (rule, invitePosition) switch
+        {
+            (UI_Controler_Enter.RL_2V2, 6) => 5,
+            (UI_Controler_Enter.RL_1V1 or UI_Controler_Enter.RL_2V2, 2) => 1,
+            _ => invitePosition,
+        };
+    }
+}

@@ -1,0 +1,50 @@
+namespace Ostrel.Game;
+
+// What outlives the room's window.
+public partial class UI_WndReadyControler
+{
+    private const int SeatCount = 8;
+    private const long Nobody = -1;
+
+    /// <summary>Who sits where; below 0 for an empty seat.</summary>
+    public static readonly long[] playerIdList = [.. Enumerable.Repeat(Nobody, SeatCount)];
+
+    /// <summary>The place that the last invitation was for; 0 for any.</summary>
+    public static byte amIsInvitedPos;
+
+    /// <summary>The room whose battle could not be joined, to try it again.</summary>
+    public static TeamGroupPack joinTableFaileDataNeedSendToServer;
+
+    private static long opID_;
+
+    /// <summary>Numbers the ready room's operations.</summary>
+    public static long GetOpID() => opID_;
+
+    public static long GetOpID_Add() => opID_ = opID_ + 1 == long.MaxValue ? 0 : opID_ + 1;
+
+    /// <summary>Another account begins to count anew.</summary>
+    public static void ResetOpID() => opID_ = 0;
+
+    public static bool CheckPlayerAlreadyInList(long id) => Array.IndexOf(playerIdList, id) >= 0;
+
+    /// <summary>The battle was there, but this player didn't get in: he goes back to his room and tries again.</summary>
+    public static void OnJoinTableFail(TeamGroupPack team)
+    {
+        if (UI_WndFinalControler.pvc || UI_PrefabMgr.getCurState() is not (UISTATE.READY or UISTATE.BATTLE))
+        {
+            return;
+        }
+
+        Logger.Log("UI GET JoinTableFail MSG");
+        UIAction.Instance.leave();
+        UI_PrefabMgr.destroyWnd(WND.INVITE_NOTICE);
+        UI_PrefabMgr.showWnd(WND.READY);
+        var hub = UI_TolvManager._instance;
+        hub.ChatGroupMessageList.Clear();
+        hub.ChatGroupMessageTimeList.Clear();
+        hub.chatLastState = UI_TolvManager.ChatLastState.GROUP;
+        joinTableFaileDataNeedSendToServer = team;
+        UI_Controler3DLoading.Show(false, false);
+        UI_Controler_Enter.ReTriger();
+    }
+}

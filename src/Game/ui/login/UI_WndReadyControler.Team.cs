@@ -1,0 +1,186 @@
+using ModelType = Ostrel.Game.TeamAction.ModelType;
+using TeamActionType = Ostrel.Game.TeamAction.TeamActionType;
+
+namespace Ostrel.Game;
+
+// Who is in the room, as the server tells it.
+public partial class UI_WndReadyControler
+{
+    private const byte Gathering = 1, Matching = 2;
+
+    /// <summary>Older than any news.</summary>
+    private int netEventSeq = int.MinValue;
+    private byte cachedTeamState = byte.MaxValue;
+
+    /// <summary>The host has asked for the battle.</summary>
+    private bool matchStartSend;
+
+    /// <summary>Everybody is there: the battle loads.</summary>
+    private bool finishedMatch;
+
+    private void OnReadyTeamInfo(TeamActionType type, TeamGroupPack team, RaceReadyInfoPack raceInfo)
+    {
+        takeRaceTimes(team, raceInfo);
+        cachedTeam = team;
+        if (finishedMatch)
+        {
+            return;
+        }
+
+        if (type == TeamActionType.FinishMatch)
+        {
+            finish(team);
+            return;
+        }
+
+        waitsForRoom = false;
+        var members = team?.playerinfolist_;
+        if (members == null || members.Count == 0)
+        {
+            leaveEmptyRoom();
+            return;
+        }
+
+        watchState(type, team);
+        Logger.Log($"InfoType:{type} opseq:{team.opseq_} playerCount:{members.Count} nameList:{string.Join("   ", members.Select(static member => member.name_))}");
+        if (team.opseq_ <= netEventSeq)
+        {
+            return;
+        }
+
+        netEventSeq = team.opseq_;
+        teamCreatorId = team.creator_;
+        if (mode == ModelType.Race && teamCreatorId == UIManager.getLobbyData().myPlayerID && isInvitePinAlwaysDisabed)
+        {
+            isInvitePinAlwaysDisabed = false;
+            allowHosting(true);
+        }
+
+        var changed = seat(members);
+        showStart();
+        if (type == TeamActionType.LeaveTeam || (changed && mode != ModelType.Custom))
+        {
+            gatherAgain();
+        }
+        else if (matchStartSend && (teamCreatorId == 0 || teamCreatorId == UIManager.getLobbyData().myPlayerID))
+        {
+            // Until it is heard.
+            UIAction.Instance.clearAllCmdResend();
+            SendMatchStart();
+        }
+    }
+
+    private void finish(TeamGroupPack team)
+    {
+        finishedMatch = true;
+        joinTableFaileDataNeedSendToServer = null;
+        selfWaitForMatch = waitsForRoom = false;
+        UI_PrefabMgr.destroyWnd(WND.PLAYER_INFO_HINT, WND.WND_READY_INVITE);
+        if (team?.playerinfolist_ is { Count: > 0 } members)
+        {
+            UI_Controler3DLoading.team = members;
+        }
+
+        UI_Controler3DLoading.Show(true, false);
+        Object.ReleaseNow();
+    }
+
+    /// <summary>The host has gone, and with him the room.</summary>
+    private void leaveEmptyRoom()
+    {
+        if (enteringBattle)
+        {
+            return;
+        }
+
+        UIAction.Instance.clearAllCmdResend();
+        Logger.Log($"UI GET EMPTY TeamGroupPack teamCreatorId:{teamCreatorId}");
+        var (wasHost, rule, ofRace) = (teamCreatorId == UIManager.getLobbyData().myPlayerID, ruleId, mode == ModelType.Race);
+        UI_PrefabMgr.setState(UISTATE.ENTER, false);
+        if (wasHost)
+        {
+            return;
+        }
+
+        if (ofRace)
+        {
+            UIManager.CreatMessageBox(false, Texts.Get("RoomCreatorEscaped_NoAgain"), null, 1);
+            return;
+        }
+
+        joinTableFaileDataNeedSendToServer = null;
+        UIManager.RoomCreatorEscapeMsgBox_ruleID = rule;
+        UIManager.CreatMessageBox(true, Texts.Get("RoomCreatorEscaped"), UIManager.OnRoomCreatorEscapeMsgBoxResult, 0);
+    }
+
+    private void watchState(TeamActionType type, TeamGroupPack team)
+    {
+        if (type == TeamActionType.LeaveTeam)
+        {
+            (selfWaitForMatch, cachedTeamState) = (mode == ModelType.Personal && selfWaitForMatch, Gathering);
+        }
+        else if (team.status_ != cachedTeamState)
+        {
+            cachedTeamState = team.status_;
+            if (cachedTeamState == Matching)
+            {
+                beginWait();
+                allowHosting(false);
+            }
+        }
+    }
+
+    /// <summary>Answers whether somebody sits elsewhere than before.</summary>
+    private bool seat(LinkedList<PlayerInfoPack> members)
+    {
+        var before = playerIdList.ToArray();
+        Array.Fill(playerIdList, Nobody);
+        foreach (var member in members)
+        {
+            if (seatOf(member.position_) is var at and >= 0 and < SeatCount)
+            {
+                playerIdList[at] = member.playerid_;
+                itemList[at].info = member;
+                itemList[at].SetContent(member.image_, member.name_, member.playerid_, member.level_, member.viplv_);
+            }
+        }
+
+        for (var i = 0; i < SeatCount; i++)
+        {
+            if (playerIdList[i] == Nobody)
+            {
+                itemList[i].ClearItemContent();
+            }
+        }
+
+        return !before.SequenceEqual(playerIdList);
+    }
+
+    /// <summary>The server counts places from 1; small custom battles show them in the middle.</summary>
+    private int seatOf(byte position) => (mode, ruleId) switch
+    {
+        (ModelType.Custom, UI_Controler_Enter.RL_1V1) when position <= SideSeats => 1,
+        (ModelType.Custom, UI_Controler_Enter.RL_2V2) when position is 1 or 5 => position,
+        _ => position - 1,
+    };
+
+    private void showStart()
+    {
+        var first = playerIdList[..SideSeats].Count(static id => id != Nobody);
+        var second = playerIdList[SideSeats..].Count(static id => id != Nobody);
+        startGreyed.Grey = !(mode == ModelType.Custom ? first > 0 && second > 0 : first > 1);
+    }
+
+    /// <summary>Who came or went ends a search that had begun.</summary>
+    private void gatherAgain()
+    {
+        if (!isInvitePinAlwaysDisabed)
+        {
+            UIAction.Instance.clearAllCmdResend();
+            TeamAction.Instance.syncTeam(cachedTeam);
+            matchStartSend = false;
+        }
+
+        allowHosting(!isInvitePinAlwaysDisabed);
+    }
+}

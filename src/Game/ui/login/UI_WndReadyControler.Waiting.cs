@@ -1,0 +1,103 @@
+using ModelType = Ostrel.Game.TeamAction.ModelType;
+
+namespace Ostrel.Game;
+
+// How long it still takes.
+public partial class UI_WndReadyControler
+{
+    private const int ContinueOrQuickStart = 3, OkAndCancel = 1;
+
+    /// <summary>A race that can begin says so for a second at least.</summary>
+    private const long LeastRaceMS = 1000;
+
+    /// <summary>Milliseconds until the race team may begin.</summary>
+    private long raceRemaining;
+    private bool selfWaitForMatch, SelfWiatTimeoutMsgBoxShow;
+    private float selfWaitForMatchTime;
+
+    private int longestWait
+    {
+        get
+        {
+            var limits = ComputeContext.scriptDataManager.comData?.jointeamwaitingsec_?.ToArray() ?? [];
+            var at = ruleId switch { UI_Controler_Enter.RL_2V2 => 1, UI_Controler_Enter.RL_4V4 => 2, _ => 0 };
+            return at < limits.Length ? limits[at] : 90;
+        }
+    }
+
+    private void beginWait() => (selfWaitForMatch, selfWaitForMatchTime) = (true, 0);
+
+    private void takeRaceTimes(TeamGroupPack team, RaceReadyInfoPack raceInfo)
+    {
+        if (raceInfo == null)
+        {
+            raceRemaining = 0;
+            return;
+        }
+
+        UIManager.getLobbyData().takeReadyTimes(raceInfo);
+        var left = team?.istrain_ != 0 ? raceInfo.readytimeleft4train_ : raceInfo.readytimeleft_;
+        raceRemaining = Math.Max(LeastRaceMS, raceRemaining <= 0 ? left : Math.Min(left, raceRemaining));
+    }
+
+    private void countRaceTime(float seconds)
+    {
+        if (raceRemaining <= 0)
+        {
+            return;
+        }
+
+        raceRemaining = Math.Max(1, raceRemaining - (long)(seconds * 1000));
+        lblWaiting.Text = raceRemaining >= LeastRaceMS ? string.Format(Texts.Get("SecRemaining"), raceRemaining / 1000) : Texts.Get("ReadyWaitFinding");
+    }
+
+    private void countWait(float seconds)
+    {
+        if (!selfWaitForMatch || SelfWiatTimeoutMsgBoxShow)
+        {
+            return;
+        }
+
+        selfWaitForMatchTime += seconds;
+        var left = longestWait - (int)selfWaitForMatchTime;
+        if (left < 0)
+        {
+            SelfWiatTimeoutMsgBoxShow = true;
+            var canSwitch = mode is ModelType.Group or ModelType.Race && !IsInvitedHere();
+            UIManager.CreatMessageBox(true, Texts.Get(canSwitch ? "MatchWaitTooLong_GoFastReady" : "MatchWaitTooLong"),
+                canSwitch ? SelfWaitTimeoutMsgBoxResult_GoFastReady : SelfWaitTimeoutMsgBoxResult, canSwitch ? ContinueOrQuickStart : OkAndCancel);
+            return;
+        }
+
+        var looking = Texts.Get("ReadyFindingGame") + new string('.', (int)selfWaitForMatchTime % 3 + 1);
+        pvcWaitLbl.Text = lblWaiting.Text = looking;
+        pvcWaitTimeLbl.Text = $"{left / 60:D2}:{left % 60:D2}";
+    }
+
+    private void SelfWaitTimeoutMsgBoxResult(bool ok)
+    {
+        waitAgain();
+        if (!ok)
+        {
+            OnLeaveBtnClicked();
+        }
+    }
+
+    /// <summary>Who doesn't want to wait for his group any longer looks for a battle alone.</summary>
+    private void SelfWaitTimeoutMsgBoxResult_GoFastReady(bool ok)
+    {
+        waitAgain();
+        if (ok)
+        {
+            return;
+        }
+
+        joinTableFaileDataNeedSendToServer = null;
+        UIAction.Instance.clearAllCmdResend();
+        UIAction.Instance.leave();
+        (UI_Controler_Enter.prevOperation, UI_Controler_Enter.ruleID, UI_Controler_Enter.saveTypeID) = ((int)ModelType.Personal, ruleId, ModelType.Personal);
+        Setup(ruleId, ModelType.Personal, null);
+    }
+
+    private void waitAgain() => (SelfWiatTimeoutMsgBoxShow, selfWaitForMatchTime) = (false, 0);
+}
