@@ -39,8 +39,8 @@ public sealed class ScreenStateTests : IDisposable
         go(UISTATE.LOBBY);
         var seen = new List<UISTATE>();
         UI_PrefabMgr.onStateChangeEvent += () => seen.Add(UI_PrefabMgr.getCurState());
-        go(UISTATE.LOBBY, UISTATE.MAIL, UISTATE.LOBBY);
-        Assert.Equal([UISTATE.LOBBY, UISTATE.MAIL], seen);
+        go(UISTATE.LOBBY, UISTATE.BACK_PACK, UISTATE.LOBBY);
+        Assert.Equal([UISTATE.LOBBY, UISTATE.BACK_PACK], seen);
     }
 
     /// <summary>Of the screens only those whose files exist can be seen; a toast stands for what a screen opens itself.</summary>
@@ -49,7 +49,7 @@ public sealed class ScreenStateTests : IDisposable
     {
         go(UISTATE.LOBBY);
         UIManager.ShowTmpInfo("?");
-        go(UISTATE.MAIL);
+        go(UISTATE.BACK_PACK);
         Assert.False(UI_PrefabMgr.getWndVisable(WND.HINT_TEXT));
     }
 
