@@ -50,5 +50,15 @@ public sealed class LobbyEntryTests : IDisposable
         Assert.NotEmpty((LinkedList<GoodsPack>)told.the("backpack")[1]);
     }
 
+    [Fact]
+    public void What_an_earlier_session_still_asks_for_doesnt_disturb_a_login()
+    {
+        client.Net.refreshPlayer(200_500);
+        client.Net.getMails(200_500);
+        client.Net.guestLogin(LoginPack.LoginType.GUEST, LoginPack.DistributeType.UNKNOWN);
+        hear("loginOK");
+        Assert.Equal("loginOK", string.Join(" ", told.names));
+    }
+
     private void hear(string answer) => client.WaitFor(() => told.names.Contains(answer), answer);
 }

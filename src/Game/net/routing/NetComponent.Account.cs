@@ -54,7 +54,9 @@ public partial class NetComponent
     public void login(LoginPack lp)
     {
         ServerHelper.Instance.confirmAccount(lp.playername_);
-        cancelCmdResend(CommandSender.GameName, CheckClientVersion.ID);
+
+        // The server would refuse what an earlier session still asks for, and a refusal ends everything that came with it.
+        cancelAllCmdResend();
         if (lp.logintype_ != lastLoginType_ || lp.gameid_ != lastGameid_ || lastPlayername_ == null || lastPlayername_ != lp.playername_)
         {
             netPerf_.timezone_ = lp.timezone_;
