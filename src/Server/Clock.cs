@@ -1,11 +1,14 @@
 namespace Ostrel.Server;
 
 /// <summary>The time that stored data count in: UTC.</summary>
-internal static class Clock
+public static class Clock
 {
-    public static DateTime Now => DateTime.UtcNow;
+    /// <summary>Beyond the machine's time. Only tests can't wait.</summary>
+    public static TimeSpan Ahead { get; set; }
 
-    public static long Seconds => DateTimeOffset.UtcNow.ToUnixTimeSeconds();
+    public static DateTime Now => DateTime.UtcNow + Ahead;
+
+    public static long Seconds => new DateTimeOffset(Now).ToUnixTimeSeconds();
 
     public static long Day => Seconds / (24 * 3600);
 }

@@ -13,6 +13,7 @@ public sealed class ServerHost : IDisposable
     private readonly Store store;
     private readonly GameServer server;
     private readonly Services services;
+    private readonly RoomService rooms;
     private readonly PackageNode downloads;
     private readonly Timer upkeep;
     private readonly Timer backup;
@@ -25,7 +26,7 @@ public sealed class ServerHost : IDisposable
         {
             services = new Services(server, store, dataFolder, ComputeID);
             Compute = server.Open(ComputeID, address.Port == 0 ? 0 : address.Port + 1, address.Address, certificate);
-            _ = new MatchService(server, services.Players, services.Battles, Compute);
+            rooms = new RoomService(server, services.Players, services.Battles, new Matchmaker(server.Sessions, services.Battles, services.Economy, Compute));
             var packages = new Packages(dataFolder);
             downloads = new PackageNode(packages, address.Address, address.Port == 0 ? 0 : address.Port + 2, certificate);
             new PackageService(packages, downloads).AddTo(server.Commands);
@@ -33,6 +34,7 @@ public sealed class ServerHost : IDisposable
         }
         catch
         {
+            rooms?.Dispose();
             services?.Dispose();
             downloads?.Dispose();
             server.Dispose();
@@ -58,6 +60,7 @@ public sealed class ServerHost : IDisposable
     {
         upkeep.Dispose();
         backup.Dispose();
+        rooms.Dispose();
         services.Dispose();
         downloads.Dispose();
         server.Dispose();

@@ -18,7 +18,7 @@ internal sealed class Services : IDisposable
     {
         JsonManager.init();
         var data = new ScriptDataManager();
-        var economy = Economy.Load();
+        var economy = Economy = Economy.Load();
         var book = new GoodsBook(data.goodsData);
         var guildRules = RuleFile.Read<GuildRules>("guilds");
         var raceRules = RuleFile.Read<RaceRules>("races");
@@ -82,6 +82,8 @@ internal sealed class Services : IDisposable
         arrivals.Arrived += GiveWhatIsDue;
         arrivals.Arrived += vip.Announce;
     }
+
+    public Economy Economy { get; }
 
     public Players Players { get; }
 

@@ -20,6 +20,9 @@ public static class Ground
     /// <summary>What samples hand to windows that look on.</summary>
     public static ComputerBattle? Battle { get; private set; }
 
+    /// <summary>The player's own place in the battle.</summary>
+    private static PlayerController? Seat => Scenes.All<PlayerController>().Find(static view => view.canControl);
+
     /// <summary>Files name the game's components, which are known once its assembly is there.</summary>
     public static void KnowGame()
     {
@@ -30,13 +33,44 @@ public static class Ground
     /// <summary>A battle stands still while its windows are looked at, so the next one can use it; everything else begins anew.</summary>
     public static void Prepare(string what)
     {
-        if (Battle != null && what == standing)
+        if (Battle == null || what != standing)
         {
-            return;
+            Clear();
+            standing = what;
+            Begin(what);
         }
 
-        Clear();
-        standing = what;
+        // The last window may have looked elsewhere.
+        if (Seat is { } seat)
+        {
+            CameraHelper.mainCameraLookAt(seat.Object.Position);
+        }
+    }
+
+    /// <summary>Touches the strongest of the player's own fighters, as he would on the field.</summary>
+    public static void TouchFighter()
+    {
+        Monster? fighter = null;
+        foreach (var monster in ComputeContext.battleManager.table.monsters)
+        {
+            if (monster is { isDead: false, isCountMonster: true } && monster.builderPos == PlayerManager.player.position && monster.basicGold > (fighter?.basicGold ?? 0))
+            {
+                fighter = monster;
+            }
+        }
+
+        Seat?.selectCallback(fighter, false, out _, true, null, 0);
+    }
+
+    public static void Clear()
+    {
+        Battle?.end();
+        Battle = null;
+        standing = "";
+    }
+
+    private static void Begin(string what)
+    {
         ComputerBattle.loadTables();
         switch (what.Split(' '))
         {
@@ -57,28 +91,6 @@ public static class Ground
             default:
                 throw new SceneFileException([$"'on {what}' is no ground; one is 'on {BattleWord} 1v1 3 fight'"]);
         }
-    }
-
-    /// <summary>Touches the strongest of the player's own fighters, as he would on the field.</summary>
-    public static void TouchFighter()
-    {
-        Monster? fighter = null;
-        foreach (var monster in ComputeContext.battleManager.table.monsters)
-        {
-            if (monster is { isDead: false, isCountMonster: true } && monster.builderPos == PlayerManager.player.position && monster.basicGold > (fighter?.basicGold ?? 0))
-            {
-                fighter = monster;
-            }
-        }
-
-        Scenes.All<PlayerController>().Find(static view => view.canControl)?.selectCallback(fighter, false, out _, true, null, 0);
-    }
-
-    public static void Clear()
-    {
-        Battle?.end();
-        Battle = null;
-        standing = "";
     }
 
     private static ComputerBattle Play(bool fourAgainstFour, int round, CommandLayer.RoundStep step)

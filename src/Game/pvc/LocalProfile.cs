@@ -7,6 +7,7 @@ public class LocalProfile
     public long playerID;
     public short level;
     public short[] freeRaces;
+    public string hero;
     public short[] collectedMonsters;
     public short startGold;
 
@@ -31,6 +32,6 @@ public class LocalProfile
         };
         var settings = new ComPack { initgold_ = startGold, recroundid_ = int.MaxValue };
         ComputeContext.battleManager.postMsg(MsgDir.UI2Logic, MsgID.LoginOK, MsgLevel.CannotDiscard, true,
-            login, null, null, null, 0, settings, new PlayerInfoPack(), 0L);
+            login, new LinkedList<HeroEquipmentPack>([new() { playerid_ = playerID, heroname_ = hero }]), null, null, 0, settings, new PlayerInfoPack(), 0L);
     }
 }

@@ -50,16 +50,17 @@ public partial class ServerHelper
         }
 
         var me = PlayerManager.myPlayer;
-        var games = me.wins + me.losts;
-        int rate = me.winRate;
-        return games switch
-        {
-            > 100 => rate > 60 ? OstrelDef.DifficultyLevel.Hard : OstrelDef.DifficultyLevel.Normal,
-            >= 30 => OstrelDef.DifficultyLevel.Normal,
-            >= 15 => rate >= 50 ? OstrelDef.DifficultyLevel.Normal : OstrelDef.DifficultyLevel.Easy,
-            _ => rate >= 50 ? OstrelDef.DifficultyLevel.Normal : rate >= 40 ? OstrelDef.DifficultyLevel.Easy : OstrelDef.DifficultyLevel.Idiot,
-        };
+        return levelFor(me.wins + me.losts, me.winRate);
     }
+
+    /// <summary>A match for who has won so many percent of his games.</summary>
+    public static OstrelDef.DifficultyLevel levelFor(int games, int winRate) => games switch
+    {
+        > 100 => winRate > 60 ? OstrelDef.DifficultyLevel.Hard : OstrelDef.DifficultyLevel.Normal,
+        >= 30 => OstrelDef.DifficultyLevel.Normal,
+        >= 15 => winRate >= 50 ? OstrelDef.DifficultyLevel.Normal : OstrelDef.DifficultyLevel.Easy,
+        _ => winRate >= 50 ? OstrelDef.DifficultyLevel.Normal : winRate >= 40 ? OstrelDef.DifficultyLevel.Easy : OstrelDef.DifficultyLevel.Idiot,
+    };
 
     /// <summary>Makes the fixed computer player.</summary>
     public void initRobotInfo(int level)

@@ -40,6 +40,9 @@ public partial class ComputeResponseListener
         }
 
         Record.Instance?.clear();
+
+        // Players may still give orders until the report is shown.
+        table.isNeedRecord = false;
         table.roundInfo.step_ = (byte)CommandLayer.RoundStep.Showdown;
         battle.postMsg(MsgDir.Logic2UI, MsgID.BattleReport, MsgLevel.CannotDiscard, true, showdownInfos, allEscaped, op, showdownTeamPack);
     }

@@ -135,7 +135,7 @@ public sealed class Players(Store store, Economy economy, GoodsBook book, Holdin
         var info = ToInfo(player);
         int count(string result, int rule) => (int)tallies.Kept(player.ID, result + rule);
         (info.wins1v1_, info.losts1v1_) = (count(Won, OstrelTable.OneAgainstOne), count(Lost, OstrelTable.OneAgainstOne));
-        (info.wins2v2_, info.losts2v2_) = (count(Won, MatchService.TwoAgainstTwo), count(Lost, MatchService.TwoAgainstTwo));
+        (info.wins2v2_, info.losts2v2_) = (count(Won, OstrelTable.TwoAgainstTwo), count(Lost, OstrelTable.TwoAgainstTwo));
         (info.wins4v4_, info.losts4v4_) = (count(Won, OstrelTable.FourAgainstFour), count(Lost, OstrelTable.FourAgainstFour));
         return info;
     }

@@ -9,11 +9,10 @@ internal sealed class BattleService : IDisposable
     private static readonly GoodsKind card = new(Goods.GoodsType.Prop, (int)PropInfo.PropID.ProphsyCard);
 
     private readonly GameServer server;
-    private readonly Players players;
     private readonly Economy economy;
     private readonly Holdings holdings;
     private readonly Tallies tallies;
-    private readonly Medals medals;
+    private readonly BattleRewards rewards;
     private readonly ScriptDataManager data;
     private readonly string node;
     private readonly Timer timer;
@@ -21,22 +20,24 @@ internal sealed class BattleService : IDisposable
     /// <summary>By player: nobody sits at two tables.</summary>
     private readonly Dictionary<long, (BattleTable Table, Seat Seat)> seats = [];
     private readonly List<BattleTable> tables = [];
+
+    /// <summary>Until when players who escaped have to wait.</summary>
+    private readonly Dictionary<long, DateTime> penalties = [];
     private int lastRoom;
 
     public BattleService(GameServer server, Players players, Economy economy, Holdings holdings, Tallies tallies, Medals medals, ScriptDataManager data, string node)
     {
         this.server = server;
-        this.players = players;
         this.economy = economy;
         this.holdings = holdings;
         this.tallies = tallies;
-        this.medals = medals;
+        rewards = new BattleRewards(players, economy, holdings, medals);
         this.data = data;
         this.node = node;
         Take<JoinTable>((table, seat, request, _) => table.Join(seat, request));
         Take<ExitTable>((table, seat, request, _) =>
         {
-            Leave(seat.PlayerID);
+            Escape(seat.PlayerID);
             request.Answer();
         });
         Take<ReadyForBattle>((_, _, request, _) => request.Answer());
@@ -67,16 +68,17 @@ internal sealed class BattleService : IDisposable
 
     public void Dispose() => timer.Dispose();
 
-    /// <summary>Lays a table for players whose records name their seats.</summary>
-    public BattleTable Open(int rule, IEnumerable<PlayerInfoPack> group)
+    /// <summary>Lays a table for players whose records name their seats, and for the computer in the others.</summary>
+    public BattleTable Open(int rule, IEnumerable<PlayerInfoPack> group, IEnumerable<PlayerInfoPack> computers, OstrelDef.DifficultyLevel level)
     {
         Seat[] places =
         [
-            .. group.Select(info => new Seat(info, info.position_, economy.FreeRaces, [.. holdings.Fighters(info.playerid_), .. holdings.Trials(info.playerid_).Select(trial => trial.mid_)]) { Cards = (int)holdings.Count(info.playerid_, card) }),
+            .. group.Select(info => new Seat(info, economy.FreeRaces, [.. holdings.Fighters(info.playerid_), .. holdings.Trials(info.playerid_).Select(trial => trial.mid_)]) { Cards = (int)holdings.Count(info.playerid_, card) }),
+            .. computers.Select(info => new Seat(info, economy.FreeRaces, []) { Level = level }),
         ];
         var table = new BattleTable(++lastRoom, rule, places, data, economy.Battle, Tell);
         tables.Add(table);
-        foreach (var seat in places)
+        foreach (var seat in places.Where(seat => seat.Level == null))
         {
             Leave(seat.PlayerID);
             seats[seat.PlayerID] = (table, seat);
@@ -85,15 +87,62 @@ internal sealed class BattleService : IDisposable
         return table;
     }
 
-    public bool Has(long player) => seats.ContainsKey(player);
+    public bool Has(long player) => seats.TryGetValue(player, out var place) && !place.Table.IsOver;
+
+    /// <summary>Calls a player who looks for a battle back to the one that still waits for him.</summary>
+    public bool CallBack(long player, int rule)
+    {
+        if (!Has(player) || seats[player].Table.Rule != rule)
+        {
+            return false;
+        }
+
+        seats[player].Seat.Call();
+        return true;
+    }
 
     public void Leave(long player)
     {
-        if (seats.Remove(player, out var place))
+        if (seats.Remove(player, out var place) && !place.Table.IsOver)
         {
             place.Table.Leave(place.Seat);
             CloseIfOver(place.Table);
         }
+    }
+
+    /// <summary>Whoever leaves others in the middle of a battle waits before the next.</summary>
+    public void Escape(long player)
+    {
+        if (Has(player) && seats[player].Table is { Round: > 0 } table && table.Seats.Any(seat => seat.PlayerID != player && seat.IsAwaited))
+        {
+            penalties[player] = Clock.Now + TimeSpan.FromSeconds(economy.Battle.EscapeSeconds);
+        }
+
+        Leave(player);
+    }
+
+    /// <summary>Leaves a table at which the battle hasn't begun.</summary>
+    public void LeaveEarly(long player)
+    {
+        if (Has(player) && seats[player].Table.Round == 0)
+        {
+            Leave(player);
+        }
+    }
+
+    public void CheckPenalty(long player)
+    {
+        if (!penalties.TryGetValue(player, out var end))
+        {
+            return;
+        }
+
+        if (Clock.Now < end)
+        {
+            throw new Refusal(NetComponent.Ec_Escape, ((int)(end - Clock.Now).TotalSeconds + 1).ToString());
+        }
+
+        penalties.Remove(player);
     }
 
     private void Take<T>(Action<BattleTable, Seat, ClientRequest, T> handle)
@@ -103,6 +152,13 @@ internal sealed class BattleService : IDisposable
             if (header.playerID != request.Client.PlayerID || !seats.TryGetValue(header.playerID, out var place) || place.Table.Room != header.roomID)
             {
                 throw new Refusal(NetComponent.Ec_Gone, "That table is gone.");
+            }
+
+            if (place.Table.IsOver && typeof(T) != typeof(ExitTable))
+            {
+                // He has missed the end.
+                Tell(place.Seat, place.Seat.Result);
+                return;
             }
 
             handle(place.Table, place.Seat, request, values);
@@ -151,7 +207,11 @@ internal sealed class BattleService : IDisposable
         Take<SyncKings>((table, _, request, sync) => request.Answer(table.SyncKings(sync)));
         Take<UpgradeKing>((table, seat, request, upgrade) =>
         {
-            table.Upgrade(seat, upgrade);
+            if (!table.Upgrade(seat, upgrade.type, upgrade.operationID))
+            {
+                throw new Refusal(NetComponent.Ec_Already_Handled);
+            }
+
             request.Answer();
         });
         Take<TreatKing>((table, seat, request, _) =>
@@ -178,8 +238,15 @@ internal sealed class BattleService : IDisposable
                 order.king, order.skill, order.x, order.z, order.monsters, order.round, seat.PlayerID, order.operationID));
         });
 
-        // Nobody plays for the computer here.
-        Take<UpgradeRobotKing>((_, _, _, _) => { });
+        Take<UpgradeRobotKing>((table, seat, _, order) =>
+        {
+            if (order.king == (byte)seat.Side)
+            {
+                table.UpgradeForComputers(seat.Side);
+            }
+        });
+
+        // The reports at a fight's end say it too.
         Take<ReportRobotGold>((_, _, _, _) => { });
     }
 
@@ -216,7 +283,7 @@ internal sealed class BattleService : IDisposable
         request.Answer(new Prophesy.Answer(seat.PlayerID, seat.ProphecyIndex, seat.Fighters, seat.Cards, []));
     }
 
-    private void Tell(Seat seat, Message message) => server.Sessions.ClientOf(seat.PlayerID)?.Tell(node, message);
+    private void Tell(Seat seat, Message message) => seat.Client?.Tell(node, message);
 
     private void Tick()
     {
@@ -229,17 +296,6 @@ internal sealed class BattleService : IDisposable
 
     private void Tick(BattleTable table)
     {
-        foreach (var seat in table.Seats.Where(seat => seat.IsPlaying))
-        {
-            var isHere = server.Sessions.ClientOf(seat.PlayerID)?.IsHere == true;
-            if (isHere && seat.LostSince != null)
-            {
-                table.Remind(seat);
-            }
-
-            seat.LostSince = isHere ? null : seat.LostSince ?? Clock.Now;
-        }
-
         table.Tick();
         CloseIfOver(table);
     }
@@ -251,72 +307,27 @@ internal sealed class BattleService : IDisposable
             return;
         }
 
-        var result = table.Winner == null ? [] : table.Seats.ToDictionary(seat => seat, seat => Reward(table, seat));
-        medals.Award(result.Select(entry => (entry.Value, entry.Key.Resources?.killmonstercount_ ?? 0)));
+        if (table.Winner == null)
+        {
+            Cancel(table);
+            return;
+        }
+
+        rewards.Pay(table);
         Finished?.Invoke(table);
-        foreach (var seat in table.Seats)
+        foreach (var seat in table.Seats.Where(seat => !seat.HasLeft))
         {
-            if (seats.TryGetValue(seat.PlayerID, out var place) && place.Table == table)
-            {
-                seats.Remove(seat.PlayerID);
-                Tell(seat, table.Winner == null
-                    ? new ExitTable.Notice(seat.PlayerID, table.Room, 0)
-                    : new EndBattle.Notice(new LinkedList<ShowDownPack>(result.Values), 0, ToStatistics(seat), null));
-            }
+            Tell(seat, seat.Result);
         }
     }
 
-    private ShowDownPack Reward(BattleTable table, Seat seat)
+    /// <summary>Whoever waits there goes back to his room.</summary>
+    private void Cancel(BattleTable table)
     {
-        var (rewards, won) = (economy.Rewards, seat.Side == table.Winner && !seat.HasLeft);
-        var experience = seat.HasLeft ? 0 : (table.Round * rewards.ExperiencePerRound) + (won ? rewards.ExperienceForWin : 0);
-        var souls = seat.HasLeft ? 0 : (table.Round * rewards.SpiritSoulsPerRound) + (won ? rewards.SpiritSoulsForWin : 0);
-        if (souls > 0)
+        foreach (var seat in table.Seats.Where(seat => !seat.HasLeft && seat.Level == null))
         {
-            holdings.Give(seat.PlayerID, GoodsKind.SpiritSouls, souls);
+            seats.Remove(seat.PlayerID);
+            seat.Client?.Tell(node, new JoinTable.Answer(JoinTable.Refused, table.Team));
         }
-
-        var power = won ? rewards.PowerForWin : rewards.PowerForLoss;
-        players.CountBattle(seat.PlayerID, table.Rule, won, seat.HasLeft, power);
-        var (now, gained) = players.AddExperience(seat.PlayerID, experience);
-        return new ShowDownPack
-        {
-            playerid_ = seat.PlayerID,
-            position_ = seat.Position,
-            name_ = seat.Player.name_,
-            win_ = (byte)(won ? 1 : 0),
-            lumber_ = seat.Resources?.lumber_ ?? 0,
-            troops_ = seat.Resources?.troops_ ?? 0,
-            spirit_ = seat.Resources?.spirit_ ?? 0,
-            techefficiency_ = seat.Resources?.techefficiency_ ?? 0,
-            totalincome_ = seat.Resources?.totalincome_ ?? 0,
-            spiritsouladded_ = (short)souls,
-            spiritsoul_ = now.SpiritSouls,
-            expadded_ = (short)gained,
-            exp_ = now.Experience,
-            expthr_ = economy.ExperienceAfter(now.Level),
-            level_ = now.Level,
-            poweradded_ = (short)power,
-            power_ = now.Power,
-            winrate_ = players.ToInfo(now).winrate_,
-            goods_ = [],
-            goodatmst_ = [],
-        };
-    }
-
-    private QVRNStatPack ToStatistics(Seat seat)
-    {
-        var now = players.Find(seat.PlayerID);
-        return new QVRNStatPack
-        {
-            playerid_ = now.ID,
-            wins_ = now.Wins,
-            losts_ = now.Losses,
-            experience_ = now.Experience,
-            expthr_ = economy.ExperienceAfter(now.Level),
-            level_ = now.Level,
-            spiritsoul_ = now.SpiritSouls,
-            goods_ = [],
-        };
     }
 }

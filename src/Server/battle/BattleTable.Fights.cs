@@ -10,10 +10,14 @@ internal sealed partial class BattleTable
     private const byte Draw = 3;
     private const int BadRequest = 400;
 
+    /// <summary>Whatever the clients say, or don't.</summary>
+    private static readonly TimeSpan LongestFight = TimeSpan.FromMinutes(6);
+
     /// <summary>What stands on the table in the running fight, by id.</summary>
     private readonly Dictionary<int, PlayerMonsterPack> fighters = [];
     private readonly List<WoodMonsterPack> woodMonsters = [];
     private readonly Dictionary<int, byte> woodTargets = [];
+    private readonly Dictionary<int, int> staged = [];
 
     /// <summary>Who died at a king in this round; a kill by the king himself earns his side gold.</summary>
     private readonly Dictionary<int, DeadInfoPack> dead = [];
@@ -25,25 +29,44 @@ internal sealed partial class BattleTable
             throw new Refusal(BadRequest);
         }
 
-        Seat.WithLists(end.monsters);
+        seat.Shown = Seat.WithLists(end.monsters);
+        if (end.round?.curround_ == Round)
+        {
+            seat.IsBehind = false;
+        }
+
+        var step = (end.round?.curround_ ?? 0, end.round?.step_ ?? 0);
+        var isCopy = seat.BuiltStep == step;
+        seat.BuiltStep = step;
         if (!IsNow(end.round))
         {
             // Whoever comes late has missed the news, unless it is from another round.
-            request.Answer(IsFighting && end.round?.curround_ == Round ? new FinishBuild.Answer(RoundNow(), ChangesFor(end.monsters)) : null);
+            var isLate = IsFighting && end.round?.curround_ == Round && !isCopy;
+            request.Answer(isLate ? new FinishBuild.Answer(RoundNow(), ChangesFor(seat)) : null);
+            seat.IsReturning &= !isLate;
             return;
         }
 
-        // Nobody brings units for another seat.
-        foreach (var foreign in end.monsters.myplayermonsters_.Where(monster => Table.seatOf(monster.id_) != seat.Position).ToArray())
+        if (!seat.IsReturning)
         {
-            end.monsters.myplayermonsters_.Remove(foreign);
+            TakeArmy(seat, end.monsters);
         }
 
-        seat.Army = end.monsters;
-        seat.Resources = end.monsters.syncinfo_ ?? seat.Resources;
+        seat.IsReturning = false;
         seat.HasBuilt = true;
         request.Answer();
         GoOn();
+    }
+
+    /// <summary>Nobody brings units for another seat.</summary>
+    private static void TakeArmy(Seat seat, MonsterSyncReqPack army)
+    {
+        seat.Army = new MonsterSyncReqPack
+        {
+            myplayermonsters_ = new LinkedList<PlayerMonsterPack>(army.myplayermonsters_.Where(monster => Table.seatOf(monster.id_) == seat.Position)),
+            mywoodmonsters_ = new LinkedList<WoodMonsterPack>(army.mywoodmonsters_.Where(monster => Table.seatOf(monster.id_) == seat.Position)),
+        };
+        seat.Resources = army.syncinfo_ ?? seat.Resources;
     }
 
     public void ReportBattle(Seat seat, ReportBattle report)
@@ -64,13 +87,20 @@ internal sealed partial class BattleTable
             var enemies = Seats.Where(other => other.Side != seat.Side && !other.HasLeft).DefaultIfEmpty(Seats.First(other => other.Side != seat.Side)).ToArray();
             target = enemies[woodTargets.Count % enemies.Length].Position;
             woodTargets.Add(monster.id_, target);
+            staged.Add(monster.id_, data.getMonsterBasic(monster.name_)?.lumber ?? 0);
         }
 
         return new WoodMonsterPack { id_ = monster.id_, name_ = monster.name_, battletowhompos_ = target };
     }
 
+    /// <summary>What the wood monsters that wait for the next fight against a side have cost.</summary>
+    public int StagedLumber(KingPos side) => staged.Where(monster => Table.seatOf(monster.Key) is var seat && Seats.Any(other => other.Position == seat && other.Side == side)).Sum(monster => monster.Value);
+
     private void BeginFight()
     {
+        computers.Play(BuildSeconds - 1);
+        computers.Report();
+        staged.Clear();
         fighters.Clear();
         woodMonsters.Clear();
         dead.Clear();
@@ -83,7 +113,7 @@ internal sealed partial class BattleTable
 
             if (seat.HasBuilt)
             {
-                woodMonsters.AddRange(seat.Army.mywoodmonsters_.Where(monster => Table.seatOf(monster.id_) == seat.Position).Select(monster => Send(seat, monster)));
+                woodMonsters.AddRange(seat.Army.mywoodmonsters_.Select(monster => Send(seat, monster)));
             }
         }
 
@@ -95,13 +125,14 @@ internal sealed partial class BattleTable
         SetStep(Round, Step == RoundStep.PKBuilding ? RoundStep.PK : RoundStep.Battle);
         foreach (var seat in Playing)
         {
-            Notify(seat, new FinishBuild.Notice(RoundNow(), ChangesFor(seat.Army)));
+            tell(seat, new FinishBuild.Notice(RoundNow(), ChangesFor(seat)));
         }
     }
 
     /// <summary>What makes a client's table equal to everybody's.</summary>
-    private MonsterSyncResPack ChangesFor(MonsterSyncReqPack has)
+    private MonsterSyncResPack ChangesFor(Seat seat)
     {
+        var has = seat.Shown;
         var known = has.myplayermonsters_.Select(monster => (monster.id_, monster.xpoint_, monster.zpoint_))
             .Concat(has.otherplayermonsters_.Select(monster => (monster.id_, monster.xpoint_, monster.zpoint_))).ToLookup(monster => monster.id_);
         var wood = woodMonsters.Select(monster => monster.id_).ToHashSet();
@@ -129,10 +160,7 @@ internal sealed partial class BattleTable
 
     private LinkedList<long> Left() => new(Seats.Where(seat => seat.HasLeft).Select(seat => seat.PlayerID));
 
-    /// <summary>
-    /// A fight is over when everybody says so, or some seconds after the first. Where their counts differ, those of the lowest
-    /// seat hold, and the log names the difference.
-    /// </summary>
+    /// <summary>A fight is over when everybody who is here says so, or some seconds after the first.</summary>
     private void EndFight()
     {
         if (kings.FirstOrDefault(king => king.Value.IsDead) is { Value: not null } fallen)
@@ -141,37 +169,30 @@ internal sealed partial class BattleTable
             return;
         }
 
-        var reports = Playing.Where(seat => seat.Report != null).OrderBy(seat => seat.Position).ToArray();
-        if (reports.Length == 0)
+        var reports = Playing.Where(seat => seat.Report != null).ToArray();
+        firstReport ??= reports.Length > 0 ? Clock.Now : null;
+        var isOver = reports.Length > 0 && (Awaited.All(seat => seat.Report != null) || Clock.Now - firstReport > Grace);
+        if (!isOver && Clock.Now - stepBegan < LongestFight)
         {
             return;
         }
 
-        if (reports.Length < Playing.Count())
-        {
-            firstReport ??= Clock.Now;
-            if (Clock.Now - firstReport < Grace)
-            {
-                return;
-            }
-        }
-
         firstReport = null;
-        LogDifference(reports);
+        var report = Choose(reports);
         var wasPK = Step == RoundStep.PK;
-        var result = wasPK ? ResultOf(reports[0]) : (byte)0;
+        var result = wasPK ? ResultOf(report) : (byte)0;
         if (wasPK && Round == LastRound)
         {
             Winner = result == Draw ? (kings[KingPos.East].HitPoints > kings[KingPos.West].HitPoints ? KingPos.East : KingPos.West) : (KingPos)result;
             return;
         }
 
-        EndRound(reports[0].Report, wasPK, result);
+        EndRound(report?.Report.kills ?? [], wasPK, result);
     }
 
     private DateTime? firstReport;
 
-    private void EndRound(ReportBattle report, bool wasPK, byte result)
+    private void EndRound(IEnumerable<SyncPack> kills, bool wasPK, byte result)
     {
         var ended = data.getLevelInfo(wasPK ? -Round : Round);
         var kingGold = new[] { KingPos.East, KingPos.West }.ToDictionary(
@@ -179,34 +200,59 @@ internal sealed partial class BattleTable
         var resources = new Dictionary<long, SyncPack>();
         foreach (var seat in Playing)
         {
-            var pack = report.kills.FirstOrDefault(kills => kills.playerid_ == seat.PlayerID) ?? new SyncPack { playerid_ = seat.PlayerID };
+            var pack = kills.FirstOrDefault(kills => kills.playerid_ == seat.PlayerID) ?? seat.Resources ?? new SyncPack { playerid_ = seat.PlayerID };
             var killed = pack.killmonstergold_;
             pack.killmonstergold_ = wasPK ? (result == Draw || result == (byte)seat.Side ? ended.protectKingBonus : 0) : killed + kingGold[seat.Side];
 
             // Whoever has missed the round's end takes the whole purse.
-            pack.gold_ += pack.killmonstergold_ - killed + (wasPK ? 0 : pack.totalincome_ + ended.protectKingBonus);
+            var earned = pack.killmonstergold_ - killed + (wasPK ? 0 : pack.totalincome_ + ended.protectKingBonus);
+            if (seat.Level != null)
+            {
+                var (gold, count) = (pack.killmonstergold_, pack.killmonstercount_);
+                pack = computers.Pay(seat, killed + earned);
+                (pack.killmonstergold_, pack.killmonstercount_) = (gold, count);
+            }
+            else
+            {
+                pack.gold_ += earned;
+            }
+
             resources[seat.PlayerID] = seat.Resources = pack;
         }
 
         var isBeforePK = !wasPK && Round is 10 or 20 or LastRound;
         SetStep(isBeforePK || Round == LastRound ? Round : Round + 1, isBeforePK ? RoundStep.PKBuilding : RoundStep.Building);
-        foreach (var seat in Playing)
+        foreach (var seat in Seats)
         {
-            Notify(seat, new EndRound.Notice(
-                RoundNow(), [], kingGold[seat.Side], Left(), new LinkedList<SyncPack>(resources.Values), result, KingsNow()));
+            seat.RoundEnd = new EndRound.Notice(RoundNow(), [], kingGold[seat.Side], Left(), new LinkedList<SyncPack>(resources.Values), result, KingsNow());
+            if (seat.IsPlaying)
+            {
+                tell(seat, seat.RoundEnd);
+            }
         }
     }
 
-    private static byte ResultOf(Seat seat) =>
-        seat.Report.myMonsters == 0 && seat.Report.enemyMonsters == 0 ? Draw
-        : (byte)(seat.Report.myMonsters == 0 ? KingBattle.opposite(seat.Side) : seat.Side);
-
-    private void LogDifference(Seat[] reports)
+    /// <summary>Nobody's report is a draw.</summary>
+    private static byte ResultOf(Seat seat) => seat?.Report switch
     {
-        static string describe(Seat seat) => string.Join(' ', seat.Report.kills.OrderBy(kills => kills.playerid_).Select(kills => $"{kills.playerid_}:{kills.killmonstergold_}/{kills.killmonstercount_}"));
-        if (reports.FirstOrDefault(seat => describe(seat) != describe(reports[0])) is { } other)
+        null or { myMonsters: 0, enemyMonsters: 0 } => Draw,
+        { myMonsters: 0 } => (byte)KingBattle.opposite(seat.Side),
+        _ => (byte)seat.Side,
+    };
+
+    /// <summary>
+    /// What most clients say holds, and between equally many what the lowest seat says. The log names the first difference.
+    /// </summary>
+    private Seat Choose(Seat[] reports)
+    {
+        string describe(Seat seat) => ResultOf(seat) + " " + string.Join(' ', (seat.Report.kills ?? [])
+            .OrderBy(kills => kills.playerid_).Select(kills => $"{kills.playerid_}:{kills.killmonstergold_}/{kills.killmonstercount_}"));
+        var opinions = reports.GroupBy(describe).OrderByDescending(seats => seats.Count()).ThenBy(seats => seats.Min(seat => seat.Position)).ToArray();
+        if (opinions.Length > 1)
         {
-            Console.Error.WriteLine($"Room {Room} round {Round} {Step}: seat {reports[0].Position} counts {describe(reports[0])}, seat {other.Position} counts {describe(other)}.");
+            Console.Error.WriteLine($"Room {Room} round {Round} {Step}: seat {opinions[0].First().Position} counts {opinions[0].Key}, seat {opinions[1].First().Position} counts {opinions[1].Key}.");
         }
+
+        return opinions.FirstOrDefault()?.MinBy(seat => seat.Position);
     }
 }

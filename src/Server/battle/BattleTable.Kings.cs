@@ -15,6 +15,10 @@ internal sealed partial class BattleTable
             foreach (var monster in sync.attacks.deadmonsters_ ?? [])
             {
                 dead.TryAdd(monster.id_, monster);
+                if (Seats.FirstOrDefault(seat => seat.Position == Table.seatOf(monster.id_)) is { } leaky)
+                {
+                    leaky.LastLeak = Round;
+                }
             }
         }
 
@@ -24,20 +28,29 @@ internal sealed partial class BattleTable
         return answer;
     }
 
-    public void Upgrade(Seat seat, UpgradeKing upgrade)
+    /// <summary>False when the king has the highest level already.</summary>
+    public bool Upgrade(Seat seat, byte type, long operationID)
     {
-        var level = kings[seat.Side].Upgrade((KingMananger.UPKingType)upgrade.type);
+        var level = kings[seat.Side].Upgrade((KingMananger.UPKingType)type, Round);
         if (level == 0)
         {
-            throw new Refusal(NetComponent.Ec_Already_Handled);
+            return false;
         }
 
         foreach (var other in Playing)
         {
-            tell(other, new UpgradeKing.Notice(
-                seat.PlayerID, (byte)seat.Side, upgrade.type, level, other == seat ? upgrade.operationID + 1 : 0, KingsNow()));
+            tell(other, new UpgradeKing.Notice(seat.PlayerID, (byte)seat.Side, type, level, other == seat ? operationID + 1 : 0, KingsNow()));
         }
+
+        return true;
     }
+
+    public void UpgradeForComputers(KingPos side) => computers.UpgradeKing(side);
+
+    public KingState KingOf(KingPos side) => kings[side];
+
+    /// <summary>None before the round in which kings learn theirs.</summary>
+    public string KingSkill(KingPos side, int round) => round >= rules.KingSkillRound ? kingSkills[side] : null;
 
     /// <summary>Each player may do it once.</summary>
     public void Treat(Seat seat)

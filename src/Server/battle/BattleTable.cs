@@ -11,8 +11,8 @@ internal sealed partial class BattleTable
 {
     private const int TableID = 1;
 
-    /// <summary>Clients need so long to open the battle at most.</summary>
-    private static readonly TimeSpan JoinTime = TimeSpan.FromSeconds(36);
+    /// <summary>Then the battle begins without those who are missing. Clients give up after 36 seconds.</summary>
+    private static readonly TimeSpan JoinTime = TimeSpan.FromSeconds(20);
     private static readonly TimeSpan Grace = TimeSpan.FromSeconds(8);
     private static readonly TimeSpan LongestAbsence = TimeSpan.FromSeconds(60);
 
@@ -20,6 +20,7 @@ internal sealed partial class BattleTable
     private readonly Economy.BattleRules rules;
     private readonly Action<Seat, Message> tell;
     private readonly Dictionary<KingPos, KingState> kings;
+    private readonly ComputerPlayers computers;
     private DateTime deadline = Clock.Now + JoinTime;
     private DateTime nextSecond = Clock.Now;
     private DateTime stepBegan = Clock.Now;
@@ -35,6 +36,8 @@ internal sealed partial class BattleTable
         this.tell = tell;
         kings = new[] { KingPos.East, KingPos.West }.ToDictionary(
             side => side, _ => new KingState(data.getMonsterBasic(KingBattle.KingMonsterName), data.scriptData.kingUpgradeInfo));
+        computers = new ComputerPlayers(this, data, rules);
+        kingSkills = new[] { KingPos.East, KingPos.West }.ToDictionary(side => side, _ => DrawKingSkill());
     }
 
     public int Room { get; }
@@ -43,6 +46,10 @@ internal sealed partial class BattleTable
 
     public IReadOnlyList<Seat> Seats { get; }
 
+    /// <summary>The players as they were called together.</summary>
+    public TeamGroupPack Team { get; set; }
+
+    /// <summary>0 until the battle begins.</summary>
     public int Round { get; private set; }
 
     public RoundStep Step { get; private set; }
@@ -50,44 +57,43 @@ internal sealed partial class BattleTable
     /// <summary>The side whose king stands at the end; none before it.</summary>
     public KingPos? Winner { get; private set; }
 
-    /// <summary>The battle never began, because somebody didn't come.</summary>
+    /// <summary>The battle never began: nobody came, or nobody was left to fight against.</summary>
     public bool IsCancelled { get; private set; }
 
     public bool IsOver => Winner != null || IsCancelled;
 
     /// <summary>Whose client records the battle for the others; 0 without anybody on the side.</summary>
-    public byte RecordingSeat(KingPos side) => Seats.Where(seat => seat.Side == side).Select(seat => seat.Position).DefaultIfEmpty().Min();
+    public byte RecordingSeat(KingPos side) => Seats.Where(seat => seat.Side == side && seat.Level == null).Select(seat => seat.Position).DefaultIfEmpty().Min();
 
-    private bool IsBuilding => Step is RoundStep.Building or RoundStep.PKBuilding;
+    public bool IsBuilding => Step is RoundStep.Building or RoundStep.PKBuilding;
 
     private bool IsFighting => Step is RoundStep.Battle or RoundStep.PK;
 
     private IEnumerable<Seat> Playing => Seats.Where(seat => seat.IsPlaying);
 
-    /// <summary>Answers with the start once everybody is here.</summary>
+    private IEnumerable<Seat> Awaited => Seats.Where(seat => seat.IsAwaited);
+
     public void Join(Seat seat, ClientRequest request)
     {
-        seat.HasJoined = true;
-        if (Round == 0 && Seats.All(other => other.HasJoined))
+        var isKnown = seat.Client == request.Client;
+        var isFirst = seat.Client == null;
+        seat.Client = request.Client;
+        seat.LostSince = null;
+        if (Round > 0)
+        {
+            seat.IsBehind = true;
+            if (!isKnown)
+            {
+                Welcome(seat, isFirst);
+            }
+        }
+        else if (Seats.All(other => other.HasLeft || other.IsPlaying))
         {
             Start();
         }
 
-        foreach (var other in Playing)
-        {
-            tell(other, new JoinedPlayers.Broadcast(new LinkedList<long>(Seats.Where(here => here.HasJoined).Select(here => here.PlayerID))));
-        }
-
+        TellAll(new JoinedPlayers.Broadcast(new LinkedList<long>(Playing.Select(here => here.PlayerID))));
         request.Answer(new JoinTable.Answer(1, null));
-    }
-
-    /// <summary>Tells again what a client may have missed without a link.</summary>
-    public void Remind(Seat seat)
-    {
-        if (seat.LastNotice != null)
-        {
-            tell(seat, seat.LastNotice);
-        }
     }
 
     public void Leave(Seat seat)
@@ -98,14 +104,12 @@ internal sealed partial class BattleTable
         }
 
         seat.HasLeft = true;
-        foreach (var other in Playing)
+        TellAll(new ExitTable.Notice(seat.PlayerID, Room, TableID));
+        var isDeserted = Seats.All(other => other.HasLeft || other.Side != seat.Side) || Seats.All(other => other.HasLeft || other.Level != null);
+        if (isDeserted)
         {
-            tell(other, new ExitTable.Notice(seat.PlayerID, Room, TableID));
-        }
-
-        if (!IsOver && Round > 0 && Playing.All(other => other.Side != seat.Side))
-        {
-            Winner = KingBattle.opposite(seat.Side);
+            Winner ??= Round > 0 ? KingBattle.opposite(seat.Side) : null;
+            IsCancelled |= Round == 0;
         }
         else if (Round > 0)
         {
@@ -118,7 +122,11 @@ internal sealed partial class BattleTable
         var now = Clock.Now;
         if (Round == 0)
         {
-            IsCancelled |= now > deadline;
+            if (now > deadline)
+            {
+                Start();
+            }
+
             return;
         }
 
@@ -131,7 +139,14 @@ internal sealed partial class BattleTable
             }
         }
 
-        foreach (var seat in Playing.Where(seat => now - seat.LostSince > LongestAbsence).ToArray())
+        foreach (var seat in Seats.Where(seat => !seat.HasLeft && seat.Level == null))
+        {
+            Watch(seat, now);
+        }
+
+        computers.Play(Math.Min((int)(now - stepBegan).TotalSeconds, IsBuilding ? BuildSeconds - 1 : int.MaxValue));
+
+        foreach (var seat in Seats.Where(seat => now - seat.LostSince > LongestAbsence).ToArray())
         {
             Leave(seat);
         }
@@ -170,81 +185,61 @@ internal sealed partial class BattleTable
         return names;
     }
 
+    /// <summary>Whoever is missing may still come, as if his link were lost.</summary>
     private void Start()
     {
-        string[] skills = [KingMananger.King_Immo, KingMananger.King_QuakeGround, KingMananger.king_ShockWave];
-        LinkedList<string> draw() => new([skills[Random.Shared.Next(skills.Length)]]);
-        var (east, west) = (draw(), draw());
-        SetStep(1, RoundStep.Building);
-        deadline += JoinTime;
+        if (Seats.All(seat => seat.Client == null))
+        {
+            IsCancelled = true;
+            return;
+        }
+
         foreach (var seat in Seats)
         {
             seat.Fighters = DrawFighters(seat, 0);
         }
 
+        SetStep(1, RoundStep.Building);
         foreach (var seat in Seats)
         {
-            Notify(seat, new ReadyForBattle.Notice(RoundNow(), seat.Fighters, [], east, west, new LinkedList<int>([rules.KingSkillRound]), new QVRNTablePack
+            if (seat.IsPlaying)
             {
-                gameid_ = TableHeader.GameID,
-                roomid_ = Room,
-                tableid_ = TableID,
-                handseq_ = Room,
-                ruleid_ = Rule,
-                greengroundarmor_ = rules.GroundArmor,
-                players_ = new LinkedList<QVRNPlayerPack>(Seats.Select(ToStart)),
-            }));
+                tell(seat, StartFor(seat, RoundNow()));
+            }
         }
     }
-
-    private QVRNPlayerPack ToStart(Seat seat) => new()
-    {
-        playerid_ = seat.PlayerID,
-        name_ = seat.Player.name_,
-        position_ = seat.Position,
-        kingpos_ = (byte)seat.Side,
-        gold_ = rules.StartGold,
-        food_ = 1,
-        foodlimit_ = rules.StartFoodLimit,
-        lumber_ = rules.StartLumber,
-        spirit_ = 1,
-        bonuspercent_ = 100,
-        _cardscount = seat.Cards,
-        _collectedmonsters = new LinkedList<MonsterCollectPack>(
-            seat.Kinds.Select(kind => data.getMonsterBasic(kind)).Where(kind => kind != null).Select(kind => new MonsterCollectPack { mstname_ = kind.name })),
-    };
 
     private void SetStep(int round, RoundStep step)
     {
         (Round, Step) = (round, step);
         sequence++;
         stepBegan = Clock.Now;
-        deadline = stepBegan + TimeSpan.FromSeconds(data.getLevelInfo(round).bulidSec) + Grace;
+
+        // The first step lasts until all have opened the battle.
+        deadline = stepBegan + TimeSpan.FromSeconds(BuildSeconds) + Grace + (sequence == 1 ? JoinTime : TimeSpan.Zero);
         foreach (var seat in Seats)
         {
             seat.HasBuilt = false;
             seat.Report = null;
         }
+
+        computers.Begin();
     }
 
-    private RoundInfoPack RoundNow() => new()
+    public int BuildSeconds => data.getLevelInfo(Round).bulidSec;
+
+    public RoundInfoPack RoundNow() => new()
     {
         opseq_ = sequence,
         curround_ = Round,
         step_ = (byte)Step,
-        roundtimeleft_ = data.getLevelInfo(Round).bulidSec,
+        roundtimeleft_ = Math.Max(1, BuildSeconds - (int)(Clock.Now - stepBegan).TotalSeconds),
         roundtime_ = NetNtp.currentTimeMillis(),
     };
 
-    private void Notify(Seat seat, Message notice)
-    {
-        seat.LastNotice = notice;
-        tell(seat, notice);
-    }
-
     private void GoOn()
     {
-        if (IsBuilding && (Playing.All(seat => seat.HasBuilt) || Clock.Now > deadline))
+        if (IsBuilding && ((Awaited.Any() && Awaited.All(seat => seat.HasBuilt)) || Clock.Now > deadline))
         {
             BeginFight();
         }

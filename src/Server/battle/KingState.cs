@@ -18,7 +18,7 @@ internal sealed class KingState(MonsterBasic basic, KingInfo prices)
 
     public bool IsDead => HitPoints <= 0;
 
-    private int Most => basic.hp + (prices.upLVAddHP * HealthLevel);
+    public int Most => basic.hp + (prices.upLVAddHP * HealthLevel);
 
     /// <summary>Every client reports the same hits: each counts once.</summary>
     public void Take(IEnumerable<MonsterAttackPack> attacks)
@@ -43,9 +43,13 @@ internal sealed class KingState(MonsterBasic basic, KingInfo prices)
         Controller = 0;
     }
 
+    /// <summary>The round of his latest upgrade.</summary>
+    public int LastUpgrade { get; private set; }
+
     /// <summary>The level reached, or 0 when there is none left.</summary>
-    public byte Upgrade(KingMananger.UPKingType type)
+    public byte Upgrade(KingMananger.UPKingType type, int round)
     {
+        LastUpgrade = round;
         switch (type)
         {
             case KingMananger.UPKingType.UpHP when HealthLevel < prices.maxUPHPCount:

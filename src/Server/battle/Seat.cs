@@ -3,7 +3,7 @@ using KingPos = Ostrel.Game.KingBattle.KingPos;
 namespace Ostrel.Server;
 
 /// <summary>One player's place at a battle table, and what he last reported from it.</summary>
-internal sealed class Seat(PlayerInfoPack player, byte position, IReadOnlyCollection<short> races, IReadOnlyCollection<short> kinds)
+internal sealed class Seat(PlayerInfoPack player, IReadOnlyCollection<short> races, IReadOnlyCollection<short> kinds)
 {
     /// <summary>Seats 1 to 4 are the west.</summary>
     private const int LastWestSeat = 4;
@@ -12,46 +12,77 @@ internal sealed class Seat(PlayerInfoPack player, byte position, IReadOnlyCollec
 
     public long PlayerID => player.playerid_;
 
-    public byte Position => position;
+    public byte Position { get; } = player.position_;
 
-    public KingPos Side { get; } = position <= LastWestSeat ? KingPos.West : KingPos.East;
+    public KingPos Side { get; } = player.position_ <= LastWestSeat ? KingPos.West : KingPos.East;
 
     /// <summary>What he may build: whole races, and kinds of his own.</summary>
     public IReadOnlyCollection<short> Races => races;
 
     public IReadOnlyCollection<short> Kinds => kinds;
 
-    /// <summary>Prophecy cards that he has left.</summary>
-    public int Cards { get; set; }
+    /// <summary>Tells him in the lobby that the table waits for him.</summary>
+    public Action Call { get; set; }
 
-    public bool HasJoined { get; set; }
+    /// <summary>The client that plays here; none until it has joined. He may have another one in the lobby.</summary>
+    public Client Client { get; set; }
 
     /// <summary>Gone for good: nobody waits for him any more.</summary>
     public bool HasLeft { get; set; }
 
-    /// <summary>Since when his client has had no link; null while it has one.</summary>
+    /// <summary>Since when he hasn't been at the table; none while he is.</summary>
     public DateTime? LostSince { get; set; }
 
-    public bool IsPlaying => HasJoined && !HasLeft;
+    /// <summary>How well the computer plays here; none for a player.</summary>
+    public OstrelDef.DifficultyLevel? Level { get; init; }
+
+    public bool IsPlaying => (Client != null || Level != null) && !HasLeft;
+
+    /// <summary>Others wait for him: he is here and knows the running step.</summary>
+    public bool IsAwaited => IsPlaying && LostSince == null && Level == null;
+
+    /// <summary>He may have missed news, and is told again until he shows that he knows the running round.</summary>
+    public bool IsBehind { get; set; }
+
+    public DateTime NextReminder { get; set; }
+
+    /// <summary>His client is a new one, and doesn't show the army that he has.</summary>
+    public bool IsReturning { get; set; }
+
+    /// <summary>Prophecy cards that he has left.</summary>
+    public int Cards { get; set; }
 
     public int ProphecyIndex { get; set; }
 
     public LinkedList<string> Fighters { get; set; } = [];
 
-    /// <summary>The army with which he ended the latest build step, and whether that is the running one.</summary>
+    /// <summary>The army with which he ended the latest build step.</summary>
     public MonsterSyncReqPack Army { get; set; } = WithLists(new MonsterSyncReqPack());
 
+    /// <summary>What his client shows of the table.</summary>
+    public MonsterSyncReqPack Shown { get; set; } = WithLists(new MonsterSyncReqPack());
+
+    /// <summary>The round and step that he ended last. Clients say it on both of their links.</summary>
+    public (int Round, int Step) BuiltStep { get; set; }
+
+    /// <summary>He has ended the running build step.</summary>
     public bool HasBuilt { get; set; }
 
     /// <summary>His last report of a fight that is over; null while he fights.</summary>
     public ReportBattle Report { get; set; }
 
-    /// <summary>What told him of the running step, for the case that he missed it.</summary>
-    public Message LastNotice { get; set; }
+    /// <summary>How the latest round ended for him.</summary>
+    public EndRound.Notice RoundEnd { get; set; }
+
+    /// <summary>How the battle ended for him.</summary>
+    public Message Result { get; set; }
 
     public bool HasTreatedKing { get; set; }
 
     public SyncPack Resources { get; set; }
+
+    /// <summary>The latest round in which creeps got through his lane.</summary>
+    public int LastLeak { get; set; }
 
     /// <summary>Lists that are empty don't travel.</summary>
     public static MonsterSyncReqPack WithLists(MonsterSyncReqPack army)

@@ -17,6 +17,9 @@ internal sealed class Sessions(Store store)
     /// <summary>Somebody has logged in or out.</summary>
     public event Action Changed;
 
+    /// <summary>Another client speaks for a player now, or none.</summary>
+    public event Action<long> Moved;
+
     /// <summary>Everybody who has logged in.</summary>
     public IEnumerable<Client> Here => speakers.Values;
 
@@ -48,7 +51,12 @@ internal sealed class Sessions(Store store)
     /// <summary>Whoever spoke for the player before is dismissed.</summary>
     public void Begin(Client client, long playerID)
     {
-        Leave(client);
+        if (client.PlayerID != playerID)
+        {
+            Leave(client);
+            Moved?.Invoke(playerID);
+        }
+
         if (ClientOf(playerID) is { } other)
         {
             other.PlayerID = 0;
@@ -75,6 +83,7 @@ internal sealed class Sessions(Store store)
         if (ClientOf(client.PlayerID) == client)
         {
             speakers.Remove(client.PlayerID);
+            Moved?.Invoke(client.PlayerID);
         }
     }
 

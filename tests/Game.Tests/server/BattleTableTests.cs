@@ -13,6 +13,7 @@ public sealed class BattleTableTests : IDisposable
 
     public void Dispose()
     {
+        Clock.Ahead = TimeSpan.Zero;
         host.Dispose();
         Directory.Delete(folder, recursive: true);
     }
@@ -52,6 +53,7 @@ public sealed class BattleTableTests : IDisposable
         Assert.Equal((1, 0), (end.players.Single(player => player.playerid_ == ann.id).win_, end.players.Single(player => player.playerid_ == bob.id).win_));
         Assert.Equal((1, 0), (end.statistics.wins_, end.statistics.losts_));
         Assert.Equal(1, bob.hear<EndBattle.Notice>(EndBattle.ID).statistics.losts_);
+        Assert.Equal(0, ann.ask(new ExitTable()).getErrorCode());
         Assert.Equal(NetComponent.Ec_Gone, ann.ask(new ExitTable()).getErrorCode());
     }
 
@@ -70,6 +72,59 @@ public sealed class BattleTableTests : IDisposable
         var end = ann.hear<EndBattle.Notice>(EndBattle.ID);
         Assert.Equal(1, end.players.Single(player => player.playerid_ == ann.id).win_);
         Assert.Equal(0, end.players.Single(player => player.playerid_ == bob.id).spiritsouladded_);
+    }
+
+    [Fact]
+    public void Who_finds_nobody_plays_against_the_computer()
+    {
+        using var ann = new Fighter(host, "ann");
+        ann.match();
+        Clock.Ahead = TimeSpan.FromMinutes(1);
+        ann.join();
+        ann.begin();
+        var computer = ann.start.table.players_.Single(player => player.playerid_ != ann.id);
+        Assert.Equal((byte)Player.PlayerType.Robot, computer.clienttype_);
+
+        // It has built something by the time the first fight begins, and pays for it.
+        ann.finishBuild();
+        var fight = ann.hear<FinishBuild.Notice>(FinishBuild.ID).changes;
+        Assert.NotEmpty(fight.newplayermonsters_);
+        Assert.All(fight.newplayermonsters_, unit => Assert.Equal(computer.position_, Table.seatOf(unit.id_)));
+        Assert.InRange(fight.syncinfolist_.Single(purse => purse.playerid_ == computer.playerid_).gold_, 0, computer.gold_ - 1);
+    }
+
+    /// <summary>His client is gone in the middle of the battle; another one finds it, with the army that he had.</summary>
+    [Fact]
+    public void Who_comes_back_finds_his_battle_and_his_army()
+    {
+        using var ann = new Fighter(host, "ann");
+        using var bob = new Fighter(host, "bob");
+        ann.match();
+        bob.match();
+        ann.join();
+        bob.join();
+        ann.begin();
+        bob.begin();
+        var army = unit(7, 5);
+        ann.finishBuild();
+        bob.finishBuild(army);
+        ann.hear<FinishBuild.Notice>(FinishBuild.ID);
+
+        using var again = new Fighter(host, "bob");
+        again.match();
+        again.join();
+        again.begin();
+        Assert.Equal((1, 1), (again.step.round, again.start.round.roundtimeleft_));
+        var late = FinishBuild.Answer.read(again.finishBuild());
+
+        Assert.Equal((byte)RoundStep.Battle, late.round.step_);
+        Assert.Equal([army.id_], late.changes.newplayermonsters_.Select(monster => monster.id_));
+
+        // Whoever doesn't come back has lost. The table looks four times a second who is here.
+        again.Dispose();
+        Thread.Sleep(1000);
+        Clock.Ahead = TimeSpan.FromMinutes(2);
+        Assert.Equal(1, ann.hear<EndBattle.Notice>(EndBattle.ID).players.Single(player => player.playerid_ == ann.id).win_);
     }
 
     private static PlayerMonsterPack unit(int seat, int number) => new() { id_ = (seat << 27) + number, name_ = "any", xpoint_ = 10, zpoint_ = 20 };
@@ -110,10 +165,10 @@ public sealed class BattleTableTests : IDisposable
             step = (start.round.curround_, start.round.step_);
         }
 
-        public void finishBuild(params PlayerMonsterPack[] army)
+        public NetBeanKVMap finishBuild(params PlayerMonsterPack[] army)
         {
             var round = new RoundInfoPack { curround_ = step.round, step_ = step.step };
-            ask(new FinishBuild(round, new MonsterSyncReqPack { myplayermonsters_ = new LinkedList<PlayerMonsterPack>(army) }, 0));
+            return ask(new FinishBuild(round, new MonsterSyncReqPack { myplayermonsters_ = new LinkedList<PlayerMonsterPack>(army) }, 0));
         }
 
         /// <summary>The east king's hit points after a hit of that number.</summary>

@@ -12,13 +12,19 @@ public sealed class ProfilePart : AssetPart
     {
         var table = shop.Read(Source);
         var profile = JsonMapper.ToObject<LocalProfile>(table.ToJsonString());
-        var kinds = shop.Shared<GameData>().Fighters.Select(kind => kind.Packed).ToArray();
+        var data = shop.Shared<GameData>();
+        var kinds = data.Fighters.Select(kind => kind.Packed).ToArray();
         for (var tier = 1; tier <= Tiers; tier++)
         {
             if (!kinds.Any(kind => kind["level"]?.GetValue<int>() == tier && profile.freeRaces.Contains((short)(kind["ethnicID"]?.GetValue<int>() ?? 0))))
             {
                 shop.Fault(Source, "", "freeRaces", "no fighter of tier " + tier);
             }
+        }
+
+        if (data.Heroes.TrueForAll(kind => kind.Packed["name"]?.GetValue<string>() != profile.hero))
+        {
+            shop.Fault(Source, "", "hero", $"there is no '{profile.hero}'");
         }
 
         shop.WriteTable($"Profile_{BattleTablePart.LogicVersion}.txt", table);

@@ -271,6 +271,10 @@ public sealed partial class Table
                 break;
         }
 
-        return sequence + (type << IDTypeShift) + (roundInfo.curround_ << RoundShift) + (pos << SeatShift);
+        return idOf(pos, roundInfo.curround_, sequence, type);
     }
+
+    /// <summary>The id of a seat's unit of that round; by itself one that a player built.</summary>
+    public static int idOf(byte seat, int round, int sequence, int type = (int)IDType.PlayerCreatedMonster) =>
+        sequence + (type << IDTypeShift) + (round << RoundShift) + (seat << SeatShift);
 }

@@ -5,6 +5,7 @@ public partial class OstrelTable : OstrelTableIF
 {
     /// <summary>Rules of the seats, by the size of the battle.</summary>
     public const int OneAgainstOne = 71;
+    public const int TwoAgainstTwo = 72;
     public const int FourAgainstFour = 73;
 
     private const string Sacrifice = "k_xianji_xp";
@@ -60,13 +61,12 @@ public partial class OstrelTable : OstrelTableIF
     public OstrelDef.MonsterBasic getMonsterBasic(int type, string name)
     {
         var basic = gameData.getMonsterBasic(name);
-        if (basic == null)
-        {
-            Logger.Assert(false, "mb == null");
-            return null;
-        }
+        Logger.Assert(basic != null, "mb == null");
+        return toBasic(basic);
+    }
 
-        return new OstrelDef.MonsterBasic
+    public static OstrelDef.MonsterBasic toBasic(MonsterBasic basic) =>
+        basic == null ? null : new OstrelDef.MonsterBasic
         {
             name = basic.name,
             type = basic.type,
@@ -79,7 +79,6 @@ public partial class OstrelTable : OstrelTableIF
             moveSpeed = basic.moveSpeed,
             lumber = basic.lumber,
         };
-    }
 
     public int[] getHeroTroopsCondition() => gameData.getHeroUpgradeInfo(FirstHero).troops;
 
@@ -138,36 +137,32 @@ public partial class OstrelTable : OstrelTableIF
 
     public bool heroHasEquipement(long playerID) => true;
 
-    public OstrelDef.SpriteInfo getSpriteInfo()
-    {
-        var info = gameData.scriptData.spriteInfo;
-        return new OstrelDef.SpriteInfo
-        {
-            buildGold = info.buildGold,
-            maxSprites = info.maxSprites,
-            maxTechs = info.maxTechs,
-            buildSpriteNeedTroop = info.buildSpriteNeedTroop,
-            upTechNeedLumber = [.. info.upTechNeedLumber.Select(value => (int)value)],
-            upTechNeedGold = [.. info.upTechNeedGold.Select(value => (int)value)],
-            upTechNeedTroop = [.. info.upTechNeedTroop.Select(value => (int)value)],
-            upFoodNeedLumber = info.upFoodNeedLumber,
-            upFoodNeedGold = info.upFoodNeedGold,
-        };
-    }
+    public OstrelDef.SpriteInfo getSpriteInfo() => toCosts(gameData.scriptData.spriteInfo);
 
-    public OstrelDef.KingInfo getKingInfo()
+    public static OstrelDef.SpriteInfo toCosts(SpriteInfo info) => new()
     {
-        var info = gameData.scriptData.kingUpgradeInfo;
-        return new OstrelDef.KingInfo
-        {
-            maxUPAttackCount = info.maxUPAttackCount,
-            maxUPHPCount = info.maxUPHPCount,
-            maxUPHPRecoverCount = info.maxUPHPRecoverCount,
-            upAttackNeedLumber = info.upAttackNeedLumber,
-            upHPNeedLumber = info.upHPNeedLumber,
-            upHPRecoverNeedLumber = info.upHPRecoverNeedLumber,
-        };
-    }
+        buildGold = info.buildGold,
+        maxSprites = info.maxSprites,
+        maxTechs = info.maxTechs,
+        buildSpriteNeedTroop = info.buildSpriteNeedTroop,
+        upTechNeedLumber = [.. info.upTechNeedLumber.Select(value => (int)value)],
+        upTechNeedGold = [.. info.upTechNeedGold.Select(value => (int)value)],
+        upTechNeedTroop = [.. info.upTechNeedTroop.Select(value => (int)value)],
+        upFoodNeedLumber = info.upFoodNeedLumber,
+        upFoodNeedGold = info.upFoodNeedGold,
+    };
+
+    public OstrelDef.KingInfo getKingInfo() => toCosts(gameData.scriptData.kingUpgradeInfo);
+
+    public static OstrelDef.KingInfo toCosts(KingInfo info) => new()
+    {
+        maxUPAttackCount = info.maxUPAttackCount,
+        maxUPHPCount = info.maxUPHPCount,
+        maxUPHPRecoverCount = info.maxUPHPRecoverCount,
+        upAttackNeedLumber = info.upAttackNeedLumber,
+        upHPNeedLumber = info.upHPNeedLumber,
+        upHPRecoverNeedLumber = info.upHPRecoverNeedLumber,
+    };
 
     public void check(bool condition)
     {

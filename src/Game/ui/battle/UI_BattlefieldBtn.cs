@@ -39,6 +39,9 @@ public partial class UI_BattlefieldBtn : Component
     /// <summary>What is left of the cooldown.</summary>
     public ProgressBar Slider;
     public SceneObject goLock, glow, flash;
+
+    /// <summary>Over a hero whom the player doesn't own.</summary>
+    public SceneObject padlock;
     public UI_BtlBtnAni ani;
 
     /// <summary>The price, or the level.</summary>
@@ -110,7 +113,7 @@ public partial class UI_BattlefieldBtn : Component
         }
 
         Sprite.Picture = icoName;
-        if (idx is > Hero and <= Own)
+        if (builds)
         {
             LabelA.Icon = PriceIcon;
         }

@@ -171,10 +171,7 @@ public partial class UI_Controler_BattleField
             return;
         }
 
-        // It rises from below the screen's lower edge.
-        var window = template.Copy(parent: Object, position: null);
-        window.LocalPosition = new Vector3(0, -MathF.Floor(Get<Panel>().Size.Y / 2), 0);
-        chooseHeroCtl = window.Get<UI_WndHeroController>();
+        chooseHeroCtl = template.Copy(parent: Object).Get<UI_WndHeroController>();
         chooseHeroCtl.Init(this);
         foreach (var hero in chooseHeroCtl.itemList)
         {
@@ -190,6 +187,7 @@ public partial class UI_Controler_BattleField
     {
         btnChooseHero.SetIco(icoName);
         btnChooseHero.strName = icoName;
+        btnChooseHero.LabelA.Text = $"{UIAction.Instance.getMonsterBasic(icoName)?.gold}";
     }
 
     public void OnHeroWndOpenSuccess()

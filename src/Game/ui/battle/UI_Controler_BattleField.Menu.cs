@@ -73,14 +73,7 @@ public partial class UI_Controler_BattleField
     {
         if (!condition.Alive())
         {
-            // It hangs at the middle of the screen's upper edge.
-            var panel = UI_PrefabMgr.getPrefab(WND.BTL_MONSTER_CONDITION)?.Copy(parent: Object);
-            if (panel != null)
-            {
-                panel.LocalPosition = new Vector3(0, MathF.Floor(InterfaceRoot.ScreenSize.Y / 2), 0);
-            }
-
-            condition = panel?.Get<UI_BtlCondition>();
+            condition = UI_PrefabMgr.getPrefab(WND.BTL_MONSTER_CONDITION)?.Copy(parent: Object).Get<UI_BtlCondition>();
         }
 
         condition?.Show(monsterId);

@@ -23,7 +23,8 @@ public partial class UI_WndHeroController : Component
         {
             card.SetIco(hero.name);
             card.strName = hero.name;
-            card.lockedHero = !owned.Contains(hero.name);
+            card.LabelA.Text = $"{hero.gold}";
+            card.lockedHero = card.padlock.Active = !owned.Contains(hero.name);
             card.SetActive(!card.lockedHero, 0);
         }
 

@@ -1,0 +1,83 @@
+namespace Ostrel.Server;
+
+/// <summary>What a battle brings its players, and how its result shows it.</summary>
+internal sealed class BattleRewards(Players players, Economy economy, Holdings holdings, Medals medals)
+{
+    /// <summary>Pays everybody once, and fills every seat's result.</summary>
+    public void Pay(BattleTable table)
+    {
+        var results = table.Seats.ToDictionary(seat => seat, seat => seat.Level == null ? Reward(table, seat) : Describe(table, seat));
+        if (!IsPractice(table))
+        {
+            medals.Award(results.Where(entry => entry.Key.Level == null).Select(entry => (entry.Value, entry.Key.Resources?.killmonstercount_ ?? 0)));
+        }
+
+        foreach (var seat in table.Seats.Where(seat => seat.Level == null))
+        {
+            seat.Result = new EndBattle.Notice(new LinkedList<ShowDownPack>(results.Values), 0, ToStatistics(seat), null);
+        }
+    }
+
+    /// <summary>Against the computer nobody gains or loses rank.</summary>
+    private static bool IsPractice(BattleTable table) => table.Seats.GroupBy(seat => seat.Side).Any(side => side.All(seat => seat.Level != null));
+
+    private static ShowDownPack Describe(BattleTable table, Seat seat) => new()
+    {
+        playerid_ = seat.PlayerID,
+        position_ = seat.Position,
+        name_ = seat.Player.name_,
+        level_ = seat.Player.level_,
+        win_ = (byte)(HasWon(table, seat) ? 1 : 0),
+        lumber_ = seat.Resources?.lumber_ ?? 0,
+        troops_ = seat.Resources?.troops_ ?? 0,
+        spirit_ = seat.Resources?.spirit_ ?? 0,
+        techefficiency_ = seat.Resources?.techefficiency_ ?? 0,
+        totalincome_ = seat.Resources?.totalincome_ ?? 0,
+        goods_ = [],
+        goodatmst_ = [],
+    };
+
+    private static bool HasWon(BattleTable table, Seat seat) => seat.Side == table.Winner && !seat.HasLeft;
+
+    private ShowDownPack Reward(BattleTable table, Seat seat)
+    {
+        var (rewards, won) = (economy.Rewards, HasWon(table, seat));
+        var experience = seat.HasLeft ? 0 : (table.Round * rewards.ExperiencePerRound) + (won ? rewards.ExperienceForWin : 0);
+        var souls = seat.HasLeft ? 0 : (table.Round * rewards.SpiritSoulsPerRound) + (won ? rewards.SpiritSoulsForWin : 0);
+        if (souls > 0)
+        {
+            holdings.Give(seat.PlayerID, GoodsKind.SpiritSouls, souls);
+        }
+
+        var power = IsPractice(table) ? 0 : won ? rewards.PowerForWin : rewards.PowerForLoss;
+        players.CountBattle(seat.PlayerID, table.Rule, won, seat.HasLeft, power);
+        var (now, gained) = players.AddExperience(seat.PlayerID, experience);
+        var result = Describe(table, seat);
+        result.spiritsouladded_ = (short)souls;
+        result.spiritsoul_ = now.SpiritSouls;
+        result.expadded_ = (short)gained;
+        result.exp_ = now.Experience;
+        result.expthr_ = economy.ExperienceAfter(now.Level);
+        result.level_ = now.Level;
+        result.poweradded_ = (short)power;
+        result.power_ = now.Power;
+        result.winrate_ = players.ToInfo(now).winrate_;
+        return result;
+    }
+
+    private QVRNStatPack ToStatistics(Seat seat)
+    {
+        var now = players.Find(seat.PlayerID);
+        return new QVRNStatPack
+        {
+            playerid_ = now.ID,
+            wins_ = now.Wins,
+            losts_ = now.Losses,
+            experience_ = now.Experience,
+            expthr_ = economy.ExperienceAfter(now.Level),
+            level_ = now.Level,
+            spiritsoul_ = now.SpiritSouls,
+            goods_ = [],
+        };
+    }
+}

@@ -1,0 +1,89 @@
+using KingPos = Ostrel.Game.KingBattle.KingPos;
+using RoundStep = Ostrel.Game.CommandLayer.RoundStep;
+
+namespace Ostrel.Server;
+
+/// <summary>
+/// How a client gets into a battle, at its beginning or later. Whoever has missed news is told the latest round's end with the
+/// running step: his client leaps there, ends its build step within a second, and learns from the answer what stands on the table.
+/// </summary>
+internal sealed partial class BattleTable
+{
+    private static readonly TimeSpan RemindEvery = TimeSpan.FromSeconds(2);
+
+    private readonly Dictionary<KingPos, string> kingSkills;
+
+    private static string DrawKingSkill()
+    {
+        string[] skills = [KingMananger.King_Immo, KingMananger.King_QuakeGround, KingMananger.king_ShockWave];
+        return skills[Random.Shared.Next(skills.Length)];
+    }
+
+    /// <summary>A client can open a battle in its first round only. With an army elsewhere it has no time to build there.</summary>
+    private void Welcome(Seat seat, bool isFirst)
+    {
+        seat.IsReturning = !isFirst;
+        seat.BuiltStep = default;
+        seat.Shown = Seat.WithLists(new MonsterSyncReqPack());
+        var round = RoundNow();
+        if (Round > 1 || Step != RoundStep.Building || !isFirst)
+        {
+            (round.curround_, round.step_, round.roundtimeleft_) = (1, (byte)RoundStep.Building, 1);
+        }
+
+        tell(seat, StartFor(seat, round));
+    }
+
+    private void Watch(Seat seat, DateTime now)
+    {
+        var isHere = seat.Client?.IsHere == true && seat.Client.PlayerID == seat.PlayerID;
+        seat.IsBehind |= isHere && seat.LostSince != null;
+        seat.LostSince = isHere ? null : seat.LostSince ?? now;
+        if (seat.IsBehind && isHere && seat.RoundEnd != null && now >= seat.NextReminder)
+        {
+            seat.NextReminder = now + RemindEvery;
+            var round = RoundNow();
+            if (seat.IsReturning)
+            {
+                round.step_ = (byte)(Step is RoundStep.PK or RoundStep.PKBuilding ? RoundStep.PK : RoundStep.Battle);
+            }
+
+            tell(seat, seat.RoundEnd with { round = round, kings = KingsNow() });
+            if (IsFighting)
+            {
+                tell(seat, new FinishBuild.Notice(RoundNow(), ChangesFor(seat)));
+            }
+        }
+    }
+
+    private ReadyForBattle.Notice StartFor(Seat seat, RoundInfoPack round) => new(
+        round, seat.Fighters, [], new LinkedList<string>([kingSkills[KingPos.East]]), new LinkedList<string>([kingSkills[KingPos.West]]),
+        new LinkedList<int>([rules.KingSkillRound]), new QVRNTablePack
+        {
+            gameid_ = TableHeader.GameID,
+            roomid_ = Room,
+            tableid_ = TableID,
+            handseq_ = Room,
+            ruleid_ = Rule,
+            greengroundarmor_ = rules.GroundArmor,
+            players_ = new LinkedList<QVRNPlayerPack>(Seats.Where(other => !other.HasLeft).Select(ToPack)),
+        });
+
+    private QVRNPlayerPack ToPack(Seat seat) => new()
+    {
+        playerid_ = seat.PlayerID,
+        name_ = seat.Player.name_,
+        position_ = seat.Position,
+        kingpos_ = (byte)seat.Side,
+        clienttype_ = (byte)(seat.Level == null ? Player.PlayerType.Player : Player.PlayerType.Robot),
+        gold_ = seat.Resources?.gold_ ?? rules.StartGold,
+        food_ = seat.Resources?.food_ ?? 1,
+        foodlimit_ = seat.Resources?.foodlimit_ ?? rules.StartFoodLimit,
+        lumber_ = seat.Resources?.lumber_ ?? rules.StartLumber,
+        spirit_ = seat.Resources?.spirit_ ?? 1,
+        bonuspercent_ = 100,
+        _cardscount = seat.Cards,
+        _collectedmonsters = new LinkedList<MonsterCollectPack>(
+            seat.Kinds.Select(kind => data.getMonsterBasic(kind)).Where(kind => kind != null).Select(kind => new MonsterCollectPack { mstname_ = kind.name })),
+    };
+}

@@ -1,0 +1,124 @@
+using RoundStep = Ostrel.Game.CommandLayer.RoundStep;
+
+namespace Ostrel.Server;
+
+/// <summary>
+/// Plays the seats of a table that no player took, by the rules of the computer opponent. Its time is the running step's: where
+/// the others end their build step early, it plays the rest of its own at once.
+/// </summary>
+internal sealed partial class ComputerPlayers : OstrelTableIF
+{
+    /// <summary>Clients know computer players by such ids.</summary>
+    private const int IDs = 100_000;
+
+    private readonly BattleTable table;
+    private readonly ScriptDataManager data;
+    private readonly OstrelRobot robot = new();
+    private readonly Dictionary<long, Computer> players;
+    private readonly int seed = Random.Shared.Next(1000);
+    private int seconds;
+    private int secondOfStep;
+    private bool isBroken;
+
+    public ComputerPlayers(BattleTable table, ScriptDataManager data, Economy.BattleRules rules)
+    {
+        this.table = table;
+        this.data = data;
+        players = table.Seats.Where(seat => seat.Level != null).ToDictionary(seat => seat.PlayerID, seat => new Computer(seat, new Purse(data, rules)));
+    }
+
+    public static PlayerInfoPack Invite(byte position, string name, short level) => new()
+    {
+        playerid_ = IDs + position,
+        position_ = position,
+        name_ = name,
+        image_ = "default:h_zhongshenzhiwang",
+        level_ = level,
+        winrate_ = 50,
+        goodatmst_ = [],
+    };
+
+    /// <summary>A new step has begun.</summary>
+    public void Begin()
+    {
+        secondOfStep = 0;
+        if (table.Round == 1 && table.Step == RoundStep.Building)
+        {
+            foreach (var (id, player) in players)
+            {
+                robot.addPlayer(this, id, player.Seat.Position, table.Rule, player.Seat.Level.Value);
+            }
+        }
+    }
+
+    /// <summary>Plays until that second of the running step.</summary>
+    public void Play(int second)
+    {
+        while (secondOfStep < second && players.Count > 0 && !isBroken)
+        {
+            secondOfStep++;
+            seconds++;
+            foreach (var player in players.Values)
+            {
+                player.Purse.Work();
+            }
+
+            try
+            {
+                // A login in the same process may have brought new game data.
+                WoodUse.init(this);
+                robot.update(table.Round, (byte)table.Step);
+            }
+            catch (Exception e)
+            {
+                // The others' battle goes on.
+                isBroken = true;
+                Console.Error.WriteLine($"Room {table.Room}: the computer plays no more: {e}");
+            }
+        }
+    }
+
+    /// <summary>Hands the armies over to the fight.</summary>
+    public void Report()
+    {
+        foreach (var (id, player) in players)
+        {
+            player.Seat.Army = Seat.WithLists(new MonsterSyncReqPack
+            {
+                myplayermonsters_ = new LinkedList<PlayerMonsterPack>(player.Army.Values),
+                mywoodmonsters_ = new LinkedList<WoodMonsterPack>(player.WoodMonsters),
+            });
+            player.Seat.Resources = player.Purse.ToPack(id);
+            player.Seat.HasBuilt = true;
+            player.WoodMonsters.Clear();
+        }
+    }
+
+    /// <summary>The purse after a round's end.</summary>
+    public SyncPack Pay(Seat seat, int gold)
+    {
+        var purse = players[seat.PlayerID].Purse;
+        purse.Earn(gold);
+        return purse.ToPack(seat.PlayerID);
+    }
+
+    /// <summary>What a client asks for a king among computer players.</summary>
+    public void UpgradeKing(KingBattle.KingPos side)
+    {
+        foreach (var (id, player) in players.Where(player => player.Value.Seat.Side == side))
+        {
+            var king = table.KingOf(side);
+            upgradeKing(id, (int)(king.HealthLevel >= 10 ? KingMananger.UPKingType.UpAttack : KingMananger.UPKingType.UpHP));
+        }
+    }
+
+    private sealed record Computer(Seat Seat, Purse Purse)
+    {
+        public Dictionary<int, PlayerMonsterPack> Army { get; } = [];
+
+        /// <summary>Those that wait for the next fight.</summary>
+        public List<WoodMonsterPack> WoodMonsters { get; } = [];
+
+        public int LastUnit { get; set; }
+    }
+}

@@ -1,0 +1,105 @@
+using System.Buffers.Binary;
+using Mode = Ostrel.Game.TeamAction.ModelType;
+
+namespace Ostrel.Server;
+
+/// <summary>Brings rooms that look for a battle of the same kind to one table. Where players are missing for long, the computer plays.</summary>
+internal sealed class Matchmaker(Sessions sessions, BattleService battles, Economy economy, Node compute)
+{
+    private const string ServiceNode = "A00000";
+    private const byte Matched = 2;
+
+    /// <summary>The rooms whose battle has begun; none when all have to wait.</summary>
+    public IReadOnlyCollection<Room> Match(IEnumerable<Room> looking)
+    {
+        foreach (var kind in looking.GroupBy(room => (room.Rule, room.Mode == Mode.Custom ? room : null)))
+        {
+            if (kind.Key.Item2 is { } room)
+            {
+                Begin(room.Rule, room.Mode, room.Host, room.Members, []);
+                return [room];
+            }
+
+            var (west, east) = Pair(Lineup.West(kind.Key.Rule).Length, kind);
+            Room[] matched = [.. west, .. east];
+            var seats = Lineup.Both(kind.Key.Rule).Length;
+            var first = matched.MinBy(room => room.LookingSince);
+            if (matched.Sum(room => room.Members.Count) == seats || Clock.Now - first.LookingSince > TimeSpan.FromSeconds(economy.Battle.ComputersAfterSeconds))
+            {
+                PlayerInfoPack[] together = [.. Sit(west, Lineup.West(kind.Key.Rule)), .. Sit(east, Lineup.East(kind.Key.Rule))];
+                Begin(kind.Key.Rule, first.Mode, first.Host, together, Lineup.Both(kind.Key.Rule).Except(together.Select(player => player.position_)));
+                return matched;
+            }
+        }
+
+        return null;
+    }
+
+    /// <summary>Groups stay together. The large ones come first, as the others fit in anywhere.</summary>
+    internal static (List<Room> West, List<Room> East) Pair(int size, IEnumerable<Room> looking)
+    {
+        List<Room> west = [], east = [];
+        foreach (var room in looking.OrderByDescending(room => room.Members.Count).ThenBy(room => room.LookingSince))
+        {
+            var side = Count(west) <= Count(east) ? west : east;
+            if (Count(side) + room.Members.Count <= size)
+            {
+                side.Add(room);
+            }
+        }
+
+        return (west, east);
+    }
+
+    private static int Count(List<Room> side) => side.Sum(room => room.Members.Count);
+
+    private static IEnumerable<PlayerInfoPack> Sit(List<Room> side, byte[] seats)
+    {
+        foreach (var (player, seat) in side.SelectMany(room => room.Members).Zip(seats))
+        {
+            player.position_ = seat;
+            yield return player;
+        }
+    }
+
+    /// <summary>Lays the table and calls everybody to it. The computer is as strong as those whom it joins.</summary>
+    private void Begin(int rule, Mode mode, long host, IReadOnlyCollection<PlayerInfoPack> together, IEnumerable<byte> free)
+    {
+        var strength = (OstrelDef.DifficultyLevel)Math.Round(together.Average(player => (int)ServerHelper.levelFor(player.totalcount_, player.winrate_)));
+        var names = economy.Battle.ComputerNames;
+        var level = (short)together.Average(player => player.level_);
+        var table = battles.Open(rule, together, free.Select(seat => ComputerPlayers.Invite(seat, names[seat % names.Length], level)), strength);
+        var team = new TeamGroupPack
+        {
+            teamgroupid_ = table.Room,
+            creator_ = host,
+            opseq_ = 1,
+            status_ = Matched,
+            ruleid_ = rule,
+            modeid_ = (byte)mode,
+            playerinfolist_ = new LinkedList<PlayerInfoPack>(table.Seats.Select(seat => seat.Player)),
+            recordpose_ = table.RecordingSeat(KingBattle.KingPos.East),
+            recordposw_ = table.RecordingSeat(KingBattle.KingPos.West),
+        };
+        table.Team = team;
+        foreach (var seat in table.Seats.Where(seat => seat.Level == null))
+        {
+            seat.Call = () =>
+            {
+                if (sessions.ClientOf(seat.PlayerID) is { Link: not null } client)
+                {
+                    client.Tell(ServiceNode, new FinishMatch.Notice(rule, table.Room, NodeFor(client), team, null));
+                }
+            };
+            seat.Call();
+        }
+    }
+
+    /// <summary>The compute node at the address at which the client has found this server.</summary>
+    private NodeInfoPack NodeFor(Client client) => new()
+    {
+        nodeid_ = compute.ID,
+        ip_ = BinaryPrimitives.ReadInt32BigEndian(client.Link.LocalAddress.Address.MapToIPv4().GetAddressBytes()),
+        port_ = compute.Port,
+    };
+}

@@ -1,0 +1,261 @@
+using Mode = Ostrel.Game.TeamAction.ModelType;
+
+namespace Ostrel.Server;
+
+/// <summary>Rooms in which players gather for a battle, and the search for a fast match.</summary>
+internal sealed class RoomService : IDisposable
+{
+    private const string ServiceNode = "A00000";
+    private const int RoomGone = 515;
+    private const int BadRequest = 400;
+    private const int MostInvited = 50;
+    private const int MostChat = 100_000;
+    private const int LookMS = 1000;
+
+    /// <summary>Clients leave a room themselves when they have had no link for ten seconds.</summary>
+    private static readonly TimeSpan LongestAbsence = TimeSpan.FromSeconds(30);
+
+    private readonly GameServer server;
+    private readonly Sessions sessions;
+    private readonly Players players;
+    private readonly BattleService battles;
+    private readonly Matchmaker matchmaker;
+    private readonly List<Room> rooms = [];
+    private readonly Timer timer;
+    private long lastRoom;
+
+    public RoomService(GameServer server, Players players, BattleService battles, Matchmaker matchmaker)
+    {
+        this.server = server;
+        sessions = server.Sessions;
+        this.players = players;
+        this.battles = battles;
+        this.matchmaker = matchmaker;
+        var commands = server.Commands;
+        commands.AnswerPlayer<CreateTeam, CreateTeam.Answer>(Create);
+        commands.TakePlayer<JoinTeam>(Join);
+        commands.TakePlayer<SyncTeam>(Sync);
+        commands.TakePlayer<LeaveTeam>((request, _) =>
+        {
+            Leave(request.Client.PlayerID);
+            battles.LeaveEarly(request.Client.PlayerID);
+            request.Answer();
+        });
+        commands.TakePlayer<InviteToTeam>(Invite);
+        commands.AnswerPlayer<MatchTeam, MatchTeam.Answer>(Start);
+        commands.TakePlayer<SendTeamChat>(Chat);
+        sessions.Moved += Leave;
+        timer = new Timer(_ => server.Post(Look), null, LookMS, LookMS);
+    }
+
+    public void Dispose() => timer.Dispose();
+
+    private Room RoomOf(long player) => rooms.Find(room => room.Has(player));
+
+    private Room Need(long player) => RoomOf(player) ?? throw new Refusal(RoomGone, "That room is gone.");
+
+    private Room NeedHosted(long player) =>
+        Need(player) is { } room && room.Host == player ? room : throw new Refusal(RoomGone, "Only the host may do that.");
+
+    private CreateTeam.Answer Create(long player, CreateTeam request)
+    {
+        var mode = (Mode)request.modeID;
+        if (!Lineup.Knows(request.ruleID) || !(mode == Mode.Custom || (mode == Mode.Group && request.ruleID != OstrelTable.OneAgainstOne)))
+        {
+            throw new Refusal(ClientRequest.NotAvailable, "This server has no such rooms.");
+        }
+
+        // Clients ask again until they hear of the room.
+        var room = RoomOf(player);
+        if (room?.Host != player || room.Mode != mode || room.Rule != request.ruleID)
+        {
+            room = Open(player, request.ruleID, mode, request.isTraining != 0);
+        }
+
+        return new CreateTeam.Answer(room.Team, null);
+    }
+
+    private Room Open(long player, int rule, Mode mode, bool isTraining = false)
+    {
+        battles.CheckPenalty(player);
+        Leave(player);
+        battles.Escape(player);
+        var room = new Room(++lastRoom, rule, mode, isTraining, players.ToInfo(players.Find(player)));
+        rooms.Add(room);
+        return room;
+    }
+
+    /// <summary>Where a battle waits for the player, the call to it takes the place of an answer.</summary>
+    private void Sync(ClientRequest request, SyncTeam sync)
+    {
+        var player = request.Client.PlayerID;
+        if (RoomOf(player) != null || !battles.Has(player))
+        {
+            request.Answer(new SyncTeam.Answer(SyncTeam.ID, player, sync.ruleID, sync.modeID, Need(player).Team, null));
+        }
+    }
+
+    private void Join(ClientRequest request, JoinTeam join)
+    {
+        var player = request.Client.PlayerID;
+        var room = (Mode)join.modeID == Mode.Personal ? Search(player, join.ruleID) : Enter(player, join);
+        request.Answer(new JoinTeam.Answer(JoinTeam.ID, player, room.Rule, join.modeID, room.Team, null));
+        server.Post(Match);
+    }
+
+    /// <summary>Alone, for a fast match. Whoever has lost his battle finds that one again.</summary>
+    private Room Search(long player, int rule)
+    {
+        if (!Lineup.Knows(rule))
+        {
+            throw new Refusal(ClientRequest.NotAvailable, "This server has no such battles.");
+        }
+
+        if (battles.CallBack(player, rule))
+        {
+            Leave(player);
+            return new Room(0, rule, Mode.Personal, false, players.ToInfo(players.Find(player)));
+        }
+
+        var room = RoomOf(player);
+        if (room?.Mode != Mode.Personal || room.Rule != rule)
+        {
+            room = Open(player, rule, Mode.Personal);
+            room.Look();
+        }
+
+        return room;
+    }
+
+    private Room Enter(long player, JoinTeam join)
+    {
+        var room = rooms.Find(room => room.Team.teamgroupid_ == join.team?.teamgroupid_);
+        if (room?.Expects(player) != true)
+        {
+            throw new Refusal(RoomGone, "That room is gone.");
+        }
+
+        if (room.Has(player))
+        {
+            return room;
+        }
+
+        battles.CheckPenalty(player);
+        if (!room.Enter(players.ToInfo(players.Find(player)), join.position))
+        {
+            throw new Refusal(RoomGone, "That room is full.");
+        }
+
+        foreach (var other in rooms.Where(other => other != room && other.Has(player)).ToArray())
+        {
+            Leave(other, player);
+        }
+
+        battles.Escape(player);
+        Tell(room, new JoinTeam.Notice(player, room.Rule, join.modeID, room.Team, null), player);
+        return room;
+    }
+
+    private void Leave(long player)
+    {
+        if (RoomOf(player) is { } room)
+        {
+            Leave(room, player);
+        }
+    }
+
+    private void Leave(Room room, long player)
+    {
+        var others = room.Members.Select(member => member.playerid_).Where(other => other != player).ToArray();
+        room.Leave(player);
+        if (room.Members.Count == 0)
+        {
+            rooms.Remove(room);
+        }
+
+        foreach (var other in others)
+        {
+            sessions.Tell(other, new LeaveTeam.Notice(player, room.Team, null));
+        }
+    }
+
+    private void Invite(ClientRequest request, InviteToTeam invitation)
+    {
+        var room = NeedHosted(request.Client.PlayerID);
+        var host = players.Find(room.Host);
+        foreach (var guest in (invitation.invited ?? []).Take(MostInvited).Where(guest => !room.Has(guest)))
+        {
+            room.Invite(guest);
+            sessions.Tell(guest, new InviteToTeam.Notice(host.ID, host.Name, room.Rule, room.Team.modeid_, invitation.version, room.Team, invitation.position));
+        }
+
+        request.Answer();
+    }
+
+    /// <summary>A room with both sides plays at once; a group looks for another.</summary>
+    private MatchTeam.Answer Start(long player, MatchTeam request)
+    {
+        var room = NeedHosted(player);
+        if (room.Mode == Mode.Custom)
+        {
+            var east = Lineup.East(room.Rule);
+            if (!room.Members.Any(member => east.Contains(member.position_)))
+            {
+                throw new Refusal(BadRequest, "Nobody sits on the other side.");
+            }
+        }
+
+        if (!room.IsLooking)
+        {
+            room.Look();
+            Tell(room, new MatchTeam.Notice(player, room.Rule, room.Team.modeid_, room.Team, null), player);
+            server.Post(Match);
+        }
+
+        return new MatchTeam.Answer(MatchTeam.ID, player, request.ruleID, request.modeID, room.Team, null);
+    }
+
+    /// <summary>The sender hears himself too.</summary>
+    private void Chat(ClientRequest request, SendTeamChat line)
+    {
+        var room = Need(request.Client.PlayerID);
+        if (line.content is not { Length: > 0 and <= MostChat })
+        {
+            throw new Refusal(BadRequest);
+        }
+
+        Tell(room, new SendTeamChat.Broadcast(request.Client.PlayerID, room.Team.teamgroupid_, line.contentType, line.content));
+        request.Answer();
+    }
+
+    private void Tell(Room room, Message message, long except = 0)
+    {
+        foreach (var member in room.Members.Where(member => member.playerid_ != except))
+        {
+            sessions.Tell(member.playerid_, message);
+        }
+    }
+
+    private void Look()
+    {
+        foreach (var room in rooms.ToArray())
+        {
+            foreach (var player in room.Lost(IsHere, LongestAbsence))
+            {
+                Leave(room, player);
+            }
+        }
+
+        Match();
+    }
+
+    private void Match()
+    {
+        while (matchmaker.Match(rooms.Where(room => room.IsLooking && room.Members.All(member => IsHere(member.playerid_)))) is { } matched)
+        {
+            rooms.RemoveAll(matched.Contains);
+        }
+    }
+
+    private bool IsHere(long player) => sessions.ClientOf(player)?.IsHere == true;
+}

@@ -1,0 +1,99 @@
+using Ostrel.Server;
+using Mode = Ostrel.Game.TeamAction.ModelType;
+
+namespace Ostrel.Game.Tests;
+
+/// <summary>Players gather for a battle, by invitation or by chance.</summary>
+public sealed class RoomTests : IDisposable
+{
+    private const byte Gathering = 1, Matching = 2;
+
+    private readonly TestServer server = new();
+
+    public void Dispose() => server.Dispose();
+
+    [Fact]
+    public void A_host_gathers_both_sides_and_starts_the_battle()
+    {
+        var (ann, bob, cid) = (server.Connect("ann"), server.Connect("bob"), server.Connect("cid"));
+        var room = create(ann, OstrelTable.OneAgainstOne, Mode.Custom);
+        Assert.Equal((Gathering, ann.PlayerID), (room.status_, room.creator_));
+        Assert.Equal(room.teamgroupid_, create(ann, OstrelTable.OneAgainstOne, Mode.Custom).teamgroupid_);
+        Assert.Equal(400, match(ann, room).getErrorCode());
+
+        Assert.Equal(515, join(bob, room).getErrorCode());
+        invite(ann, room, bob);
+        var invitation = InviteToTeam.Notice.read(hear(bob, InviteToTeam.ID));
+        Assert.Equal(room.teamgroupid_, invitation.team.teamgroupid_);
+        var joined = JoinTeam.Answer.read(join(bob, invitation.team)).team;
+        Assert.Equal([(ann.PlayerID, (byte)1), (bob.PlayerID, (byte)7)], joined.playerinfolist_.Select(member => (member.playerid_, member.position_)));
+        Assert.Equal(joined.opseq_, JoinTeam.Notice.read(hear(ann, JoinTeam.ID)).team.opseq_);
+
+        // Full, and the guest is no host.
+        invite(ann, room, cid);
+        Assert.Equal(515, join(cid, room).getErrorCode());
+        Assert.Equal(515, match(bob, joined).getErrorCode());
+
+        Assert.Equal(Matching, MatchTeam.Answer.read(match(ann, joined)).team.status_);
+        var calls = new[] { ann, bob }.Select(player => FinishMatch.Notice.read(hear(player, FinishMatch.ID))).ToArray();
+        Assert.Equal(calls[0].roomID, calls[1].roomID);
+        Assert.Equal(server.Host.Compute.Port, calls[0].node.port_);
+    }
+
+    [Fact]
+    public void A_group_stays_together_against_players_who_came_alone()
+    {
+        Peer[] players = [.. new[] { "ann", "bob", "cid", "dan" }.Select(server.Connect)];
+        var room = create(players[0], OstrelTable.TwoAgainstTwo, Mode.Group);
+        invite(players[0], room, players[2]);
+        search(players[1], OstrelTable.TwoAgainstTwo);
+        join(players[2], room);
+        match(players[0], room);
+        search(players[3], OstrelTable.TwoAgainstTwo);
+
+        var seats = FinishMatch.Notice.read(hear(players[3], FinishMatch.ID)).team.playerinfolist_.ToDictionary(player => player.playerid_, player => player.position_);
+
+        Assert.Equal(new byte[] { 1, 3, 5, 7 }, seats.Values.Order());
+        bool isWest(Peer player) => seats[player.PlayerID] < 5;
+        Assert.Equal(isWest(players[0]), isWest(players[2]));
+        Assert.Equal(isWest(players[1]), isWest(players[3]));
+    }
+
+    [Fact]
+    public void Who_leaves_is_missed_and_without_its_host_a_room_is_gone()
+    {
+        Peer[] players = [.. new[] { "ann", "bob", "cid" }.Select(server.Connect)];
+        var room = create(players[0], OstrelTable.FourAgainstFour, Mode.Group);
+        invite(players[0], room, players[1], players[2]);
+        join(players[1], room);
+        join(players[2], room);
+        match(players[0], room);
+
+        // One who comes back with another client, or doesn't, is no member any more.
+        using var another = new Peer(server.Host.Gateway.Port);
+        another.LogIn("bob");
+        var left = LeaveTeam.Notice.read(hear(players[2], LeaveTeam.ID));
+        Assert.Equal((players[1].PlayerID, Gathering, 2), (left.playerID, left.team.status_, left.team.playerinfolist_.Count));
+
+        Assert.Equal(0, players[0].Ask(new LeaveTeam(players[0].PlayerID, room.ruleid_, room.modeid_, room, 2)).getErrorCode());
+        Assert.Empty(LeaveTeam.Notice.read(hear(players[2], LeaveTeam.ID)).team.playerinfolist_ ?? []);
+        Assert.Equal(515, players[2].Ask(new SyncTeam(players[2].PlayerID, room.ruleid_, room.modeid_, "", room, 0, 3)).getErrorCode());
+    }
+
+    private static TeamGroupPack create(Peer host, int rule, Mode mode) =>
+        CreateTeam.Answer.read(host.Ask(new CreateTeam(host.PlayerID, rule, (byte)mode, 0, "", 0, "", 1, 0))).team;
+
+    private static void invite(Peer host, TeamGroupPack room, params Peer[] guests) => Assert.Equal(0, host.Ask(new InviteToTeam(
+        host.PlayerID, room.ruleid_, room.modeid_, "", room, new LinkedList<long>(guests.Select(guest => guest.PlayerID)), 0)).getErrorCode());
+
+    private static NetBeanKVMap join(Peer guest, TeamGroupPack room) =>
+        guest.Ask(new JoinTeam(guest.PlayerID, room.ruleid_, room.modeid_, "", room, 0, 0, "", 11, 0, 1));
+
+    private static void search(Peer player, int rule) =>
+        Assert.Equal(0, player.Ask(new JoinTeam(player.PlayerID, rule, (byte)Mode.Personal, "", null, 0, 0, "", 11, 0, 1)).getErrorCode());
+
+    private static NetBeanKVMap match(Peer host, TeamGroupPack room) =>
+        host.Ask(new MatchTeam(host.PlayerID, room.ruleid_, room.modeid_, "", room, 0, 1));
+
+    private static NetBeanKVMap hear(Peer player, int kind) => player.Hear(values => values.getInt(NetBeanKVMap.KEY1) == kind);
+}
