@@ -42,6 +42,15 @@ public sealed class Client
     public void Tell(string source, Message message) =>
         Send(ServerFrame.Request(ID, source, message.frameID, message.toMap()));
 
+    /// <summary>Tells the client that what it relied on is over.</summary>
+    public void Refuse(string source, int errorCode, string comment)
+    {
+        var values = new NetBeanKVMap();
+        values.setErrorCode(errorCode);
+        values.setErrorComment(comment);
+        Send(ServerFrame.Request(ID, source, BroadcastCommand, values));
+    }
+
     internal void Send(byte[] frame) => server.Send(Link, frame);
 
     /// <summary>Whether the command has come before, and its answer if it has one. A tag of 0 never repeats.</summary>

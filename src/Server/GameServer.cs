@@ -59,17 +59,18 @@ public sealed class GameServer : IDisposable
     /// <summary>Runs an action between two commands.</summary>
     public void Post(Action action) => work.Writer.TryWrite(action);
 
+    /// <summary>Carries out what has been asked for, and then closes its nodes.</summary>
     public void Dispose()
     {
-        foreach (var node in nodes)
-        {
-            node.Dispose();
-        }
-
         work.Writer.TryComplete();
         if (Thread.CurrentThread != thread)
         {
             thread.Join();
+        }
+
+        foreach (var node in nodes)
+        {
+            node.Dispose();
         }
     }
 

@@ -1,4 +1,5 @@
 using System.Net.Sockets;
+using System.Runtime.InteropServices;
 using System.Security.Cryptography;
 using System.Security.Cryptography.X509Certificates;
 using Ostrel.Server;
@@ -25,6 +26,11 @@ try
         e.Cancel = true;
         end.Set();
     };
+    using var termination = PosixSignalRegistration.Create(PosixSignal.SIGTERM, signal =>
+    {
+        signal.Cancel = true;
+        end.Set();
+    });
     end.Wait();
     return 0;
 }

@@ -62,6 +62,7 @@ public sealed class ServerHost : IDisposable
         backup.Dispose();
         rooms.Dispose();
         services.Dispose();
+        server.Post(services.SayGoodbye);
         downloads.Dispose();
         server.Dispose();
         store.Dispose();

@@ -3,6 +3,11 @@ namespace Ostrel.Server;
 /// <summary>Everything that the server answers, and what becomes due by the clock.</summary>
 internal sealed class Services : IDisposable
 {
+    private const string ServiceNode = "A00000";
+
+    /// <summary>Nobody knows it better.</summary>
+    private static readonly TimeSpan LikelyPause = TimeSpan.FromMinutes(5);
+
     private readonly Tallies tallies;
     private readonly Activities activities;
     private readonly RankingService rankings;
@@ -88,6 +93,16 @@ internal sealed class Services : IDisposable
     public Players Players { get; }
 
     public BattleService Battles { get; }
+
+    /// <summary>The server ends: players return from their battles, and everybody else learns when to come again.</summary>
+    public void SayGoodbye()
+    {
+        var again = new DateTimeOffset(Clock.Now + LikelyPause).ToUnixTimeMilliseconds().ToString();
+        foreach (var client in server.Sessions.Here)
+        {
+            client.Refuse(ServiceNode, Battles.Has(client.PlayerID) ? NetComponent.Ec_Gone : NetComponent.EC_Service_Unavailable, again);
+        }
+    }
 
     public void Dispose()
     {

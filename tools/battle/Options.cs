@@ -7,7 +7,7 @@ public sealed record Options
         battle [--map 1v1|4v4] [--seed N] [--rounds N] [--west SIDE] [--east SIDE]
                [--pictures DIR] [--details on] [--save FILE] [--compare FILE] [--many N] [--weigh KIND|all] [--record FILE]
         battle --replay FILE [--compare FILE] [--pictures DIR] [--details on]
-        battle --server HOST:PORT [--name NAME] [--map 1v1|4v4] [--west SIDE] [--pace N]
+        battle --server HOST:PORT [--name NAME] [--map 1v1|4v4] [--west SIDE] [--pace N] [--offline ROUND] [--seats N [--trouble on]]
 
           SIDE        idiot, easy, normal or hard: the computer's own rules; plain: builds what it can pay;
                       plain:KIND: builds that fighter only
@@ -25,6 +25,9 @@ public sealed record Options
           --pace      plays so many times as fast as people do; all seats of a battle need the same
           --server    takes a seat in the next battle there, under that name; a certificate's fingerprint may follow
                       after a blank
+          --offline   loses its link for ten seconds in that round's fight
+          --seats     takes so many seats, a process each, and compares what they see of each fight
+          --trouble   on: one of them is slow, one loses its link, and one is killed and comes back
         """;
 
     public bool FourAgainstFour { get; init; }
@@ -42,6 +45,9 @@ public sealed record Options
     public string? Weigh { get; init; }
     public string? Server { get; init; }
     public int Pace { get; init; } = 1;
+    public int Offline { get; init; }
+    public int Seats { get; init; }
+    public bool Trouble { get; init; }
     public string Name { get; init; } = "player" + Environment.ProcessId;
 
     public static Options Parse(string[] arguments)
@@ -67,6 +73,9 @@ public sealed record Options
                 "--weigh" => options with { Weigh = value },
                 "--server" => options with { Server = value },
                 "--pace" => options with { Pace = Number(value) },
+                "--offline" => options with { Offline = Number(value) },
+                "--seats" => options with { Seats = Number(value) },
+                "--trouble" => options with { Trouble = value == "on" },
                 "--name" => options with { Name = value },
                 _ => throw new ArgumentException("unknown: " + arguments[i]),
             };

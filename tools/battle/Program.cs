@@ -28,6 +28,7 @@ public static class Program
 
         return options switch
         {
+            { Server: not null, Seats: > 0 } => new Party(options, Console.Out).Play(),
             { Server: not null } => new Seat(options, Console.Out).Play(),
             { Weigh: not null } => Weighing.Weigh(options),
             { Many: > 0 } => Tournament.Play(options),

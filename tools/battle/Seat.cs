@@ -8,6 +8,10 @@ namespace Ostrel.Battle;
 /// </summary>
 public sealed class Seat(Options options, TextWriter output)
 {
+    /// <summary>How long the link stays away.</summary>
+    private static readonly TimeSpan Outage = TimeSpan.FromSeconds(10);
+
+    private TimeSpan? offlineSince;
     public int Play()
     {
         Logger.errorLogged = Console.Error.WriteLine;
@@ -52,6 +56,19 @@ public sealed class Seat(Options options, TextWriter output)
             {
                 (round, step) = (now.curround_, now.step_);
                 output.WriteLine($"round={round} step={step} units={player.table.monsterDicCount} hash={BattleState.hash(player.table, onlyUnits: true):x16}");
+                if (round == options.Offline && step == (byte)CommandLayer.RoundStep.Battle)
+                {
+                    App.networkNotReachable = true;
+                    offlineSince = watch.Elapsed;
+                    output.WriteLine("offline");
+                }
+            }
+
+            if (watch.Elapsed - offlineSince > Outage)
+            {
+                App.networkNotReachable = false;
+                offlineSince = null;
+                output.WriteLine("online");
             }
 
             var early = TimeSpan.FromSeconds(frame / (double)(FrameManager.kFixedFrameCount * options.Pace)) - watch.Elapsed;

@@ -245,14 +245,17 @@ internal sealed partial class BattleTable
     /// </summary>
     private Seat Choose(Seat[] reports)
     {
-        string describe(Seat seat) => ResultOf(seat) + " " + string.Join(' ', (seat.Report.kills ?? [])
-            .OrderBy(kills => kills.playerid_).Select(kills => $"{kills.playerid_}:{kills.killmonstergold_}/{kills.killmonstercount_}"));
-        var opinions = reports.GroupBy(describe).OrderByDescending(seats => seats.Count()).ThenBy(seats => seats.Min(seat => seat.Position)).ToArray();
+        var opinions = reports.GroupBy(seat => string.Join(' ', CountsOf(seat)))
+            .OrderByDescending(seats => seats.Count()).ThenBy(seats => seats.Min(seat => seat.Position)).Select(seats => seats.MinBy(seat => seat.Position)).ToArray();
         if (opinions.Length > 1)
         {
-            Console.Error.WriteLine($"Room {Room} round {Round} {Step}: seat {opinions[0].First().Position} counts {opinions[0].Key}, seat {opinions[1].First().Position} counts {opinions[1].Key}.");
+            var (said, other) = CountsOf(opinions[0]).Zip(CountsOf(opinions[1])).FirstOrDefault(pair => pair.First != pair.Second);
+            Console.Error.WriteLine($"Room {Room} round {Round} {Step}: seat {opinions[0].Position} says \"{said}\", seat {opinions[1].Position} \"{other}\".");
         }
 
-        return opinions.FirstOrDefault()?.MinBy(seat => seat.Position);
+        return opinions.FirstOrDefault();
     }
+
+    private static IEnumerable<string> CountsOf(Seat seat) => (seat.Report.kills ?? []).OrderBy(kills => kills.playerid_)
+        .Select(kills => $"player {kills.playerid_} earned {kills.killmonstergold_}").Prepend($"result {ResultOf(seat)}");
 }

@@ -58,11 +58,8 @@ public sealed class Node : IDisposable
     public void Dispose()
     {
         listener.Dispose();
+        Task.WaitAll(links.Keys.Select(link => link.End()));
         datagrams.Dispose();
-        foreach (var link in links.Keys)
-        {
-            link.Close();
-        }
     }
 
     private async Task Accept()

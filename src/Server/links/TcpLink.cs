@@ -21,7 +21,10 @@ internal sealed class TcpLink(Node node, Socket socket) : Link(node)
     private readonly Channel<byte[]> outgoing = Channel.CreateBounded<byte[]>(
         new BoundedChannelOptions(MostWaiting) { SingleReader = true });
 
+    private static readonly TimeSpan LastWords = TimeSpan.FromMilliseconds(500);
+
     private volatile bool isClosed;
+    private volatile Task writing = Task.CompletedTask;
 
     public override IPEndPoint LocalAddress { get; } = (IPEndPoint)socket.LocalEndPoint;
 
@@ -44,9 +47,16 @@ internal sealed class TcpLink(Node node, Socket socket) : Link(node)
         socket.Dispose();
     }
 
+    /// <summary>Closes when the client has heard what was said, or doesn't listen.</summary>
+    public async Task End()
+    {
+        outgoing.Writer.TryComplete();
+        await Task.WhenAny(writing, Task.Delay(LastWords));
+        Close();
+    }
+
     public async Task Run()
     {
-        var writing = Task.CompletedTask;
         try
         {
             using var silence = new CancellationTokenSource();

@@ -40,11 +40,11 @@ public sealed class BattleTableTests : IDisposable
         Assert.Equal([hers.id_], bob.hear<FinishBuild.Notice>(FinishBuild.ID).changes.newplayermonsters_.Select(monster => monster.id_));
         Assert.Equal((1, (byte)RoundStep.Battle), bob.step);
 
-        // Both report the same hits, each counts once.
+        // Both report the same hits, each counts once. The king recovers a little between them.
         ann.hear<FinishBuild.Notice>(FinishBuild.ID);
         var full = ann.hit(0, 0);
-        Assert.Equal(full - 100, ann.hit(1, -100));
-        Assert.Equal(full - 100, bob.hit(1, -100));
+        Assert.InRange(ann.hit(1, -100), full - 100, full - 1);
+        Assert.InRange(bob.hit(1, -100), full - 100, full - 1);
         for (short count = 2; ann.hit(count, short.MinValue) > 0; count++)
         {
         }

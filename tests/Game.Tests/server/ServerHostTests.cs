@@ -67,6 +67,16 @@ public sealed class ServerHostTests : IDisposable
     }
 
     [Fact]
+    public void A_server_that_ends_says_so()
+    {
+        using var ann = connect("ann", out _);
+        server.Restart();
+        var last = ann.Hear(values => values.getErrorCode() != 0);
+        Assert.Equal(NetComponent.EC_Service_Unavailable, last.getErrorCode());
+        Assert.InRange(long.Parse(last.getErrorComment()), DateTimeOffset.UtcNow.ToUnixTimeMilliseconds(), DateTimeOffset.UtcNow.AddHours(1).ToUnixTimeMilliseconds());
+    }
+
+    [Fact]
     public void Money_and_goods_only_move_for_what_is_there()
     {
         using var ann = connect("ann", out var login);

@@ -216,6 +216,25 @@ public sealed partial class MapRules
         }
     }
 
+    /// <summary>
+    /// Kings look south. They turn to the left more slowly than to the right once it is more than a quarter, so attackers behind
+    /// one shoulder would cost one side more health than the other.
+    /// </summary>
+    private void CheckKings()
+    {
+        const float Before = 5;
+
+        var kings = scene.GetInTree<KingLoad>()!;
+        var ends = seats.Select(seat => seat.creep_spawner.waypoints[^1].Position).ToArray();
+        foreach (var king in new[] { kings.m_kingPosition1, kings.m_kingPosition2 })
+        {
+            if (ends.MinBy(end => Vector3.Distance(end, king.Position)).Z > king.Position.Z - Before)
+            {
+                Report(king, "is attacked from the side, but must have the end of the way before him");
+            }
+        }
+    }
+
     private void CheckArena()
     {
         var arena = scene.GetInTree<PKManager>()!.Object;

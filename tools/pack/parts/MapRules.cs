@@ -61,6 +61,7 @@ public sealed partial class MapRules
             CheckSeat(seats[i], SeatOf(i));
         }
 
+        CheckKings();
         CheckDistances();
         CheckArena();
     }

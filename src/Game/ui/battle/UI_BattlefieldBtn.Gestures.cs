@@ -81,6 +81,7 @@ public partial class UI_BattlefieldBtn : ITouchListener, IDragListener
         }
 
         AgentMoveController.cancel();
+        hide(goDragerEffect);
         if (idx == Hero && strName.Length == 0)
         {
             UI_ErrorNotice.OnNotice(Texts.Get("ChooseHeroFirst"));
@@ -153,6 +154,10 @@ public partial class UI_BattlefieldBtn : ITouchListener, IDragListener
     {
         switch (idx)
         {
+            case > Hero and <= LastDealt when alertsOn && screen.waveIdx == 1 && strName.Length > 0:
+                // Whoever plays for the first time taps a card and waits.
+                SetDragAni(Texts.Get("guide_txt_3"), true);
+                break;
             case Farmer:
                 screen.OnClickFarmer();
                 break;
@@ -216,10 +221,7 @@ public partial class UI_BattlefieldBtn : ITouchListener, IDragListener
 
     private void dragOut()
     {
-        if (goDragerEffect.Alive())
-        {
-            goDragerEffect.Active = false;
-        }
+        hide(goDragerEffect);
 
         if (isReplay || !pressed || !builds || ctlBtl is not { } screen)
         {

@@ -120,6 +120,8 @@ public partial class UI_Controler_BattleField
         }
         else
         {
+            // Who turns away from a teammate's question lets him have the king.
+            KingController.releaseKingControlIfFlashing();
             monsterToolFoldTween.Object.Active = true;
             btnKingTreatment.SetAsSelected(false);
         }

@@ -146,6 +146,10 @@ public partial class UI_Controler_BattleField : UI_Window
 
         btnKingSkill.UpdateCd();
         tuhook.updateAction();
+        if (tuhook.preViewZoomAction())
+        {
+            CameraHelper.checkZoom();
+        }
     }
 
     /// <summary>Gold, lumber and army, and what they allow. Labels change only with their numbers.</summary>

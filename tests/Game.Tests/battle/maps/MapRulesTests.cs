@@ -24,6 +24,7 @@ public sealed class MapRulesTests : IDisposable
     [InlineData("ostrel_4v4.scene", "scale 28 1 58", "scale 8 1 10", "PK/East: has no room for 400 units")]
     [InlineData("ostrel_1v1.scene", "position 112.5 0 79", "position 115.5 0 79", "WestTeam/Ground/king_battle_room: only touches stairs_path_to_wp3")]
     [InlineData("ostrel_1v1.scene", "scale 29 1 32", "scale 33 1 32", "EastTeam/Ground/king_battle_room: lies so close to the other king")]
+    [InlineData("ostrel_1v1.scene", "position 158.379 4 88", "position 158.379 4 79", "Kings/East: is attacked from the side")]
     [InlineData("ostrel_1v1.scene", "object path_to_wp3", "object path_to_wp7", "WestTeam/Ground/path_to_wp7: leads to a waypoint that doesn't exist")]
     public void A_map_that_would_leave_units_standing_is_refused_by_the_name_of_the_place(string file, string before, string after, string expected)
     {

@@ -1,0 +1,63 @@
+namespace Ostrel.Game.Tests;
+
+/// <summary>The panel of the unit that is looked at, over a battle of computers.</summary>
+public sealed class ConditionPanelTests : IDisposable
+{
+    private readonly TestInterface screen = new();
+    private readonly ComputerBattle battle;
+    private readonly UI_BtlCondition panel;
+    private readonly Monster fighter;
+
+    public ConditionPanelTests()
+    {
+        ComputerBattle.loadTables();
+        battle = new ComputerBattle(new(false, 3, ComputerBattle.Side.Plain, ComputerBattle.Side.Plain), true);
+        while (battle.table.getPlayerMonsters(true, false) is not { Count: > 0 })
+        {
+            frame();
+        }
+
+        fighter = battle.table.getPlayerMonsters(true, false)[0];
+        panel = UI_PrefabMgr.getPrefab(WND.BTL_MONSTER_CONDITION).Copy(parent: screen.Root).Get<UI_BtlCondition>();
+    }
+
+    public void Dispose()
+    {
+        screen.Dispose();
+        battle.end();
+    }
+
+    [Fact]
+    public void It_follows_a_unit_until_that_dies()
+    {
+        Assert.False(panel.goSub.Active);
+        panel.Show(fighter.monsterID);
+        Assert.Equal((Texts.Get(fighter.basicName), Texts.Get("TypePlayerMonster"), $"{fighter.hp}/{fighter.hp}"), (panel.lblName.Text, panel.lblType.Text, panel.lblHP.Text));
+        Assert.Equal(fighter.basicSkillNames?.Length ?? 0, icons(panel.gdSkill).Length);
+
+        var skill = ComputeContext.scriptDataManager.getSkillComputer("m_dread_xp");
+        fighter.addSkillInfo(skill, LogicTime.frameCount, fighter, false, false);
+        fighter.addResidualHP(-5, null, 0, null);
+        frame();
+        frame();
+        Assert.Equal($"{fighter.hp - 5}/{fighter.hp}", panel.lblHP.Text);
+        Assert.Equal(fighter.getStatusNames(), icons(panel.gdCondition));
+        Assert.NotEmpty(icons(panel.gdCondition));
+
+        fighter.setDead(Monster.DeadCaller.Remove);
+        frame();
+        Assert.False(panel.goSub.Active);
+        Assert.Empty(icons(panel.gdCondition));
+        panel.Show(fighter.monsterID);
+        Assert.False(panel.goSub.Active);
+    }
+
+    private static string[] icons(GridLayout row) => [.. row.Object.GetAllInTree<UI_ItemDetialWnd>().Select(static icon => icon.ico.Picture)];
+
+    private void frame()
+    {
+        battle.fixedUpdate();
+        LogicTime.incFrameCount();
+        Frame.Step(0.03f);
+    }
+}

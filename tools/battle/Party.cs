@@ -1,0 +1,102 @@
+using System.Diagnostics;
+using System.Threading.Tasks;
+
+namespace Ostrel.Battle;
+
+/// <summary>
+/// Several seats of one battle at a game server, a process each. Where a fight begins, everything that stands on the table has
+/// to be equal for all of them, also for those in trouble.
+/// </summary>
+public sealed class Party(Options options, TextWriter output)
+{
+    /// <summary>The seats that get into trouble, and when.</summary>
+    private const int Slow = 1, Offline = 2, Killed = 3, RoundOfTrouble = 3;
+
+    private readonly Dictionary<string, (int Seat, string State)> fights = [];
+    private readonly Dictionary<string, int> results = [];
+    private int compared;
+    private int differences;
+
+    public int Play()
+    {
+        Task.WaitAll(Enumerable.Range(0, options.Seats).Select(seat => Task.Run(() => Play(seat))));
+        output.WriteLine($"{string.Join(", ", results.OrderBy(result => result.Key).Select(result => $"{result.Value} {result.Key}"))}; {fights.Count} fights seen {compared} times, {differences} times differently");
+        return differences == 0 && results.GetValueOrDefault("failed") == 0 ? 0 : 1;
+    }
+
+    private void Play(int seat)
+    {
+        var isKilled = options.Trouble && seat == Killed;
+        var result = "failed";
+
+        // Who comes back finds a fight that goes on: its kings have been hit already.
+        var fightsToSkip = 0;
+        while (true)
+        {
+            using var process = Start(seat);
+            var wasKilled = false;
+            while (process.StandardOutput.ReadLine() is { } line)
+            {
+                if (IsFight(line) && --fightsToSkip < 0)
+                {
+                    Compare(seat, line);
+                }
+
+                if (line.StartsWith("result="))
+                {
+                    result = line.Split(' ', '=')[1];
+                }
+
+                if (isKilled && line.StartsWith($"round={RoundOfTrouble} step={(int)CommandLayer.RoundStep.Battle} "))
+                {
+                    (isKilled, wasKilled, fightsToSkip) = (false, true, 1);
+                    process.Kill();
+                }
+            }
+
+            process.WaitForExit();
+            if (!wasKilled)
+            {
+                break;
+            }
+
+            output.WriteLine($"seat {seat} is killed and comes back");
+        }
+
+        lock (results)
+        {
+            results[result] = results.GetValueOrDefault(result) + 1;
+        }
+    }
+
+    private Process Start(int seat)
+    {
+        var start = new ProcessStartInfo(Environment.ProcessPath!) { RedirectStandardOutput = true };
+        var pace = options.Trouble && seat == Slow ? Math.Max(1, options.Pace / 2) : options.Pace;
+        string[] arguments = ["--server", options.Server!, "--name", options.Name + seat, "--map", options.FourAgainstFour ? "4v4" : "1v1",
+            "--west", seat % 2 == 0 ? options.West : options.East, "--pace", pace.ToString()];
+        foreach (var argument in options.Trouble && seat == Offline ? [.. arguments, "--offline", RoundOfTrouble.ToString()] : arguments)
+        {
+            start.ArgumentList.Add(argument);
+        }
+
+        return Process.Start(start)!;
+    }
+
+    private static bool IsFight(string line) => line.Split(' ') is [_, "step=5" or "step=8", ..];
+
+    private void Compare(int seat, string line)
+    {
+        var words = line.Split(' ', 3);
+        var (fight, state) = ($"{words[0]} {words[1]}", words[2]);
+        lock (fights)
+        {
+            compared++;
+            if (!fights.TryAdd(fight, (seat, state)) && fights[fight].State != state)
+            {
+                differences++;
+                output.WriteLine($"{fight}: seat {fights[fight].Seat} sees {fights[fight].State}, seat {seat} {state}");
+            }
+        }
+    }
+}
