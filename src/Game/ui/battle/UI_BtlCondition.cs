@@ -157,15 +157,12 @@ public class UI_BtlCondition : Component
 
     private static UI_ItemDetialWnd addIcon(WND template, GridLayout row, List<SceneObject> icons, string name, int hostMonsterId)
     {
-        if (UI_PrefabMgr.getPrefab(template)?.Copy(parent: row.Object) is not { } added)
+        var icon = UI_ItemDetialWnd.AddTo(row.Object, template, name, hostMonsterId);
+        if (icon != null)
         {
-            return null;
+            icons.Add(icon.Object);
         }
 
-        icons.Add(added);
-        var icon = added.Get<UI_ItemDetialWnd>();
-        icon.ico.Picture = name;
-        (icon.isSkill, icon.hostMonsterId) = (true, hostMonsterId);
         return icon;
     }
 
