@@ -7,6 +7,9 @@ public class UI_BtlCondition : Component
 
     public SceneObject goSub;
     public GridLayout gdSkill, gdCondition;
+
+    /// <summary>The words before both rows; an empty row has none.</summary>
+    public SceneObject txtSkill, txtCondition;
     public Label lblName, lblType, lblHP, lblMP, lblCbt, lblArm;
 
     /// <summary>None while closed.</summary>
@@ -51,6 +54,7 @@ public class UI_BtlCondition : Component
             (worn.equipSkillLevel, worn.heroName) = (hero.equipmentLevel, hero.basicName);
         }
 
+        txtSkill.Active = lstSkill.Count > 0;
         gdSkill.LayOut();
     }
 
@@ -152,6 +156,7 @@ public class UI_BtlCondition : Component
         clear(lstCondition);
         lstConditionNames = names;
         names?.ForEach(name => addIcon(WND.CONDITION_CONDITION, gdCondition, lstCondition, name, hostMonsterId));
+        txtCondition.Active = lstCondition.Count > 0;
         gdCondition.LayOut();
     }
 
