@@ -51,11 +51,21 @@ public sealed class Match(Options options, TextWriter output)
         Logger.errorLogged = note;
         Logger.assertionFailed = information => note($"{information}\n{new StackTrace(2, true)}");
         ComputerBattle.loadTables();
-        var setup = new ComputerBattle.Setup(options.FourAgainstFour, options.Seed, Options.ToSide(options.West), Options.ToSide(options.East));
-        var battle = new ComputerBattle(setup, false);
+        var setup = new ComputerBattle.Setup(options.FourAgainstFour, options.Seed, Options.ToSide(options.West), Options.ToSide(options.East), options.Record != null);
+        SteppedBattle battle = options.Replay == null ? new ComputerBattle(setup, false) : new RecordedBattle(File.ReadAllBytes(options.Replay));
         try
         {
-            return Run(battle);
+            if (!Run(battle))
+            {
+                return false;
+            }
+
+            if (options.Record != null)
+            {
+                File.WriteAllBytes(options.Record, (battle as ComputerBattle)?.record ?? throw new InvalidDataException("the battle ended without a record"));
+            }
+
+            return true;
         }
         finally
         {
@@ -64,12 +74,14 @@ public sealed class Match(Options options, TextWriter output)
     }
 
     /// <summary>False when the battle differs from the kept one.</summary>
-    private bool Run(ComputerBattle battle)
+    private bool Run(SteppedBattle battle)
     {
         using var recording = options.Save == null ? null : new RunWriter(options.Save);
         using var pictures = options.Pictures == null ? null : new Pictures(options.Pictures);
-        using var model = options.Compare == null ? null : new RunReader(options.Compare);
+        using var model = options.Compare == null ? null : new RunReader(options.Compare, options.Replay != null);
 
+        // A record tells the purses only while players build.
+        var onlyUnits = options.Record != null || options.Replay != null;
         var times = new List<double>();
         var total = Stopwatch.StartNew();
         var (round, step, since) = (0, (byte)0, 0);
@@ -86,7 +98,7 @@ public sealed class Match(Options options, TextWriter output)
             {
                 (round, step, since) = (now.curround_, now.step_, battle.frame);
                 output.WriteLine($"round={round} step={step} frame={battle.frame} units={battle.table.monsterDicCount} " +
-                    $"hash={BattleState.hash(battle.table):x16} kings={health(KingBattle.KingPos.West)}/{health(KingBattle.KingPos.East)}");
+                    $"hash={BattleState.hash(battle.table, onlyUnits):x16} kings={health(KingBattle.KingPos.West)}/{health(KingBattle.KingPos.East)}");
                 if (options.Details)
                 {
                     describe(battle.table, KingBattle.KingPos.West);

@@ -5,7 +5,8 @@ public sealed record Options
 {
     public const string Usage = """
         battle [--map 1v1|4v4] [--seed N] [--rounds N] [--west SIDE] [--east SIDE]
-               [--pictures DIR] [--details on] [--save FILE] [--compare FILE] [--many N] [--weigh KIND|all]
+               [--pictures DIR] [--details on] [--save FILE] [--compare FILE] [--many N] [--weigh KIND|all] [--record FILE]
+        battle --replay FILE [--compare FILE] [--pictures DIR] [--details on]
         battle --server HOST:PORT [--name NAME] [--map 1v1|4v4] [--west SIDE] [--pace N] [--offline ROUND] [--seats N [--trouble on]]
 
           SIDE        idiot, easy, normal or hard: the computer's own rules; plain: builds what it can pay;
@@ -14,6 +15,8 @@ public sealed record Options
           --details   on: a line a side for every step: what stands, what leaked, how the king fares
           --save      keeps the run, unit by unit
           --compare   plays against a kept run and names the first difference
+          --record    keeps the battle as players keep theirs, once it is over
+          --replay    plays such a record; against the kept run of its battle it names the first difference
           --rounds    ends the battle after so many; otherwise it lasts until a king falls
           --many      plays N seeds from both sides, or 2N when both are equal, and tells how the battles went
           --weigh     what a fighter is worth for its gold, "all" for every final form: how much more of its strength an army
@@ -36,6 +39,8 @@ public sealed record Options
     public string? Pictures { get; init; }
     public string? Save { get; init; }
     public string? Compare { get; init; }
+    public string? Record { get; init; }
+    public string? Replay { get; init; }
     public int Many { get; init; }
     public string? Weigh { get; init; }
     public string? Server { get; init; }
@@ -62,6 +67,8 @@ public sealed record Options
                 "--pictures" => options with { Pictures = value },
                 "--save" => options with { Save = value },
                 "--compare" => options with { Compare = value },
+                "--record" => options with { Record = value },
+                "--replay" => options with { Replay = value },
                 "--many" => options with { Many = Number(value) },
                 "--weigh" => options with { Weigh = value },
                 "--server" => options with { Server = value },

@@ -28,20 +28,13 @@ public sealed class Party(Options options, TextWriter output)
     {
         var isKilled = options.Trouble && seat == Killed;
         var result = "failed";
-
-        // Who comes back finds a fight that goes on: its kings have been hit already.
-        var fightsToSkip = 0;
         while (true)
         {
             using var process = Start(seat);
             var wasKilled = false;
             while (process.StandardOutput.ReadLine() is { } line)
             {
-                if (IsFight(line) && --fightsToSkip < 0)
-                {
-                    Compare(seat, line);
-                }
-
+                Compare(seat, line);
                 if (line.StartsWith("result="))
                 {
                     result = line.Split(' ', '=')[1];
@@ -49,7 +42,7 @@ public sealed class Party(Options options, TextWriter output)
 
                 if (isKilled && line.StartsWith($"round={RoundOfTrouble} step={(int)CommandLayer.RoundStep.Battle} "))
                 {
-                    (isKilled, wasKilled, fightsToSkip) = (false, true, 1);
+                    (isKilled, wasKilled) = (false, true);
                     process.Kill();
                 }
             }
@@ -83,15 +76,17 @@ public sealed class Party(Options options, TextWriter output)
         return Process.Start(start)!;
     }
 
-    private static bool IsFight(string line) => line.Split(' ') is [_, "step=5" or "step=8", ..];
-
     private void Compare(int seat, string line)
     {
-        var words = line.Split(' ', 3);
-        var (fight, state) = ($"{words[0]} {words[1]}", words[2]);
+        if (line.Split(' ', 3) is not [var round, ("step=5" or "step=8") and var step, var state])
+        {
+            return;
+        }
+
         lock (fights)
         {
             compared++;
+            var fight = $"{round} {step}";
             if (!fights.TryAdd(fight, (seat, state)) && fights[fight].State != state)
             {
                 differences++;

@@ -5,7 +5,7 @@ public sealed class Pictures(string folder) : IDisposable
 {
     private readonly FieldPicture field = new(Participant.getInstance.Object.Parent!);
 
-    public void Write(ComputerBattle battle)
+    public void Write(SteppedBattle battle)
     {
         var time = TimeSpan.FromSeconds(battle.frame / FrameManager.kFixedFrameCount);
         field.save(Path.Combine(folder, $"{battle.frame:d6}.png"), $"{time:h\\:mm\\:ss}", battle.table);

@@ -42,13 +42,33 @@ public sealed class RunWriter(string path) : IDisposable
 }
 
 /// <summary>Plays a kept battle beside a running one.</summary>
-public sealed class RunReader(string path) : IDisposable
+/// <param name="besideRecord">
+/// The running one is played from a record. That doesn't tell what players buy during a fight, and the food of one player
+/// only; and where a step ends the kept battle is ready for the next one a frame earlier.
+/// </param>
+public sealed class RunReader(string path, bool besideRecord) : IDisposable
 {
+    private const string Food = "food";
+
     private readonly BinaryReader reader = new(new BrotliStream(File.OpenRead(path), CompressionMode.Decompress));
     private readonly Dictionary<int, int[]> expected = [];
+    private string? suspicion;
 
     /// <summary>Reads one frame on and tells the first field that is different; none when all are equal.</summary>
     public string? FirstDifference(Table table)
+    {
+        var difference = Compare(table);
+        if (!besideRecord)
+        {
+            return difference;
+        }
+
+        var since = difference == null ? null : suspicion;
+        suspicion = difference == null ? null : suspicion ?? difference;
+        return since;
+    }
+
+    private string? Compare(Table table)
     {
         try
         {
@@ -62,6 +82,11 @@ public sealed class RunReader(string path) : IDisposable
         var now = Snapshot.Of(table);
         foreach (var owner in now.Keys.Union(expected.Keys).Order())
         {
+            if (besideRecord && owner < 0 && table.isFighting())
+            {
+                continue;
+            }
+
             var name = nameOf(table, owner);
             if (!now.TryGetValue(owner, out var values))
             {
@@ -75,7 +100,7 @@ public sealed class RunReader(string path) : IDisposable
 
             for (var i = 0; i < values.Length; i++)
             {
-                if (values[i] != kept[i])
+                if (values[i] != kept[i] && !(besideRecord && Snapshot.FieldsOf(owner)[i].StartsWith(Food)))
                 {
                     return $"{name}, {Snapshot.FieldsOf(owner)[i]}: {values[i]}, kept {kept[i]}";
                 }
@@ -122,6 +147,12 @@ internal struct Snapshot : BattleState.Reader
     {
         var snapshot = new Snapshot { values = [] };
         BattleState.visit(table, ref snapshot);
+
+        foreach (var ordered in table.ordered)
+        {
+            snapshot.values.Remove(ordered.monsterID);
+        }
+
         return snapshot.values;
     }
 

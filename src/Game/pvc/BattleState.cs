@@ -39,8 +39,8 @@ public static class BattleState
     }
 
     /// <param name="onlyUnits">
-    /// In a network battle lumberjacks work in each client's own time, and the purses are settled when a fight begins; the units
-    /// are equal everywhere at every step.
+    /// In a network battle lumberjacks work in each client's own time, purses are settled when a fight begins, and who comes late to
+    /// it finds the kings as they are by then; the units are equal everywhere.
     /// </param>
     public static ulong hash(Table table, bool onlyUnits = false)
     {
@@ -70,7 +70,7 @@ public static class BattleState
 
         public void read(int owner, ReadOnlySpan<int> values)
         {
-            if (onlyUnits && owner < 0 && owner > -Table.SeatCount)
+            if (onlyUnits && owner <= (int)KingBattle.KingPos.West)
             {
                 return;
             }

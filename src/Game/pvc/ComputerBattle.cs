@@ -1,10 +1,10 @@
 namespace Ostrel.Game;
 
 /// <summary>
-/// A battle in which the computer plays every seat, from its seed to its end the same each time. It runs frame by frame
-/// as fast as its owner calls, or as the entry of the logic thread; a view may look on, but changes nothing.
+/// A battle in which the computer plays every seat, from its seed to its end the same each time.
+/// A view may look on, but changes nothing.
 /// </summary>
-public sealed class ComputerBattle : LogicObject
+public sealed class ComputerBattle : SteppedBattle
 {
     /// <param name="Kind">Only for a plain player: the one fighter that it builds; none for whatever it can pay.</param>
     public sealed record Side(OstrelDef.DifficultyLevel? Level, string Kind = null)
@@ -18,14 +18,10 @@ public sealed class ComputerBattle : LogicObject
     private const byte OneAgainstOne = 1;
     private const byte FourAgainstFour = 2;
 
-    /// <summary>Messages for a view that does not exist are thrown away this often.</summary>
-    internal const int DropFrames = 32;
-
     private readonly Setup setup;
     private readonly bool hasView;
     private readonly List<PlainPlayer> plainPlayers = [];
     private DateTime clock;
-    private int frames;
 
     public ComputerBattle(Setup setup, bool hasView)
     {
@@ -34,26 +30,10 @@ public sealed class ComputerBattle : LogicObject
         begin();
     }
 
-    public Table table => ComputeContext.battleManager.table;
-
-    /// <summary>Logic frames since the first build step began.</summary>
-    public int frame => frames;
-
-    public bool isOver => table.roundInfo.step_ == (byte)CommandLayer.RoundStep.Showdown;
+    public override bool isOver => table.roundInfo.step_ == (byte)CommandLayer.RoundStep.Showdown;
 
     /// <summary>The battle as a record, once it is over; none when it wasn't to be recorded.</summary>
     public byte[] record => Battle.Current.finishedRecord;
-
-    /// <summary>The side whose king still stands; none while both do.</summary>
-    public KingBattle.KingPos winner
-    {
-        get
-        {
-            var eastFell = KingBattle.Instance.getKingMonster(KingBattle.KingPos.East)?.isDead == true;
-            var westFell = KingBattle.Instance.getKingMonster(KingBattle.KingPos.West)?.isDead == true;
-            return eastFell == westFell ? KingBattle.KingPos.Unk : eastFell ? KingBattle.KingPos.West : KingBattle.KingPos.East;
-        }
-    }
 
     /// <summary>Reads the tables beside the program; once for the process.</summary>
     public static void loadTables()
@@ -67,7 +47,7 @@ public sealed class ComputerBattle : LogicObject
     {
         if (!isOver)
         {
-            frames++;
+            frame++;
             clock = clock.AddMilliseconds(1000.0 / FrameManager.kFixedFrameCount);
             letPlayersAct();
         }
@@ -88,17 +68,15 @@ public sealed class ComputerBattle : LogicObject
             player.update(table.roundInfo.step_);
         }
 
-        if (!hasView && frames % DropFrames == 0)
+        if (!hasView && frame % DropFrames == 0)
         {
             dropViewMessages(table);
         }
     }
 
-    /// <summary>Takes the battle and its map down.</summary>
-    public void end()
+    public override void end()
     {
-        App.Instance.gameOverLogic("computer battle", App.QuitMode.BattleEnd);
-        App.Instance.gameOverUI("computer battle");
+        base.end();
         ServerHelper.Instance.recordsBattles = true;
     }
 

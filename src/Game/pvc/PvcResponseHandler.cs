@@ -38,8 +38,15 @@ public class PvcResponseHandler
             return;
         }
 
+        var kings = KingBattle.Instance;
         king.addResidualHP(ComputeContext.scriptDataManager.scriptData.kingUpgradeInfo.kingTreatAddHP);
-        KingBattle.Instance.doTreatment(playerID, player.eastOrWest, 1);
+        if (kings.hasTreated(playerID) && kings.isNeedRecord)
+        {
+            // Only a player's first treatment is recorded below, but each one heals.
+            KingRec.Instance.saveTreatment(kings.curround, kings.step, pos, playerID);
+        }
+
+        kings.doTreatment(playerID, player.eastOrWest, 1);
     }
 
     public void kingControl(int round)

@@ -6,8 +6,6 @@ public partial class PvcResponseListener
     /// <summary>When set, it names the next build choices in place of a draw.</summary>
     public Func<LinkedList<string>> prepareProphesyResult;
 
-    private List<Monster> notifyMonsters = [];
-
     public static PvcResponseListener Instance => Battle.Current.localAnswers;
 
     private static BattleManager battle => ComputeContext.battleManager;
@@ -112,19 +110,7 @@ public partial class PvcResponseListener
             return;
         }
 
-        table.swapCacheMonster();
-        lock (Table._tl)
-        {
-            table.removeMonsters(ref notifyMonsters);
-        }
-
-        foreach (var monster in notifyMonsters)
-        {
-            monster.logicDestroy("reportBuildEnd");
-        }
-
-        notifyMonsters.Clear();
-
+        settleOrders(table);
         var inPK = step == CommandLayer.RoundStep.PKBuilding;
         var next = inPK ? CommandLayer.RoundStep.PK : CommandLayer.RoundStep.Battle;
         var round = table.roundInfo.curround_;
@@ -144,6 +130,22 @@ public partial class PvcResponseListener
         if (table.isNeedRecord)
         {
             Record.Instance.saveRecBuildEnd(round, (byte)step, frame);
+        }
+    }
+
+    /// <summary>The last orders of a build step come into the battle, and what was replaced in it is gone for good.</summary>
+    internal static void settleOrders(Table table)
+    {
+        table.swapCacheMonster();
+        List<Monster> replaced = null;
+        lock (Table._tl)
+        {
+            table.removeMonsters(ref replaced);
+        }
+
+        foreach (var monster in replaced)
+        {
+            monster.logicDestroy("reportBuildEnd");
         }
     }
 

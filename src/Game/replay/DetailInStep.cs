@@ -113,9 +113,8 @@ public sealed class DetailInStep : IRecorded
 
     public Side side(KingPos kingPos) => kingPos == KingPos.East ? east : west;
 
-    /// <summary>The first entry of a frame; none without one.</summary>
-    public static T at<T>(List<T> entries, short frame)
-        where T : Entry => entries.Find(entry => entry.frame == frame);
+    public static IEnumerable<T> at<T>(List<T> entries, short frame)
+        where T : Entry => entries.Where(entry => entry.frame == frame);
 
     public void exchange(RecordStream stream)
     {

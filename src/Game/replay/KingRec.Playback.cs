@@ -10,15 +10,21 @@ public sealed partial class KingRec
     public void fixedUpdate(int round, byte step, short frame)
     {
         var kings = KingBattle.Instance;
-        if (kings.isNeedRecord || details_.Find(detail => detail.round == round && detail.step == step) is not { } detail)
+        if (kings.isNeedRecord)
         {
             return;
         }
 
-        while (skillInfos_.First is { } first && first.Value.saveRound == round)
+        // Also where the kings did nothing else: their skills begin with a round.
+        while (skillInfos_.First is { } first && first.Value.saveRound <= round)
         {
             KingMananger.Instance.addKingSkill(first.Value.eSkillNames, first.Value.wSkillNames, first.Value.startRounds);
             skillInfos_.RemoveFirst();
+        }
+
+        if (details_.Find(detail => detail.round == round && detail.step == step) is not { } detail)
+        {
+            return;
         }
 
         each(static side => side.ctrls, (side, e) =>
@@ -40,7 +46,7 @@ public sealed partial class KingRec
                 kings.updateSyncRound(round);
             }
         });
-        each(static side => side.skills, (side, e) => kings.doPerformMagic(side, round, getSkillName(e.type), e.dirX, e.dirZ, null));
+        each(static side => side.skills, (side, e) => cast(side, round, e));
         each(static side => side.treats, (side, e) =>
         {
             showMine(e.player);
@@ -59,11 +65,32 @@ public sealed partial class KingRec
         {
             foreach (var side in sides)
             {
-                if (DetailInStep.at(entries(detail.side(side)), frame) is { } entry)
+                foreach (var entry in DetailInStep.at(entries(detail.side(side)), frame))
                 {
                     play(side, entry);
                 }
             }
+        }
+    }
+
+    private static void cast(KingPos side, int round, DetailInStep.Skill skill)
+    {
+        var (name, direction) = (getSkillName(skill.type), new AstarDef.V2(skill.dirX, skill.dirZ));
+        if (!Record.Instance.isOfLocalServer)
+        {
+            KingBattle.Instance.doPerformMagic(side, round, name, direction.x, direction.z, null);
+            return;
+        }
+
+        // An order of whoever led the king: he takes it when it is his turn in the frame.
+        var king = KingBattle.Instance.getKingMonster(side);
+        if (name == KingMananger.king_ShockWave)
+        {
+            king?.postMsg(MsgDir.UI2Logic, MsgID.ShockWave, MsgLevel.CannotDiscard, true, direction);
+        }
+        else
+        {
+            king?.postMsg(MsgDir.UI2Logic, MsgID.QuakeGround, MsgLevel.CannotDiscard, true);
         }
     }
 

@@ -1,13 +1,8 @@
 namespace Ostrel.Game;
 
-/// <summary>A record that is played back frame by frame, as fast as its owner calls; without a window it needs none.</summary>
-public sealed class RecordedBattle : LogicObject
+/// <summary>A record that is played back without a window.</summary>
+public sealed class RecordedBattle : SteppedBattle
 {
-    /// <summary>Messages for a view that does not exist are thrown away this often.</summary>
-    private const int DropFrames = 32;
-
-    private int frames;
-
     /// <summary>Fails with an <see cref="InvalidDataException"/> for bytes that are no record.</summary>
     public RecordedBattle(byte[] bytes)
     {
@@ -31,9 +26,8 @@ public sealed class RecordedBattle : LogicObject
         App.Instance.seatPlayers(table);
     }
 
-    public Table table => ComputeContext.battleManager.table;
-
-    public bool isOver { get; private set; }
+    // The result that the showdown shows takes the record away.
+    public override bool isOver => Record.Instance is not { isOver: false };
 
     public override void fixedUpdate()
     {
@@ -43,17 +37,9 @@ public sealed class RecordedBattle : LogicObject
             view.readLogicMessages();
         }
 
-        if (++frames % DropFrames == 0)
+        if (++frame % DropFrames == 0)
         {
             PlayerControllerLogic.dropPendingViews();
         }
-
-        isOver |= Record.Instance.isOver;
-    }
-
-    public void end()
-    {
-        App.Instance.gameOverLogic("record", App.QuitMode.BattleEnd);
-        App.Instance.gameOverUI("record");
     }
 }

@@ -83,6 +83,13 @@ public static partial class Replay
             return;
         }
 
+        if (table.isPVC && (dm.isUpgrade != 0 || monster.isHero))
+        {
+            // The next one is ordered in this frame: the table commits both together.
+            table.removeMonsters_.Add(monster);
+            return;
+        }
+
         table.removeMonster_p(dm.monsterID);
         if (dm.isMove != 0)
         {

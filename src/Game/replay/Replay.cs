@@ -63,6 +63,7 @@ public static partial class Replay
         var inPK = info.step_ == (byte)CommandLayer.RoundStep.PK;
         if (table.isPVC)
         {
+            PvcResponseListener.settleOrders(table);
             table.setRoundInfo(info, 3);
             PvcResponseListener.createCreeps(table, info.curround_, inPK);
         }

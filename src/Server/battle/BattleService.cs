@@ -9,6 +9,7 @@ internal sealed class BattleService : IDisposable
     private static readonly GoodsKind card = new(Goods.GoodsType.Prop, (int)PropInfo.PropID.ProphsyCard);
 
     private readonly GameServer server;
+    private readonly Players players;
     private readonly Economy economy;
     private readonly Holdings holdings;
     private readonly Tallies tallies;
@@ -28,6 +29,7 @@ internal sealed class BattleService : IDisposable
     public BattleService(GameServer server, Players players, Economy economy, Holdings holdings, Tallies tallies, Medals medals, ScriptDataManager data, string node)
     {
         this.server = server;
+        this.players = players;
         this.economy = economy;
         this.holdings = holdings;
         this.tallies = tallies;
@@ -73,7 +75,7 @@ internal sealed class BattleService : IDisposable
     {
         Seat[] places =
         [
-            .. group.Select(info => new Seat(info, economy.FreeRaces, [.. holdings.Fighters(info.playerid_), .. holdings.Trials(info.playerid_).Select(trial => trial.mid_)]) { Cards = (int)holdings.Count(info.playerid_, card) }),
+            .. group.Select(Sit),
             .. computers.Select(info => new Seat(info, economy.FreeRaces, []) { Level = level }),
         ];
         var table = new BattleTable(++lastRoom, rule, places, data, economy.Battle, Tell);
@@ -85,6 +87,17 @@ internal sealed class BattleService : IDisposable
         }
 
         return table;
+    }
+
+    private Seat Sit(PlayerInfoPack player)
+    {
+        var heroes = players.Heroes(player.playerid_);
+        return new Seat(player, economy.FreeRaces, [.. holdings.Fighters(player.playerid_), .. holdings.Trials(player.playerid_).Select(trial => trial.mid_)])
+        {
+            Cards = (int)holdings.Count(player.playerid_, card),
+            Heroes = heroes,
+            Ledger = new Ledger(data, economy.Battle, heroes.Select(hero => hero.heroname_)),
+        };
     }
 
     public bool Has(long player) => seats.TryGetValue(player, out var place) && !place.Table.IsOver;
@@ -168,15 +181,15 @@ internal sealed class BattleService : IDisposable
     /// <summary>What a player does with his own army and purse, and what the others hear of it.</summary>
     private void TakeOrders()
     {
-        Relay<BuildFighter>((seat, order) => IsOwn(seat, order.monster?.id_), (player, order) =>
-            new BuildFighter.Notice(player, order.monster, order.round, order.gold, order.food, order.troops));
-        Relay<UpgradeFighter>((seat, order) => IsOwn(seat, order.fromMonsterID) && IsOwn(seat, order.monster?.id_), (player, order) =>
-            new UpgradeFighter.Notice(player, order.fromMonsterID, order.monster, order.round, order.gold, order.food, order.troops));
-        Relay<MoveFighter>((seat, order) => IsOwn(seat, order.monsterID), (player, order) =>
-            new MoveFighter.Notice(player, order.monsterID, order.monster, order.round, order.gold, order.food, order.troops));
-        Relay<RecruitWoodCutter>((_, _) => true, (player, order) => new RecruitWoodCutter.Notice(player, order.count, order.gold, order.food));
-        Relay<AddFood>((_, _) => true, (player, order) => new AddFood.Notice(player, order.limit, order.gold, order.lumber));
-        Relay<UpgradeTech>((_, _) => true, (player, order) => new UpgradeTech.Notice(player, order.level, order.gold, order.lumber));
+        Relay<BuildFighter>((seat, order) => IsOwn(seat, order.monster?.id_), (seat, order) =>
+            new BuildFighter.Notice(seat.PlayerID, BattleTable.Dress(seat, order.monster), order.round, order.gold, order.food, order.troops));
+        Relay<UpgradeFighter>((seat, order) => IsOwn(seat, order.fromMonsterID) && IsOwn(seat, order.monster?.id_), (seat, order) =>
+            new UpgradeFighter.Notice(seat.PlayerID, order.fromMonsterID, BattleTable.Dress(seat, order.monster), order.round, order.gold, order.food, order.troops));
+        Relay<MoveFighter>((seat, order) => IsOwn(seat, order.monsterID), (seat, order) =>
+            new MoveFighter.Notice(seat.PlayerID, order.monsterID, order.monster, order.round, order.gold, order.food, order.troops));
+        Relay<RecruitWoodCutter>((_, _) => true, (seat, order) => new RecruitWoodCutter.Notice(seat.PlayerID, order.count, order.gold, order.food));
+        Relay<AddFood>((_, _) => true, (seat, order) => new AddFood.Notice(seat.PlayerID, order.limit, order.gold, order.lumber));
+        Relay<UpgradeTech>((_, _) => true, (seat, order) => new UpgradeTech.Notice(seat.PlayerID, order.level, order.gold, order.lumber));
         Take<SellFighter>((table, seat, request, order) =>
         {
             if (!IsOwn(seat, order.monsterID) || !table.IsNow(order.round))
@@ -207,6 +220,11 @@ internal sealed class BattleService : IDisposable
         Take<SyncKings>((table, _, request, sync) => request.Answer(table.SyncKings(sync)));
         Take<UpgradeKing>((table, seat, request, upgrade) =>
         {
+            if (!table.Pay(seat, (KingMananger.UPKingType)upgrade.type))
+            {
+                throw new Refusal(BadRequest, "He can't pay for it.");
+            }
+
             if (!table.Upgrade(seat, upgrade.type, upgrade.operationID))
             {
                 throw new Refusal(NetComponent.Ec_Already_Handled);
@@ -250,7 +268,7 @@ internal sealed class BattleService : IDisposable
         Take<ReportRobotGold>((_, _, _, _) => { });
     }
 
-    private void Relay<T>(Func<Seat, T, bool> isAllowed, Func<long, T, Message> toNotice)
+    private void Relay<T>(Func<Seat, T, bool> isAllowed, Func<Seat, T, Message> toNotice)
         where T : Request<T> => Take<T>((table, seat, request, order) =>
         {
             if (!isAllowed(seat, order))
@@ -259,7 +277,7 @@ internal sealed class BattleService : IDisposable
             }
 
             request.Answer();
-            table.TellOthers(seat, toNotice(seat.PlayerID, order));
+            table.TellOthers(seat, toNotice(seat, order));
         });
 
     private static bool IsOwn(Seat seat, int? monster) => monster is { } id && Table.seatOf(id) == seat.Position;

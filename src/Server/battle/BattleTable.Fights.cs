@@ -58,15 +58,32 @@ internal sealed partial class BattleTable
         GoOn();
     }
 
-    /// <summary>Nobody brings units for another seat.</summary>
-    private static void TakeArmy(Seat seat, MonsterSyncReqPack army)
+    /// <summary>A hero wears what his player owns, whatever the client says.</summary>
+    public static PlayerMonsterPack Dress(Seat seat, PlayerMonsterPack unit)
     {
-        seat.Army = new MonsterSyncReqPack
+        unit.equipment_ = seat.Heroes.FirstOrDefault(hero => hero.heroname_ == unit.name_);
+        return unit;
+    }
+
+    /// <summary>Nobody brings units for another seat. Whoever claims what can't be keeps the army that he had.</summary>
+    private void TakeArmy(Seat seat, MonsterSyncReqPack report)
+    {
+        var army = new MonsterSyncReqPack
         {
-            myplayermonsters_ = new LinkedList<PlayerMonsterPack>(army.myplayermonsters_.Where(monster => Table.seatOf(monster.id_) == seat.Position)),
-            mywoodmonsters_ = new LinkedList<WoodMonsterPack>(army.mywoodmonsters_.Where(monster => Table.seatOf(monster.id_) == seat.Position)),
+            myplayermonsters_ = new LinkedList<PlayerMonsterPack>(report.myplayermonsters_.Where(unit => Table.seatOf(unit.id_) == seat.Position).Select(unit => Dress(seat, unit))),
+            mywoodmonsters_ = new LinkedList<WoodMonsterPack>(report.mywoodmonsters_.Where(monster => Table.seatOf(monster.id_) == seat.Position)),
+            syncinfo_ = report.syncinfo_,
         };
-        seat.Resources = army.syncinfo_ ?? seat.Resources;
+        if (seat.Ledger.Doubt(army) is { } doubt)
+        {
+            Console.Error.WriteLine($"Room {Room} round {Round} {Step}: player {seat.PlayerID} claims {doubt}.");
+            seat.Army.mywoodmonsters_ = [];
+            return;
+        }
+
+        seat.Ledger.Take(army);
+        seat.Army = army;
+        seat.Resources = army.syncinfo_;
     }
 
     public void ReportBattle(Seat seat, ReportBattle report)
@@ -214,7 +231,7 @@ internal sealed partial class BattleTable
             }
             else
             {
-                pack.gold_ += earned;
+                pack.gold_ = seat.Ledger.EndFight(pack.gold_, killed, earned + SlaveGold(seat));
             }
 
             resources[seat.PlayerID] = seat.Resources = pack;
@@ -230,6 +247,14 @@ internal sealed partial class BattleTable
                 tell(seat, seat.RoundEnd);
             }
         }
+    }
+
+    /// <summary>Clients pay it themselves.</summary>
+    private int SlaveGold(Seat seat)
+    {
+        var slave = data.scriptData.slave;
+        int count(string name) => seat.Army.myplayermonsters_.Count(unit => unit.name_ == name);
+        return slave == null || count(slave.slaveholderName) == 0 ? 0 : (count(slave.slaveholderName) * slave.slaveholderGold) + (count(slave.slaveName) * slave.gold);
     }
 
     /// <summary>Nobody's report is a draw.</summary>

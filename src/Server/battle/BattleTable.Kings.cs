@@ -28,6 +28,20 @@ internal sealed partial class BattleTable
         return answer;
     }
 
+    /// <summary>A king's level costs lumber and adds to the income of who buys it.</summary>
+    public (int Lumber, int Income) PriceOf(KingMananger.UPKingType type)
+    {
+        var costs = data.scriptData.kingUpgradeInfo;
+        return type switch
+        {
+            KingMananger.UPKingType.UpHP => (costs.upHPNeedLumber, costs.upHPAddGold),
+            KingMananger.UPKingType.UpRecover => (costs.upHPRecoverNeedLumber, costs.upHPRecoverAddGold),
+            _ => (costs.upAttackNeedLumber, costs.upAttackAddGold),
+        };
+    }
+
+    public bool Pay(Seat seat, KingMananger.UPKingType type) => PriceOf(type) is var (lumber, income) && seat.Ledger.Spend(lumber, income);
+
     /// <summary>False when the king has the highest level already.</summary>
     public bool Upgrade(Seat seat, byte type, long operationID)
     {

@@ -71,13 +71,7 @@ internal sealed partial class ComputerPlayers
 
     public void upgradeKing(long playerID, int upgradeType)
     {
-        var costs = data.scriptData.kingUpgradeInfo;
-        var (lumber, income) = (KingMananger.UPKingType)upgradeType switch
-        {
-            KingMananger.UPKingType.UpHP => (costs.upHPNeedLumber, costs.upHPAddGold),
-            KingMananger.UPKingType.UpRecover => (costs.upHPRecoverNeedLumber, costs.upHPRecoverAddGold),
-            _ => (costs.upAttackNeedLumber, costs.upAttackAddGold),
-        };
+        var (lumber, income) = table.PriceOf((KingMananger.UPKingType)upgradeType);
         var player = players[playerID];
         if (player.Purse.Lumber >= lumber && table.Upgrade(player.Seat, (byte)upgradeType, 0))
         {

@@ -49,12 +49,26 @@ internal sealed class Seat(PlayerInfoPack player, IReadOnlyCollection<short> rac
     /// <summary>His client is a new one, and doesn't show the army that he has.</summary>
     public bool IsReturning { get; set; }
 
+    /// <summary>What his client may claim; none for the computer.</summary>
+    public Ledger Ledger { get; init; }
+
+    /// <summary>His heroes with what they wear.</summary>
+    public IReadOnlyCollection<HeroEquipmentPack> Heroes { get; init; } = [];
+
     /// <summary>Prophecy cards that he has left.</summary>
     public int Cards { get; set; }
 
     public int ProphecyIndex { get; set; }
 
-    public LinkedList<string> Fighters { get; set; } = [];
+    public LinkedList<string> Fighters
+    {
+        get;
+        set
+        {
+            field = value;
+            Ledger?.Offer(value);
+        }
+    } = [];
 
     /// <summary>The army with which he ended the latest build step.</summary>
     public MonsterSyncReqPack Army { get; set; } = WithLists(new MonsterSyncReqPack());

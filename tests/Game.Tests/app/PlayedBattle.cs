@@ -32,13 +32,17 @@ public sealed class PlayedBattle : IDisposable
         // Each login brings the game's data anew.
         var before = ComputeContext.scriptDataManager;
         LocalProfile.load().logIn();
-        run(() => ComputeContext.scriptDataManager != before && PlayerManager.myPlayer != null);
+        run(() => ComputeContext.scriptDataManager != before && PlayerManager.myPlayer != null
+            && (UI_PrefabMgr.getPrefab(WND.USERLOGIN) == null || UI_PrefabMgr.getWndVisable(WND.USERLOGIN)));
     }
 
     /// <param name="difficulty">1 for one against one, 2 for four against four.</param>
     public void begin(byte difficulty)
     {
         UI_PrefabMgr.setState(UISTATE.LOBBY, false);
+
+        // A battle doesn't open above the login, which takes a moment to go.
+        run(static () => !UI_PrefabMgr.getWndVisable(WND.USERLOGIN));
         App._pvc = true;
         App.pvcDifficulty = difficulty;
         CommandLayer.Instance.getRequestListener().joinTeam(PlayerManager.myPlayer.playerID, 74, 1, null, 0, 0);

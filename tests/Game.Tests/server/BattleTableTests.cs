@@ -34,7 +34,7 @@ public sealed class BattleTableTests : IDisposable
         Assert.All(ann.start.table.players_, player => Assert.Null(player._nodeid));
 
         // Bob misses Ann's fighter and gets it; nobody brings units for another seat.
-        var (hers, stolen) = (unit(1, 5), unit(7, 6));
+        var (hers, stolen) = (ann.unit(1, 5), ann.unit(7, 6));
         ann.finishBuild(hers, stolen);
         bob.finishBuild();
         Assert.Equal([hers.id_], bob.hear<FinishBuild.Notice>(FinishBuild.ID).changes.newplayermonsters_.Select(monster => monster.id_));
@@ -55,6 +55,31 @@ public sealed class BattleTableTests : IDisposable
         Assert.Equal(1, bob.hear<EndBattle.Notice>(EndBattle.ID).statistics.losts_);
         Assert.Equal(0, ann.ask(new ExitTable()).getErrorCode());
         Assert.Equal(NetComponent.Ec_Gone, ann.ask(new ExitTable()).getErrorCode());
+    }
+
+    [Fact]
+    public void Nobody_fights_with_more_than_he_can_have()
+    {
+        using var ann = new Fighter(host, "ann");
+        using var bob = new Fighter(host, "bob");
+        ann.match();
+        bob.match();
+        ann.join();
+        bob.join();
+        ann.begin();
+        bob.begin();
+
+        // Many for nothing, and one that nobody offered him.
+        var (honest, foreign) = (ann.unit(1, 1), bob.unit(7, 100));
+        foreign.name_ = new ScriptDataManager().getBuildMonsters()[^1].First(kind => !bob.start.fighters.Contains(kind.name)).name;
+        bob.gold = 300;
+        bob.finishBuild([.. Enumerable.Range(1, 20).Select(number => bob.unit(7, number)), foreign]);
+        ann.finishBuild(honest);
+
+        var seen = ann.hear<FinishBuild.Notice>(FinishBuild.ID).changes;
+        Assert.Empty(seen.newplayermonsters_ ?? []);
+        Assert.Equal(21, bob.hear<FinishBuild.Notice>(FinishBuild.ID).changes.removedmonsters_.Count);
+        Assert.Equal(400, ann.ask(new UpgradeKing(2, (byte)KingMananger.UPKingType.UpAttack, 0, 999, 0)).getErrorCode());
     }
 
     [Fact]
@@ -105,7 +130,7 @@ public sealed class BattleTableTests : IDisposable
         bob.join();
         ann.begin();
         bob.begin();
-        var army = unit(7, 5);
+        var army = bob.unit(7, 5);
         ann.finishBuild();
         bob.finishBuild(army);
         ann.hear<FinishBuild.Notice>(FinishBuild.ID);
@@ -127,8 +152,6 @@ public sealed class BattleTableTests : IDisposable
         Assert.Equal(1, ann.hear<EndBattle.Notice>(EndBattle.ID).players.Single(player => player.playerid_ == ann.id).win_);
     }
 
-    private static PlayerMonsterPack unit(int seat, int number) => new() { id_ = (seat << 27) + number, name_ = "any", xpoint_ = 10, zpoint_ = 20 };
-
     /// <summary>One player, who says of the battle what a test wants.</summary>
     private sealed class Fighter : IDisposable
     {
@@ -149,7 +172,13 @@ public sealed class BattleTableTests : IDisposable
 
         public (int round, byte step) step { get; private set; }
 
+        /// <summary>What he says that he has left.</summary>
+        public int gold { get; set; }
+
         public void Dispose() => peer.Dispose();
+
+        public PlayerMonsterPack unit(int seat, int number) =>
+            new() { id_ = (seat << 27) + number, name_ = start.fighters.First(), xpoint_ = 10, zpoint_ = 20, level_ = 1 };
 
         public void match() => Assert.Equal(0, peer.Ask(new JoinTeam(id, OstrelTable.OneAgainstOne, 1, "", null, 0, 0, "", 11, 0, 1)).getErrorCode());
 
@@ -168,7 +197,11 @@ public sealed class BattleTableTests : IDisposable
         public NetBeanKVMap finishBuild(params PlayerMonsterPack[] army)
         {
             var round = new RoundInfoPack { curround_ = step.round, step_ = step.step };
-            return ask(new FinishBuild(round, new MonsterSyncReqPack { myplayermonsters_ = new LinkedList<PlayerMonsterPack>(army) }, 0));
+            return ask(new FinishBuild(round, new MonsterSyncReqPack
+            {
+                myplayermonsters_ = new LinkedList<PlayerMonsterPack>(army),
+                syncinfo_ = new SyncPack { playerid_ = id, gold_ = gold },
+            }, 0));
         }
 
         /// <summary>The east king's hit points after a hit of that number.</summary>

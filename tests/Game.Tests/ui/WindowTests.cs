@@ -4,9 +4,6 @@ namespace Ostrel.Game.Tests;
 
 public sealed class WindowTests : IDisposable
 {
-    /// <summary>They go once the server has answered.</summary>
-    private static readonly string[] leftByAnswers = ["ui/login/wnd_firstLoginSetNick"];
-
     private readonly List<string> faults_ = [];
     private readonly (int, int, string) before_ = (Screen.Width, Screen.Height, Texts.Language);
 
@@ -24,7 +21,7 @@ public sealed class WindowTests : IDisposable
         (Screen.Width, Screen.Height, Texts.Language) = before_;
     }
 
-    /// <summary>In every state of its sample, and whatever is pressed in it. What opens like a window can be closed like one.</summary>
+    /// <summary>In every state of its sample, and whatever is pressed in it. What has a cross closes by it.</summary>
     [Theory]
     [InlineData("en", 1280, 720)]
     [InlineData("zh", 960, 720)]
@@ -39,8 +36,7 @@ public sealed class WindowTests : IDisposable
                 faults_.Clear();
                 var opened = OpenWindow.Open(window, sample, state);
                 wait(() => opened.Ready, $"{window}:{state} never opens");
-                // Code closes the toasts and hints among the samples of parts.
-                var open = window.StartsWith("ui/samples/") || leftByAnswers.Contains(window) ? [] : Scenes.All<EffectBkgInAndOut>();
+                var open = Scenes.All<EffectBkgInAndOut>().FindAll(static effect => effect.Object.Below("Close") is { ActiveInTree: true });
                 foreach (var effect in open.Where(static effect => effect.Closed.Any).ToArray())
                 {
                     effect.Closed.Add(() => open.Remove(effect));

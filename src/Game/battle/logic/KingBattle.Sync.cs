@@ -231,7 +231,7 @@ public sealed partial class KingBattle
 
     public void updateSyncRound(int round) => syncRound_ = Math.Max(syncRound_, round);
 
-    private bool hasTreated(long playerID)
+    public bool hasTreated(long playerID)
     {
         lock (treatPlayerLock_)
         {

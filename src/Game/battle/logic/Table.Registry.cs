@@ -15,6 +15,9 @@ public sealed partial class Table
     /// <summary>Every live monster in the order that all clients share: foreach, or MoveNext and Current.</summary>
     public MonsterWalk monsters => new(monsterDic_.GetEnumerator());
 
+    /// <summary>What players have ordered since the last frame; it comes into the battle with the next one.</summary>
+    public IEnumerable<Monster> ordered => newBuildMonsters_.Concat(newWoodMonsters_);
+
     /// <summary>A walk over monsters that tolerates changes; those removed on the way are skipped.</summary>
     public struct MonsterWalk
     {

@@ -186,7 +186,8 @@ public sealed class KingAttackerLogic : LogicBehaviour
             return;
         }
 
-        if (enemyData_ == null || status_ != Status.ATTACK)
+        // The choice of the next enemy can come a frame after the last one's death.
+        if (enemyData_ is not { isDead: false } || status_ != Status.ATTACK)
         {
             myData_.exitFight();
             if (status_ != Status.ATTACK && myData_.isKing)

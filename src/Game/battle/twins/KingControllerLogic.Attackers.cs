@@ -13,7 +13,7 @@ public sealed partial class KingControllerLogic
     private readonly LinkedList<Monster> battlingNuche_ = new();
     private readonly List<int> tmpIdList_ = [];
 
-    /// <summary>Who fights the king now; known only while the computer plays him.</summary>
+    /// <summary>Who fights the king now.</summary>
     private readonly List<Monster> attackingKingMonsters_ = [];
 
     /// <summary>This client buys the king's upgrades by the computer's rules.</summary>
@@ -91,11 +91,9 @@ public sealed partial class KingControllerLogic
 
             if (monster.imFighting == myData_)
             {
+                // Whoever plays the king: his fighters come to his help by this list, and must do the same everywhere.
                 attacking++;
-                if (robotControl)
-                {
-                    attackingKingMonsters_.Add(monster);
-                }
+                attackingKingMonsters_.Add(monster);
             }
         }
 
@@ -122,7 +120,7 @@ public sealed partial class KingControllerLogic
 
     private void playByComputer()
     {
-        if (attackingKingMonsters_.Count > 0 && KingRobotControl.selectMonsterToAttack(attackingKingMonsters_, myData_) is { } target
+        if (robotControl && attackingKingMonsters_.Count > 0 && KingRobotControl.selectMonsterToAttack(attackingKingMonsters_, myData_) is { } target
             && target != attacker_.enemy)
         {
             handleTargetChange(target, true);

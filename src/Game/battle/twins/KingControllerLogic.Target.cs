@@ -14,6 +14,9 @@ public sealed partial class KingControllerLogic
     /// <summary>The last choice of the king's controller that was taken over, 0 for none.</summary>
     private int selectMonsterID_;
 
+    /// <summary>What a played record has him fight next, 0 for nothing new.</summary>
+    private int recordedTarget_;
+
     public static int kingViewDist => SceneSwitcher.is1V1 ? ViewDist1v1 : ViewDist;
 
     public static long maxFightingDistSquare => (long)(kingViewDist + FightMargin) * (kingViewDist + FightMargin);
@@ -22,28 +25,17 @@ public sealed partial class KingControllerLogic
 
     public static bool monsterInRangeLogic(Monster m, Monster king) => V2.distSquare(m.logicPosV2, king.logicPosV2) <= maxFightingDistSquare;
 
-    /// <summary>Plays back a choice from a record.</summary>
+    /// <summary>A choice from a record; the king takes it when it is his turn in the frame, as he did then.</summary>
     public static void saveRecordTarget(KingPos kingPos, int targetId)
     {
-        if (Battle.Current.side(kingPos).king is not { } king)
+        if (Battle.Current.side(kingPos).king is { attacker_: not null } king)
         {
-            Logger.Log($"{kingPos} saveRecordTarget:{targetId} kingLogic == null");
-            return;
+            king.recordedTarget_ = targetId;
         }
-
-        if (king.attacker_ == null)
+        else
         {
-            Logger.Log($"{kingPos} saveRecordTarget:{targetId} kingLogic.attacker_ == null");
-            return;
+            Logger.Log($"{kingPos} saveRecordTarget:{targetId} no king");
         }
-
-        var isRegistered = king.battlingMonsters_.TryGetValue(targetId, out var info);
-        if (isRegistered)
-        {
-            king.attacker_.startAttack(king.myData_, info.monster, kingPos);
-        }
-
-        Logger.Log($"{king.myData_.name} saveRecordTarget:{targetId} attacker==null:{!isRegistered}");
     }
 
     /// <summary>
@@ -112,6 +104,16 @@ public sealed partial class KingControllerLogic
         if (battlingMonsters_.TryGetValue(selected, out var info) && info.ak.getMonsterData() is { isDead: false } monster)
         {
             changeAttackTarget(monster, false);
+        }
+    }
+
+    private void takeRecordedTarget()
+    {
+        var target = recordedTarget_;
+        recordedTarget_ = 0;
+        if (target != 0 && battlingMonsters_.TryGetValue(target, out var info))
+        {
+            attacker_.startAttack(myData_, info.monster, kingPos_);
         }
     }
 

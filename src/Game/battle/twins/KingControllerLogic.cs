@@ -74,6 +74,7 @@ public sealed partial class KingControllerLogic : LogicBehaviour
         }
 
         myData_.readMsgs(MsgDir.UI2Logic, messages, this);
+        takeRecordedTarget();
         if (skill_.isBusy)
         {
             skill_.checkStepEnd();

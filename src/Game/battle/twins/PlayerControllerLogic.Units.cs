@@ -129,6 +129,12 @@ public sealed partial class PlayerControllerLogic
             return null;
         }
 
+        if (monsterData.isDead)
+        {
+            // Built and replaced within one frame: it would stand in the way of the next one.
+            return null;
+        }
+
         Logger.Assert(posV2 != AstarDef.v2Zero, monsterData.name);
         monsterData.eulerAngleY = getFighterDirection(posV2.x, posV2.z);
         return addFighterComponent(monsterData);

@@ -11,6 +11,12 @@ public partial class OstrelTable
             return 0;
         }
 
+        // At a server each has the first hero, and no other for sure.
+        if (!App._pvc && getMonsterBasic(0, monsterName).type == MonsterBasic.HeroType)
+        {
+            monsterName = FirstHero;
+        }
+
         return idOf(BattleOrders.build(player, monsterName, new AstarDef.V2(posX, posZ)), monsterName);
     }
 

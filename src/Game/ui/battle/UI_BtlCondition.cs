@@ -7,6 +7,9 @@ public class UI_BtlCondition : Component
 
     public SceneObject goSub;
     public GridLayout gdSkill, gdCondition;
+
+    /// <summary>The words before both rows; an empty row has none.</summary>
+    public SceneObject txtSkill, txtCondition;
     public Label lblName, lblType, lblHP, lblMP, lblCbt, lblArm;
 
     /// <summary>None while closed.</summary>
@@ -51,6 +54,7 @@ public class UI_BtlCondition : Component
             (worn.equipSkillLevel, worn.heroName) = (hero.equipmentLevel, hero.basicName);
         }
 
+        txtSkill.Active = lstSkill.Count > 0;
         gdSkill.LayOut();
     }
 
@@ -152,20 +156,18 @@ public class UI_BtlCondition : Component
         clear(lstCondition);
         lstConditionNames = names;
         names?.ForEach(name => addIcon(WND.CONDITION_CONDITION, gdCondition, lstCondition, name, hostMonsterId));
+        txtCondition.Active = lstCondition.Count > 0;
         gdCondition.LayOut();
     }
 
     private static UI_ItemDetialWnd addIcon(WND template, GridLayout row, List<SceneObject> icons, string name, int hostMonsterId)
     {
-        if (UI_PrefabMgr.getPrefab(template)?.Copy(parent: row.Object) is not { } added)
+        var icon = UI_ItemDetialWnd.AddTo(row.Object, template, name, hostMonsterId);
+        if (icon != null)
         {
-            return null;
+            icons.Add(icon.Object);
         }
 
-        icons.Add(added);
-        var icon = added.Get<UI_ItemDetialWnd>();
-        icon.ico.Picture = name;
-        (icon.isSkill, icon.hostMonsterId) = (true, hostMonsterId);
         return icon;
     }
 

@@ -18,6 +18,47 @@ public partial class UI_Controler_BattleField
     /// <summary>The battle stood still already when the player asked for the way out.</summary>
     private int savedPausedState;
 
+    /// <summary>The back key closes what lies over the field.</summary>
+    /// <returns>False when nothing did.</returns>
+    public bool GoBack()
+    {
+        if (replay)
+        {
+            return false;
+        }
+
+        if (infoPanVisable)
+        {
+            onHideInfoPan();
+        }
+        else if (goTextChatWnd is { ActiveInTree: true } words)
+        {
+            words.Active = false;
+        }
+        else if (UI_WndWoodMonsterControler.showMode)
+        {
+            wnd_wood_controller_.OnCloseBtnClicked();
+        }
+        else if (chooseHeroCtl is { isOpen: true })
+        {
+            chooseHeroCtl.OnCloseBtnClicked();
+        }
+        else if (UI_PrefabMgr.getWndVisable(WND.WND_BTL_SEL_MONSTER))
+        {
+            UI_PrefabMgr.getWndComponent<UI_ControlerBtlCollectedMonster>(WND.WND_BTL_SEL_MONSTER).OnCloseBtnClicked();
+        }
+        else if (UI_PrefabMgr.getWndVisable(WND.DETIAL_INFO) || condition is { selfMst: not null })
+        {
+            OnMenuCloseClicked(true);
+        }
+        else
+        {
+            return false;
+        }
+
+        return true;
+    }
+
     public void OnExitBtnClicked()
     {
         savedPausedState = App._pvcPaused ? 1 : 0;

@@ -80,15 +80,12 @@ public partial class UI_Controler_DetialInfo : UI_Window
 
     private UI_ItemDetialWnd addSkill(string name, int hostMonsterId)
     {
-        if (UI_PrefabMgr.getPrefab(WND.DETIAL_ICO_SKILL)?.Copy(parent: _goSkillTable) is not { } added)
+        var icon = UI_ItemDetialWnd.AddTo(_goSkillTable, WND.DETIAL_ICO_SKILL, name, hostMonsterId);
+        if (icon != null)
         {
-            return null;
+            lstSkills.Add(icon.Object);
         }
 
-        lstSkills.Add(added);
-        var icon = added.Get<UI_ItemDetialWnd>();
-        icon.ico.Picture = name;
-        (icon.isSkill, icon.hostMonsterId) = (true, hostMonsterId);
         return icon;
     }
 }

@@ -13,6 +13,8 @@ public partial class UI_WndHeroController : Component
     private UI_BattlefieldBtn currentChoosenHeroItem, prevPressHeroItem;
     private bool showMode, tweening;
 
+    public bool isOpen => showMode;
+
     private static bool heroStands => View.PlayerManager.Instance.CurrentPlayer?.isHeroCreated() == true;
 
     public void Init(UI_Controler_BattleField ctlBtl)

@@ -121,6 +121,25 @@ public sealed class BattleScreenTests : IDisposable
         Assert.DoesNotContain("*", seated.Select(line => hud.infoPanList[line].lblGolds.Text));
     }
 
+    [Fact]
+    public void The_way_back_leads_through_what_is_open()
+    {
+        TestInterface.Tap(hud.btnOpenWoodMonsterWnd.Object);
+        TestInterface.Wait(1);
+        UIManager.ShowDetialInfo(Fighter);
+        hud.onShowInfoPan();
+        foreach (var open in new Func<bool>[] { () => hud.infoPanVisable, () => UI_WndWoodMonsterControler.showMode })
+        {
+            Assert.True(open());
+            Assert.True(hud.GoBack());
+            Assert.False(open());
+            TestInterface.Wait(1);
+        }
+
+        Assert.False(UI_PrefabMgr.getWndVisable(WND.DETIAL_INFO));
+        Assert.False(hud.GoBack());
+    }
+
     private static void give(int gold, int freeFood, int army)
     {
         player.changeGold(gold, true, true);

@@ -20,11 +20,10 @@ public sealed class PlayedByHandTests : IDisposable
     [InlineData("zh", 800, 600)]
     public void Three_rounds_are_played_and_the_battle_is_left(string shownIn, int width, int height)
     {
-        Texts.Language = shownIn;
         using var screen = new VirtualScreen(width, height);
         using var window = Window.Open("Ostrel", width, height);
         using var played = new PlayedBattle(window, quick: true);
-        UIManager.novicePacksStateInLogin = true;
+        (Texts.Language, UIManager.novicePacksStateInLogin) = (shownIn, true);
         var hand = new Hand(screen);
         try
         {
