@@ -32,10 +32,11 @@ public partial class TeamDelegate
 
     public void showDownChartRes(ChartPack chart) => showDownChartResponse?.Invoke(chart);
 
-    /// <summary>False when no room is open: the news then changes nothing.</summary>
+    /// <summary>False when no room is open: the news then changes nothing. A room may close itself upon it.</summary>
     public bool showTeamInfo(TeamAction.TeamActionType type, TeamGroupPack team, RaceReadyInfoPack raceInfo)
     {
-        teamInfo?.Invoke(type, team, raceInfo);
-        return teamInfo != null;
+        var open = teamInfo;
+        open?.Invoke(type, team, raceInfo);
+        return open != null;
     }
 }

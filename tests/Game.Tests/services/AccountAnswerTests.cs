@@ -130,6 +130,19 @@ public sealed class AccountAnswerTests : IDisposable
         Assert.Equal(["JoinTeam", "SyncTeam", "SyncTeam", "LeaveTeam"], seen);
     }
 
+    /// <summary>The room closes itself when everybody is there; the way to the table goes on.</summary>
+    [Fact]
+    public void A_complete_team_goes_to_its_table()
+    {
+        CommandLayer.Instance.setRequestListener(CallRecorder.Of<CommandLayer.RequestListener>(out var sent));
+        TeamDelegate.TeamInfo room = null;
+        room = (_, _, _) => TeamDelegate.Instance.teamInfo -= room;
+        TeamDelegate.Instance.teamInfo += room;
+        answers.finishTeam(new NodeInfoPack(), new TeamGroupPack { creator_ = 8 }, 5, null);
+        new ComputerResponseUI(battle.manager).update();
+        Assert.Equal(["joinTable"], sent.names);
+    }
+
     [Theory]
     [InlineData("https://logs.example.org/x", true)]
     [InlineData("https://example.org/x", false)]
