@@ -16,6 +16,7 @@ public class EffectContentOneGoodsCtl : UI_Window
     {
         icon.Picture = iconName;
         (labelTitle.Text, labelName.Text) = (strTitle, NameString);
+        labelTitle.Object.Active = !string.IsNullOrEmpty(strTitle);
         labelCount.Text = Count > 0 ? $"x{Count}" : "";
     }
 }

@@ -34,4 +34,6 @@ public class ItemSignManager : Component
             UIManager.OnShowItemHint(reward.title, reward.description);
         }
     }
+
+    public void OnRelease() => UI_PrefabMgr.OnToolTipEnd();
 }

@@ -1,7 +1,7 @@
 namespace Ostrel.Game;
 
-/// <summary>The achievement whose reward the button takes.</summary>
+/// <summary>The row of the achievement whose prize the button takes.</summary>
 public class BtnAchiveHostInfo : Component
 {
-    public AchievementPack hostInfo;
+    public ShowItemAchievementInfo hostInfo;
 }

@@ -1,7 +1,7 @@
 namespace Ostrel.Game;
 
-/// <summary>The task whose reward the button takes.</summary>
+/// <summary>The row of the task that the button is about.</summary>
 public class BtnTaskHostInfo : Component
 {
-    public DailyQuestPack hostInfo;
+    public ShowItemTaskInfo hostInfo;
 }

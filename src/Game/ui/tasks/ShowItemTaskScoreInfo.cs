@@ -1,0 +1,62 @@
+using EM_UI_BTN_ID = Ostrel.Game.UI_TolvManager.EM_UI_BTN_ID;
+
+namespace Ostrel.Game;
+
+/// <summary>A chest that opens at a score. Held, it shows what is inside.</summary>
+public class ShowItemTaskScoreInfo : Component, ITouchListener
+{
+    private const byte PreviewDiamonds = 1, PreviewSouls = 2;
+
+    public Image splIco;
+
+    /// <summary>Shows while the chest can be opened.</summary>
+    public SceneObject ready;
+
+    public ItemTaskInfo Info { get; private set; }
+
+    public void ShowUI(ItemTaskInfo info)
+    {
+        Info = info;
+        ready.Active = info.cashstatus_ == ItemTaskInfo.Claimable;
+        splIco.Picture = info.cashstatus_ switch
+        {
+            ItemTaskInfo.Claimable => "TaskBaoXiang1",
+            ItemTaskInfo.Unfinished => "TaskBaoXiang0",
+            ItemTaskInfo.Claimed => "TaskBaoXiang2",
+            _ => splIco.Picture,
+        };
+    }
+
+    public void OnPress(bool pressed)
+    {
+        Get<TweenScale>()?.Play(pressed);
+        if (!pressed)
+        {
+            UI_PrefabMgr.OnToolTipEnd();
+        }
+        else if (Info?.cashstatus_ is ItemTaskInfo.Claimable or ItemTaskInfo.Unfinished)
+        {
+            showReward();
+        }
+    }
+
+    public void OnTap()
+    {
+        if (Info?.cashstatus_ == ItemTaskInfo.Claimable)
+        {
+            Object.SendUpwards(nameof(UI_Window.OnInternalBtnClicked), new UI_BtnEventInfo(this, EM_UI_BTN_ID.BTN_TASK_SCORE_XIANGZI, false, "", 0, 0, 0));
+        }
+    }
+
+    private void showReward()
+    {
+        if (Info.rewardDiamond > 0)
+        {
+            UIManager.OnShowChestPreview(PreviewDiamonds, Info.rewardDiamond);
+        }
+        else if (Info.rewardJingPo > 0)
+        {
+            UIManager.OnShowChestPreview(PreviewSouls, Info.rewardJingPo);
+        }
+    }
+}

@@ -1,0 +1,58 @@
+namespace Ostrel.Game.Tests;
+
+/// <summary>The room of tasks and achievements: in which order things stand, and that each claim shows its own reward.</summary>
+public sealed class TasksRoomTests : LobbyScreenTest
+{
+    private const byte Claimable = 1, Unfinished = 2, Claimed = 3, Delayed = 4;
+    private const byte SmallChest = 29;
+
+    public TasksRoomTests()
+    {
+        open(UISTATE.ACHIVEMENT);
+    }
+
+    [Fact]
+    public void What_can_be_claimed_stands_above_what_is_done()
+    {
+        answers.getDailyTasksRes(tasks((5, Unfinished), (1, Claimable), (7, Claimable), (2, Unfinished), (9, Claimed), (8, Delayed), (0, Claimable)), 45);
+        TestInterface.Wait(0.1f);
+        Assert.Equal([1, 2, 7, 5, 8, 9], rows.Select(static row => row.Info.type_));
+        Assert.Equal(0.5f, window.ChildByPath("TodayPage/Score").Get<ProgressBar>().Value);
+    }
+
+    [Fact]
+    public void A_claim_that_was_refused_leaves_nothing_to_the_next_one()
+    {
+        answers.getDailyTasksRes(tasks((7, Claimable), (SmallChest, Claimable)), 30);
+        tap(rows[0].BtnLingqu);
+        Assert.Equal((byte)7, sent.the("cashDailyTaskReward")[1]);
+
+        UI_TolvManager._instance.EndRotate();
+        TestInterface.Wait(0.6f);
+        tap(window.ChildByPath("TodayPage/Chest30"));
+        answers.cashDailyTaskRewardRes(tasks((7, Claimable), (SmallChest, Claimed)), 30, 50, 0);
+        TestInterface.Wait(0.1f);
+        Assert.True(rows[0].BtnLingqu.Active);
+        Assert.Equal(50, UI_PrefabMgr.getWndComponent<EffectContentOneGoodsCtl>(WND.EFFECT_CONTENT).Count);
+    }
+
+    [Fact]
+    public void A_claimed_task_sinks_when_its_reward_has_flown()
+    {
+        answers.getDailyTasksRes(tasks((3, Claimable), (4, Unfinished)), 0);
+        tap(rows[0].BtnLingqu);
+        answers.cashDailyTaskRewardRes(tasks((3, Claimed), (4, Unfinished)), 20, 20, 0);
+        TestInterface.Wait(0.1f);
+        Assert.Equal([3, 4], rows.Select(static row => row.Info.type_));
+        TestInterface.Wait(1.6f);
+        Assert.Equal([4, 3], rows.Select(static row => row.Info.type_));
+    }
+
+    private static SceneObject window => UI_PrefabMgr.getWnd(WND.ACHIVEMENT);
+
+    private static ShowItemTaskInfo[] rows =>
+        [.. window.ChildByPath("TodayPage/List/Rows").GetAllInTree<ShowItemTaskInfo>().OrderByDescending(static row => row.Object.LocalPosition.Y)];
+
+    private static LinkedList<DailyQuestPack> tasks(params (byte type, byte status)[] all) => new(all.Select(static task =>
+        new DailyQuestPack { type_ = task.type, cashstatus_ = task.status, targetno_ = 1, sendspiritsoul_ = 50, name_ = "" }));
+}
