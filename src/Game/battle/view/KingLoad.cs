@@ -39,7 +39,7 @@ public sealed class KingLoad : Component
     private IEnumerator load(Battle battle)
     {
         battle.kingLoad = LoadState.Waiting;
-        while (PlayerManager.myPlayer == null)
+        while (PlayerManager.player == null)
         {
             yield return null;
         }
@@ -47,7 +47,7 @@ public sealed class KingLoad : Component
         battle.kingLoad = LoadState.OK;
 
         // Who is blue is known when the local player has his seat.
-        while (PlayerManager.myPlayer is not { eastOrWest: KingBattle.KingPos.West or KingBattle.KingPos.East })
+        while (PlayerManager.player is not { eastOrWest: KingBattle.KingPos.West or KingBattle.KingPos.East })
         {
             yield return null;
         }
@@ -58,7 +58,7 @@ public sealed class KingLoad : Component
 
     private void place(string model, bool blue)
     {
-        var side = blue == (PlayerManager.myPlayer.eastOrWest == KingBattle.KingPos.West) ? KingBattle.KingPos.West : KingBattle.KingPos.East;
+        var side = blue == (PlayerManager.player.eastOrWest == KingBattle.KingPos.West) ? KingBattle.KingPos.West : KingBattle.KingPos.East;
         if (Model.Load(model) is not { } king)
         {
             Logger.Assert(false, "no king:" + model);

@@ -1,0 +1,106 @@
+using System.Globalization;
+using EM_Net_Cmd = Ostrel.Game.UI_TolvManager.EM_Net_Cmd;
+
+namespace Ostrel.Game;
+
+/// <summary>Battles that the server keeps, by their size, to watch them again.</summary>
+public class UI_Record_Manager : Tool_MainTab_Btn
+{
+    private const int OneAgainstOne = 0, FourAgainstFour = 2;
+
+    /// <summary>When the server has named no size of its pages.</summary>
+    private const int UsualPage = 20;
+
+    public SceneObject GoNoList, GoHaveList;
+    public RecordList gridRecord;
+
+    private readonly List<RecordInfo> records = [];
+    private int ruleId, RecordCurrentPage;
+    private bool isLastPage, waits;
+
+    private static UI_TolvManager hub => UI_TolvManager._instance;
+
+    private static string account => PlayerManager.player.playerID.ToString(CultureInfo.InvariantCulture);
+
+    public override void Out_OnTabClick(int idx)
+    {
+        (ruleId, hub.lastRepalyWho, hub.RecordRuleId) = (RecordHelper.RL_1V1 + idx, idx, RecordHelper.RL_1V1 + idx);
+        RecordHelper.createAndWriteRepalyFile(account, hub.isRepay, idx);
+        records.Clear();
+        GoNoList.Active = false;
+        show();
+        ask(1);
+    }
+
+    public void OnReturnLobbyClicked()
+    {
+        UIAction.Instance.clearAllCmdResend();
+        UI_PrefabMgr.setState(UISTATE.LOBBY, false);
+    }
+
+    /// <summary>Further battles come when the list is dragged to its end.</summary>
+    public void OnScrollViewLoadItem()
+    {
+        if (!isLastPage && !waits && records.Count > 0 && gridRecord.RowOf(records[^1].id_) != null)
+        {
+            ask(RecordCurrentPage + 1);
+        }
+    }
+
+    protected override void OnCreated() => Listen(() => ref RecordDelegate.Instance.getRecordsResponse, GetRecordsResponse);
+
+    protected override void OnStarted()
+    {
+        hub.lastRepalyWho = RecordHelper.LoadLastReplayWhoFormFile(account);
+        var tab = hub.lastRepalyWho is >= OneAgainstOne and <= FourAgainstFour ? hub.lastRepalyWho : FourAgainstFour;
+        InitTabs(tab);
+        Out_OnTabClick(tab);
+    }
+
+    protected override void OnDestroyed() => hub?.EndRotate();
+
+    private void ask(int page)
+    {
+        (RecordCurrentPage, waits) = (page, true);
+        hub.CurNetCmd = EM_Net_Cmd.RecordGetAllCmdID;
+        hub.BeginRotate();
+        RecordAction.Instance.getRecords(ruleId, null, page);
+    }
+
+    private void GetRecordsResponse(LinkedList<RecordPack> answer)
+    {
+        hub.EndRotate();
+        hub.CloseWndErrorValidTimeOut(EM_Net_Cmd.RecordGetAllCmdID);
+
+        // What came for a list that was left meanwhile is told by its rule.
+        if (!waits || answer?.First?.Value.ruleid_ is { } rule && rule != ruleId)
+        {
+            return;
+        }
+
+        waits = false;
+        isLastPage = (answer?.Count ?? 0) < (hub.RankPageSize > 0 ? hub.RankPageSize : UsualPage);
+        if (answer?.Count > 0)
+        {
+            (hub.isRepay, hub.isReplayRedDot) = (1, false);
+            RecordHelper.createAndWriteRepalyFile(account, hub.isRepay, hub.lastRepalyWho);
+            var known = records.Select(static record => record.id_).ToHashSet();
+            records.AddRange(answer.Where(record => !known.Contains(record.id_)).Select(static record =>
+                new RecordInfo(record.id_, record.name_, record.lastround_, record.roundstep_, record.rectime_, record.downloadcount_, record.image_,
+                    record.playermst_, record.woodmst_, record.level_, record.power_, record.winrate_, record.mvplv_)
+                {
+                    viplv_ = record.viplv_,
+                    ruleid_ = record.ruleid_,
+                }));
+        }
+
+        show();
+        GoNoList.Active = records.Count == 0;
+    }
+
+    private void show()
+    {
+        gridRecord.Fill(records, static (Item_RecordController row, RecordInfo record) => row.ShowUI(record), static record => record.id_);
+        GoHaveList.Active = records.Count > 0;
+    }
+}
