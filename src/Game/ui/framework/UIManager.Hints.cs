@@ -67,7 +67,7 @@ public partial class UIManager
     }
 
     /// <summary>In the order of the game data; a number that is named twice gives two.</summary>
-    private static List<MonsterBasic> kindsOf(LinkedList<short> numbers) => numbers == null
+    internal static List<MonsterBasic> kindsOf(LinkedList<short> numbers) => numbers == null
         ? []
         : [.. ComputeContext.scriptDataManager.scriptData.playerMonsterBasics.SelectMany(kind => numbers.Where(number => number == kind.mID).Select(_ => kind))];
 

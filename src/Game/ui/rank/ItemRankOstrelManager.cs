@@ -1,0 +1,31 @@
+using System.Globalization;
+
+namespace Ostrel.Game;
+
+/// <summary>A guild in the ranking.</summary>
+public class ItemRankOstrelManager : Component
+{
+    public RankPlaceBadge place;
+    public Image image;
+    public Label ostrelName, LabelLevel, power, person;
+    public SceneObject GoApplied;
+
+    /// <summary>It is the player's own guild.</summary>
+    public SceneObject mine;
+
+    public RankOstrelInfo Info { get; private set; }
+
+    public void ShowUI(RankOstrelInfo info)
+    {
+        Info = info;
+        var guild = info.guild;
+        mine.Active = guild.id_ == PlayerManager.Instance.group?.id_;
+        place.ShowUI(guild.rank_);
+        image.Picture = guild.badgepath_;
+        ostrelName.Text = Markup.Literal(guild.name_ ?? "");
+        LabelLevel.Text = string.Format(Texts.Get("gameLevelLv"), guild.level_);
+        person.Text = $"{guild.persons_}/{guild.personsthr_}";
+        power.Text = guild.power_.ToString("N0", CultureInfo.InvariantCulture);
+        GoApplied.Active = info.isApplied;
+    }
+}

@@ -1,0 +1,15 @@
+namespace Ostrel.Game;
+
+/// <summary>Says when the day of the climbers begins and ends, by the player's own clock.</summary>
+public class LabelRankUpRuleTimeRefresh : Component
+{
+    private static readonly TimeSpan begins_ = TimeSpan.Zero, ends_ = new(23, 50, 0);
+
+    protected override void OnStarted()
+    {
+        var (begin, end) = (begins_, ends_);
+        BJTimeAsStandardHelper.GetTimeAsBJTime(ref begin);
+        BJTimeAsStandardHelper.GetTimeAsBJTime(ref end);
+        Get<Label>().Text = Texts.Get("RankRuleFirstToFour").Replace("{0}", $"{begin:hh\\:mm\\:ss}").Replace("{1}", $"{end:hh\\:mm\\:ss}");
+    }
+}

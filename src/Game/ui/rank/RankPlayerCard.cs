@@ -1,0 +1,24 @@
+using System.Globalization;
+
+namespace Ostrel.Game;
+
+/// <summary>All that a ranking knows of a player, while his row is held.</summary>
+public class RankPlayerCard : Component
+{
+    public Image ToastLevelAndPowImage, ToastLevelAndPowVip;
+    public RankPlayerName playerName;
+    public RankPlayerMedals medals;
+    public Label ToastLevelAndPowLevel, ToastLevelAndPowOstrelHeader, ToastLevelAndPowPower, ToastLevelAndPowTotalCount, ToastLevelAndPowWinRate;
+
+    public void ShowUI(RankPlayerInfoPack player)
+    {
+        VipInfoHelper.GetInstance().PlayerImageNameAndImageFrame(player.image_, ToastLevelAndPowImage, ToastLevelAndPowVip, false);
+        playerName.ShowUI(player.name_, player.viplv_);
+        medals.ShowUI(player);
+        ToastLevelAndPowLevel.Text = $"{Texts.Get("PlayerLevelTag")} {player.level_}";
+        ToastLevelAndPowOstrelHeader.Text = string.IsNullOrEmpty(player.ostrelname_) ? Texts.Get("rankNoOstrel") : Markup.Literal(player.ostrelname_);
+        ToastLevelAndPowPower.Text = player.power_.ToString("N0", CultureInfo.InvariantCulture);
+        ToastLevelAndPowTotalCount.Text = $"{player.totalcount_}";
+        ToastLevelAndPowWinRate.Text = $"{player.winrate_}%";
+    }
+}

@@ -1,0 +1,188 @@
+using EM_Net_Cmd = Ostrel.Game.UI_TolvManager.EM_Net_Cmd;
+
+namespace Ostrel.Game;
+
+/// <summary>The best players and guilds, in lists that go on as far as one draws them, and one's own place beside them.</summary>
+public class UI_RankManager : Tool_MainTab_Btn
+{
+    /// <summary>The tabs.</summary>
+    public enum RANKSTATE { BATPOWER, LEVEL, OSTREL, BATPOWERSOAR }
+
+    /// <summary>A ranking of players, as the server counts them.</summary>
+    public enum RankType : byte { POWCAT = 0, LEVEL = 1, POWCATSOAR = 2 }
+
+    /// <summary>The next page is asked for when so many rows are left below the last one in sight.</summary>
+    private const int RowsAhead = 3;
+
+    public RecordList players, guilds;
+    public SceneObject CtlNoContentToast;
+    public RankOwnCard own;
+    public RankPlayerCard ToastLevelAndPowRoot;
+
+    /// <summary>What climbers get.</summary>
+    public SceneObject BtnRuleGo;
+    public RecordList GridReward;
+
+    private readonly RankPages<RankLevelAndBatpowerInfo> playerPages = new(static entry => entry.player.playerid_);
+    private readonly RankPages<RankOstrelInfo> guildPages = new(static entry => entry.guild.id_);
+    private RANKSTATE rankState;
+
+    public override void Out_OnTabClick(int idx)
+    {
+        SoundHelper.PlaySoundClick();
+        rankState = (RANKSTATE)idx;
+        playerPages.Clear();
+        guildPages.Clear();
+        fill();
+        players.Object.Parent.Active = rankState != RANKSTATE.OSTREL;
+        guilds.Object.Parent.Active = rankState == RANKSTATE.OSTREL;
+        own.Object.Active = CtlNoContentToast.Active = BtnRuleGo.Active = false;
+        HidePlayer();
+        ask(1);
+    }
+
+    public void OnReturnLobbyClicked()
+    {
+        SoundHelper.PlaySoundClick();
+        UI_PrefabMgr.setState(UISTATE.LOBBY, false);
+        UIAction.Instance.clearAllCmdResend();
+    }
+
+    public void ShowPlayer(RankLevelAndBatpowerInfo info)
+    {
+        ToastLevelAndPowRoot.Object.Active = true;
+        ToastLevelAndPowRoot.ShowUI(info.player);
+    }
+
+    public void HidePlayer() => ToastLevelAndPowRoot.Object.Active = false;
+
+    protected override void OnCreated()
+    {
+        Listen(() => ref PlayerDelegate.Instance.playersRankResponse, PlayersRankResponse);
+        Listen(() => ref OstrelDelegate.Instance.ostrelsRankResponse, OstrelsRankResponse);
+        foreach (var list in new[] { players, guilds })
+        {
+            var view = list.Get<ScrollView>();
+            view.Moved.Add(() => goOn(list));
+            view.Dragged.Add(() => goOn(list));
+        }
+    }
+
+    protected override void OnStarted()
+    {
+        InitTabs((int)RANKSTATE.BATPOWERSOAR);
+        Out_OnTabClick((int)RANKSTATE.BATPOWERSOAR);
+    }
+
+    protected override void OnDestroyed() => UI_TolvManager._instance?.EndRotate();
+
+    private RankType rankType => rankState switch
+    {
+        RANKSTATE.BATPOWER => RankType.POWCAT,
+        RANKSTATE.LEVEL => RankType.LEVEL,
+        _ => RankType.POWCATSOAR,
+    };
+
+    private void ask(int page)
+    {
+        var hub = UI_TolvManager._instance;
+        hub.BeginRotate();
+        if (rankState == RANKSTATE.OSTREL)
+        {
+            hub.CurNetCmd = EM_Net_Cmd.ostrelRankCmdID;
+            OstrelAction.Instance.ostrelsRank(page);
+        }
+        else
+        {
+            hub.CurNetCmd = EM_Net_Cmd.playerRankCmdID;
+            PlayerAction.Instance.playersRank((byte)rankType, page);
+        }
+    }
+
+    /// <summary>The list was moved: near its end it asks for more.</summary>
+    private void goOn(RecordList list)
+    {
+        // When an answer never comes, the hub gives up waiting, and the next move asks again.
+        if (UI_PrefabMgr.getWndVisable(WND.CACHEROTATE))
+        {
+            return;
+        }
+
+        var (isLast, next) = list == guilds ? (guildPages.isLast, guildPages.next) : (playerPages.isLast, playerPages.next);
+        var view = list.Get<ScrollView>();
+        if (!isLast && next > 1 && view.Panel.Area.Bottom - view.Content.Bottom < RowsAhead * list.Get<GridLayout>().Cell.Y)
+        {
+            ask(next);
+        }
+    }
+
+    private void PlayersRankResponse(byte type, LinkedList<RankPlayerInfoPack> ranks, PagePack page, RankPlayerInfoPack mine, LinkedList<RankBonusPack> prizes)
+    {
+        endWait(EM_Net_Cmd.playerRankCmdID);
+        if (rankState == RANKSTATE.OSTREL || (RankType)type != rankType)
+        {
+            return;
+        }
+
+        var isRise = rankType == RankType.POWCATSOAR;
+        playerPages.Take(page, (ranks ?? []).Select(player => new RankLevelAndBatpowerInfo(asKnownHere(player), rankType != RankType.LEVEL, isRise)));
+        fill();
+        CtlNoContentToast.Active = playerPages.entries.Count == 0;
+        own.Object.Active = true;
+        own.ShowPlayer(mine, rankType);
+        BtnRuleGo.Active = isRise;
+        if (prizes is { Count: > 0 })
+        {
+            GridReward.Fill(prizes, static (ItemPowerSoarInfoController row, RankBonusPack prize) => row.ShowUI(prize));
+        }
+    }
+
+    private void OstrelsRankResponse(LinkedList<RankOstrelInfoPack> ranks, PagePack page, RankOstrelInfoPack mine, LinkedList<long> applied)
+    {
+        endWait(EM_Net_Cmd.ostrelRankCmdID);
+        if (rankState != RANKSTATE.OSTREL)
+        {
+            return;
+        }
+
+        guildPages.Take(page, (ranks ?? []).Select(guild => new RankOstrelInfo(asKnownHere(guild), applied?.Contains(guild.id_) == true)));
+        fill();
+        CtlNoContentToast.Active = guildPages.entries.Count == 0;
+        own.Object.Active = true;
+        own.ShowGuild(mine);
+    }
+
+    private void endWait(EM_Net_Cmd request)
+    {
+        var hub = UI_TolvManager._instance;
+        hub.EndRotate();
+        hub.CloseWndErrorValidTimeOut(request);
+    }
+
+    private void fill()
+    {
+        players.Fill(playerPages.entries, static (ItemRankLevelManager row, RankLevelAndBatpowerInfo info) => row.ShowUI(info), static info => info.player.playerid_);
+        guilds.Fill(guildPages.entries, static (ItemRankOstrelManager row, RankOstrelInfo info) => row.ShowUI(info), static info => info.guild.id_);
+    }
+
+    /// <summary>The server's page may be older than a new name or picture.</summary>
+    private static RankPlayerInfoPack asKnownHere(RankPlayerInfoPack player)
+    {
+        if (PlayerManager.myPlayer is { } me && me.playerID == player.playerid_)
+        {
+            (player.name_, player.image_) = (me.playerName, me.avatarName);
+        }
+
+        return player;
+    }
+
+    private static RankOstrelInfoPack asKnownHere(RankOstrelInfoPack guild)
+    {
+        if (PlayerManager.Instance.group is { } mine && mine.id_ == guild.id_)
+        {
+            (guild.name_, guild.badgepath_) = (mine.name_, mine.badgepath_);
+        }
+
+        return guild;
+    }
+}

@@ -1,0 +1,63 @@
+namespace Ostrel.Game.Tests;
+
+/// <summary>The rankings: lists that come in pages, and go on to their end whatever happens on the way.</summary>
+public sealed class RankingRoomTests : LobbyScreenTest
+{
+    private const byte Power = 0, Rise = 2;
+    private const int PageSize = 20;
+
+    public RankingRoomTests()
+    {
+        open(UISTATE.RANKLIST);
+    }
+
+    [Fact]
+    public void Drawing_the_list_to_its_end_brings_each_player_once()
+    {
+        answer(Rise, 1, 45);
+        Assert.Equal([1], pagesAsked);
+        toTheEnd();
+        Assert.Equal([1, 2], pagesAsked);
+
+        answer(Rise, 2, 45);
+        answer(Rise, 2, 45);
+        Assert.Equal(2 * PageSize, list.Count);
+        toTheEnd();
+        answer(Rise, 3, 45);
+        toTheEnd();
+        Assert.Equal((45, 3), (list.Count, pagesAsked.Length));
+    }
+
+    [Fact]
+    public void Another_ranking_begins_at_its_first_page_though_an_old_one_still_arrives()
+    {
+        answer(Rise, 1, 45);
+        toTheEnd();
+        UI_TolvManager._instance.EndRotate();
+        tap(UI_PrefabMgr.getWnd(WND.RANKLIST).ChildByPath("TabPower"));
+        answer(Rise, 2, 45);
+        Assert.Equal(0, list.Count);
+        answer(Power, 1, 20);
+        Assert.Equal((PageSize, 1), (list.Count, pagesAsked[^1]));
+        toTheEnd();
+        Assert.Equal([1, 2, 1], pagesAsked);
+    }
+
+    private static RecordList list => UI_PrefabMgr.getWndComponent<UI_RankManager>(WND.RANKLIST).players;
+
+    private int[] pagesAsked => [.. sent.calls.Where(static call => call.name == "getPlayersRank").Select(static call => (int)call.args[1])];
+
+    private static void toTheEnd()
+    {
+        list.Get<ScrollView>().Position = Vector2.One;
+        TestInterface.Wait(0.1f);
+    }
+
+    private void answer(byte ranking, int page, int total)
+    {
+        var first = (page - 1) * PageSize;
+        answers.playersRank(ranking, new PagePack { curpage_ = page, pagesize_ = PageSize, totalcount_ = total },
+            new(Enumerable.Range(first + 1, Math.Min(PageSize, total - first)).Select(static place => new RankPlayerInfoPack { rank_ = place, playerid_ = place })), null, null);
+        TestInterface.Wait(0.1f);
+    }
+}
