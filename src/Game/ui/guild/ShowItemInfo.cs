@@ -1,0 +1,25 @@
+using System.Globalization;
+
+namespace Ostrel.Game;
+
+/// <summary>A guild to apply to.</summary>
+public class ShowItemInfo : Component
+{
+    public Image image;
+    public Label ostrelName, LabelRank, power, person, LabelLevel;
+    public SceneObject GoBtnApply, GoApplied;
+
+    public OstrelGroupInfo scriptInfo { get; private set; }
+
+    public void showUIInfo(OstrelGroupInfo info)
+    {
+        scriptInfo = info;
+        LabelRank.Text = info.ostrelIdx.ToString(CultureInfo.InvariantCulture);
+        image.Picture = info.badgepath;
+        ostrelName.Text = Markup.Literal(NameLengthHelper.ProcessLength(info.ostrelName));
+        person.Text = $"{info.currentCount}/{info.limitCount}";
+        LabelLevel.Text = Texts.Get("gameLevelLv").Replace("{0}", $"{info.ostrelLevel}");
+        power.Text = info.powcat.ToString("N0", CultureInfo.InvariantCulture);
+        (GoBtnApply.Active, GoApplied.Active) = (!info.isApplied, info.isApplied);
+    }
+}

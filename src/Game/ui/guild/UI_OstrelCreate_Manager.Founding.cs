@@ -1,0 +1,73 @@
+using System.Globalization;
+using CmdId = Ostrel.Game.UI_TolvManager.EM_Net_Cmd;
+
+namespace Ostrel.Game;
+
+// What a guild of one's own takes, and its founding.
+public partial class UI_OstrelCreate_Manager
+{
+    /// <summary>The badge of each new guild; its head can choose another one later.</summary>
+    private const string FirstBadge = "varnoktubiao4";
+
+    /// <summary>The level and the diamonds that it takes, on the card and in the window.</summary>
+    public Label LabelTipLevel, NeedDiamondTip, NeedDimondLabel;
+
+    public SceneObject secondWndGo;
+    public InputField OstrelName;
+    public OstrelCreateSuccessShowInfo InfoSuccess;
+
+    /// <summary>As the last list of guilds came with them.</summary>
+    private int NeedLevel = 20, NeedDiamond = 500, PersonLevel;
+    private long DiamondCount;
+
+    private void setPrice(int level, int diamond)
+    {
+        (NeedLevel, NeedDiamond) = (level, diamond);
+        (PersonLevel, DiamondCount) = (PlayerManager.myPlayer.level, PlayerManager.myPlayer.diamonds);
+        showPrice();
+    }
+
+    private void showPrice()
+    {
+        LabelTipLevel.Text = NeedLevel.ToString(CultureInfo.InvariantCulture);
+        NeedDiamondTip.Text = NeedDimondLabel.Text = NeedDiamond.ToString("N0", CultureInfo.InvariantCulture);
+    }
+
+    private void openFounding()
+    {
+        if (PersonLevel < NeedLevel)
+        {
+            ToastTipMsgHelper.ToastTipMsg(Texts.Get("LevelNotEnough").Replace("{0}", $"{NeedLevel}"));
+            return;
+        }
+
+        secondWndGo.Active = true;
+    }
+
+    private void found()
+    {
+        var name = OstrelName.Text.Trim();
+        if (DiamondCount < NeedDiamond)
+        {
+            hub.ToastInfo(Texts.Get("DiamondNotFull"));
+        }
+        else if (name == "")
+        {
+            ToastTipMsgHelper.ToastTipMsg(Texts.Get("OstrelNameCanotEmpty"));
+        }
+        else if (isFit(name, OstrelName))
+        {
+            hub.CurNetCmd = CmdId.OstrelCreateCreateOstrelCmdId;
+            hub.BeginRotate();
+            OstrelAction.Instance.createOstrel(name, FirstBadge);
+        }
+    }
+
+    private void CreateOstrelResponse(OstrelPack groupPack, OstrelMemberPack ostrelMemberPack)
+    {
+        hub.EndRotate();
+        hub.CloseWndErrorValidTimeOut(CmdId.OstrelCreateCreateOstrelCmdId);
+        secondWndGo.Active = false;
+        InfoSuccess.Show(groupPack);
+    }
+}

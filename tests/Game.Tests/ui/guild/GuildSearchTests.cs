@@ -1,0 +1,99 @@
+namespace Ostrel.Game.Tests;
+
+/// <summary>Looking for a guild, applying to it, and founding one.</summary>
+public sealed class GuildSearchTests : LobbyScreenTest
+{
+    private const int All = 30, PerPage = 20;
+
+    public GuildSearchTests()
+    {
+        (PlayerManager.player.level, PlayerManager.player.diamonds) = (10, 100);
+        open(UISTATE.OSTREL_CREATE);
+    }
+
+    [Fact]
+    public void The_list_goes_on_to_its_end_and_shows_each_guild_once()
+    {
+        bring(1, 1, PerPage);
+        toEnd();
+        Assert.Equal([1, 2], asked);
+
+        // One moved down to the second page meanwhile, and the answer comes twice.
+        bring(2, PerPage, All);
+        bring(2, PerPage, All);
+        Assert.Equal(All, list.Count);
+        toEnd();
+        Assert.Equal([1, 2], asked);
+    }
+
+    [Fact]
+    public void What_a_search_found_is_all_there_is()
+    {
+        bring(1, 1, PerPage);
+        part("Search").Get<InputField>().Text = "Guild";
+        tap(part("Look"));
+        bring(0, 1, PerPage);
+        toEnd();
+        Assert.Equal([1, 0], asked);
+    }
+
+    [Theory]
+    [InlineData(10, 9, true)]
+    [InlineData(11, 9, false)]
+    [InlineData(10, 10, false)]
+    public void Only_a_guild_that_can_take_the_player_is_asked(short joinLevel, int members, bool isAsked)
+    {
+        answers.ostrelList(new([guild(1, joinLevel, members)]), 5, 100, null, [], 0);
+        TestInterface.Wait(0.1f);
+        tap(part("Guilds/Rows/1/Apply"));
+        Assert.Equal(isAsked, sent.names.Contains("applyJoinOstrel"));
+        if (isAsked)
+        {
+            answers.applyJoinOstrel();
+            TestInterface.Wait(0.1f);
+            Assert.True(part("Guilds/Rows/1/Withdraw").Active);
+        }
+    }
+
+    [Theory]
+    [InlineData(" Night Watch ", 100, true)]
+    [InlineData("Night Watch", 101, false)]
+    [InlineData("Night*Watch", 100, false)]
+    [InlineData("  ", 100, false)]
+    public void A_guild_is_founded_when_it_has_a_name_and_can_be_paid(string name, int price, bool isFounded)
+    {
+        answers.ostrelList([], 5, price, null, [], 0);
+        TestInterface.Wait(0.1f);
+        tap(part("Card/Go"));
+        TestInterface.Wait(0.5f);
+        part("Found/Content/Name").Get<InputField>().Text = name;
+        tap(part("Found/Content/Go"));
+        Assert.Equal(isFounded, sent.names.Contains("createOstrel"));
+        if (isFounded)
+        {
+            Assert.Equal("Night Watch", sent.the("createOstrel")[1]);
+        }
+    }
+
+    private static RecordList list => part("Guilds/Rows").Get<RecordList>();
+
+    private IEnumerable<int> asked => sent.calls.Where(static call => call.name == "ostrelList").Select(static call => (int)call.args[1]);
+
+    private static SceneObject part(string path) => UI_PrefabMgr.getWnd(WND.OSTRELCREATE).ChildByPath(path);
+
+    private void bring(int page, int first, int last)
+    {
+        var guilds = Enumerable.Range(first, last - first + 1).Select(static id => guild(id, 0, 1));
+        answers.ostrelList(new(guilds), 5, 100, new PagePack { curpage_ = page, pagesize_ = PerPage, totalcount_ = All }, [], 0);
+        TestInterface.Wait(0.1f);
+    }
+
+    private static OstrelPack guild(int id, short joinLevel, int members) =>
+        new() { id_ = id, index_ = id, name_ = $"Guild {id}", badgepath_ = "varnoktubiao1", joinlevel_ = joinLevel, persons_ = members, personsthr_ = 10 };
+
+    private static void toEnd()
+    {
+        part("Guilds/Rows").Get<ScrollView>().Position = new(0, 1);
+        TestInterface.Wait(0.1f);
+    }
+}
