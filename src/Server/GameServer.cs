@@ -1,6 +1,5 @@
 using System.Net;
 using System.Security.Cryptography.X509Certificates;
-using System.Threading.Channels;
 using System.Threading.Tasks;
 
 namespace Ostrel.Server;
@@ -13,14 +12,14 @@ namespace Ostrel.Server;
 public sealed class GameServer : IDisposable
 {
     private static readonly TimeSpan ClientMemory = TimeSpan.FromMinutes(10);
+    private static readonly TimeSpan StrangerMemory = TimeSpan.FromMinutes(1);
     private static readonly TimeSpan TidyEvery = TimeSpan.FromMinutes(1);
 
     /// <summary>Only the command thread uses them.</summary>
     private readonly Dictionary<string, Client> clients = [];
     private readonly List<(Link Link, byte[] Frame)> outgoing = [];
     private readonly List<Node> nodes = [];
-    private readonly Channel<Action> work =
-        Channel.CreateUnbounded<Action>(new UnboundedChannelOptions { SingleReader = true });
+    private readonly Inbox inbox = new();
     private readonly Thread thread;
 
     /// <summary>Leaves most of the machine to the battles.</summary>
@@ -57,12 +56,12 @@ public sealed class GameServer : IDisposable
     }
 
     /// <summary>Runs an action between two commands.</summary>
-    public void Post(Action action) => work.Writer.TryWrite(action);
+    public void Post(Action action) => inbox.Add(action);
 
-    /// <summary>Carries out what has been asked for, and then closes its nodes.</summary>
+    /// <summary>Clients that wait for an answer ask again where they find a server.</summary>
     public void Dispose()
     {
-        work.Writer.TryComplete();
+        inbox.Close();
         if (Thread.CurrentThread != thread)
         {
             thread.Join();
@@ -75,14 +74,19 @@ public sealed class GameServer : IDisposable
     }
 
     /// <summary>Takes a command from a link.</summary>
-    internal void Receive(ClientFrame frame, Link link) => Post(() => Execute(frame, link));
+    internal void Receive(ClientFrame frame, Link link) =>
+        inbox.Add(link.Client is { PlayerID: not 0 } player ? player : null, () => Execute(frame, link));
 
     /// <summary>A client that was here before hears on its new link at once.</summary>
-    internal void Greet(string client, Link link) => Post(() =>
+    internal void Greet(string client, Link link) => inbox.Add(null, () =>
     {
-        if (clients.TryGetValue(client, out var known) && !known.IsHere)
+        if (clients.TryGetValue(client, out var known))
         {
-            known.Link = link;
+            link.Client = known;
+            if (!known.IsHere)
+            {
+                known.Link = link;
+            }
         }
     });
 
@@ -133,7 +137,7 @@ public sealed class GameServer : IDisposable
             nextTidying = now + TidyEvery;
             foreach ((var other, var client) in clients)
             {
-                if (now - client.LastSeen > ClientMemory)
+                if (now - client.LastSeen > (client.PlayerID == 0 ? StrangerMemory : ClientMemory))
                 {
                     sessions?.Leave(client);
                     clients.Remove(other);
@@ -148,6 +152,7 @@ public sealed class GameServer : IDisposable
     {
         var client = Find(frame.Source);
         client.Link = link;
+        link.Client = client;
         var etag = frame.Values.getEtag();
         if (client.IsRepeated(frame.CommandID, etag, out var answer))
         {
@@ -204,29 +209,26 @@ public sealed class GameServer : IDisposable
 
     private void Run()
     {
-        while (work.Reader.WaitToReadAsync().AsTask().GetAwaiter().GetResult())
+        while (inbox.Take(out var action))
         {
-            while (work.Reader.TryRead(out var action))
+            try
             {
-                try
-                {
-                    action();
-                    store?.Commit();
-                }
-                catch (Exception e)
-                {
-                    // One service's fault must not end the game of everybody.
-                    Console.Error.WriteLine($"An action failed: {e}");
-                    Undo();
-                }
-
-                foreach (var (link, frame) in outgoing)
-                {
-                    link?.Send(frame);
-                }
-
-                outgoing.Clear();
+                action();
+                store?.Commit();
             }
+            catch (Exception e)
+            {
+                // One service's fault must not end the game of everybody.
+                Console.Error.WriteLine($"An action failed: {e}");
+                Undo();
+            }
+
+            foreach (var (link, frame) in outgoing)
+            {
+                link?.Send(frame);
+            }
+
+            outgoing.Clear();
         }
     }
 }

@@ -4,6 +4,7 @@ global using KingPos = Ostrel.Game.KingBattle.KingPos;
 global using MsgDir = Ostrel.Game.LogicInfo.MsgDir;
 global using MsgID = Ostrel.Game.LogicInfo.MsgID;
 global using MsgLevel = Ostrel.Game.LogicInfo.MsgLevel;
+global using Peer = Ostrel.Battle.Peer;
 global using RequestListener = Ostrel.Game.CommandLayer.RequestListener;
 global using UISTATE = Ostrel.Game.UI_PrefabMgr.UISTATE;
 global using V2 = Ostrel.Game.AstarDef.V2;

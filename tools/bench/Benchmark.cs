@@ -11,6 +11,10 @@ public abstract class Benchmark
 
     /// <summary>The ways to do it. The first one is what the others are compared with.</summary>
     public abstract IEnumerable<Way> Ways();
+
+    /// <summary>What the times mean, for a line below the table; none where they speak for themselves.</summary>
+    /// <param name="medians">Nanoseconds, in the order of the ways.</param>
+    public virtual string? Meaning(IReadOnlyList<double> medians) => null;
 }
 
 /// <summary>

@@ -22,13 +22,18 @@ foreach (var benchmark in benchmarks)
 {
     Console.WriteLine();
     Console.WriteLine($"{benchmark.Title,-44}{"median",12}{"99 %",12}{"bytes",10}{"ratio",8}");
-    Measurement? known = null;
+    List<double> medians = [];
     foreach (var way in benchmark.Ways())
     {
         var measured = Measurement.Of(way);
-        known ??= measured;
+        medians.Add(measured.Median);
         Console.WriteLine(string.Create(CultureInfo.InvariantCulture,
-            $"  {measured.Name,-42}{Time(measured.Median),12}{Time(measured.Slowest),12}{measured.Bytes,10:0}{measured.Median / known.Median,8:0.00}"));
+            $"  {measured.Name,-42}{Time(measured.Median),12}{Time(measured.Slowest),12}{measured.Bytes,10:0}{measured.Median / medians[0],8:0.00}"));
+    }
+
+    if (benchmark.Meaning(medians) is { } meaning)
+    {
+        Console.WriteLine("  " + meaning);
     }
 }
 return 0;

@@ -14,6 +14,9 @@ internal sealed class AccountService(
 
     private readonly TryLimit tries = new(5, TimeSpan.FromMinutes(10));
 
+    /// <summary>Of one address. Whoever plays on the server's own machine may have as many as he likes.</summary>
+    private readonly TryLimit newAccounts = new(20, TimeSpan.FromHours(1));
+
     public void AddTo(CommandTable commands)
     {
         commands.Answer((ClientRequest _, CheckClientVersion _) => new CheckClientVersion.Answer(""));
@@ -57,7 +60,7 @@ internal sealed class AccountService(
         var player = store.Number("SELECT player FROM account WHERE name = $1", name);
         if (player == 0)
         {
-            player = players.Create();
+            player = Create(request);
             store.Change("INSERT INTO account (name, player) VALUES ($1, $2)", name, player);
         }
 
@@ -99,11 +102,27 @@ internal sealed class AccountService(
                 throw new Refusal(NetComponent.Ec_Bad_UserNamePwd);
             }
 
-            var player = players.Create();
+            var player = Create(request);
             store.Change("INSERT INTO account (name, player, salt, hash, iterations) VALUES ($1, $2, $3, $4, $5)",
                 name, player, made.Salt, made.Hash, made.Iterations);
             Welcome(request, player);
         });
+    }
+
+    private long Create(ClientRequest request)
+    {
+        var address = request.Client.Link.PeerAddress;
+        if (!IPAddress.IsLoopback(address))
+        {
+            if (newAccounts.IsReached(address.ToString()))
+            {
+                throw new Refusal(NetComponent.Ec_Bad_UserNamePwd, "Too many new accounts from this address: try again later.");
+            }
+
+            newAccounts.Count(address.ToString());
+        }
+
+        return players.Create();
     }
 
     private (long Player, PasswordHash Password)? Find(string name) => store.List(

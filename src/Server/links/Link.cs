@@ -10,6 +10,9 @@ internal abstract class Link(Node node)
 
     public Node Node { get; } = node;
 
+    /// <summary>Who speaks here, once he has said a word.</summary>
+    public volatile Client Client;
+
     /// <summary>Where the client reached this server.</summary>
     public abstract IPEndPoint LocalAddress { get; }
 

@@ -9,6 +9,9 @@ namespace Ostrel.Server;
 /// <summary>A node that clients connect to, over TCP or UDP.</summary>
 public sealed class Node : IDisposable
 {
+    /// <summary>Enough for a house full of players.</summary>
+    private const int MostLinksOfAddress = 100;
+
     private readonly Socket listener;
     private readonly Socket datagrams;
     private readonly ConcurrentDictionary<TcpLink, bool> links = new();
@@ -84,6 +87,12 @@ public sealed class Node : IDisposable
 
     private async Task Serve(TcpLink link)
     {
+        if (!IPAddress.IsLoopback(link.PeerAddress) && links.Keys.Count(other => other.PeerAddress.Equals(link.PeerAddress)) >= MostLinksOfAddress)
+        {
+            link.Close();
+            return;
+        }
+
         links[link] = true;
         await link.Run();
         links.TryRemove(link, out _);

@@ -99,6 +99,8 @@ internal sealed class TcpLink(Node node, Socket socket) : Link(node)
     /// <summary>Only this machine speaks plainly; clients keep to the same rule.</summary>
     private async Task<Stream> Open(CancellationToken silence)
     {
+        // Frames are written together; none waits for the next.
+        socket.NoDelay = true;
         var plain = new NetworkStream(socket);
         if (SecureLink.isLocal(((IPEndPoint)socket.RemoteEndPoint).Address))
         {
@@ -141,9 +143,15 @@ internal sealed class TcpLink(Node node, Socket socket) : Link(node)
     {
         try
         {
-            await foreach (var frame in outgoing.Reader.ReadAllAsync())
+            using var together = new BufferedStream(link, 1 << 16);
+            while (await outgoing.Reader.WaitToReadAsync())
             {
-                await link.WriteAsync(frame);
+                while (outgoing.Reader.TryRead(out var frame))
+                {
+                    await together.WriteAsync(frame);
+                }
+
+                await together.FlushAsync();
             }
         }
         catch (Exception e) when (IsLoss(e))

@@ -1,20 +1,19 @@
 using System.Buffers.Binary;
 using System.Net.Sockets;
-using Ostrel.Server;
 
-namespace Ostrel.Game.Tests;
+namespace Ostrel.Battle;
 
 /// <summary>A client of few lines, of which a process can have many. It says what it is told to, true or not.</summary>
-internal sealed class Peer : IDisposable
+public sealed class Peer : IDisposable
 {
     private const int WaitMS = 20000;
-    private const string ServiceNode = "A00000";
+    private const string ServiceNode = "A00000", GameName = "QVRN";
 
     private readonly TcpClient link;
     private readonly NetworkStream stream;
     private long lastTag = Random.Shared.NextInt64(1L << 60);
 
-    public Peer(int port, string id = null)
+    public Peer(int port, string? id = null)
     {
         ID = id ?? $"c{Random.Shared.NextInt64():X}";
         link = new TcpClient("127.0.0.1", port) { ReceiveTimeout = WaitMS, NoDelay = true };
@@ -35,7 +34,7 @@ internal sealed class Peer : IDisposable
 
     public void Dispose() => link.Dispose();
 
-    public Login.Answer LogIn(string device, LoginPack.LoginType type = LoginPack.LoginType.GUEST, string password = null)
+    public Login.Answer LogIn(string device, LoginPack.LoginType type = LoginPack.LoginType.GUEST, string? password = null)
     {
         var answer = Login.Answer.read(Ask(new Login(new LoginPack
         {
@@ -89,15 +88,20 @@ internal sealed class Peer : IDisposable
     private static NetBeanKVMap ValuesOf(NetPacket packet) => NetBeanKVMap.unpack(NetBuf.wrap(packet.getCommandData()));
 
     /// <summary>Doesn't wait for an answer.</summary>
-    public void Send(int command, NetBeanKVMap values, string target, long tag)
+    public void Send(int command, NetBeanKVMap values, string target, long tag) => Send(Pack(command, values, target, tag, ID));
+
+    public void Send(byte[] frame) => stream.Write(frame);
+
+    /// <summary>A whole frame: its length, its content and its checksum.</summary>
+    public static byte[] Pack(int command, NetBeanKVMap values, string target, long tag, string client)
     {
         values.setEtag(tag);
         var content = new NetBuf();
         values.pack(content);
         var packet = new NetPacket();
-        packet.set(target, CommandSender.GameName, ID, "", command, content.copy());
+        packet.set(target, GameName, client, "", command, content.copy());
         packet.pack();
-        stream.Write(packet.data(), 0, packet.length());
+        return packet.data().AsSpan(0, packet.length()).ToArray();
     }
 
     private NetPacket Read()
@@ -108,7 +112,6 @@ internal sealed class Peer : IDisposable
         stream.ReadExactly(frame, 4, frame.Length - 4);
         var packet = new NetPacket();
         packet.set(frame);
-        Assert.True(packet.unpack());
-        return packet;
+        return packet.unpack() ? packet : throw new InvalidDataException("the server sent what is no frame");
     }
 }

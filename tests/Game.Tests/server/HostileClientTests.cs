@@ -1,0 +1,111 @@
+using System.Buffers.Binary;
+using System.Diagnostics;
+using System.Net.Sockets;
+using Ostrel.Server;
+
+namespace Ostrel.Game.Tests;
+
+/// <summary>Clients that want to harm the others, or are broken.</summary>
+public sealed class HostileClientTests : IDisposable
+{
+    private const string ServiceNode = "A00000";
+
+    /// <summary>They would end the battle at once.</summary>
+    private static readonly Type[] leftOut = [typeof(ExitTable), typeof(JoinTeam), typeof(CreateTeam), typeof(Login), typeof(Logout)];
+
+    private readonly TestServer server = new();
+
+    public void Dispose() => server.Dispose();
+
+    [Fact]
+    public void A_flood_of_strangers_keeps_no_player_waiting()
+    {
+        const int strangers = 3000;
+        var ann = server.Connect("ann");
+        ann.Ask(new GetBackpack(ann.PlayerID));
+        using var flood = new Socket(AddressFamily.InterNetwork, SocketType.Dgram, ProtocolType.Udp);
+        flood.Connect("127.0.0.1", server.Host.Gateway.Port);
+        for (var i = 0; i < strangers; i++)
+        {
+            Message login = new Login(new LoginPack { serialnumber_ = "device" + i });
+            flood.Send(Peer.Pack(Login.ID, login.toMap(), ServiceNode, i + 1, "stranger" + i));
+        }
+
+        var asked = Stopwatch.GetTimestamp();
+        Assert.Equal(0, ann.Ask(new GetBackpack(ann.PlayerID)).getErrorCode());
+        Assert.InRange(Stopwatch.GetElapsedTime(asked), TimeSpan.Zero, TimeSpan.FromSeconds(1));
+    }
+
+    /// <summary>Every command of the catalogue in the middle of a battle, with some bytes changed and a checksum that is right again.</summary>
+    [Fact]
+    public void Mutated_frames_harm_nobody()
+    {
+        var (random, strange) = (new Random(11), new StrangeValues(11));
+        var (ann, eve) = (server.Connect("ann"), server.Connect("eve"));
+        var room = battle(ann, eve);
+        var types = StrangeValues.requests.Except(leftOut).ToArray();
+        var failures = 0;
+        for (var i = 0; i < 30 * types.Length; i++)
+        {
+            var request = strange.request(types[i % types.Length], (name, _) => name == "playerID" ? eve.PlayerID : null);
+            var values = request.toMap();
+            var isForTable = CommandCatalogue.Requests.Any(command => command.ID == request.frameID && command.Target == CommandTarget.Table);
+            if (isForTable)
+            {
+                new TableHeader(eve.PlayerID, room, 1).write(values);
+            }
+
+            var frame = Peer.Pack(request.frameID, values, isForTable ? server.Host.Compute.ID : ServiceNode, eve.NextTag(), eve.ID);
+            for (var changes = random.Next(4); changes > 0; changes--)
+            {
+                frame[random.Next(4, frame.Length - 4)] = (byte)random.Next(256);
+            }
+
+            BinaryPrimitives.WriteInt32BigEndian(frame.AsSpan(frame.Length - 4), CRC32.Compute(frame, 4, frame.Length - 8));
+            try
+            {
+                eve.Send(frame);
+                failures += i % 50 == 49 ? drain(eve) : 0;
+            }
+            catch (IOException)
+            {
+                // What isn't a frame ends the link.
+                eve = server.Connect("eve");
+            }
+        }
+
+        Assert.Equal(0, failures);
+        Assert.Equal(0, ann.Ask(new GetBackpack(ann.PlayerID)).getErrorCode());
+    }
+
+    /// <summary>Two players at a table.</summary>
+    /// <returns>Its room.</returns>
+    private int battle(params Peer[] players)
+    {
+        foreach (var player in players)
+        {
+            player.Ask(new JoinTeam(player.PlayerID, OstrelTable.OneAgainstOne, 1, "", null, 0, 0, "", 11, 0, 1));
+        }
+
+        var room = 0;
+        foreach (var player in players)
+        {
+            room = FinishMatch.Notice.read(player.Hear(notice => notice.getInt(NetBeanKVMap.KEY1) == FinishMatch.ID)).roomID;
+            Message join = new JoinTable(1, "", 0, "", 0, 0, 0, null);
+            var values = join.toMap();
+            new TableHeader(player.PlayerID, room, 0).write(values);
+            player.Ask(JoinTable.ID, values, server.Host.Compute.ID);
+        }
+
+        return room;
+    }
+
+    /// <summary>Reads all answers; counts those to a command that failed in the server.</summary>
+    private static int drain(Peer peer)
+    {
+        peer.Ask(new GetGateways(0));
+        var failures = peer.Heard.Count(packet => NetBeanKVMap.unpack(NetBuf.wrap(packet.getCommandData()))?.getErrorCode() == ClientRequest.InternalError);
+        peer.Heard.Clear();
+        return failures;
+    }
+}
