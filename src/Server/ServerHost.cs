@@ -26,7 +26,7 @@ public sealed class ServerHost : IDisposable
         {
             services = new Services(server, store, dataFolder, ComputeID);
             Compute = server.Open(ComputeID, address.Port == 0 ? 0 : address.Port + 1, address.Address, certificate);
-            rooms = new RoomService(server, services.Players, services.Battles, new Matchmaker(server.Sessions, services.Battles, services.Economy, Compute));
+            rooms = new RoomService(server, services.Players, services.Battles, services.RaceBattles, new Matchmaker(server.Sessions, services.Battles, services.Economy, Compute));
             var packages = new Packages(dataFolder);
             downloads = new PackageNode(packages, address.Address, address.Port == 0 ? 0 : address.Port + 2, certificate);
             new PackageService(packages, downloads).AddTo(server.Commands);

@@ -81,6 +81,8 @@ internal sealed class Services : IDisposable
             service.AddTo(server.Commands);
         }
 
+        RaceBattles = new RaceBattles(store, raceTeams, races, raceRules);
+        Battles.Finished += RaceBattles.Count;
         Battles.Finished += records.Expect;
         letters = new LetterService(dataFolder, mails, book, Players, tallies);
         arrivals = new PresenceService(server, friends, guilds);
@@ -93,6 +95,8 @@ internal sealed class Services : IDisposable
     public Players Players { get; }
 
     public BattleService Battles { get; }
+
+    public RaceBattles RaceBattles { get; }
 
     /// <summary>The server ends: players return from their battles, and everybody else learns when to come again.</summary>
     public void SayGoodbye()

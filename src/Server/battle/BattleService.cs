@@ -217,7 +217,7 @@ internal sealed class BattleService : IDisposable
 
     private void TakeKingCommands()
     {
-        Take<SyncKings>((table, _, request, sync) => request.Answer(table.SyncKings(sync)));
+        Take<SyncKings>((table, seat, request, sync) => request.Answer(table.SyncKings(seat, sync)));
         Take<UpgradeKing>((table, seat, request, upgrade) =>
         {
             if (!table.Pay(seat, (KingMananger.UPKingType)upgrade.type))

@@ -6,14 +6,20 @@ namespace Ostrel.Server;
 /// <summary>The kings: hits, upgrades, treatments and who steers them.</summary>
 internal sealed partial class BattleTable
 {
-    public SyncKings.Answer SyncKings(SyncKings sync)
+    /// <summary>Auras and lucky strikes don't make more of an attack.</summary>
+    private const int MostOfAttack = 3;
+
+    public SyncKings.Answer SyncKings(Seat seat, SyncKings sync)
     {
         if (IsFighting && sync.round == Round && sync.attacks != null)
         {
-            kings[KingPos.East].Take(sync.attacks.attackekings_);
-            kings[KingPos.West].Take(sync.attacks.attackwkings_);
-            foreach (var monster in sync.attacks.deadmonsters_ ?? [])
+            // Everybody sees the same fight: half of them have to say it, which is one of two.
+            var needed = Math.Max(1, (Awaited.Count() + 1) / 2);
+            kings[KingPos.East].Take(seat.Position, (sync.attacks.attackekings_ ?? []).Where(attack => CanBe(attack, KingPos.East)), needed);
+            kings[KingPos.West].Take(seat.Position, (sync.attacks.attackwkings_ ?? []).Where(attack => CanBe(attack, KingPos.West)), needed);
+            foreach (var monster in (sync.attacks.deadmonsters_ ?? []).Where(monster => KindOf(monster.id_) != null))
             {
+                monster.gold_ = Math.Min(monster.gold_, (short)KindOf(monster.id_).gold);
                 dead.TryAdd(monster.id_, monster);
                 if (Seats.FirstOrDefault(seat => seat.Position == Table.seatOf(monster.id_)) is { } leaky)
                 {
@@ -27,6 +33,21 @@ internal sealed partial class BattleTable
         GoOn();
         return answer;
     }
+
+    /// <summary>Kings are hit by what was sent against their side, and by creeps that got through its lanes.</summary>
+    private bool CanBe(MonsterAttackPack attack, KingPos king)
+    {
+        var isOfSide = Seats.Any(seat => seat.Position == Table.seatOf(attack.id_) && seat.Side == king);
+        return KindOf(attack.id_) is { } kind && isOfSide != kind.isWoodMonster && -attack.attack_ <= MostOfAttack * kind.maxAttack;
+    }
+
+    /// <summary>Of what walks the lanes in this fight; none for what doesn't.</summary>
+    private MonsterBasic KindOf(int unit) => Table.typeOf(unit) switch
+    {
+        Table.IDType.PlayerCreatedMonster => woodMonsters.Find(monster => monster.id_ == unit) is { } sent ? data.getMonsterBasic(sent.name_) : null,
+        Table.IDType.ComputeMonster => data.getMonsterBasic(data.getLevelInfo(Round).monsterName),
+        _ => null,
+    };
 
     /// <summary>A king's level costs lumber and adds to the income of who buys it.</summary>
     public (int Lumber, int Income) PriceOf(KingMananger.UPKingType type)

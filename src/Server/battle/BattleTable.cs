@@ -49,6 +49,9 @@ internal sealed partial class BattleTable
     /// <summary>The players as they were called together.</summary>
     public TeamGroupPack Team { get; set; }
 
+    /// <summary>For whom the result counts in the races; nobody outside them.</summary>
+    public IReadOnlyDictionary<KingPos, long> RaceTeams { get; set; } = new Dictionary<KingPos, long>();
+
     /// <summary>0 until the battle begins.</summary>
     public int Round { get; private set; }
 

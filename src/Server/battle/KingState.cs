@@ -1,9 +1,12 @@
+using System.Numerics;
+
 namespace Ostrel.Server;
 
 /// <summary>One side's king. His hit points are the server's; clients report the hits.</summary>
 internal sealed class KingState(MonsterBasic basic, KingInfo prices)
 {
-    private readonly HashSet<(int Monster, short Count)> hits = [];
+    /// <summary>Which seats have told of a hit, a bit for each.</summary>
+    private readonly Dictionary<(int Monster, short Count), int> hits = [];
 
     public int HitPoints { get; private set; } = basic.hp;
 
@@ -20,12 +23,15 @@ internal sealed class KingState(MonsterBasic basic, KingInfo prices)
 
     public int Most => basic.hp + (prices.upLVAddHP * HealthLevel);
 
-    /// <summary>Every client reports the same hits: each counts once.</summary>
-    public void Take(IEnumerable<MonsterAttackPack> attacks)
+    /// <summary>Every client reports the same hits: each counts once, when enough of them have told it.</summary>
+    public void Take(byte seat, IEnumerable<MonsterAttackPack> attacks, int needed)
     {
-        foreach (var attack in attacks ?? [])
+        foreach (var attack in attacks)
         {
-            if (!IsDead && attack.attack_ < 0 && hits.Add((attack.id_, attack.attackcount_)))
+            var hit = (attack.id_, attack.attackcount_);
+            var before = hits.GetValueOrDefault(hit);
+            hits[hit] = before | (1 << seat);
+            if (!IsDead && attack.attack_ < 0 && hits[hit] != before && BitOperations.PopCount((uint)hits[hit]) == needed)
             {
                 HitPoints = Math.Max(0, HitPoints + attack.attack_);
             }

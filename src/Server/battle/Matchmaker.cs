@@ -1,4 +1,5 @@
 using System.Buffers.Binary;
+using KingPos = Ostrel.Game.KingBattle.KingPos;
 using Mode = Ostrel.Game.TeamAction.ModelType;
 
 namespace Ostrel.Server;
@@ -12,22 +13,29 @@ internal sealed class Matchmaker(Sessions sessions, BattleService battles, Econo
     /// <summary>The rooms whose battle has begun; none when all have to wait.</summary>
     public IReadOnlyCollection<Room> Match(IEnumerable<Room> looking)
     {
-        foreach (var kind in looking.GroupBy(room => (room.Rule, room.Mode == Mode.Custom ? room : null)))
+        // A room with both sides is complete by itself. Race teams meet each other.
+        foreach (var kind in looking.GroupBy(room => (room.Rule, room.Mode == Mode.Race, room.IsTraining, room.Mode == Mode.Custom ? room : null)))
         {
-            if (kind.Key.Item2 is { } room)
+            var (rule, isRace, isTraining, custom) = kind.Key;
+            if (custom != null)
             {
-                Begin(room.Rule, room.Mode, room.Host, room.Members, []);
-                return [room];
+                Begin(custom, custom.Members, []);
+                return [custom];
             }
 
-            var (west, east) = Pair(Lineup.West(kind.Key.Rule).Length, kind);
+            var (west, east) = Pair(Lineup.West(rule).Length, kind);
             Room[] matched = [.. west, .. east];
-            var seats = Lineup.Both(kind.Key.Rule).Length;
             var first = matched.MinBy(room => room.LookingSince);
-            if (matched.Sum(room => room.Members.Count) == seats || Clock.Now - first.LookingSince > TimeSpan.FromSeconds(economy.Battle.ComputersAfterSeconds))
+            var mayHaveComputers = (!isRace || isTraining) && Clock.Now - first.LookingSince > TimeSpan.FromSeconds(economy.Battle.ComputersAfterSeconds);
+            if (matched.Sum(room => room.Members.Count) == Lineup.Both(rule).Length || mayHaveComputers)
             {
-                PlayerInfoPack[] together = [.. Sit(west, Lineup.West(kind.Key.Rule)), .. Sit(east, Lineup.East(kind.Key.Rule))];
-                Begin(kind.Key.Rule, first.Mode, first.Host, together, Lineup.Both(kind.Key.Rule).Except(together.Select(player => player.position_)));
+                PlayerInfoPack[] together = [.. Sit(west, Lineup.West(rule)), .. Sit(east, Lineup.East(rule))];
+                var table = Begin(first, together, Lineup.Both(rule).Except(together.Select(player => player.position_)));
+                if (isRace && !isTraining)
+                {
+                    table.RaceTeams = new Dictionary<KingPos, long> { [KingPos.West] = west[0].RaceTeam, [KingPos.East] = east[0].RaceTeam };
+                }
+
                 return matched;
             }
         }
@@ -63,8 +71,9 @@ internal sealed class Matchmaker(Sessions sessions, BattleService battles, Econo
     }
 
     /// <summary>Lays the table and calls everybody to it. The computer is as strong as those whom it joins.</summary>
-    private void Begin(int rule, Mode mode, long host, IReadOnlyCollection<PlayerInfoPack> together, IEnumerable<byte> free)
+    private BattleTable Begin(Room first, IReadOnlyCollection<PlayerInfoPack> together, IEnumerable<byte> free)
     {
+        var rule = first.Rule;
         var strength = (OstrelDef.DifficultyLevel)Math.Round(together.Average(player => (int)ServerHelper.levelFor(player.totalcount_, player.winrate_)));
         var names = economy.Battle.ComputerNames;
         var level = (short)together.Average(player => player.level_);
@@ -72,14 +81,15 @@ internal sealed class Matchmaker(Sessions sessions, BattleService battles, Econo
         var team = new TeamGroupPack
         {
             teamgroupid_ = table.Room,
-            creator_ = host,
+            creator_ = first.Host,
             opseq_ = 1,
             status_ = Matched,
             ruleid_ = rule,
-            modeid_ = (byte)mode,
+            modeid_ = first.Team.modeid_,
+            raceteamid_ = first.RaceTeam,
             playerinfolist_ = new LinkedList<PlayerInfoPack>(table.Seats.Select(seat => seat.Player)),
-            recordpose_ = table.RecordingSeat(KingBattle.KingPos.East),
-            recordposw_ = table.RecordingSeat(KingBattle.KingPos.West),
+            recordpose_ = table.RecordingSeat(KingPos.East),
+            recordposw_ = table.RecordingSeat(KingPos.West),
         };
         table.Team = team;
         foreach (var seat in table.Seats.Where(seat => seat.Level == null))
@@ -93,6 +103,8 @@ internal sealed class Matchmaker(Sessions sessions, BattleService battles, Econo
             };
             seat.Call();
         }
+
+        return table;
     }
 
     /// <summary>The compute node at the address at which the client has found this server.</summary>

@@ -18,7 +18,7 @@ internal sealed class Room
     /// <summary>Since when members have had no link.</summary>
     private readonly Dictionary<long, DateTime> lost = [];
 
-    public Room(long id, int rule, Mode mode, bool isTraining, PlayerInfoPack host)
+    public Room(long id, int rule, Mode mode, PlayerInfoPack host, bool isTraining = false, RaceTeam raceTeam = null)
     {
         places = mode == Mode.Custom ? Lineup.Both(rule) : Lineup.West(rule);
         host.position_ = places[0];
@@ -32,6 +32,8 @@ internal sealed class Room
             modeid_ = (byte)mode,
             istrain_ = (byte)(isTraining ? 1 : 0),
             playerinfolist_ = new LinkedList<PlayerInfoPack>([host]),
+            raceteamid_ = raceTeam?.ID ?? 0,
+            teamnamewest_ = raceTeam?.Name,
         };
     }
 
@@ -44,9 +46,14 @@ internal sealed class Room
 
     public Mode Mode => (Mode)Team.modeid_;
 
+    /// <summary>0 outside the races.</summary>
+    public long RaceTeam => Team.raceteamid_;
+
     public bool IsTraining => Team.istrain_ != 0;
 
     public LinkedList<PlayerInfoPack> Members => Team.playerinfolist_;
+
+    public bool IsFull => Members.Count == places.Length;
 
     public bool IsLooking => Team.status_ == Looking;
 

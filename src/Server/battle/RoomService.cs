@@ -19,17 +19,19 @@ internal sealed class RoomService : IDisposable
     private readonly Sessions sessions;
     private readonly Players players;
     private readonly BattleService battles;
+    private readonly RaceBattles races;
     private readonly Matchmaker matchmaker;
     private readonly List<Room> rooms = [];
     private readonly Timer timer;
     private long lastRoom;
 
-    public RoomService(GameServer server, Players players, BattleService battles, Matchmaker matchmaker)
+    public RoomService(GameServer server, Players players, BattleService battles, RaceBattles races, Matchmaker matchmaker)
     {
         this.server = server;
         sessions = server.Sessions;
         this.players = players;
         this.battles = battles;
+        this.races = races;
         this.matchmaker = matchmaker;
         var commands = server.Commands;
         commands.AnswerPlayer<CreateTeam, CreateTeam.Answer>(Create);
@@ -60,27 +62,51 @@ internal sealed class RoomService : IDisposable
     private CreateTeam.Answer Create(long player, CreateTeam request)
     {
         var mode = (Mode)request.modeID;
-        if (!Lineup.Knows(request.ruleID) || !(mode == Mode.Custom || (mode == Mode.Group && request.ruleID != OstrelTable.OneAgainstOne)))
+        var isTraining = request.isTraining != 0;
+        var isKnown = mode switch
+        {
+            Mode.Custom => Lineup.Knows(request.ruleID),
+            Mode.Group => Lineup.Knows(request.ruleID) && request.ruleID != OstrelTable.OneAgainstOne,
+            Mode.Race => request.ruleID == OstrelTable.FourAgainstFour,
+            _ => false,
+        };
+        if (!isKnown)
         {
             throw new Refusal(ClientRequest.NotAvailable, "This server has no such rooms.");
         }
 
         // Clients ask again until they hear of the room.
         var room = RoomOf(player);
-        if (room?.Host != player || room.Mode != mode || room.Rule != request.ruleID)
+        if (room == null || (room.Host != player && mode != Mode.Race) || room.Mode != mode || room.Rule != request.ruleID || room.IsTraining != isTraining)
         {
-            room = Open(player, request.ruleID, mode, request.isTraining != 0);
+            room = mode == Mode.Race ? EnterRace(player, isTraining) : Open(player, request.ruleID, mode);
         }
 
-        return new CreateTeam.Answer(room.Team, null);
+        return new CreateTeam.Answer(room.Team, CalendarFor(room));
     }
 
-    private Room Open(long player, int rule, Mode mode, bool isTraining = false)
+    /// <summary>The first member of a race team opens its room, the next ones come in.</summary>
+    private Room EnterRace(long player, bool isTraining)
+    {
+        var team = races.Enter(player, isTraining);
+        var room = rooms.Find(room => room.RaceTeam == team.ID && room.IsTraining == isTraining && !room.IsFull);
+        if (room == null)
+        {
+            return Open(player, OstrelTable.FourAgainstFour, Mode.Race, isTraining, team);
+        }
+
+        Enter(room, player, 0);
+        return room;
+    }
+
+    private RaceReadyInfoPack CalendarFor(Room room) => room.Mode == Mode.Race ? races.Calendar : null;
+
+    private Room Open(long player, int rule, Mode mode, bool isTraining = false, RaceTeam raceTeam = null)
     {
         battles.CheckPenalty(player);
         Leave(player);
         battles.Escape(player);
-        var room = new Room(++lastRoom, rule, mode, isTraining, players.ToInfo(players.Find(player)));
+        var room = new Room(++lastRoom, rule, mode, players.ToInfo(players.Find(player)), isTraining, raceTeam);
         rooms.Add(room);
         return room;
     }
@@ -91,7 +117,8 @@ internal sealed class RoomService : IDisposable
         var player = request.Client.PlayerID;
         if (RoomOf(player) != null || !battles.Has(player))
         {
-            request.Answer(new SyncTeam.Answer(SyncTeam.ID, player, sync.ruleID, sync.modeID, Need(player).Team, null));
+            var room = Need(player);
+            request.Answer(new SyncTeam.Answer(SyncTeam.ID, player, sync.ruleID, sync.modeID, room.Team, CalendarFor(room)));
         }
     }
 
@@ -99,7 +126,7 @@ internal sealed class RoomService : IDisposable
     {
         var player = request.Client.PlayerID;
         var room = (Mode)join.modeID == Mode.Personal ? Search(player, join.ruleID) : Enter(player, join);
-        request.Answer(new JoinTeam.Answer(JoinTeam.ID, player, room.Rule, join.modeID, room.Team, null));
+        request.Answer(new JoinTeam.Answer(JoinTeam.ID, player, room.Rule, join.modeID, room.Team, CalendarFor(room)));
         server.Post(Match);
     }
 
@@ -114,7 +141,7 @@ internal sealed class RoomService : IDisposable
         if (battles.CallBack(player, rule))
         {
             Leave(player);
-            return new Room(0, rule, Mode.Personal, false, players.ToInfo(players.Find(player)));
+            return new Room(0, rule, Mode.Personal, players.ToInfo(players.Find(player)));
         }
 
         var room = RoomOf(player);
@@ -140,8 +167,14 @@ internal sealed class RoomService : IDisposable
             return room;
         }
 
+        Enter(room, player, join.position);
+        return room;
+    }
+
+    private void Enter(Room room, long player, byte position)
+    {
         battles.CheckPenalty(player);
-        if (!room.Enter(players.ToInfo(players.Find(player)), join.position))
+        if (!room.Enter(players.ToInfo(players.Find(player)), position))
         {
             throw new Refusal(RoomGone, "That room is full.");
         }
@@ -152,8 +185,7 @@ internal sealed class RoomService : IDisposable
         }
 
         battles.Escape(player);
-        Tell(room, new JoinTeam.Notice(player, room.Rule, join.modeID, room.Team, null), player);
-        return room;
+        Tell(room, new JoinTeam.Notice(player, room.Rule, room.Team.modeid_, room.Team, CalendarFor(room)), player);
     }
 
     private void Leave(long player)
@@ -175,7 +207,7 @@ internal sealed class RoomService : IDisposable
 
         foreach (var other in others)
         {
-            sessions.Tell(other, new LeaveTeam.Notice(player, room.Team, null));
+            sessions.Tell(other, new LeaveTeam.Notice(player, room.Team, CalendarFor(room)));
         }
     }
 
@@ -205,14 +237,19 @@ internal sealed class RoomService : IDisposable
             }
         }
 
+        if (room.Mode == Mode.Race && !room.IsFull)
+        {
+            throw new Refusal(BadRequest, $"{RaceBattles.Racers} have to race.");
+        }
+
         if (!room.IsLooking)
         {
             room.Look();
-            Tell(room, new MatchTeam.Notice(player, room.Rule, room.Team.modeid_, room.Team, null), player);
+            Tell(room, new MatchTeam.Notice(player, room.Rule, room.Team.modeid_, room.Team, CalendarFor(room)), player);
             server.Post(Match);
         }
 
-        return new MatchTeam.Answer(MatchTeam.ID, player, request.ruleID, request.modeID, room.Team, null);
+        return new MatchTeam.Answer(MatchTeam.ID, player, request.ruleID, request.modeID, room.Team, CalendarFor(room));
     }
 
     /// <summary>The sender hears himself too.</summary>

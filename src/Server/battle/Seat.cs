@@ -89,7 +89,7 @@ internal sealed class Seat(PlayerInfoPack player, IReadOnlyCollection<short> rac
     public EndRound.Notice RoundEnd { get; set; }
 
     /// <summary>How the battle ended for him.</summary>
-    public Message Result { get; set; }
+    public EndBattle.Notice Result { get; set; }
 
     public bool HasTreatedKing { get; set; }
 

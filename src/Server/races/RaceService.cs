@@ -37,7 +37,7 @@ internal sealed class RaceService(Store store, Sessions sessions, Players player
     /// <summary>What the login says of races.</summary>
     public byte Step => (byte)(Enabled | TrainingOpen | (rules.SecondsToRace() == 0 ? RacesOpen : 0));
 
-    private RaceReadyInfoPack Ready() => new() { racestep_ = Step, readytimeleft_ = (long)rules.SecondsToRace() * MillisecondsPerSecond };
+    public RaceReadyInfoPack Ready() => new() { racestep_ = Step, readytimeleft_ = (long)rules.SecondsToRace() * MillisecondsPerSecond };
 
     private RaceRulePack ToPack(byte language)
     {

@@ -43,9 +43,14 @@ public sealed class BattleTableTests : IDisposable
         // Both report the same hits, each counts once. The king recovers a little between them.
         ann.hear<FinishBuild.Notice>(FinishBuild.ID);
         var full = ann.hit(0, 0);
-        Assert.InRange(ann.hit(1, -100), full - 100, full - 1);
-        Assert.InRange(bob.hit(1, -100), full - 100, full - 1);
-        for (short count = 2; ann.hit(count, short.MinValue) > 0; count++)
+        var most = (short)-new ScriptDataManager().getMonsterBasic(new ScriptDataManager().getLevelInfo(1).monsterName).maxAttack;
+        Assert.InRange(ann.hit(1, most), full + most, full - 1);
+        Assert.InRange(bob.hit(1, most), full + most, full - 1);
+
+        // No creep strikes so hard, and none of the others' lanes gets here.
+        Assert.InRange(ann.hit(2, short.MinValue), full + most, full);
+        Assert.InRange(ann.hit(3, most, 1), full + most, full);
+        for (short count = 4; ann.hit(count, (short)(3 * most)) > 0; count++)
         {
         }
 
@@ -204,10 +209,10 @@ public sealed class BattleTableTests : IDisposable
             }, 0));
         }
 
-        /// <summary>The east king's hit points after a hit of that number.</summary>
-        public int hit(short count, short change) => SyncKings.Answer.read(ask(new SyncKings(step.round, [], [], new AttackKingPack
+        /// <summary>The east king's hit points after a hit of that number by a creep of that lane.</summary>
+        public int hit(short count, short change, byte lane = 7) => SyncKings.Answer.read(ask(new SyncKings(step.round, [], [], new AttackKingPack
         {
-            attackekings_ = new LinkedList<MonsterAttackPack>([new MonsterAttackPack { id_ = 9, attackcount_ = count, attack_ = change }]),
+            attackekings_ = new LinkedList<MonsterAttackPack>([new MonsterAttackPack { id_ = Table.idOf(lane, 1, 1, (int)Table.IDType.ComputeMonster), attackcount_ = count, attack_ = change }]),
         }, 0, 0))).kings.ekinghp_;
 
         public NetBeanKVMap ask(Message request)

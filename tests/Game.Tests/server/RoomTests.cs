@@ -10,7 +10,11 @@ public sealed class RoomTests : IDisposable
 
     private readonly TestServer server = new();
 
-    public void Dispose() => server.Dispose();
+    public void Dispose()
+    {
+        Clock.Ahead = TimeSpan.Zero;
+        server.Dispose();
+    }
 
     [Fact]
     public void A_host_gathers_both_sides_and_starts_the_battle()
@@ -79,6 +83,56 @@ public sealed class RoomTests : IDisposable
         Assert.Empty(LeaveTeam.Notice.read(hear(players[2], LeaveTeam.ID)).team.playerinfolist_ ?? []);
         Assert.Equal(515, players[2].Ask(new SyncTeam(players[2].PlayerID, room.ruleid_, room.modeid_, "", room, 0, 3)).getErrorCode());
     }
+
+    [Fact]
+    public void Race_teams_meet_while_races_are_open_and_the_result_counts()
+    {
+        Peer[] players = [.. Enumerable.Range(0, 8).Select(number => server.Connect("racer" + number))];
+        server.Change(store =>
+        {
+            store.Change("INSERT INTO race_team (id, name, badge, area, creator, created, season) VALUES (1, 'Foxes', '', 1, $1, 0, 999999), (2, 'Wolves', '', 1, $2, 0, 999999)",
+                players[0].PlayerID, players[4].PlayerID);
+            foreach (var (number, player) in players.Index())
+            {
+                store.Change("INSERT INTO race_member (player, team, joined) VALUES ($1, $2, 0)", player.PlayerID, number < 4 ? 1 : 2);
+            }
+        });
+
+        // Races are open from noon and from 19 o'clock on, 8 hours ahead of UTC.
+        var sinceMidnight = DateTime.UtcNow.AddHours(8).TimeOfDay;
+        Clock.Ahead = TimeSpan.FromHours(34) - sinceMidnight;
+        Assert.Equal(653, createRace(players[0]).getErrorCode());
+        Clock.Ahead += TimeSpan.FromHours(3);
+        var rooms = players.Select(player => CreateTeam.Answer.read(createRace(player))).ToArray();
+        Assert.Equal([1, 2, 3, 4, 1, 2, 3, 4], rooms.Select(room => room.team.playerinfolist_.Count));
+        Assert.Equal(0, rooms[0].raceInfo.readytimeleft_);
+
+        match(players[0], rooms[0].team);
+        match(players[4], rooms[4].team);
+        var calls = players.Select(player => FinishMatch.Notice.read(hear(player, FinishMatch.ID))).ToArray();
+        foreach (var player in players)
+        {
+            atTable(player, new JoinTable(1, "", 0, "", 0, 0, 0, null));
+        }
+
+        foreach (var player in players[4..])
+        {
+            Assert.Equal(0, atTable(player, new ExitTable()).getErrorCode());
+        }
+
+        var result = EndBattle.Notice.read(hear(players[0], EndBattle.ID)).raceTeam;
+        Assert.Equal((1, 30, 30, 1), (result.teamid_, result.score_, result.addscore_, result.todayracecount_));
+
+        NetBeanKVMap atTable(Peer player, Message request)
+        {
+            var values = request.toMap();
+            new TableHeader(player.PlayerID, calls[0].roomID, 1).write(values);
+            return player.Ask(request.frameID, values, server.Host.Compute.ID);
+        }
+    }
+
+    private static NetBeanKVMap createRace(Peer player) =>
+        player.Ask(new CreateTeam(player.PlayerID, OstrelTable.FourAgainstFour, (byte)Mode.Race, 0, "", 0, "", 1, 0));
 
     private static TeamGroupPack create(Peer host, int rule, Mode mode) =>
         CreateTeam.Answer.read(host.Ask(new CreateTeam(host.PlayerID, rule, (byte)mode, 0, "", 0, "", 1, 0))).team;

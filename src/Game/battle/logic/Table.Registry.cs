@@ -274,6 +274,8 @@ public sealed partial class Table
         return idOf(pos, roundInfo.curround_, sequence, type);
     }
 
+    public static IDType typeOf(int monsterID) => (IDType)(monsterID >> IDTypeShift & ((1 << (SeatShift - IDTypeShift)) - 1));
+
     /// <summary>The id of a seat's unit of that round; by itself one that a player built.</summary>
     public static int idOf(byte seat, int round, int sequence, int type = (int)IDType.PlayerCreatedMonster) =>
         sequence + (type << IDTypeShift) + (round << RoundShift) + (seat << SeatShift);
