@@ -1,9 +1,192 @@
+using EM_Net_Cmd = Ostrel.Game.UI_TolvManager.EM_Net_Cmd;
+
 namespace Ostrel.Game;
 
-/// <summary>The mail window.</summary>
-public partial class UI_Mail_Manager : Tool_MainTab_Btn
+/// <summary>The player's letters, and what came with them. Only a letter whose gifts are taken can go.</summary>
+public class UI_Mail_Manager : UI_Window
 {
+    public enum MAILHANDLETYPE : byte { READ = 1, DELETE = 3 }
+
+    public RecordList GridMail, GridGoods;
+    public SceneObject GoNoMail, GoMailContent, GoCash, GoCashed, goods;
+    public Button BtnRemove;
+    public Label LabelFrom, LabelTime, LabelContent;
+    public ScrollView RightContentScroll;
+
+    private readonly List<MailPack> MailList = [];
+
+    /// <summary>The letter that is open, its place in the list, and the one that an answer will be about.</summary>
+    private MailPack open, asked;
+    private int place;
+    private MAILHANDLETYPE CurrHandleType;
+
+    private static UI_TolvManager hub => UI_TolvManager._instance;
+
+    /// <summary>Moves what was won into view or out of it.</summary>
     public static void PlayGetEffect(SceneObject effectGo, bool isIn)
     {
+        effectGo.Active = true;
+        effectGo.Get<EffectMailGet>()?.Show(isIn);
+    }
+
+    public void OnRemoveClicked()
+    {
+        if (open != null && canGo(open))
+        {
+            handle(open, MAILHANDLETYPE.DELETE);
+        }
+    }
+
+    public void OnCashClicked()
+    {
+        if (open == null || canGo(open))
+        {
+            return;
+        }
+
+        asked = open;
+        wait(EM_Net_Cmd.MailCashMailCmdId);
+        PlayerAction.Instance.cashMailGoods(open.mailid_);
+    }
+
+    /// <summary>The window has closed.</summary>
+    public void OnReturnLobbyClicked()
+    {
+        UIAction.Instance.clearAllCmdResend();
+        UI_PrefabMgr.WndReturn();
+    }
+
+    protected override void OnCreated()
+    {
+        GoMailContent.Active = false;
+        Listen(() => ref PlayerDelegate.Instance.getMailsResponse, getMailsRes);
+        Listen(() => ref PlayerDelegate.Instance.handleMailResponse, handleMailsRes);
+        Listen(() => ref PlayerDelegate.Instance.cashMailGoodsResponse, cashMailGoodsRes);
+    }
+
+    protected override void OnStarted() => ask();
+
+    protected override void OnDestroyed() => hub?.EndRotate();
+
+    private static bool canGo(MailPack mail) => mail.cashed_ != 0 || mail.sendgoods_ is not { Count: > 0 };
+
+    private static void wait(EM_Net_Cmd command)
+    {
+        hub.CurNetCmd = command;
+        hub.BeginRotate();
+    }
+
+    private static void endWait(EM_Net_Cmd command)
+    {
+        hub.EndRotate();
+        hub.CloseWndErrorValidTimeOut(command);
+    }
+
+    private static void ask()
+    {
+        wait(EM_Net_Cmd.MailGetMailCmdId);
+        PlayerAction.Instance.getMails();
+    }
+
+    private void handle(MailPack mail, MAILHANDLETYPE type)
+    {
+        (asked, CurrHandleType) = (mail, type);
+        wait(type == MAILHANDLETYPE.READ ? EM_Net_Cmd.MailReadMailCmdId : EM_Net_Cmd.MailDeleteMailCmdId);
+        PlayerAction.Instance.handleMail(mail.mailid_, (byte)type);
+    }
+
+    private void getMailsRes(LinkedList<MailPack> mails)
+    {
+        endWait(EM_Net_Cmd.MailGetMailCmdId);
+        MailList.Clear();
+        MailList.AddRange((mails ?? []).Where(static mail => mail != null));
+        foreach (var mail in MailList)
+        {
+            mail.context_ = UIManager.formatLocalDataTimeContext(mail.context_) ?? mail.context_;
+        }
+
+        GoNoMail.Active = MailList.Count == 0;
+        GoMailContent.Active = MailList.Count > 0;
+        open = null;
+        if (MailList.Count > 0)
+        {
+            // Where a letter has gone the next one opens.
+            select(MailList[Math.Clamp(place, 0, MailList.Count - 1)]);
+        }
+        else
+        {
+            showList();
+        }
+    }
+
+    private void select(MailPack mail)
+    {
+        (open, place) = (mail, MailList.IndexOf(mail));
+        showList();
+        showContent();
+        RightContentScroll.Reset();
+        if (mail.readed_ == 0)
+        {
+            handle(mail, MAILHANDLETYPE.READ);
+        }
+    }
+
+    private void showList() => GridMail.Fill(MailList, (ItemMailController row, MailPack mail) => row.ShowUI(mail, mail == open, select), static mail => mail.mailid_);
+
+    private void showContent()
+    {
+        LabelFrom.Text = Markup.Literal(open.from_ ?? "");
+        LabelTime.Text = ItemMailController.TimeOf(open);
+        LabelContent.Text = Markup.Literal(open.context_ ?? "");
+        var rewards = (open.sendgoods_ ?? []).Select(RewardInfo.of).Where(static reward => reward != null).ToArray();
+        GridGoods.Fill(rewards, static (ItemMailRewardGoodCtl cell, RewardInfo reward) => cell.ShowUI(reward), static reward => reward);
+        goods.Active = rewards.Length > 0;
+        GoCash.Active = !canGo(open);
+        GoCashed.Active = open.cashed_ != 0 && rewards.Length > 0;
+        BtnRemove.Usable = canGo(open);
+    }
+
+    private void handleMailsRes()
+    {
+        endWait(CurrHandleType == MAILHANDLETYPE.READ ? EM_Net_Cmd.MailReadMailCmdId : EM_Net_Cmd.MailDeleteMailCmdId);
+        if (CurrHandleType == MAILHANDLETYPE.DELETE)
+        {
+            ask();
+        }
+        else if (asked != null)
+        {
+            asked.readed_ = 1;
+            showList();
+        }
+    }
+
+    private void cashMailGoodsRes(LinkedList<GoodsPack> got, LinkedList<GoodsPack> fromChests)
+    {
+        endWait(EM_Net_Cmd.MailCashMailCmdId);
+        if (asked == null || (got == null && fromChests == null) || !MailList.Contains(asked))
+        {
+            return;
+        }
+
+        asked.cashed_ = asked.readed_ = 1;
+        showList();
+        showContent();
+        UI_PrefabMgr.showWnd(WND.BOXEFFECT);
+        if (UI_PrefabMgr.getWndComponent<UI_BoxEffectManager>(WND.BOXEFFECT) is not { } shown)
+        {
+            return;
+        }
+
+        // With a chest everything comes out of it.
+        if (fromChests?.Count > 0)
+        {
+            shown.goodBaoXiang.AddRange((got ?? []).Concat(fromChests));
+            shown.ShowBoxRotate();
+        }
+        else if (got?.Count > 0)
+        {
+            shown.goods.AddRange(got);
+            shown.ShowNonBoxEffect();
+        }
     }
 }
