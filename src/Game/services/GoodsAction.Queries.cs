@@ -9,6 +9,8 @@ public partial class GoodsAction
 
     public Stone[] getStones() => gameData.goodsData.stones;
 
+    public PropInfo[] getProps() => gameData.goodsData.prop ?? [];
+
     public Farm[] getFarmBasicData() => gameData.goodsData.farms;
 
     /// <summary>What can be smelted, upgraded or transformed.</summary>

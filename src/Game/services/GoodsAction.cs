@@ -3,6 +3,9 @@ namespace Ostrel.Game;
 /// <summary>Requests of goods, equipment and the farm. Answers come as events of <see cref="GoodsDelegate"/>.</summary>
 public partial class GoodsAction
 {
+    /// <summary>How a purchase is paid.</summary>
+    public const byte ByDiamonds = 0, BySpiritSouls = 1;
+
     public enum ActionType { Smelt = 1, Upgrade, Transform }
     public enum DoFarmType { DigUp = 1, Plant, SpeedUp, Clear, Harvest, Steal, Unlock }
     public enum DoHeroEquipmentType { PutOn = 1, TakeOff }
@@ -37,7 +40,7 @@ public partial class GoodsAction
 
     public void takeOffEquipment(int equipmentID, string heroName) => listener?.takeoffEquipment(playerID, equipmentID, heroName);
 
-    /// <summary>Paid in diamonds for type 0, in spirit souls for 1. Also goes out during battles against the computer.</summary>
+    /// <summary>Also goes out during battles against the computer.</summary>
     public void buyGoods(Goods.GoodsType goodsType, int id, int quantity, byte buyType) =>
         CommandLayer.Instance.getNetRequestListener()?.buyProp(playerID, (short)goodsType, id, quantity, buyType);
 

@@ -95,6 +95,7 @@ public partial class UI_TolvManager : Component
         jingpoPerGood = settings.sellgoodsspiritsoul_;
         RankPageSize = settings.pagesize_;
         changeMonsterDayofweek = settings.changemonsterdayofweek_;
+        UI_Controler_ShoppingMall.hotSaleList = settings.hotsalegoods_;
     }
 
     /// <summary>A notice that goes by itself.</summary>

@@ -1,11 +1,214 @@
+using System.Globalization;
+using CmdId = Ostrel.Game.UI_TolvManager.EM_Net_Cmd;
+
 namespace Ostrel.Game;
 
-/// <summary>Buys one thing without a way through the shop.</summary>
-public partial class UI_QuickBuy_Manager : UI_Window
+/// <summary>Sells the one thing that is missing where the player is, without a way through the shop.</summary>
+public class UI_QuickBuy_Manager : UI_Window
 {
+    private const int MostByPlus = 999;
+    private const float TimeDefault = 0.2f, Hurry = 0.2f;
+
+    public static UI_QuickBuy_Manager _instance;
+
     public string goodsName = "";
+
+    public SceneObject bkg, goDlgSub_Confirm, goDlgSub_CanNotAfford, goSuccessBuy;
+    public Image dlgIco, splSuccessBuy;
+    public Label dlgName, LabelGoodsDes, dlgPrice, dlgNum, dlgOkBtnLable, goDlgCanNotAffordTitle, lblSuccessBuy;
+
+    /// <summary>Nothing that is sold has the name.</summary>
+    private GoodsOffer offer_;
+    private int count_ = 1;
+
+    /// <summary>A purchase waits for its answer.</summary>
+    private bool bussy;
+
+    /// <summary>1 while plus is held, -1 while minus is; it counts faster and faster.</summary>
+    private int held_;
+    private float nextStep_, speed_;
+
+    /// <summary>The tap that ends a long press is none.</summary>
+    private bool wasHeld_;
+
+    public delegate void NotifyBuySucess();
+
+    /// <summary>The player has seen the result.</summary>
+    public event NotifyBuySucess notityBuySuc;
+
+    private static UI_TolvManager hub => UI_TolvManager._instance;
+
+    private static bool inBattle => UI_PrefabMgr.getCurState() == UISTATE.BATTLE;
+
+    private long total => (long)count_ * offer_.diamonds;
 
     public void ShowUI()
     {
+        offer_ = (inBattle ? GoodsOffer.props : [.. GoodsOffer.props, .. GoodsOffer.stones]).LastOrDefault(offer => offer.name == goodsName && offer.diamonds > 0);
+        if (offer_ == null)
+        {
+            Logger.Log($"nobody sells '{goodsName}'");
+            Close();
+            return;
+        }
+
+        dlgIco.Picture = splSuccessBuy.Picture = offer_.name;
+        (dlgName.Text, LabelGoodsDes.Text) = (offer_.title, offer_.description);
+        dlgPrice.Text = $"{offer_.diamonds}";
+        setCount(1);
+        if (UIManager.CheckDiamondEnough(total))
+        {
+            show(goDlgSub_Confirm);
+        }
+        else
+        {
+            sayTooDear("AccountCanNotAffordDiamond");
+        }
+    }
+
+    public void OnDlgPlusClicked() => tap(1);
+
+    public void OnDlgMinusClicked() => tap(-1);
+
+    public void SelfPlusPress() => hold(1);
+
+    public void SelfMinusPress() => hold(-1);
+
+    public void SelfRelease() => held_ = 0;
+
+    public void OnConfirmDlgMaxBtnClicked() => setCount(offer_?.affordable ?? 1);
+
+    public void OnDlgOkClicked()
+    {
+        if (bussy || offer_ == null)
+        {
+            return;
+        }
+
+        if (!UIManager.CheckDiamondEnough(total))
+        {
+            sayTooDear(inBattle ? "AccountCanNotAffordDiamondBtl" : "AccountCanNotAffordDiamond");
+            return;
+        }
+
+        bussy = true;
+        hub.CurNetCmd = CmdId.BackPackQuickBuyCmdID;
+        hub.BeginRotate();
+        GoodsAction.Instance.buyGoods(offer_.type, offer_.id, count_, GoodsAction.ByDiamonds);
+    }
+
+    public void OnCanNotAffordDlgOkClicked()
+    {
+        if (inBattle)
+        {
+            Close();
+            return;
+        }
+
+        UI_ShoppingCenter_Manager.openDiamonds();
+        UI_Chat_Manager.instance?.isShowWhoFold(false, false);
+        UI_PrefabMgr.destroyWnd(WND.WND_QUICKBUY);
+    }
+
+    public void OnCanNotAffordDlgNoClicked()
+    {
+        if (inBattle)
+        {
+            Close();
+        }
+        else
+        {
+            show(goDlgSub_Confirm);
+        }
+    }
+
+    public void OnSuccessBuyOkClicked()
+    {
+        Close();
+        notityBuySuc?.Invoke();
+    }
+
+    protected override void OnCreated()
+    {
+        _instance = this;
+        bkg.Active = !inBattle;
+        Listen(() => ref GoodsDelegate.Instance.buyPropResult_, MyBuyPropResult);
+    }
+
+    protected override void OnUpdate()
+    {
+        // Refusals and time-outs end the wait without a result.
+        bussy &= UI_PrefabMgr.getWndVisable(WND.CACHEROTATE);
+        if (held_ == 0)
+        {
+            return;
+        }
+
+        nextStep_ -= Frame.Delta * speed_;
+        speed_ += Hurry;
+        if (nextStep_ < 0)
+        {
+            nextStep_ = TimeDefault;
+            wasHeld_ = true;
+            step(held_);
+        }
+    }
+
+    protected override void OnDestroyed()
+    {
+        if (_instance == this)
+        {
+            _instance = null;
+        }
+    }
+
+    private void show(SceneObject panel)
+    {
+        foreach (var one in (ReadOnlySpan<SceneObject>)[goDlgSub_Confirm, goDlgSub_CanNotAfford, goSuccessBuy])
+        {
+            one.Active = one == panel;
+        }
+    }
+
+    private void sayTooDear(string key)
+    {
+        goDlgCanNotAffordTitle.Text = GoodsOffer.tooDear(key, total);
+        show(goDlgSub_CanNotAfford);
+    }
+
+    private void hold(int way) => (held_, nextStep_, speed_, wasHeld_) = (way, TimeDefault, 1, false);
+
+    private void tap(int way)
+    {
+        if (!wasHeld_)
+        {
+            step(way);
+        }
+
+        wasHeld_ = false;
+    }
+
+    private void step(int way)
+    {
+        if (!bussy && count_ + way is >= 1 and <= MostByPlus)
+        {
+            setCount(count_ + way);
+        }
+    }
+
+    private void setCount(int count)
+    {
+        count_ = count;
+        dlgNum.Text = $"{count}";
+        dlgOkBtnLable.Text = (offer_ == null ? 0 : total).ToString("N0", CultureInfo.InvariantCulture);
+    }
+
+    private void MyBuyPropResult(Goods.GoodsType goodsType, int id, int quantity)
+    {
+        bussy = false;
+        hub.EndRotate();
+        hub.CloseWndErrorValidTimeOut(CmdId.BackPackQuickBuyCmdID);
+        lblSuccessBuy.Text = quantity < 1 ? Texts.Get("MallBuyFail") : string.Format(Texts.Get("MallBuySuccessTag"), count_);
+        show(goSuccessBuy);
     }
 }

@@ -1,22 +1,28 @@
 namespace Ostrel.Game;
 
-/// <summary>The shops.</summary>
-public partial class UI_ShoppingCenter_Manager : Tool_MainTab_Btn
+/// <summary>The shops: a tab for each, in one room.</summary>
+public class UI_ShoppingCenter_Manager : Tool_MainTab_Btn
 {
-    public const int DiamondPage = 2;
+    public const int DiamondPage = (int)RoomType.buyDiamondRoom;
 
+    /// <summary>Holds the chosen shop. Seeds and stones are two pages of one.</summary>
+    public SceneObject CenterMain;
+
+    /// <summary>In place of a shop that this game doesn't have.</summary>
+    public SceneObject notHere;
+
+    /// <summary>Somebody has chosen a tab.</summary>
     public bool inited;
+
+    private bool shoppingMall;
+
+    public enum RoomType { seedRoom, propertyRoom, buyDiamondRoom, cardRoom }
 
     /// <summary>From wherever diamonds are missing.</summary>
     public static void openDiamonds()
     {
         UI_PrefabMgr.setState(UISTATE.SHOPPINGCENTER, false);
-        if (UI_PrefabMgr.getWndComponent<UI_ShoppingCenter_Manager>(WND.SHOPPINGCENTER) is { } shop)
-        {
-            shop.inited = true;
-            shop.Internal_OnTabClickStart(DiamondPage);
-            shop.Internal_OnTabClickEnd(DiamondPage);
-        }
+        UI_PrefabMgr.getWndComponent<UI_ShoppingCenter_Manager>(WND.SHOPPINGCENTER)?.Init(DiamondPage);
     }
 
     /// <summary>Something is too dear: asks whether to go there.</summary>
@@ -30,5 +36,57 @@ public partial class UI_ShoppingCenter_Manager : Tool_MainTab_Btn
 
     public void Init(int preSelectTabId)
     {
+        inited = true;
+        Internal_OnTabClickStart(preSelectTabId);
+        Internal_OnTabClickEnd(preSelectTabId);
+    }
+
+    public void OnPlusClicked() => Init(DiamondPage);
+
+    public void OnReturnLobbyClicked()
+    {
+        UIAction.Instance.clearAllCmdResend();
+        UI_PrefabMgr.WndReturn();
+    }
+
+    public void NotifyCanOperate(int whitchOne, bool judge) => tabItems.ElementAtOrDefault(whitchOne)?.ShowRedDot(judge);
+
+    public override void Out_OnTabClick(int idx)
+    {
+        var isMall = (RoomType)idx is RoomType.seedRoom or RoomType.propertyRoom;
+        if (!isMall || !shoppingMall)
+        {
+            open((RoomType)idx switch { RoomType.buyDiamondRoom => WND.DIAMOND_MALL, RoomType.cardRoom => WND.WND_MONTHCARD, _ => WND.SHOPPING_MALL });
+        }
+
+        shoppingMall = isMall;
+        if (isMall)
+        {
+            CenterMain.GetInTree<UI_Controler_ShoppingMall>().Out_OnTabClick(idx);
+        }
+    }
+
+    protected override void OnCreated()
+    {
+        InitTabs((int)RoomType.seedRoom);
+        tabItems[(int)RoomType.cardRoom].Object.Active = UI_PrefabMgr.getPrefab(WND.WND_MONTHCARD) != null;
+    }
+
+    protected override void OnStarted()
+    {
+        if (!inited)
+        {
+            Init((int)RoomType.seedRoom);
+        }
+    }
+
+    private void open(WND shop)
+    {
+        foreach (var page in CenterMain.Children.ToArray())
+        {
+            page.ReleaseNow();
+        }
+
+        notHere.Active = UI_PrefabMgr.getPrefab(shop)?.Copy("Shop", CenterMain) == null;
     }
 }

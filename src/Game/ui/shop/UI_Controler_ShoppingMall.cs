@@ -1,0 +1,208 @@
+using System.Globalization;
+using CmdId = Ostrel.Game.UI_TolvManager.EM_Net_Cmd;
+
+namespace Ostrel.Game;
+
+/// <summary>Sells seeds, stones and props, for diamonds or spirit souls.</summary>
+public class UI_Controler_ShoppingMall : Tool_MainTab_Btn
+{
+    private const int SeedPage = 0, StonePage = 1;
+    private const int MostByPlus = 1000;
+
+    /// <summary>Fewer things than that stand in the middle.</summary>
+    private const int FullList = 6;
+
+    private const int TapsForHint = 3;
+    private const float HoldDelay = 0.4f, HoldStep = 0.1f;
+
+    /// <summary>What the server praises; it comes with the login.</summary>
+    public static LinkedList<GoodsPack> hotSaleList;
+
+    public RecordList gd;
+    public ScrollView scl;
+    public TweenAlpha sclRootTweenAlpha;
+
+    public SceneObject goDialog, goDlgSub_Confirm, goSuccessBuy, goDlgOkJinPoBtn;
+    public Image dlgIco, splSuccessBuy;
+    public Label dlgName, dlgDiscription, dlgNum, dlgOkBtnLable, dlgOkJinPoBtnLabel, lblSuccessBuy;
+
+    private GoodsOffer[] shown_ = [];
+    private GoodsOffer chosen_;
+    private int count_ = 1;
+
+    /// <summary>1 while plus is held, -1 while minus is.</summary>
+    private int held_;
+    private float nextStep_;
+
+    /// <summary>The tap that ends a long press is none.</summary>
+    private bool wasHeld_;
+
+    /// <summary>Taps on the same button one after another; below 0 the player knows the hint.</summary>
+    private int plusClickTimes, minusClickTimes;
+
+    private static UI_TolvManager hub => UI_TolvManager._instance;
+
+    private long diamonds => (long)count_ * chosen_.diamonds;
+
+    private long spiritSouls => (long)count_ * chosen_.spiritSouls;
+
+    public override void Out_OnTabClick(int idx)
+    {
+        GoodsOffer[][] groups = idx switch
+        {
+            SeedPage => [GoodsOffer.seeds],
+            StonePage => [GoodsOffer.stones, GoodsOffer.props],
+            _ => [],
+        };
+        shown_ = [.. groups.SelectMany(hotFirst)];
+        scl.Start = groups.Sum(static group => group.Length) < FullList ? Pivot.Centre : Pivot.Left;
+        gd.Fill<GoodsOffer>([], static (_, _) => { });
+        refresh();
+        sclRootTweenAlpha.Restart();
+    }
+
+    public override void Out_OnTabClickPrev(int idx) => gd.Fill<GoodsOffer>([], static (_, _) => { });
+
+    public void OnItemClicked(GoodsOffer offer)
+    {
+        chosen_ = offer;
+        (plusClickTimes, minusClickTimes, held_) = (0, 0, 0);
+        dlgIco.Picture = splSuccessBuy.Picture = offer.name;
+        (dlgName.Text, dlgDiscription.Text) = (offer.title, offer.description);
+        goDlgOkJinPoBtn.Active = offer.spiritSouls > 0;
+        setCount(1);
+        (goDlgSub_Confirm.Active, goSuccessBuy.Active) = (true, false);
+        goDialog.Active = true;
+    }
+
+    public void OnDlgPlusClicked() => tap(1);
+
+    public void OnDlgMinusClicked() => tap(-1);
+
+    public void OnDlgPlusPress() => hold(1);
+
+    public void OnDlgMinusPress() => hold(-1);
+
+    public void OnDlgRelease() => held_ = 0;
+
+    public void OnConfirmDlgMaxBtnClicked()
+    {
+        (plusClickTimes, minusClickTimes) = (0, 0);
+        setCount(chosen_.affordable);
+    }
+
+    public void OnDlgOkClicked()
+    {
+        if (UIManager.CheckDiamondEnough(diamonds))
+        {
+            buy(GoodsAction.ByDiamonds);
+        }
+        else
+        {
+            UI_ShoppingCenter_Manager.offerDiamonds(GoodsOffer.tooDear("AccountCanNotAffordDiamond", diamonds));
+        }
+    }
+
+    public void OnDlgOkJinPoBtnClicked()
+    {
+        if (chosen_.spiritSouls > 0 && UIManager.CheckdSpiritsoulEnough(spiritSouls))
+        {
+            buy(GoodsAction.BySpiritSouls);
+        }
+        else
+        {
+            UIManager.CreatMessageBox(false, Texts.Get("EC_Spiritsoul_Not_Enough"), null, 1);
+        }
+    }
+
+    public void OnSuccessBuyOkClicked() => goDialog.Get<EffectBkgInAndOut>().ShowEffectOut();
+
+    protected override void OnCreated()
+    {
+        Listen(() => ref GoodsDelegate.Instance.buyPropResult_, MyBuyPropResult);
+        InitTabs(SeedPage);
+    }
+
+    protected override void OnUpdate()
+    {
+        if (held_ != 0 && (nextStep_ -= Frame.Delta) <= 0)
+        {
+            nextStep_ = HoldStep;
+            wasHeld_ = true;
+            step(held_);
+        }
+    }
+
+    private static IEnumerable<GoodsOffer> hotFirst(GoodsOffer[] offers) => offers.Where(static offer => offer.diamonds > 0).OrderByDescending(isHot);
+
+    private static bool isHot(GoodsOffer offer) => hotSaleList?.Any(goods => goods.id_ == offer.id) == true;
+
+    private void refresh() => gd.Fill(shown_, (UI_ItemShoppingMall card, GoodsOffer offer) => card.Show(offer, isHot(offer), this));
+
+    private void hold(int way) => (held_, nextStep_, wasHeld_) = (way, HoldDelay + HoldStep, false);
+
+    private void tap(int way)
+    {
+        if (!wasHeld_)
+        {
+            step(way);
+        }
+
+        wasHeld_ = false;
+    }
+
+    private void step(int way)
+    {
+        if (count_ + way is < 1 or > MostByPlus)
+        {
+            return;
+        }
+
+        if (way > 0)
+        {
+            minusClickTimes = 0;
+            hintAfterTaps(ref plusClickTimes, "LongPressAdd");
+        }
+        else
+        {
+            plusClickTimes = 0;
+            hintAfterTaps(ref minusClickTimes, "LongPressMinus");
+        }
+
+        setCount(count_ + way);
+    }
+
+    private static void hintAfterTaps(ref int taps, string hint)
+    {
+        if (++taps == TapsForHint)
+        {
+            taps = int.MinValue;
+            UI_ErrorNotice.OnNotice(Texts.Get(hint));
+        }
+    }
+
+    private void setCount(int count)
+    {
+        count_ = count;
+        dlgNum.Text = $"{count}";
+        dlgOkBtnLable.Text = diamonds.ToString("N0", CultureInfo.InvariantCulture);
+        dlgOkJinPoBtnLabel.Text = spiritSouls.ToString("N0", CultureInfo.InvariantCulture);
+    }
+
+    private void buy(byte payment)
+    {
+        hub.BeginRotate();
+        hub.CurNetCmd = CmdId.UShoppingMallCmdId;
+        GoodsAction.Instance.buyGoods(chosen_.type, chosen_.id, count_, payment);
+    }
+
+    private void MyBuyPropResult(Goods.GoodsType goodsType, int id, int quantity)
+    {
+        held_ = 0;
+        hub.EndRotate();
+        hub.CloseWndErrorValidTimeOut(CmdId.UShoppingMallCmdId);
+        lblSuccessBuy.Text = quantity < 1 ? Texts.Get("MallBuyFail") : string.Format(Texts.Get("MallBuySuccessTag"), count_);
+        (goDlgSub_Confirm.Active, goSuccessBuy.Active) = (false, true);
+        refresh();
+    }
+}

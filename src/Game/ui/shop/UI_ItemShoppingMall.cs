@@ -1,0 +1,33 @@
+using System.Globalization;
+
+namespace Ostrel.Game;
+
+/// <summary>One thing of the <see cref="UI_Controler_ShoppingMall"/>.</summary>
+public class UI_ItemShoppingMall : Component
+{
+    public Image ico;
+    public Label itemName, discription, price, priceJinPo;
+    public SceneObject hot, souls;
+
+    private GoodsOffer offer_;
+    private UI_Controler_ShoppingMall host_;
+
+    public void Show(GoodsOffer offer, bool isHot, UI_Controler_ShoppingMall host)
+    {
+        (offer_, host_) = (offer, host);
+        ico.Picture = offer.name;
+        (itemName.Text, discription.Text) = (offer.title, offer.description);
+        show(price, offer.diamonds, UIManager.CheckDiamondEnough(offer.diamonds));
+        show(priceJinPo, offer.spiritSouls, UIManager.CheckdSpiritsoulEnough(offer.spiritSouls));
+        souls.Active = offer.spiritSouls > 0;
+        hot.Active = isHot;
+    }
+
+    public void OnClick() => host_?.OnItemClicked(offer_);
+
+    private static void show(Label label, int amount, bool canPay)
+    {
+        label.Text = amount.ToString("N0", CultureInfo.InvariantCulture);
+        label.Colour = Styles.Colour(canPay ? "cream" : "bad_light");
+    }
+}

@@ -1,0 +1,62 @@
+namespace Ostrel.Game.Tests;
+
+/// <summary>The shop and its small sister for one missing thing: what a purchase sends, and what is never sent.</summary>
+public sealed class ShopTests : LobbyScreenTest
+{
+    private const int FirstSeed = 1, SynthesisStone = 1 << 16 | 1;
+
+    [Theory]
+    [InlineData("Diamonds", 0, 5, 0)]
+    [InlineData("Souls", 1, 0, 100)]
+    public void As_many_as_chosen_are_bought_with_what_was_chosen(string payment, byte type, int diamonds, int souls)
+    {
+        openShop(diamonds, souls);
+        tap(part("Order/More"));
+        tap(part($"Order/Pay/{payment}"));
+        Assert.Equal([(short)Goods.GoodsType.Seed, FirstSeed, 2, type], sent.the("buyProp")[1..]);
+
+        GoodsDelegate.Instance.showBuyPropResult(Goods.GoodsType.Seed, FirstSeed, 2);
+        tap(part("Done/Ok"));
+        TestInterface.Wait(0.5f);
+        Assert.False(UI_PrefabMgr.getWnd(WND.SHOPPINGCENTER).ChildByPath("Centre/Shop/Buy").Active);
+    }
+
+    [Theory]
+    [InlineData("Diamonds")]
+    [InlineData("Souls")]
+    public void What_is_too_dear_is_not_asked_for(string payment)
+    {
+        openShop(1, 39);
+        tap(part($"Order/Pay/{payment}"));
+        Assert.DoesNotContain("buyProp", sent.names);
+    }
+
+    [Fact]
+    public void After_a_refusal_the_missing_stone_can_be_bought_again()
+    {
+        PlayerManager.player.diamonds = 5;
+        UI_PrefabMgr.showWnd(WND.WND_QUICKBUY);
+        var shop = UI_PrefabMgr.getWndComponent<UI_QuickBuy_Manager>(WND.WND_QUICKBUY);
+        shop.goodsName = "s_hechengshi";
+        shop.ShowUI();
+        TestInterface.Wait(0.5f);
+        for (var time = 1; time <= 2; time++)
+        {
+            tap(UI_PrefabMgr.getWnd(WND.WND_QUICKBUY).ChildByPath("Content/Order/Pay/Diamonds"));
+            Assert.Equal([(short)Goods.GoodsType.Stone, SynthesisStone, 1, (byte)0], sent.the("buyProp")[1..]);
+            sent.calls.Clear();
+            UI_TolvManager._instance.EndRotate();
+            TestInterface.Wait(0.1f);
+        }
+    }
+
+    private static void openShop(int diamonds, int souls)
+    {
+        (PlayerManager.player.diamonds, PlayerManager.player.jinPo) = (diamonds, souls);
+        open(UISTATE.SHOPPINGCENTER);
+        tap(UI_PrefabMgr.getWnd(WND.SHOPPINGCENTER).ChildByPath("Centre/Shop/List/Rows/1"));
+        TestInterface.Wait(0.5f);
+    }
+
+    private static SceneObject part(string path) => UI_PrefabMgr.getWnd(WND.SHOPPINGCENTER).ChildByPath($"Centre/Shop/Buy/Content/{path}");
+}
