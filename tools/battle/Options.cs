@@ -5,9 +5,14 @@ public sealed record Options
 {
     public const string Usage = """
         battle [--map 1v1|4v4] [--seed N] [--rounds N] [--west SIDE] [--east SIDE]
+<<<<<<< HEAD
                [--pictures DIR] [--details on] [--save FILE] [--compare FILE] [--many N] [--weigh KIND|all] [--record FILE]
         battle --replay FILE [--compare FILE] [--pictures DIR] [--details on]
         battle --server HOST:PORT [--name NAME] [--map 1v1|4v4] [--west SIDE] [--pace N] [--offline ROUND] [--seats N [--trouble on]]
+=======
+               [--pictures DIR] [--details on] [--save FILE] [--compare FILE] [--many N] [--weigh KIND|all]
+        battle --server HOST:PORT [--name NAME] [--map 1v1|2v2|4v4] [--west SIDE] [--pace N] [--offline ROUND] [--seats N [--trouble on]]
+>>>>>>> server
 
           SIDE        idiot, easy, normal or hard: the computer's own rules; plain: builds what it can pay;
                       plain:KIND: builds that fighter only
@@ -30,7 +35,8 @@ public sealed record Options
           --trouble   on: one of them is slow, one loses its link, and one is killed and comes back
         """;
 
-    public bool FourAgainstFour { get; init; }
+    public string Map { get; init; } = "1v1";
+    public bool FourAgainstFour => Map == "4v4";
     public int Seed { get; init; } = 1;
     public int Rounds { get; init; } = 100;
     public string West { get; init; } = "normal";
@@ -58,7 +64,7 @@ public sealed record Options
             var value = i + 1 < arguments.Length ? arguments[i + 1] : throw new ArgumentException(arguments[i] + " needs a value");
             options = arguments[i] switch
             {
-                "--map" => options with { FourAgainstFour = value switch { "1v1" => false, "4v4" => true, _ => throw new ArgumentException("no map is called " + value) } },
+                "--map" => value is "1v1" or "2v2" or "4v4" ? options with { Map = value } : throw new ArgumentException("no map is called " + value),
                 "--seed" => options with { Seed = Number(value) },
                 "--rounds" => options with { Rounds = Number(value) },
                 "--west" => options with { West = Checked(value) },
@@ -81,7 +87,7 @@ public sealed record Options
             };
         }
 
-        return options;
+        return options is { Map: "2v2", Server: null } ? throw new ArgumentException("two play against two at a server") : options;
     }
 
     public static ComputerBattle.Side ToSide(string name) => name.Split(':', 2) switch

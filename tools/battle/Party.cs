@@ -66,7 +66,7 @@ public sealed class Party(Options options, TextWriter output)
     {
         var start = new ProcessStartInfo(Environment.ProcessPath!) { RedirectStandardOutput = true };
         var pace = options.Trouble && seat == Slow ? Math.Max(1, options.Pace / 2) : options.Pace;
-        string[] arguments = ["--server", options.Server!, "--name", options.Name + seat, "--map", options.FourAgainstFour ? "4v4" : "1v1",
+        string[] arguments = ["--server", options.Server!, "--name", options.Name + seat, "--map", options.Map,
             "--west", seat % 2 == 0 ? options.West : options.East, "--pace", pace.ToString()];
         foreach (var argument in options.Trouble && seat == Offline ? [.. arguments, "--offline", RoundOfTrouble.ToString()] : arguments)
         {

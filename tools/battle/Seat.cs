@@ -25,7 +25,7 @@ public sealed class Seat(Options options, TextWriter output)
         var side = Options.ToSide(options.West);
         var player = new NetworkPlayer(new NetworkPlayer.Setup(
             new LoginPack { playername_ = options.Name },
-            options.FourAgainstFour ? OstrelTable.FourAgainstFour : OstrelTable.OneAgainstOne,
+            options.Map switch { "1v1" => OstrelTable.OneAgainstOne, "2v2" => OstrelTable.TwoAgainstTwo, _ => OstrelTable.FourAgainstFour },
             side.Level ?? OstrelDef.DifficultyLevel.Normal));
         try
         {

@@ -71,7 +71,7 @@ public static class Tournament
     {
         var (west, east) = swapped ? (options.East, options.West) : (options.West, options.East);
         var start = new ProcessStartInfo(Environment.ProcessPath!) { RedirectStandardOutput = true, RedirectStandardError = true };
-        string[] arguments = ["--map", options.FourAgainstFour ? "4v4" : "1v1", "--seed", seed.ToString(), "--rounds", options.Rounds.ToString(), "--west", west, "--east", east];
+        string[] arguments = ["--map", options.Map, "--seed", seed.ToString(), "--rounds", options.Rounds.ToString(), "--west", west, "--east", east];
         foreach (var argument in arguments)
         {
             start.ArgumentList.Add(argument);

@@ -7,7 +7,7 @@ namespace Ostrel.Game;
 /// </summary>
 public sealed class NetworkPlayer
 {
-    /// <param name="Rule">The seats' rule: <see cref="OstrelTable.OneAgainstOne"/> or <see cref="OstrelTable.FourAgainstFour"/>.</param>
+    /// <param name="Rule">The seats' rule, such as <see cref="OstrelTable.OneAgainstOne"/>.</param>
     public sealed record Setup(LoginPack Login, int Rule, OstrelDef.DifficultyLevel Level);
 
     public enum Stage

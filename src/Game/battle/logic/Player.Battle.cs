@@ -24,8 +24,9 @@ public sealed partial class Player
                 return;
             }
 
-            var ofMyPartner = table.is2V2 && PlayerManager.player != null && m.builderPos == PlayerManager.player.position + 1;
-            if (builder.playerID == playerID || ofMyPartner)
+            // Each player's own partner, not only mine: all clients count the same gold.
+            var ofPartner = table.is2V2 && m.builderPos == position + 1;
+            if (builder.playerID == playerID || ofPartner)
             {
                 killMonsters++;
                 return;
