@@ -25,11 +25,7 @@ public partial class UI_OstrelCreate_Manager : UI_Window
 
     private static UI_TolvManager hub => UI_TolvManager._instance;
 
-    public void OnReturnLobbyClicked()
-    {
-        UI_PrefabMgr.WndReturn();
-        UIAction.Instance.clearAllCmdResend();
-    }
+    public void OnReturnLobbyClicked() => UI_OstrelMain_Manager.Return();
 
     /// <summary>The list was moved.</summary>
     public void OnLoadItem()

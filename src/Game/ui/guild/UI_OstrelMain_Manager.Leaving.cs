@@ -1,0 +1,51 @@
+using CmdId = Ostrel.Game.UI_TolvManager.EM_Net_Cmd;
+using OstrelRank = Ostrel.Game.OstrelAction.OstrelRank;
+
+namespace Ostrel.Game;
+
+// The way out of the guild. With its last member the guild ends.
+public partial class UI_OstrelMain_Manager
+{
+    public Label LabelExit;
+
+    private bool isJieSan => CurrOstrelPeople == 1;
+
+    private void showExit() => LabelExit.Text = Texts.Get(isJieSan ? "guild.dissolve" : "guild.leave");
+
+    private void exit()
+    {
+        if (palyerPos == OstrelRank.ArmyCommander && !isJieSan)
+        {
+            ToastTipMsgHelper.ToastTipMsg(Texts.Get("OstrelMainHeadCannotExit"));
+            return;
+        }
+
+        UIManager.CreatMessageBox(true, Texts.Get("MsgBoxExitOstrelConfirm"), OnExitOstrelConfirmMsgBoxResult, 1);
+    }
+
+    private static void OnExitOstrelConfirmMsgBoxResult(bool ok)
+    {
+        if (!ok)
+        {
+            return;
+        }
+
+        hub.OstrelIsSelfLeave = true;
+        hub.isOstrelMainSelfLeaveOutRes = false;
+        send(CmdId.OstrelMainLeaveOstrelCmdId);
+        OstrelAction.Instance.leaveOstrel();
+    }
+
+    private void LeaveOstrelReponse()
+    {
+        hub.EndRotate();
+        hub.CloseWndErrorValidTimeOut(CmdId.OstrelMainLeaveOstrelCmdId);
+        if (hub.isOstrelMainSelfLeaveOutRes)
+        {
+            return;
+        }
+
+        hub.isOstrelMainSelfLeaveOutRes = true;
+        UI_PrefabMgr.setState(UISTATE.OSTREL_CREATE, false);
+    }
+}
