@@ -8,7 +8,7 @@ public class ItemRankOstrelManager : Component
     public RankPlaceBadge place;
     public Image image;
     public Label ostrelName, LabelLevel, power, person;
-    public SceneObject GoApplied;
+    public SceneObject GoBtnApply, GoApplied;
 
     /// <summary>It is the player's own guild.</summary>
     public SceneObject mine;
@@ -26,6 +26,6 @@ public class ItemRankOstrelManager : Component
         LabelLevel.Text = string.Format(Texts.Get("gameLevelLv"), guild.level_);
         person.Text = $"{guild.persons_}/{guild.personsthr_}";
         power.Text = guild.power_.ToString("N0", CultureInfo.InvariantCulture);
-        GoApplied.Active = info.isApplied;
+        (GoBtnApply.Active, GoApplied.Active) = (!info.isApplied && !mine.Active, info.isApplied);
     }
 }

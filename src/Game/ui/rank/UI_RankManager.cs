@@ -3,7 +3,7 @@ using EM_Net_Cmd = Ostrel.Game.UI_TolvManager.EM_Net_Cmd;
 namespace Ostrel.Game;
 
 /// <summary>The best players and guilds, in lists that go on as far as one draws them, and one's own place beside them.</summary>
-public class UI_RankManager : Tool_MainTab_Btn
+public partial class UI_RankManager : Tool_MainTab_Btn
 {
     /// <summary>The tabs.</summary>
     public enum RANKSTATE { BATPOWER, LEVEL, OSTREL, BATPOWERSOAR }
@@ -60,6 +60,7 @@ public class UI_RankManager : Tool_MainTab_Btn
     {
         Listen(() => ref PlayerDelegate.Instance.playersRankResponse, PlayersRankResponse);
         Listen(() => ref OstrelDelegate.Instance.ostrelsRankResponse, OstrelsRankResponse);
+        Listen(() => ref OstrelDelegate.Instance.applyJoinOstrelReponse, ApplyJoinOstrelReponse);
         foreach (var list in new[] { players, guilds })
         {
             var view = list.Get<ScrollView>();

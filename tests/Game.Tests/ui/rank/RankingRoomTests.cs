@@ -43,6 +43,22 @@ public sealed class RankingRoomTests : LobbyScreenTest
         Assert.Equal([1, 2, 1], pagesAsked);
     }
 
+    [Fact]
+    public void Guilds_take_applications_of_those_they_have_room_for()
+    {
+        UI_TolvManager._instance.EndRotate();
+        tap(UI_PrefabMgr.getWnd(WND.RANKLIST).ChildByPath("TabGuilds"));
+        answers.ostrelsRank(new PagePack { curpage_ = 1, pagesize_ = PageSize, totalcount_ = 2 },
+            new([new() { rank_ = 1, id_ = 7, persons_ = 30, personsthr_ = 30 }, new() { rank_ = 2, id_ = 8, persons_ = 29, personsthr_ = 30 }]), null, null);
+        var guilds = UI_PrefabMgr.getWndComponent<UI_RankManager>(WND.RANKLIST).guilds;
+        tap(guilds.RowOf(7L).ChildByPath("Apply"));
+        tap(guilds.RowOf(8L).ChildByPath("Apply"));
+        Assert.Equal(8L, sent.the("applyJoinOstrel")[1]);
+
+        answers.applyJoinOstrel();
+        Assert.Equal((false, true), (guilds.RowOf(8L).ChildByPath("Apply").Active, guilds.RowOf(8L).ChildByPath("Withdraw").Active));
+    }
+
     private static RecordList list => UI_PrefabMgr.getWndComponent<UI_RankManager>(WND.RANKLIST).players;
 
     private int[] pagesAsked => [.. sent.calls.Where(static call => call.name == "getPlayersRank").Select(static call => (int)call.args[1])];

@@ -1,0 +1,73 @@
+using EM_Net_Cmd = Ostrel.Game.UI_TolvManager.EM_Net_Cmd;
+using EM_UI_BTN_ID = Ostrel.Game.UI_TolvManager.EM_UI_BTN_ID;
+
+namespace Ostrel.Game;
+
+// Applications to the guilds of the ranking.
+public partial class UI_RankManager
+{
+    /// <summary>What the server was asked last: to apply, or to take the application back.</summary>
+    private (RankOstrelInfo guild, bool isCancelOstrel) application;
+
+    public override void OnInternalBtnClicked(UI_BtnEventInfo evtInfo)
+    {
+        switch (evtInfo.btnTolvID)
+        {
+            case EM_UI_BTN_ID.BTN_OSTREL_CREATE_APPLY_JOIN:
+                apply(guildOf(evtInfo));
+                break;
+            case EM_UI_BTN_ID.BTN_OSTRELCREATE_CANCELAPPLY:
+                send(guildOf(evtInfo), true);
+                break;
+        }
+    }
+
+    private static RankOstrelInfo guildOf(UI_BtnEventInfo evtInfo) => evtInfo.senderObj.Object.GetInAncestors<ItemRankOstrelManager>().Info;
+
+    private void apply(RankOstrelInfo info)
+    {
+        var guild = info.guild;
+        if (PlayerManager.Instance.group != null)
+        {
+            ToastTipMsgHelper.ToastTipMsg(Texts.Get("rankHadOstrel"));
+        }
+        else if (guild.persons_ >= guild.personsthr_)
+        {
+            ToastTipMsgHelper.ToastTipMsg(Texts.Get("OstrelMainPerThr"));
+        }
+        else if (PlayerManager.myPlayer.level < guild.joinlevel_)
+        {
+            ToastTipMsgHelper.ToastTipMsg(Texts.Get("LevelJoinCondition").Replace("{0}", $"{guild.joinlevel_}"));
+        }
+        else
+        {
+            send(info, false);
+        }
+    }
+
+    private void send(RankOstrelInfo info, bool isCancelOstrel)
+    {
+        application = (info, isCancelOstrel);
+        var hub = UI_TolvManager._instance;
+        hub.CurNetCmd = EM_Net_Cmd.ostrelRankJoinOstrelCmdID;
+        hub.BeginRotate();
+        OstrelAction.Instance.applyJoinOstrel(info.guild.id_, (byte)(isCancelOstrel ? 1 : 0));
+    }
+
+    private void ApplyJoinOstrelReponse()
+    {
+        endWait(EM_Net_Cmd.ostrelRankJoinOstrelCmdID);
+        var (info, isCancelOstrel) = application;
+        if (info == null)
+        {
+            return;
+        }
+
+        UI_TolvManager._instance.ToastInfo(Texts.Get(isCancelOstrel ? "OstrelMainCancelSuccess" : "OstrelMainApplySuccess"));
+        if (guildPages.entries.IndexOf(info) is var place and >= 0)
+        {
+            guildPages.entries[place] = info with { isApplied = !isCancelOstrel };
+            fill();
+        }
+    }
+}
