@@ -5,14 +5,9 @@ public sealed record Options
 {
     public const string Usage = """
         battle [--map 1v1|4v4] [--seed N] [--rounds N] [--west SIDE] [--east SIDE]
-<<<<<<< HEAD
                [--pictures DIR] [--details on] [--save FILE] [--compare FILE] [--many N] [--weigh KIND|all] [--record FILE]
         battle --replay FILE [--compare FILE] [--pictures DIR] [--details on]
-        battle --server HOST:PORT [--name NAME] [--map 1v1|4v4] [--west SIDE] [--pace N] [--offline ROUND] [--seats N [--trouble on]]
-=======
-               [--pictures DIR] [--details on] [--save FILE] [--compare FILE] [--many N] [--weigh KIND|all]
         battle --server HOST:PORT [--name NAME] [--map 1v1|2v2|4v4] [--west SIDE] [--pace N] [--offline ROUND] [--seats N [--trouble on]]
->>>>>>> server
 
           SIDE        idiot, easy, normal or hard: the computer's own rules; plain: builds what it can pay;
                       plain:KIND: builds that fighter only
