@@ -9,15 +9,15 @@ public sealed class RepeatTests
     private static readonly string program = Path.Combine(AppContext.BaseDirectory, "Ostrel.Battle.dll");
 
     [Theory]
-    [InlineData(false, "hard", "normal", 11)]
-    [InlineData(false, "plain", "idiot", 4)]
-    [InlineData(true, "normal", "hard", 5)]
-    public void A_battle_repeats_in_this_process_and_in_another_while_the_machine_is_busy(bool fourAgainstFour, string west, string east, int rounds)
+    [InlineData("1v1", "hard", "normal", 11)]
+    [InlineData("1v1", "plain", "idiot", 4)]
+    [InlineData("4v4", "normal", "hard", 5)]
+    public void A_battle_repeats_in_this_process_and_in_another_while_the_machine_is_busy(string map, string west, string east, int rounds)
     {
-        var options = new Options { FourAgainstFour = fourAgainstFour, Seed = 7, Rounds = rounds, West = west, East = east };
+        var options = new Options { Map = map, Seed = 7, Rounds = rounds, West = west, East = east };
 
         var first = play(options);
-        play(options with { Seed = 8, Rounds = 1, FourAgainstFour = !fourAgainstFour });
+        play(options with { Seed = 8, Rounds = 1, Map = map == "4v4" ? "1v1" : "4v4" });
         using var busy = new Load();
         using var other = start(options);
         var second = play(options);
@@ -107,7 +107,7 @@ public sealed class RepeatTests
     private static string[] steps(string output) => [.. output.Split('\n').Where(line => line.StartsWith("round=", StringComparison.Ordinal)).Select(line => line.Trim())];
 
     private static Process start(Options options) => Process.Start(new ProcessStartInfo("dotnet",
-        [program, "--map", options.FourAgainstFour ? "4v4" : "1v1", "--seed", $"{options.Seed}", "--rounds", $"{options.Rounds}", "--west", options.West, "--east", options.East])
+        [program, "--map", options.Map, "--seed", $"{options.Seed}", "--rounds", $"{options.Rounds}", "--west", options.West, "--east", options.East])
     {
         RedirectStandardOutput = true,
     });

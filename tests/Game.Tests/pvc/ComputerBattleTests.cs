@@ -5,13 +5,13 @@ namespace Ostrel.Game.Tests;
 public sealed class ComputerBattleTests
 {
     [Theory]
-    [InlineData(false, 30, "normal", "normal")]
-    [InlineData(false, 30, "easy", "hard")]
-    [InlineData(true, 12, "normal", "idiot")]
-    public void A_long_battle_runs_without_a_fault(bool fourAgainstFour, int rounds, string west, string east)
+    [InlineData("1v1", 30, "normal", "normal")]
+    [InlineData("1v1", 30, "easy", "hard")]
+    [InlineData("4v4", 12, "normal", "idiot")]
+    public void A_long_battle_runs_without_a_fault(string map, int rounds, string west, string east)
     {
         StringWriter output = new();
-        Match match = new(new Options { FourAgainstFour = fourAgainstFour, Rounds = rounds, West = west, East = east }, output);
+        Match match = new(new Options { Map = map, Rounds = rounds, West = west, East = east }, output);
 
         Assert.True(match.Play() == 0, string.Join('\n', match.Faults));
         Assert.Contains("result=", output.ToString());

@@ -6,9 +6,9 @@ public sealed class PlaybackTests
 {
     /// <summary>Frame by frame, unit by unit; and a player's record stays small.</summary>
     [Theory]
-    [InlineData(false, 3, "normal", "plain")]
-    [InlineData(true, 4, "plain", "hard")]
-    public void A_played_record_is_the_battle(bool fourAgainstFour, int seed, string west, string east)
+    [InlineData("1v1", 3, "normal", "plain")]
+    [InlineData("4v4", 4, "plain", "hard")]
+    public void A_played_record_is_the_battle(string map, int seed, string west, string east)
     {
         var folder = Directory.CreateTempSubdirectory();
         try
@@ -16,7 +16,7 @@ public sealed class PlaybackTests
             var record = Path.Combine(folder.FullName, "record");
             var run = Path.Combine(folder.FullName, "run");
             var battle = new StringWriter();
-            new Match(new Options { FourAgainstFour = fourAgainstFour, Seed = seed, West = west, East = east, Record = record, Save = run }, battle).Play();
+            new Match(new Options { Map = map, Seed = seed, West = west, East = east, Record = record, Save = run }, battle).Play();
             Assert.InRange(new FileInfo(record).Length, 1000, 200_000);
 
             var replay = new StringWriter();
