@@ -49,8 +49,7 @@ public static class ActivitySendCmdHelper
 
     private static void begin(EM_Net_Cmd request, ref bool answered)
     {
-        hub.BeginRotate();
-        hub.CurNetCmd = request;
+        hub.Await(request);
         answered = false;
     }
 }

@@ -2,6 +2,9 @@ namespace Ostrel.Game;
 
 public partial class ServerHelper
 {
+    /// <summary>The computer strengthens a king's health to this level before his attack.</summary>
+    public const int HealthBeforeAttack = 10;
+
     private const int StartFood = 1;
     private const int StartFoodLimit = 15;
     private const int StartLumber = 106;
@@ -108,7 +111,7 @@ public partial class ServerHelper
             }
 
             KingMananger.UPKingType type;
-            if (king.getCurLevel((byte)KingMananger.UPKingType.UpAttack) < costs.maxUPAttackCount && player.lumbers >= costs.upAttackNeedLumber && hpLevel >= 10)
+            if (king.getCurLevel((byte)KingMananger.UPKingType.UpAttack) < costs.maxUPAttackCount && player.lumbers >= costs.upAttackNeedLumber && hpLevel >= HealthBeforeAttack)
             {
                 type = KingMananger.UPKingType.UpAttack;
             }

@@ -109,7 +109,7 @@ public partial class ComputeResponseListener
                 || (!(wasBattle && isBeforePK(oldRound)) && round.curround_ == oldRound + 1 && round.step_ != (byte)CommandLayer.RoundStep.PKBuilding));
     }
 
-    private static bool isBeforePK(int round) => round is 10 or 20 or 30;
+    private static bool isBeforePK(int round) => ComputeContext.scriptDataManager.hasPK(round);
 
     private static bool hasMissedRoundEnd(Table table, RoundInfoPack round)
     {

@@ -237,7 +237,7 @@ internal sealed partial class BattleTable
             resources[seat.PlayerID] = seat.Resources = pack;
         }
 
-        var isBeforePK = !wasPK && Round is 10 or 20 or LastRound;
+        var isBeforePK = !wasPK && data.hasPK(Round);
         SetStep(isBeforePK || Round == LastRound ? Round : Round + 1, isBeforePK ? RoundStep.PKBuilding : RoundStep.Building);
         foreach (var seat in Seats)
         {

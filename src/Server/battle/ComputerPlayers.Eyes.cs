@@ -5,8 +5,6 @@ namespace Ostrel.Server;
 /// <summary>What computer players see of the battle.</summary>
 internal sealed partial class ComputerPlayers
 {
-    private const string FirstHero = "h_conglinshouhuzhe";
-
     /// <summary>The game's own view of its data, which is the same for all.</summary>
     private readonly OstrelTable book = new();
 
@@ -36,7 +34,7 @@ internal sealed partial class ComputerPlayers
 
     public string[] getCanBuildMonsters(long playerID) => [.. players[playerID].Seat.Fighters];
 
-    public int[] getHeroTroopsCondition() => data.getHeroUpgradeInfo(FirstHero).troops;
+    public int[] getHeroTroopsCondition() => data.getHeroUpgradeInfo(OstrelTable.FirstHero).troops;
 
     public int getCurrentFeller(long playerID) => players[playerID].Purse.Lumberjacks;
 

@@ -108,7 +108,7 @@ internal sealed partial class ComputerPlayers : OstrelTableIF
         foreach (var (id, player) in players.Where(player => player.Value.Seat.Side == side))
         {
             var king = table.KingOf(side);
-            upgradeKing(id, (int)(king.HealthLevel >= 10 ? KingMananger.UPKingType.UpAttack : KingMananger.UPKingType.UpHP));
+            upgradeKing(id, (int)(king.HealthLevel >= ServerHelper.HealthBeforeAttack ? KingMananger.UPKingType.UpAttack : KingMananger.UPKingType.UpHP));
         }
     }
 

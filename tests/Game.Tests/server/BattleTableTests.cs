@@ -23,12 +23,8 @@ public sealed class BattleTableTests : IDisposable
     {
         using var ann = new Fighter(host, "ann");
         using var bob = new Fighter(host, "bob");
-        ann.match();
-        bob.match();
-        ann.join();
-        bob.join();
-        ann.begin();
-        bob.begin();
+        meet(ann, bob);
+        begin(ann, bob);
         Assert.Equal((1, (byte)RoundStep.Building), ann.step);
         Assert.Equal(2, ann.start.table.players_.Count);
         Assert.All(ann.start.table.players_, player => Assert.Null(player._nodeid));
@@ -67,12 +63,8 @@ public sealed class BattleTableTests : IDisposable
     {
         using var ann = new Fighter(host, "ann");
         using var bob = new Fighter(host, "bob");
-        ann.match();
-        bob.match();
-        ann.join();
-        bob.join();
-        ann.begin();
-        bob.begin();
+        meet(ann, bob);
+        begin(ann, bob);
 
         // Many for nothing, and one that nobody offered him.
         var (honest, foreign) = (ann.unit(1, 1), bob.unit(7, 100));
@@ -92,10 +84,7 @@ public sealed class BattleTableTests : IDisposable
     {
         using var ann = new Fighter(host, "ann");
         using var bob = new Fighter(host, "bob");
-        ann.match();
-        bob.match();
-        ann.join();
-        bob.join();
+        meet(ann, bob);
 
         Assert.Equal(0, bob.ask(new ExitTable()).getErrorCode());
 
@@ -129,12 +118,8 @@ public sealed class BattleTableTests : IDisposable
     {
         using var ann = new Fighter(host, "ann");
         using var bob = new Fighter(host, "bob");
-        ann.match();
-        bob.match();
-        ann.join();
-        bob.join();
-        ann.begin();
-        bob.begin();
+        meet(ann, bob);
+        begin(ann, bob);
         var army = bob.unit(7, 5);
         ann.finishBuild();
         bob.finishBuild(army);
@@ -155,6 +140,21 @@ public sealed class BattleTableTests : IDisposable
         Thread.Sleep(1000);
         Clock.Ahead = TimeSpan.FromMinutes(2);
         Assert.Equal(1, ann.hear<EndBattle.Notice>(EndBattle.ID).players.Single(player => player.playerid_ == ann.id).win_);
+    }
+
+    /// <summary>Both come to the same table.</summary>
+    private static void meet(Fighter one, Fighter other)
+    {
+        one.match();
+        other.match();
+        one.join();
+        other.join();
+    }
+
+    private static void begin(Fighter one, Fighter other)
+    {
+        one.begin();
+        other.begin();
     }
 
     /// <summary>One player, who says of the battle what a test wants.</summary>

@@ -9,7 +9,9 @@ public partial class OstrelTable : OstrelTableIF
     public const int FourAgainstFour = 73;
 
     private const string Sacrifice = "k_xianji_xp";
-    private const string FirstHero = "h_conglinshouhuzhe";
+
+    /// <summary>Every player has him.</summary>
+    public const string FirstHero = "h_conglinshouhuzhe";
 
     /// <summary>The clock that the computer players think by. A headless battle lets it run with the logic frame.</summary>
     public static Func<DateTime> clock => Battle.Current.robotClock ?? (() => DateTime.Now);
@@ -82,7 +84,7 @@ public partial class OstrelTable : OstrelTableIF
 
     public int[] getHeroTroopsCondition() => gameData.getHeroUpgradeInfo(FirstHero).troops;
 
-    public int upFoodNeedLumber() => 80;
+    public int upFoodNeedLumber() => gameData.scriptData.spriteInfo.upFoodNeedLumber;
 
     public int getCurrentFeller(long playerID) => seated(playerID)?.sprits.Count ?? -1;
 

@@ -159,6 +159,15 @@ public partial class UI_Controler_BattleField
         selfKingControlingTag.Active = goCatchKingCtlNoticeIco.Active = btnKing.Object.Active = false;
         lblLKingHP.Text = lblRKingHP.Text = $"{kingHpMaxInit}/{kingHpMaxInit}";
         hpKingL.Value = hpKingR.Value = 1;
+        foreach (var side in (ReadOnlySpan<KingPos>)[KingPos.East, KingPos.West])
+        {
+            // They tell only what changes, and may have been there before this screen.
+            if (KingBattle.Instance.getKingMonster(side) is { } king)
+            {
+                SetKingHp((int)side, (uint)Math.Max(0, (int)king.residualHP), (uint)(int)king.hp);
+            }
+        }
+
         if (_myPlayer.eastOrWest == KingPos.East)
         {
             // The own king's bar stands on his side of the field.

@@ -9,11 +9,11 @@ public class UI_BoxEffectManager : UI_Window
     public static Action showNextOpenGoods, spComfireGetGood;
 
     /// <summary>In the box, and in the list behind it.</summary>
-    public readonly List<GoodsPack> goodBaoXiang = [];
-    public readonly List<GoodsPack> goods = [];
+    public List<GoodsPack> goodBaoXiang = [];
+    public List<GoodsPack> goods = [];
 
     public SceneObject GoBoxRotateEffect, GoBoxOpenEffect, GoNonBoxEffect;
-    public GridLayout GridNonBox;
+    public GridLayout GridBox, GridNonBox;
     public ItemMailRewardGoodCtl[] tenGoods = [];
 
     public void ShowBoxRotate() => show(GoBoxRotateEffect);
@@ -25,6 +25,8 @@ public class UI_BoxEffectManager : UI_Window
         {
             cell.ShowUI(RewardInfo.of(pack));
         }
+
+        GridBox.LayOut();
     }
 
     public void ShowNonBoxEffect()

@@ -28,6 +28,23 @@ public partial class UI_TolvManager
         static string[] read(string name) => TextFilterReader.getContent(name)?.Split('\n') ?? [];
     }
 
+    /// <summary>True when others can't read the text as it is: the player is told why.</summary>
+    public bool IsRefused(ref string text, InputField input)
+    {
+        if (IsValidWordsInput(ref text, input))
+        {
+            return true;
+        }
+
+        if (!text.Contains(Mask))
+        {
+            return false;
+        }
+
+        ToastInfo(Texts.Get("UiInputFilter"));
+        return true;
+    }
+
     /// <summary>
     /// True when the text can't be sent: the player is told. With the field that it came from, bad words are masked in both.
     /// </summary>

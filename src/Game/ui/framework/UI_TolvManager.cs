@@ -133,6 +133,20 @@ public partial class UI_TolvManager : Component
         isBeginRotate = false;
     }
 
+    /// <summary>Waits for the answer to a command. When it doesn't come, the player is asked whether to send it again.</summary>
+    public void Await(EM_Net_Cmd command)
+    {
+        CurNetCmd = command;
+        BeginRotate();
+    }
+
+    /// <summary>The answer has come. Was it late, the question about it goes.</summary>
+    public void Answered(EM_Net_Cmd command)
+    {
+        EndRotate();
+        CloseWndErrorValidTimeOut(command);
+    }
+
     /// <summary>The same with a mark of the window's own.</summary>
     public void BeginRotate(SceneObject spinner)
     {

@@ -57,16 +57,14 @@ public partial class UI_OstrelCreate_Manager
         }
         else if (isFit(name, OstrelName))
         {
-            hub.CurNetCmd = CmdId.OstrelCreateCreateOstrelCmdId;
-            hub.BeginRotate();
+            hub.Await(CmdId.OstrelCreateCreateOstrelCmdId);
             OstrelAction.Instance.createOstrel(name, FirstBadge);
         }
     }
 
     private void CreateOstrelResponse(OstrelPack groupPack, OstrelMemberPack ostrelMemberPack)
     {
-        hub.EndRotate();
-        hub.CloseWndErrorValidTimeOut(CmdId.OstrelCreateCreateOstrelCmdId);
+        hub.Answered(CmdId.OstrelCreateCreateOstrelCmdId);
         secondWndGo.Active = false;
         InfoSuccess.Show(groupPack);
     }

@@ -72,6 +72,24 @@ public partial class UI_OstrelCreate_Manager : UI_Window
         }
     }
 
+    /// <summary>Tells the player why he can't.</summary>
+    public static bool MayApply(int members, int mostMembers, int leastLevel)
+    {
+        if (members >= mostMembers)
+        {
+            ToastTipMsgHelper.ToastTipMsg(Texts.Get("OstrelMainPerThr"));
+            return false;
+        }
+
+        if (PlayerManager.myPlayer.level < leastLevel)
+        {
+            ToastTipMsgHelper.ToastTipMsg(Texts.Get("LevelJoinCondition").Replace("{0}", $"{leastLevel}"));
+            return false;
+        }
+
+        return true;
+    }
+
     protected override void OnCreated()
     {
         Listen(() => ref OstrelDelegate.Instance.ostrelInfos, OstrelInfos);
@@ -98,14 +116,8 @@ public partial class UI_OstrelCreate_Manager : UI_Window
             return false;
         }
 
-        if (hub.IsValidWordsInput(ref name, input))
+        if (hub.IsRefused(ref name, input))
         {
-            return false;
-        }
-
-        if (name.Contains('*'))
-        {
-            hub.ToastInfo(Texts.Get("UiInputFilter"));
             return false;
         }
 
@@ -116,16 +128,14 @@ public partial class UI_OstrelCreate_Manager : UI_Window
     private void ask(int page, string name)
     {
         (currPage, isSearch) = (page, name != null);
-        hub.CurNetCmd = CmdId.OstrelCreateOstrelInfoCmdId;
         hub.isOstrelCreateInfoRes = false;
-        hub.BeginRotate();
+        hub.Await(CmdId.OstrelCreateOstrelInfoCmdId);
         OstrelAction.Instance.getOstrels(page, name);
     }
 
     private void OstrelInfos(LinkedList<OstrelPack> groupPacks, int level, int diamond, PagePack pagePack, LinkedList<long> appliedOstrels, int joinLevelLimit)
     {
-        hub.EndRotate();
-        hub.CloseWndErrorValidTimeOut(CmdId.OstrelCreateOstrelInfoCmdId);
+        hub.Answered(CmdId.OstrelCreateOstrelInfoCmdId);
         if (hub.isOstrelCreateInfoRes)
         {
             return;
@@ -155,15 +165,7 @@ public partial class UI_OstrelCreate_Manager : UI_Window
 
     private void apply(OstrelGroupInfo guild)
     {
-        if (guild.currentCount >= guild.limitCount)
-        {
-            ToastTipMsgHelper.ToastTipMsg(Texts.Get("OstrelMainPerThr"));
-        }
-        else if (PlayerManager.myPlayer.level < guild.joinlevel_)
-        {
-            ToastTipMsgHelper.ToastTipMsg(Texts.Get("LevelJoinCondition").Replace("{0}", $"{guild.joinlevel_}"));
-        }
-        else
+        if (MayApply(guild.currentCount, guild.limitCount, guild.joinlevel_))
         {
             sendApplication(guild, false);
         }
@@ -172,15 +174,13 @@ public partial class UI_OstrelCreate_Manager : UI_Window
     private void sendApplication(OstrelGroupInfo guild, bool isCancelOstrel)
     {
         application_ = (guild, isCancelOstrel);
-        hub.CurNetCmd = CmdId.OstrelCreateApplyJoinCmdId;
-        hub.BeginRotate();
+        hub.Await(CmdId.OstrelCreateApplyJoinCmdId);
         OstrelAction.Instance.applyJoinOstrel(guild.ostrelID, (byte)(isCancelOstrel ? 1 : 0));
     }
 
     private void ApplyJoinOstrelReponse()
     {
-        hub.EndRotate();
-        hub.CloseWndErrorValidTimeOut(CmdId.OstrelCreateApplyJoinCmdId);
+        hub.Answered(CmdId.OstrelCreateApplyJoinCmdId);
         if (application_.guild is not { } guild)
         {
             return;

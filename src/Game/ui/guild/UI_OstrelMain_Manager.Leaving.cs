@@ -32,14 +32,13 @@ public partial class UI_OstrelMain_Manager
 
         hub.OstrelIsSelfLeave = true;
         hub.isOstrelMainSelfLeaveOutRes = false;
-        send(CmdId.OstrelMainLeaveOstrelCmdId);
+        hub.Await(CmdId.OstrelMainLeaveOstrelCmdId);
         OstrelAction.Instance.leaveOstrel();
     }
 
     private void LeaveOstrelReponse()
     {
-        hub.EndRotate();
-        hub.CloseWndErrorValidTimeOut(CmdId.OstrelMainLeaveOstrelCmdId);
+        hub.Answered(CmdId.OstrelMainLeaveOstrelCmdId);
         if (hub.isOstrelMainSelfLeaveOutRes)
         {
             return;

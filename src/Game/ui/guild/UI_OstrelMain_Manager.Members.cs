@@ -38,16 +38,14 @@ public partial class UI_OstrelMain_Manager
 
     private void askMembers()
     {
-        hub.CurNetCmd = CmdId.OstrelMainOstrelMemberCmdId;
         hub.isOstrelMainMembersRes = false;
-        hub.BeginRotate();
+        hub.Await(CmdId.OstrelMainOstrelMemberCmdId);
         OstrelAction.Instance.getOstrelMembers(0);
     }
 
     private void OstrelMembers(LinkedList<OstrelMemberPack> members, PagePack pagePack, long contribution, byte cashSalaryFlag, RankOstrelInfoPack ostrelRank, long weekDay)
     {
-        hub.EndRotate();
-        hub.CloseWndErrorValidTimeOut(CmdId.OstrelMainOstrelMemberCmdId);
+        hub.Answered(CmdId.OstrelMainOstrelMemberCmdId);
         OstrelGlobalInfo();
         LabelGx.Text = contribution.ToString("N0", CultureInfo.InvariantCulture);
         LabelRank.Text = ostrelRank is { rank_: > 0 } ? $"{ostrelRank.rank_}" : Texts.Get("rankNoIn");
@@ -86,28 +84,22 @@ public partial class UI_OstrelMain_Manager
         }
 
         hub.isOstrelMainAppointRes = false;
-        send(CmdId.OstrelMainTransferOstrelCmdId);
+        hub.Await(CmdId.OstrelMainTransferOstrelCmdId);
         OstrelAction.Instance.appointPlayer(handlerPlayerId, rank);
     }
 
     private void transfer()
     {
         hub.isOstrelMainTransferRes = false;
-        send(CmdId.OstrelMainTransferOstrelCmdId);
+        hub.Await(CmdId.OstrelMainTransferOstrelCmdId);
         OstrelAction.Instance.transferOstrel(handlerPlayerId);
     }
 
     private void kickOut()
     {
         hub.isOstrelMainKickOutRes = false;
-        send(CmdId.OstrelMainKickOutPlayerCmdId);
+        hub.Await(CmdId.OstrelMainKickOutPlayerCmdId);
         OstrelAction.Instance.kickOutPlayer(handlerPlayerId);
-    }
-
-    private static void send(CmdId command)
-    {
-        hub.CurNetCmd = command;
-        hub.BeginRotate();
     }
 
     private void OstrelMember(OstrelMemberPack memberPack) => managed(CmdId.OstrelMainTransferOstrelCmdId, ref hub.isOstrelMainAppointRes);
@@ -121,8 +113,7 @@ public partial class UI_OstrelMain_Manager
 
     private void managed(CmdId command, ref bool isAnswered)
     {
-        hub.EndRotate();
-        hub.CloseWndErrorValidTimeOut(command);
+        hub.Answered(command);
         if (isAnswered)
         {
             return;

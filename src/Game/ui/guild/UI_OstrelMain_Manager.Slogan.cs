@@ -12,19 +12,13 @@ public partial class UI_OstrelMain_Manager
     public void OnInputSubmit()
     {
         var slogan = InputSlogan.Text.Trim();
-        if (slogan == (group.slogan_ ?? "") || hub.IsValidWordsInput(ref slogan, InputSlogan))
+        if (slogan == (group.slogan_ ?? "") || hub.IsRefused(ref slogan, InputSlogan))
         {
-            return;
-        }
-
-        if (slogan.Contains('*'))
-        {
-            hub.ToastInfo(Texts.Get("UiInputFilter"));
             return;
         }
 
         hub.isOstrelMainModifySloganRes = false;
-        send(CmdId.OstrelMainModifySloganCmdId);
+        hub.Await(CmdId.OstrelMainModifySloganCmdId);
         OstrelAction.Instance.modifySlogan(slogan);
     }
 
@@ -41,8 +35,7 @@ public partial class UI_OstrelMain_Manager
 
     private void ModifySloganResponse(OstrelPack ostrel)
     {
-        hub.EndRotate();
-        hub.CloseWndErrorValidTimeOut(CmdId.OstrelMainModifySloganCmdId);
+        hub.Answered(CmdId.OstrelMainModifySloganCmdId);
         hub.isOstrelMainModifySloganRes = true;
     }
 }

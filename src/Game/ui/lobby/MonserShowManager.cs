@@ -104,8 +104,7 @@ public class MonserShowManager : Component
     {
         Listen(() => ref PlayerDelegate.Instance.getActivatedMonstersResponse, GetActivatedMonstersResponse);
         hub.IsActivatedMonstersResponse = false;
-        hub.CurNetCmd = CmdId.getActivatedMonstersCmdID;
-        hub.BeginRotate();
+        hub.Await(CmdId.getActivatedMonstersCmdID);
         PlayerAction.Instance.getActivatedMonsters();
     }
 

@@ -38,7 +38,7 @@ public partial class PlayerImageManager
     public void AskForFrames()
     {
         hub.isVipInfoRes = false;
-        waitFor(CmdId.VipInfoCmdId);
+        hub.Await(CmdId.VipInfoCmdId);
         PlayerAction.Instance.getVipInfo();
     }
 
@@ -69,7 +69,7 @@ public partial class PlayerImageManager
     public void SaveName()
     {
         var name = NameInput.Text.Trim();
-        if (sent_ || hub.IsValidWordsInput(ref name, NameInput))
+        if (sent_ || hub.IsRefused(ref name, NameInput))
         {
             return;
         }
@@ -77,10 +77,6 @@ public partial class PlayerImageManager
         if (name == "")
         {
             hub.ToastInfo(Texts.Get("imageToastUnInputName"));
-        }
-        else if (name.Contains('*'))
-        {
-            hub.ToastInfo(Texts.Get("UiInputFilter"));
         }
         else if (name == player.playerName)
         {
@@ -97,16 +93,10 @@ public partial class PlayerImageManager
         }
     }
 
-    private static void waitFor(CmdId command)
-    {
-        hub.CurNetCmd = command;
-        hub.BeginRotate();
-    }
-
     private void send()
     {
         sent_ = true;
-        waitFor(CmdId.PlayerAvatarCmdId);
+        hub.Await(CmdId.PlayerAvatarCmdId);
     }
 
     private void sendImage(string avatar, string frame)
@@ -168,8 +158,7 @@ public partial class PlayerImageManager
     /// <summary>An answer that comes late or twice finds the page turned, and turns it no more.</summary>
     private void showPlayerAvatar(long diamonds)
     {
-        hub.EndRotate();
-        hub.CloseWndErrorValidTimeOut(CmdId.PlayerAvatarCmdId);
+        hub.Answered(CmdId.PlayerAvatarCmdId);
         SetCurrentUIPlayerInfo();
         UI_Controler_Lobby._instance?.UpdatePlayerInfo();
         if (sent_)

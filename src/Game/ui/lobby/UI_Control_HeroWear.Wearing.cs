@@ -55,7 +55,7 @@ public partial class UI_Control_HeroWear
             return;
         }
 
-        waitFor(CmdId.HeroWearTakeOffAndTakeOffCmdId);
+        hub.Await(CmdId.HeroWearTakeOffAndTakeOffCmdId);
         GoodsAction.Instance.putOnEquipment(chosen_.id, currentCtl.EquipHasSetId, hero.name);
         chosen_ = null;
         equip.Usable = false;
@@ -70,7 +70,7 @@ public partial class UI_Control_HeroWear
             return;
         }
 
-        waitFor(CmdId.HeroWearTakeOffAndTakeOffCmdId);
+        hub.Await(CmdId.HeroWearTakeOffAndTakeOffCmdId);
         GoodsAction.Instance.takeOffEquipment(place.EquipHasSetId, hero.name);
     }
 
@@ -93,13 +93,13 @@ public partial class UI_Control_HeroWear
 
     private void BackpackGoods(List<Goods> goods)
     {
-        answered(CmdId.HeroWearGetGoodsCmdId);
+        hub.Answered(CmdId.HeroWearGetGoodsCmdId);
         refresh();
     }
 
     private void showHeroEquipment(GoodsAction.DoHeroEquipmentType type)
     {
-        answered(CmdId.HeroWearTakeOffAndTakeOffCmdId);
+        hub.Answered(CmdId.HeroWearTakeOffAndTakeOffCmdId);
         refresh();
         var sounds = UISoundManager._instance;
         sounds?.PlaySoundEffect(type == GoodsAction.DoHeroEquipmentType.PutOn ? sounds.HeroPutOnEquip : sounds.HeroPutOffEquip);

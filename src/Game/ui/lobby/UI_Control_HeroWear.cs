@@ -114,7 +114,7 @@ public partial class UI_Control_HeroWear : UI_Window
         Listen(() => ref shared.allGood, BackpackGoods);
         Listen(() => ref UIDelegate.Instance.errorResponse, (_, _, _) => refresh());
         GoodsAction.Instance.getHeroEquipments();
-        waitFor(CmdId.HeroWearGetGoodsCmdId);
+        hub.Await(CmdId.HeroWearGetGoodsCmdId);
         GoodsAction.Instance.getGoods();
     }
 
@@ -139,18 +139,6 @@ public partial class UI_Control_HeroWear : UI_Window
         }
     }
 
-    private static void waitFor(CmdId command)
-    {
-        hub.CurNetCmd = command;
-        hub.BeginRotate();
-    }
-
-    private static void answered(CmdId command)
-    {
-        hub.EndRotate();
-        hub.CloseWndErrorValidTimeOut(command);
-    }
-
     private void showHero()
     {
         stage_.SpwanHero(hero);
@@ -168,13 +156,13 @@ public partial class UI_Control_HeroWear : UI_Window
 
     private void buy(BUYTYPE money)
     {
-        waitFor(CmdId.HeroWearBuyHeroCmdId);
+        hub.Await(CmdId.HeroWearBuyHeroCmdId);
         PlayerAction.Instance.buyHero((byte)money, hero.name);
     }
 
     private void BuyHeroResponse(MonsterBasic bought)
     {
-        answered(CmdId.HeroWearBuyHeroCmdId);
+        hub.Answered(CmdId.HeroWearBuyHeroCmdId);
         ContainerBuyHeroGo.Active = false;
         if (bought != null)
         {

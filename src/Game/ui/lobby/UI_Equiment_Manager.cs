@@ -27,8 +27,7 @@ public class UI_Equiment_Manager : Tool_MainTab_Btn
 
     public void sendMessageGetInfo()
     {
-        UI_TolvManager._instance.BeginRotate();
-        UI_TolvManager._instance.CurNetCmd = CmdId.SmeltGetGoodsCmdID;
+        UI_TolvManager._instance.Await(CmdId.SmeltGetGoodsCmdID);
         GoodsAction.Instance.getGoods();
     }
 

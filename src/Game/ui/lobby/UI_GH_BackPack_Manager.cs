@@ -83,8 +83,7 @@ public class UI_GH_BackPack_Manager : UI_Window
 
         hub.isBpSellGoods = false;
         hub.BpSellGoodClassInit = new(chosen_.goodsType, chosen_.id, count);
-        hub.CurNetCmd = CmdId.SellGoodsCmdID;
-        hub.BeginRotate();
+        hub.Await(CmdId.SellGoodsCmdID);
         GoodsAction.Instance.sellGoods(chosen_.goodsType, chosen_.id, count);
     }
 
@@ -94,8 +93,7 @@ public class UI_GH_BackPack_Manager : UI_Window
         var shared = hub;
         Listen(() => ref shared.allGood, BackpackGoods);
         Listen(() => ref GoodsDelegate.Instance.sellGoodsResponse, SellGoodsRes);
-        hub.CurNetCmd = CmdId.BackpackCmdID;
-        hub.BeginRotate();
+        hub.Await(CmdId.BackpackCmdID);
         GoodsAction.Instance.getGoods();
     }
 
@@ -114,16 +112,14 @@ public class UI_GH_BackPack_Manager : UI_Window
 
     private void BackpackGoods(List<Goods> goods)
     {
-        hub.EndRotate();
-        hub.CloseWndErrorValidTimeOut(CmdId.BackpackCmdID);
+        hub.Answered(CmdId.BackpackCmdID);
         refresh();
     }
 
     /// <summary>An answer that comes twice was one sale.</summary>
     private void SellGoodsRes(GoodsPack goodsPack, GoodsPack spritPack)
     {
-        hub.EndRotate();
-        hub.CloseWndErrorValidTimeOut(CmdId.SellGoodsCmdID);
+        hub.Answered(CmdId.SellGoodsCmdID);
         if (hub.isBpSellGoods)
         {
             return;

@@ -79,8 +79,7 @@ public class UI_GH_SmeltRoom_Manager : Component
         }
 
         BtnHandler.Usable = false;
-        hub.CurNetCmd = CmdId.SmeltEquipmentCmdID;
-        hub.BeginRotate();
+        hub.Await(CmdId.SmeltEquipmentCmdID);
         switch (work_)
         {
             case ActionType.Smelt:
@@ -142,8 +141,7 @@ public class UI_GH_SmeltRoom_Manager : Component
 
     private void BackpackGoods(List<Goods> goods)
     {
-        hub.EndRotate();
-        hub.CloseWndErrorValidTimeOut(CmdId.SmeltGetGoodsCmdID);
+        hub.Answered(CmdId.SmeltGetGoodsCmdID);
         chosen_ = isPicked_ ? chosen_ : null;
         refresh();
     }
@@ -151,8 +149,7 @@ public class UI_GH_SmeltRoom_Manager : Component
     /// <summary>One order can bring several pieces; the last one is shown.</summary>
     private void DoEquipment(ActionType type, Goods goods)
     {
-        hub.EndRotate();
-        hub.CloseWndErrorValidTimeOut(CmdId.SmeltEquipmentCmdID);
+        hub.Answered(CmdId.SmeltEquipmentCmdID);
         (made_, shownFor_) = (goods, 0);
         UI_Equiment_Manager.instance?.AllowTabs(false);
         var sounds = UISoundManager._instance;

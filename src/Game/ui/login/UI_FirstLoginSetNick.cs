@@ -29,20 +29,13 @@ public class UI_FirstLoginSetNick : UI_Window
         var name = edt.Text.Trim();
         edt.Text = name = name == "" ? _strEditDefault : name;
         var hub = UI_TolvManager._instance;
-        if (hub.IsValidWordsInput(ref name, edt))
+        if (hub.IsRefused(ref name, edt))
         {
             return;
         }
 
-        if (name.Contains('*'))
-        {
-            hub.ToastInfo(Texts.Get("UiInputFilter"));
-            return;
-        }
-
-        hub.CurNetCmd = EM_Net_Cmd.UFirstLoginSetNickOK;
         msgSend = true;
-        hub.BeginRotate();
+        hub.Await(EM_Net_Cmd.UFirstLoginSetNickOK);
         PlayerAction.Instance.setPlayerName(name);
     }
 
@@ -109,8 +102,7 @@ public class UI_FirstLoginSetNick : UI_Window
     private void endWait()
     {
         var hub = UI_TolvManager._instance;
-        hub.EndRotate();
-        hub.CloseWndErrorValidTimeOut(EM_Net_Cmd.UFirstLoginSetNickOK);
+        hub.Answered(EM_Net_Cmd.UFirstLoginSetNickOK);
         msgSend = false;
     }
 }

@@ -67,13 +67,11 @@ public partial class UI_LoginController : UI_Window
         var hub = UI_TolvManager._instance;
         if (show)
         {
-            hub.CurNetCmd = cmd;
-            hub.BeginRotate();
+            hub.Await(cmd);
         }
         else
         {
-            hub.EndRotate();
-            hub.CloseWndErrorValidTimeOut(hub.CurNetCmd);
+            hub.Answered(hub.CurNetCmd);
         }
     }
 

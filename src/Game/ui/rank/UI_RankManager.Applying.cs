@@ -31,15 +31,7 @@ public partial class UI_RankManager
         {
             ToastTipMsgHelper.ToastTipMsg(Texts.Get("rankHadOstrel"));
         }
-        else if (guild.persons_ >= guild.personsthr_)
-        {
-            ToastTipMsgHelper.ToastTipMsg(Texts.Get("OstrelMainPerThr"));
-        }
-        else if (PlayerManager.myPlayer.level < guild.joinlevel_)
-        {
-            ToastTipMsgHelper.ToastTipMsg(Texts.Get("LevelJoinCondition").Replace("{0}", $"{guild.joinlevel_}"));
-        }
-        else
+        else if (UI_OstrelCreate_Manager.MayApply(guild.persons_, guild.personsthr_, guild.joinlevel_))
         {
             send(info, false);
         }
@@ -48,15 +40,13 @@ public partial class UI_RankManager
     private void send(RankOstrelInfo info, bool isCancelOstrel)
     {
         application = (info, isCancelOstrel);
-        var hub = UI_TolvManager._instance;
-        hub.CurNetCmd = EM_Net_Cmd.ostrelRankJoinOstrelCmdID;
-        hub.BeginRotate();
+        UI_TolvManager._instance.Await(EM_Net_Cmd.ostrelRankJoinOstrelCmdID);
         OstrelAction.Instance.applyJoinOstrel(info.guild.id_, (byte)(isCancelOstrel ? 1 : 0));
     }
 
     private void ApplyJoinOstrelReponse()
     {
-        endWait(EM_Net_Cmd.ostrelRankJoinOstrelCmdID);
+        UI_TolvManager._instance.Answered(EM_Net_Cmd.ostrelRankJoinOstrelCmdID);
         var (info, isCancelOstrel) = application;
         if (info == null)
         {

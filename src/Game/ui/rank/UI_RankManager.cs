@@ -86,16 +86,14 @@ public partial class UI_RankManager : Tool_MainTab_Btn
 
     private void ask(int page)
     {
-        var hub = UI_TolvManager._instance;
-        hub.BeginRotate();
         if (rankState == RANKSTATE.OSTREL)
         {
-            hub.CurNetCmd = EM_Net_Cmd.ostrelRankCmdID;
+            UI_TolvManager._instance.Await(EM_Net_Cmd.ostrelRankCmdID);
             OstrelAction.Instance.ostrelsRank(page);
         }
         else
         {
-            hub.CurNetCmd = EM_Net_Cmd.playerRankCmdID;
+            UI_TolvManager._instance.Await(EM_Net_Cmd.playerRankCmdID);
             PlayerAction.Instance.playersRank((byte)rankType, page);
         }
     }
@@ -119,7 +117,7 @@ public partial class UI_RankManager : Tool_MainTab_Btn
 
     private void PlayersRankResponse(byte type, LinkedList<RankPlayerInfoPack> ranks, PagePack page, RankPlayerInfoPack mine, LinkedList<RankBonusPack> prizes)
     {
-        endWait(EM_Net_Cmd.playerRankCmdID);
+        UI_TolvManager._instance.Answered(EM_Net_Cmd.playerRankCmdID);
         if (rankState == RANKSTATE.OSTREL || (RankType)type != rankType)
         {
             return;
@@ -140,7 +138,7 @@ public partial class UI_RankManager : Tool_MainTab_Btn
 
     private void OstrelsRankResponse(LinkedList<RankOstrelInfoPack> ranks, PagePack page, RankOstrelInfoPack mine, LinkedList<long> applied)
     {
-        endWait(EM_Net_Cmd.ostrelRankCmdID);
+        UI_TolvManager._instance.Answered(EM_Net_Cmd.ostrelRankCmdID);
         if (rankState != RANKSTATE.OSTREL)
         {
             return;
@@ -151,13 +149,6 @@ public partial class UI_RankManager : Tool_MainTab_Btn
         CtlNoContentToast.Active = guildPages.entries.Count == 0;
         own.Object.Active = true;
         own.ShowGuild(mine);
-    }
-
-    private void endWait(EM_Net_Cmd request)
-    {
-        var hub = UI_TolvManager._instance;
-        hub.EndRotate();
-        hub.CloseWndErrorValidTimeOut(request);
     }
 
     private void fill()

@@ -35,8 +35,7 @@ public class Item_RecordController : Component
         }
 
         var hub = UI_TolvManager._instance;
-        hub.CurNetCmd = UI_TolvManager.EM_Net_Cmd.RecordDownLoadCmdID;
-        hub.BeginRotate();
+        hub.Await(UI_TolvManager.EM_Net_Cmd.RecordDownLoadCmdID);
         RecordAction.Instance.downloadRecord(info.id_);
     }
 

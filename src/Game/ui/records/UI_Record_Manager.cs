@@ -62,15 +62,13 @@ public class UI_Record_Manager : Tool_MainTab_Btn
     private void ask(int page)
     {
         (RecordCurrentPage, waits) = (page, true);
-        hub.CurNetCmd = EM_Net_Cmd.RecordGetAllCmdID;
-        hub.BeginRotate();
+        hub.Await(EM_Net_Cmd.RecordGetAllCmdID);
         RecordAction.Instance.getRecords(ruleId, null, page);
     }
 
     private void GetRecordsResponse(LinkedList<RecordPack> answer)
     {
-        hub.EndRotate();
-        hub.CloseWndErrorValidTimeOut(EM_Net_Cmd.RecordGetAllCmdID);
+        hub.Answered(EM_Net_Cmd.RecordGetAllCmdID);
 
         // What came for a list that was left meanwhile is told by its rule.
         if (!waits || answer?.First?.Value.ruleid_ is { } rule && rule != ruleId)

@@ -191,16 +191,14 @@ public class UI_Controler_ShoppingMall : Tool_MainTab_Btn
 
     private void buy(byte payment)
     {
-        hub.BeginRotate();
-        hub.CurNetCmd = CmdId.UShoppingMallCmdId;
+        hub.Await(CmdId.UShoppingMallCmdId);
         GoodsAction.Instance.buyGoods(chosen_.type, chosen_.id, count_, payment);
     }
 
     private void MyBuyPropResult(Goods.GoodsType goodsType, int id, int quantity)
     {
         held_ = 0;
-        hub.EndRotate();
-        hub.CloseWndErrorValidTimeOut(CmdId.UShoppingMallCmdId);
+        hub.Answered(CmdId.UShoppingMallCmdId);
         lblSuccessBuy.Text = quantity < 1 ? Texts.Get("MallBuyFail") : string.Format(Texts.Get("MallBuySuccessTag"), count_);
         (goDlgSub_Confirm.Active, goSuccessBuy.Active) = (false, true);
         refresh();

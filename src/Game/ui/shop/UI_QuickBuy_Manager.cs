@@ -92,8 +92,7 @@ public class UI_QuickBuy_Manager : UI_Window
         }
 
         bussy = true;
-        hub.CurNetCmd = CmdId.BackPackQuickBuyCmdID;
-        hub.BeginRotate();
+        hub.Await(CmdId.BackPackQuickBuyCmdID);
         GoodsAction.Instance.buyGoods(offer_.type, offer_.id, count_, GoodsAction.ByDiamonds);
     }
 
@@ -206,8 +205,7 @@ public class UI_QuickBuy_Manager : UI_Window
     private void MyBuyPropResult(Goods.GoodsType goodsType, int id, int quantity)
     {
         bussy = false;
-        hub.EndRotate();
-        hub.CloseWndErrorValidTimeOut(CmdId.BackPackQuickBuyCmdID);
+        hub.Answered(CmdId.BackPackQuickBuyCmdID);
         lblSuccessBuy.Text = quantity < 1 ? Texts.Get("MallBuyFail") : string.Format(Texts.Get("MallBuySuccessTag"), count_);
         show(goSuccessBuy);
     }

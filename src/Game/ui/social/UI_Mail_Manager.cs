@@ -45,7 +45,7 @@ public class UI_Mail_Manager : UI_Window
         }
 
         asked = open;
-        wait(EM_Net_Cmd.MailCashMailCmdId);
+        hub.Await(EM_Net_Cmd.MailCashMailCmdId);
         PlayerAction.Instance.cashMailGoods(open.mailid_);
     }
 
@@ -70,34 +70,22 @@ public class UI_Mail_Manager : UI_Window
 
     private static bool canGo(MailPack mail) => mail.cashed_ != 0 || mail.sendgoods_ is not { Count: > 0 };
 
-    private static void wait(EM_Net_Cmd command)
-    {
-        hub.CurNetCmd = command;
-        hub.BeginRotate();
-    }
-
-    private static void endWait(EM_Net_Cmd command)
-    {
-        hub.EndRotate();
-        hub.CloseWndErrorValidTimeOut(command);
-    }
-
     private static void ask()
     {
-        wait(EM_Net_Cmd.MailGetMailCmdId);
+        hub.Await(EM_Net_Cmd.MailGetMailCmdId);
         PlayerAction.Instance.getMails();
     }
 
     private void handle(MailPack mail, MAILHANDLETYPE type)
     {
         (asked, CurrHandleType) = (mail, type);
-        wait(type == MAILHANDLETYPE.READ ? EM_Net_Cmd.MailReadMailCmdId : EM_Net_Cmd.MailDeleteMailCmdId);
+        hub.Await(type == MAILHANDLETYPE.READ ? EM_Net_Cmd.MailReadMailCmdId : EM_Net_Cmd.MailDeleteMailCmdId);
         PlayerAction.Instance.handleMail(mail.mailid_, (byte)type);
     }
 
     private void getMailsRes(LinkedList<MailPack> mails)
     {
-        endWait(EM_Net_Cmd.MailGetMailCmdId);
+        hub.Answered(EM_Net_Cmd.MailGetMailCmdId);
         MailList.Clear();
         MailList.AddRange((mails ?? []).Where(static mail => mail != null));
         foreach (var mail in MailList)
@@ -148,7 +136,7 @@ public class UI_Mail_Manager : UI_Window
 
     private void handleMailsRes()
     {
-        endWait(CurrHandleType == MAILHANDLETYPE.READ ? EM_Net_Cmd.MailReadMailCmdId : EM_Net_Cmd.MailDeleteMailCmdId);
+        hub.Answered(CurrHandleType == MAILHANDLETYPE.READ ? EM_Net_Cmd.MailReadMailCmdId : EM_Net_Cmd.MailDeleteMailCmdId);
         if (CurrHandleType == MAILHANDLETYPE.DELETE)
         {
             ask();
@@ -162,7 +150,7 @@ public class UI_Mail_Manager : UI_Window
 
     private void cashMailGoodsRes(LinkedList<GoodsPack> got, LinkedList<GoodsPack> fromChests)
     {
-        endWait(EM_Net_Cmd.MailCashMailCmdId);
+        hub.Answered(EM_Net_Cmd.MailCashMailCmdId);
         if (asked == null || (got == null && fromChests == null) || !MailList.Contains(asked))
         {
             return;

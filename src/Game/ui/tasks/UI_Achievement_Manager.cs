@@ -42,12 +42,12 @@ public class UI_Achievement_Manager : Tool_MainTab_Btn
         SoundHelper.PlaySoundClick();
         if (idx == AchievementTab)
         {
-            begin(EM_Net_Cmd.AchievementsCmdID);
+            UI_TolvManager._instance.Await(EM_Net_Cmd.AchievementsCmdID);
             askForAchievements();
         }
         else
         {
-            begin(EM_Net_Cmd.DailyTasksCmdID);
+            UI_TolvManager._instance.Await(EM_Net_Cmd.DailyTasksCmdID);
             UI_TolvManager._instance.isDailyTaskRes = false;
             PlayerAction.Instance.getDailyTasks(0);
         }
@@ -99,13 +99,6 @@ public class UI_Achievement_Manager : Tool_MainTab_Btn
 
     protected override void OnDestroyed() => UI_TolvManager._instance?.EndRotate();
 
-    private static void begin(EM_Net_Cmd request)
-    {
-        var hub = UI_TolvManager._instance;
-        hub.CurNetCmd = request;
-        hub.BeginRotate();
-    }
-
     private static void askForAchievements()
     {
         UI_TolvManager._instance.isAchievementRes = false;
@@ -115,9 +108,7 @@ public class UI_Achievement_Manager : Tool_MainTab_Btn
     /// <summary>Whether it is the first answer to its request.</summary>
     private static bool isAnswered(EM_Net_Cmd request, ref bool answered)
     {
-        var hub = UI_TolvManager._instance;
-        hub.EndRotate();
-        hub.CloseWndErrorValidTimeOut(request);
+        UI_TolvManager._instance.Answered(request);
         var isFirst = !answered;
         answered = true;
         return isFirst;
@@ -126,7 +117,7 @@ public class UI_Achievement_Manager : Tool_MainTab_Btn
     private void claim(ItemAchievementInfo achievement)
     {
         claimedAchievement = achievement.type_;
-        begin(EM_Net_Cmd.cashAchievementCmdID);
+        UI_TolvManager._instance.Await(EM_Net_Cmd.cashAchievementCmdID);
         UI_TolvManager._instance.isCashAchievementRes = false;
         PlayerAction.Instance.cashAchievement((short)achievement.type_, (byte)achievement.level);
     }
@@ -134,7 +125,7 @@ public class UI_Achievement_Manager : Tool_MainTab_Btn
     private void claim(ItemTaskInfo task)
     {
         claimedTask = task.type_;
-        begin(EM_Net_Cmd.cashDailyTaskCmdID);
+        UI_TolvManager._instance.Await(EM_Net_Cmd.cashDailyTaskCmdID);
         UI_TolvManager._instance.isCashTaskRes = false;
         PlayerAction.Instance.cashDailyTask((byte)task.type_);
     }

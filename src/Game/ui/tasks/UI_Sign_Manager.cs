@@ -29,8 +29,7 @@ public class UI_Sign_Manager : UI_Window
 
         BtnSign.Usable = false;
         var hub = UI_TolvManager._instance;
-        hub.CurNetCmd = EM_Net_Cmd.SignSignCmeId;
-        hub.BeginRotate();
+        hub.Await(EM_Net_Cmd.SignSignCmeId);
         PlayerAction.Instance.signIn((byte)month, (byte)today);
     }
 
@@ -50,8 +49,7 @@ public class UI_Sign_Manager : UI_Window
     protected override void OnStarted()
     {
         var hub = UI_TolvManager._instance;
-        hub.CurNetCmd = EM_Net_Cmd.SignGetCalCmdId;
-        hub.BeginRotate();
+        hub.Await(EM_Net_Cmd.SignGetCalCmdId);
         PlayerAction.Instance.getSignInCalendar();
     }
 
@@ -59,7 +57,7 @@ public class UI_Sign_Manager : UI_Window
     private void GetSignInCalendarResponse(int signedFlag, short curYear, byte curMonth, byte curDay, LinkedList<GoodsPack> goodsPacks,
         short vipLevel, byte[] doubleDays)
     {
-        endWait(EM_Net_Cmd.SignGetCalCmdId);
+        UI_TolvManager._instance.Answered(EM_Net_Cmd.SignGetCalCmdId);
         (month, today) = (curMonth, curDay);
         var gifts = goodsPacks?.ToArray() ?? [];
         shown = new Day[DateTime.DaysInMonth(curYear, curMonth)];
@@ -74,7 +72,7 @@ public class UI_Sign_Manager : UI_Window
 
     private void SignInResponse(int signedFlag)
     {
-        endWait(EM_Net_Cmd.SignSignCmeId);
+        UI_TolvManager._instance.Answered(EM_Net_Cmd.SignSignCmeId);
         var hub = UI_TolvManager._instance;
         hub.IsRedDotSign = false;
         if (today > 0 && !shown[today - 1].isSigned)
@@ -104,12 +102,5 @@ public class UI_Sign_Manager : UI_Window
     {
         yield return Wait.Seconds(StaySeconds);
         Close();
-    }
-
-    private static void endWait(EM_Net_Cmd request)
-    {
-        var hub = UI_TolvManager._instance;
-        hub.EndRotate();
-        hub.CloseWndErrorValidTimeOut(request);
     }
 }
