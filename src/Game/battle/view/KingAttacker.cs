@@ -23,6 +23,7 @@ public sealed partial class KingAttacker : Component
 
     private Monster myData_;
     private KingAttackerLogic logic_;
+    private SoundProvider sounds_;
 
     /// <summary>A king's, by the type of his attack.</summary>
     private KingEmit[] kingAttackEmits_ = [];
@@ -47,6 +48,7 @@ public sealed partial class KingAttacker : Component
     public void init(Monster data, AgentAnimation animation)
     {
         (myData_, animation_) = (data, animation);
+        sounds_ = UnitSounds.giveTo(Object, data.basicName);
         if (!data.isKing)
         {
             return;
@@ -154,6 +156,7 @@ public sealed partial class KingAttacker : Component
 
         if (myData_.isKing)
         {
+            AudioManager.playAudioAt(sounds_.NormalID, Object.Position, sounds_.NormalDelay);
             strikeAsKing(target);
         }
         else
