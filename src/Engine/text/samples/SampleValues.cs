@@ -138,7 +138,7 @@ internal sealed class SampleValues(SceneLine call, bool running)
             return type == typeof(long) ? DateTimeOffset.UtcNow.AddSeconds(seconds).ToUnixTimeMilliseconds() : DateTime.Now.AddSeconds(seconds);
         }
 
-        if (type == typeof(byte[]))
+        if (type == typeof(byte[]) && (text.StartsWith('"') || !text.Contains(',')))
         {
             return Encoding.UTF8.GetBytes(TextValue.Unquote(text));
         }
@@ -148,7 +148,7 @@ internal sealed class SampleValues(SceneLine call, bool running)
             return TextValue.Unquote(text);
         }
 
-        if (ItemOf(type) is { } item)
+        if ((type == typeof(byte[]) ? typeof(byte) : ItemOf(type)) is { } item)
         {
             return Gather(type, item, SceneLine.Split(text, ',').Select(part => Read(part, item)).ToArray());
         }

@@ -31,20 +31,15 @@ public partial class UI_OstrelMain_Manager
         }
 
         hub.OstrelIsSelfLeave = true;
-        hub.isOstrelMainSelfLeaveOutRes = false;
-        hub.Await(CmdId.OstrelMainLeaveOstrelCmdId);
+        hub.Await(CmdId.OstrelMainLeaveOstrelCmdId, ref hub.isOstrelMainSelfLeaveOutRes);
         OstrelAction.Instance.leaveOstrel();
     }
 
     private void LeaveOstrelReponse()
     {
-        hub.Answered(CmdId.OstrelMainLeaveOstrelCmdId);
-        if (hub.isOstrelMainSelfLeaveOutRes)
+        if (hub.Answered(CmdId.OstrelMainLeaveOstrelCmdId, ref hub.isOstrelMainSelfLeaveOutRes))
         {
-            return;
+            UI_PrefabMgr.setState(UISTATE.OSTREL_CREATE, false);
         }
-
-        hub.isOstrelMainSelfLeaveOutRes = true;
-        UI_PrefabMgr.setState(UISTATE.OSTREL_CREATE, false);
     }
 }
