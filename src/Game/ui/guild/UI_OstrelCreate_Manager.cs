@@ -60,6 +60,9 @@ public partial class UI_OstrelCreate_Manager : UI_Window
             case ButtonId.BTN_OSTRELCREATE_CANCELAPPLY:
                 sendApplication(guildOf(evtInfo), true);
                 break;
+            case ButtonId.BTN_OSTRELCREATE_ITEM_CLICK:
+                OtherOstrelManager.Show(guildOf(evtInfo).ostrelID, Object);
+                break;
             case ButtonId.BTN_OSTREL_CREATE_FRISTUI_CREATE:
                 openFounding();
                 break;
