@@ -138,9 +138,12 @@ internal sealed class SampleValues(SceneLine call, bool running)
             return type == typeof(long) ? DateTimeOffset.UtcNow.AddSeconds(seconds).ToUnixTimeMilliseconds() : DateTime.Now.AddSeconds(seconds);
         }
 
-        if (type == typeof(byte[]) && (text.StartsWith('"') || !text.Contains(',')))
+        if (type == typeof(byte[]))
         {
-            return Encoding.UTF8.GetBytes(TextValue.Unquote(text));
+            var numbers = text.Split(", ");
+            return numbers.Length > 1 && numbers.All(static number => byte.TryParse(number, out _))
+                ? Array.ConvertAll(numbers, byte.Parse)
+                : Encoding.UTF8.GetBytes(TextValue.Unquote(text));
         }
 
         if (type == typeof(object))
@@ -148,7 +151,7 @@ internal sealed class SampleValues(SceneLine call, bool running)
             return TextValue.Unquote(text);
         }
 
-        if ((type == typeof(byte[]) ? typeof(byte) : ItemOf(type)) is { } item)
+        if (ItemOf(type) is { } item)
         {
             return Gather(type, item, SceneLine.Split(text, ',').Select(part => Read(part, item)).ToArray());
         }
