@@ -25,10 +25,10 @@ public class OtherOstrelManager : Tool_MainTab_Btn
     /// <summary>The guild to show. To be set before the window's first frame.</summary>
     public long currentClickOstrelID { get; set; }
 
-    /// <summary>Shows a guild over the screen that it was chosen on; it goes with that screen.</summary>
-    public static void Show(long ostrelID, SceneObject screen)
+    /// <summary>Shows a guild over the screen that it was chosen on.</summary>
+    public static void Show(long ostrelID)
     {
-        UI_PrefabMgr.showWnd(WND.OTHEROSTRELROOT, screen);
+        UI_PrefabMgr.showWnd(WND.OTHEROSTRELROOT);
         if (UI_PrefabMgr.getWndComponent<OtherOstrelManager>(WND.OTHEROSTRELROOT) is { } shown)
         {
             shown.currentClickOstrelID = ostrelID;
@@ -69,8 +69,11 @@ public class OtherOstrelManager : Tool_MainTab_Btn
 
     protected override void OnCreated()
     {
-        AtEnd(static () =>
+        // It goes with the screen below it.
+        UI_PrefabMgr.onStateChangeEvent += BtnMemberReturn;
+        AtEnd(() =>
         {
+            UI_PrefabMgr.onStateChangeEvent -= BtnMemberReturn;
             hub?.EndRotate();
             ToastTipMsgHelper.CloseToastWhenCloseWnd();
         });

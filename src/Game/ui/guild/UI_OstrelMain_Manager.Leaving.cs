@@ -16,11 +16,11 @@ public partial class UI_OstrelMain_Manager
     {
         if (palyerPos == OstrelRank.ArmyCommander && !isJieSan)
         {
-            ToastTipMsgHelper.ToastTipMsg(Texts.Get("OstrelMainHeadCannotExit"));
+            hub.ToastInfo(Texts.Get("OstrelMainHeadCannotExit"));
             return;
         }
 
-        UIManager.CreatMessageBox(true, Texts.Get("MsgBoxExitOstrelConfirm"), OnExitOstrelConfirmMsgBoxResult, 1);
+        UIManager.CreatMessageBox(true, Texts.Get(isJieSan ? "guild.dissolve.ask" : "MsgBoxExitOstrelConfirm"), OnExitOstrelConfirmMsgBoxResult, 1);
     }
 
     private static void OnExitOstrelConfirmMsgBoxResult(bool ok)

@@ -87,7 +87,7 @@ public partial class UI_OstrelMain_Manager
     {
         if (rank == OstrelRank.General && CurrentGeneralCount >= group.maxgeneralcount_)
         {
-            ToastTipMsgHelper.ToastTipMsg(Texts.Get("OstrelMainGeneralMax").Replace("{0}", $"{group.maxgeneralcount_}"));
+            hub.ToastInfo(Texts.Get("OstrelMainGeneralMax").Replace("{0}", $"{group.maxgeneralcount_}"));
             return;
         }
 
@@ -113,8 +113,8 @@ public partial class UI_OstrelMain_Manager
 
     private void KickOutOstrelMemberResponse(OstrelPack ostrel) => managed(CmdId.OstrelMainKickOutPlayerCmdId, ref hub.isOstrelMainKickOutRes);
 
-    /// <summary>Somebody else changed them.</summary>
-    private void OstrelMember(OstrelPack ostrel, LinkedList<OstrelMemberPack> members) => askMembers();
+    /// <summary>Somebody else changed them, or the guild. Nobody here waits for it.</summary>
+    private void OstrelMember(OstrelPack ostrel, LinkedList<OstrelMemberPack> members) => OstrelAction.Instance.getOstrelMembers(0);
 
     private void managed(CmdId command, ref bool isAnswered)
     {

@@ -39,7 +39,7 @@ public partial class UI_OstrelMain_Manager
         }
         else
         {
-            ToastTipMsgHelper.ToastTipMsg(Texts.Get("OstrelMainNoGalary"));
+            hub.ToastInfo(Texts.Get("OstrelMainNoGalary"));
         }
     }
 }

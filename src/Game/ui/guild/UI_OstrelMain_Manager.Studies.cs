@@ -11,8 +11,14 @@ public partial class UI_OstrelMain_Manager
 
     private void listenToStudies()
     {
-        Listen(() => ref OstrelDelegate.Instance.getOstrelTechsResponse, (_, contribution, _) => showPoints(contribution));
+        Listen(() => ref OstrelDelegate.Instance.getOstrelTechsResponse, getOstrelTechsRes);
         Listen(() => ref OstrelDelegate.Instance.upgradeOstrelTechResponse, upgradeOstrelTechRes);
+    }
+
+    private void getOstrelTechsRes(LinkedList<OstrelTechPack> ostreltechList, long contribution, OstrelPack ostrel)
+    {
+        showPoints(contribution);
+        OstrelGlobalInfo();
     }
 
     private void upgrade(OstrelTechPack tech)

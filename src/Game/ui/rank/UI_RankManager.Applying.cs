@@ -35,7 +35,7 @@ public partial class UI_RankManager
         }
         else
         {
-            OtherOstrelManager.Show(guild, Object);
+            OtherOstrelManager.Show(guild);
         }
     }
 
@@ -44,7 +44,7 @@ public partial class UI_RankManager
         var guild = info.guild;
         if (PlayerManager.Instance.group != null)
         {
-            ToastTipMsgHelper.ToastTipMsg(Texts.Get("rankHadOstrel"));
+            UI_TolvManager._instance.ToastInfo(Texts.Get("rankHadOstrel"));
         }
         else if (UI_OstrelCreate_Manager.MayApply(guild.persons_, guild.personsthr_, guild.joinlevel_))
         {
