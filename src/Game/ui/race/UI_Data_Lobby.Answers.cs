@@ -5,10 +5,9 @@ public partial class UI_Data_Lobby
 {
     private static UISTATE state => UI_PrefabMgr.getCurState();
 
-    private static UI_RaceTeamMgr management => UI_PrefabMgr.getWndComponent<UI_RaceTeamMgr>(WND.RACE_MANAGE);
+    private static UI_RaceTeamMgr management => UI_PrefabMgr.getShownComponent<UI_RaceTeamMgr>(WND.RACE_MANAGE);
 
-    /// <summary>In a battle with others nothing may come between.</summary>
-    private static bool isBusy => state == UISTATE.LOGIN || (state == UISTATE.BATTLE && !App._pvc);
+    private static bool isBusy => state == UISTATE.LOGIN || !UI_PrefabMgr.AcceptInvite();
 
     public void init()
     {
@@ -181,14 +180,14 @@ public partial class UI_Data_Lobby
 
         raceMemberList = member;
         management?.onMemberListDataOk();
-        UI_PrefabMgr.getWndComponent<UI_RaceInvite>(WND.WND_RACE_INVITE)?.OnItemDataOk();
+        UI_PrefabMgr.getShownComponent<UI_RaceInvite>(WND.WND_RACE_INVITE)?.OnItemDataOk();
     }
 
     private void onRankListResult(LinkedList<RaceTeamPack> rankList)
     {
         if (rankList != null)
         {
-            UI_PrefabMgr.getWndComponent<UI_WndRaceTopn>(WND.WND_RACE_TOPN)?.onTopnDataOk(rankList);
+            UI_PrefabMgr.getShownComponent<UI_WndRaceTopn>(WND.WND_RACE_TOPN)?.onTopnDataOk(rankList);
         }
     }
 

@@ -39,9 +39,9 @@ public partial class UI_Data_Lobby
 
     public bool isRaceBattleEnabled => step.HasFlag(RaceStep.Battles);
 
-    public int getReadySecLeft => (int)(myPlayerLPack.readytimeleft_ / 1000);
+    public int getReadySecLeft => (int)((myPlayerLPack?.readytimeleft_ ?? 0) / 1000);
 
-    public int getTrainingReadySecLeft => (int)(myPlayerLPack.trainingReadytimeleft_ / 1000);
+    public int getTrainingReadySecLeft => (int)((myPlayerLPack?.trainingReadytimeleft_ ?? 0) / 1000);
 
     public bool isRuleOk => rule != null && areaList is { Count: > 0 };
 

@@ -9,7 +9,7 @@ public class UI_DiamondMallWait : UI_Window
 
     protected override void OnUpdate()
     {
-        waited_ += Frame.Delta;
+        waited_ += Frame.RealDelta;
         if (waited_ > Patience && UI_Controler_DiamondMall.isOrdering)
         {
             UI_Controler_DiamondMall.onPurchaseClosed();
