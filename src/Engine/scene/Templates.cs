@@ -9,6 +9,9 @@ public static class Templates
     private static readonly Dictionary<string, SceneObject> loaded = new();
     private static readonly Stack<string> loading = new();
 
+    /// <summary>What came with the template that is being parsed.</summary>
+    private static Func<string, SceneObject?>? beside;
+
     /// <summary>The template of the file "{path}.template" among the packaged files.</summary>
     public static SceneObject Load(string path) => Load(path, null);
 
@@ -20,13 +23,20 @@ public static class Templates
     }
 
     /// <summary>Makes a template out of a text in the form of a template file, for instance one that lies in a bundle.</summary>
-    public static SceneObject Parse(string text, string fileName) => SceneReader.BuildTemplate(fileName, SceneLine.Parse(text, fileName));
+    /// <param name="others">Templates that came with it, by the names of their files. It gets these before packaged ones.</param>
+    public static SceneObject Parse(string text, string fileName, Func<string, SceneObject?>? others = null) =>
+        With(others, () => SceneReader.BuildTemplate(fileName, SceneLine.Parse(text, fileName)));
 
     /// <summary>Forgets the loaded ones, so that changed files are read again. Copies and references stay as they are.</summary>
     public static void Forget() => loaded.Clear();
 
     private static SceneObject Load(string path, SceneLine? text)
     {
+        if (beside?.Invoke(Path.GetFileName(path)) is { } near)
+        {
+            return near;
+        }
+
         if (loaded.TryGetValue(path, out var known))
         {
             return known;
@@ -41,13 +51,27 @@ public static class Templates
         try
         {
             var file = path + ".template";
-            var template = SceneReader.BuildTemplate(file, text ?? SceneReader.ReadLines(file));
+            var template = With(null, () => SceneReader.BuildTemplate(file, text ?? SceneReader.ReadLines(file)));
             loaded.Add(path, template);
             return template;
         }
         finally
         {
             loading.Pop();
+        }
+    }
+
+    private static SceneObject With(Func<string, SceneObject?>? others, Func<SceneObject> build)
+    {
+        var before = beside;
+        beside = others;
+        try
+        {
+            return build();
+        }
+        finally
+        {
+            beside = before;
         }
     }
 }

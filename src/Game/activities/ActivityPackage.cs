@@ -14,7 +14,9 @@ public static class ActivityPackage
 
     private static readonly HashSet<Type> parts =
     [
-        typeof(LobbyIconActivity), typeof(UI_Activity_idx), typeof(EffectBkgInAndOut), typeof(ItemMailRewardGoodCtl),
+        typeof(LobbyIconActivity), typeof(UI_Activity_idx), typeof(wnd_Activity_SpecialActivity_Manager), typeof(UI_ActivityCard),
+        typeof(wnd_ActivityChild_Red_Lotto_Ctl), typeof(wnd_ActivityChild_GainLottery_Ctl),
+        typeof(EffectBkgInAndOut), typeof(UI_BtnEventLauncher), typeof(CommonTitleUI), typeof(ItemMailRewardGoodCtl),
     ];
 
     /// <summary>Throws an <see cref="InvalidDataException"/> that says what is wrong with it.</summary>

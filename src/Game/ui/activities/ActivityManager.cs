@@ -117,14 +117,11 @@ public class ActivityManager : Tool_MainTab_Btn
 
     private void cashActivitiesResponse(int activityID, byte detailID, byte cashStatus, LinkedList<GoodsPack> goodsPacks, LinkedList<GoodsPack> baoXiangGoods)
     {
-        hub.EndRotate();
-        ActivitySendCmdHelper.closeCmdErrorTimeOut();
-        if (hub.ActivityGodResponse || Array.Find(perActDetailPack, info => info.stepOf(activityID, detailID) != null) is not { } info)
+        if (!ActivitySendCmdHelper.isFirst(ref hub.ActivityGodResponse) || Array.Find(perActDetailPack, info => info.stepOf(activityID, detailID) != null) is not { } info)
         {
             return;
         }
 
-        hub.ActivityGodResponse = true;
         var step = info.stepOf(activityID, detailID);
         step.cashstatus_ = ActMaininfo.Claimed;
         var tab = Array.IndexOf(perActDetailPack, info);

@@ -50,15 +50,9 @@ public class ErrorValidManager : Component
             case EM_Net_Cmd.ActivitySpListCmdId:
                 ActivitySendCmdHelper.getActivitySpListHelper();
                 break;
-            case EM_Net_Cmd.ActivityPondCmdId:
-                ActivitySendCmdHelper.getActivityPondHelper(ActivitySendCmdHelper.activityPond_);
-                break;
-            case EM_Net_Cmd.ActivityBonuCmdId:
-                var (activity, type, count) = ActivitySendCmdHelper.bonusInstance_;
-                ActivitySendCmdHelper.getActivityBonusHelper(activity, type, count);
-                break;
-            case EM_Net_Cmd.ActivityGodCmdId:
-                ActivitySendCmdHelper.ActivityGodHelper(ActivitySendCmdHelper.activityGod_.activityID, ActivitySendCmdHelper.activityGod_.detailID);
+
+            // What costs something is sent once: the network repeats it, and the server knows it again. A second one would be paid as well.
+            case EM_Net_Cmd.ActivityBonuCmdId or EM_Net_Cmd.ActivityGodCmdId:
                 break;
             case EM_Net_Cmd.ULoginPwdLogin:
                 login?.forCdToolResendLoginOnly();
