@@ -31,6 +31,12 @@ public sealed class Bundle
     /// <summary>In the order in which they were packed.</summary>
     public IReadOnlyList<string> AssetNames { get; private set; } = [];
 
+    /// <summary>
+    /// Which of the game's component classes and packaged templates its templates may name, for a bundle that came from elsewhere. Those
+    /// templates themselves are free.
+    /// </summary>
+    internal Func<string, bool>? Allows { get; private init; }
+
     private Bundle(string name) => Name = name;
 
     /// <summary>Tells how assets with an ending are made out of their name and content.</summary>
@@ -52,9 +58,9 @@ public sealed class Bundle
     }
 
     /// <summary>Reads a bundle that came from elsewhere.</summary>
-    public static Bundle From(string name, byte[] content)
+    public static Bundle From(string name, byte[] content, Func<string, bool>? allows = null)
     {
-        var bundle = new Bundle(name);
+        var bundle = new Bundle(name) { Allows = allows };
         bundle.Read(content);
         return bundle;
     }
@@ -95,7 +101,7 @@ public sealed class Bundle
                 return null;
             }
 
-            asset = Path.GetExtension(name) == Template ? Templates.Parse(Encoding.UTF8.GetString(content), name, other => Find(other + Template) as SceneObject)
+            asset = Path.GetExtension(name) == Template ? Templates.Parse(Encoding.UTF8.GetString(content), name, this)
                 : readers.TryGetValue(Path.GetExtension(name), out var reader) ? reader(name, content)
                 : new TextAsset { Name = name, Bytes = content };
             assets.Add(name, asset);

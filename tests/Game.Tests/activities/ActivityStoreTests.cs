@@ -45,6 +45,8 @@ public sealed class ActivityStoreTests : IDisposable
     [InlineData("room.link", "data/index.txt")]
     [InlineData("room.template", "object Room\n    App\n")]
     [InlineData("room.template", "object Room\n    use ui/common/MsgBox\n")]
+    [InlineData("room.template", "object Room\n    use ui/parts/../common/MsgBox\n")]
+    [InlineData("room.template", "object Room\n    RecordList\n        Row template ui/common/MsgBox\n")]
     [InlineData("room.template", "object Room\n    use ui/room\n")]
     [InlineData("room.template", "object Room\n    Image\n        Nothing yes\n")]
     public void A_package_that_wants_more_than_windows_stays_closed(string file, string text)

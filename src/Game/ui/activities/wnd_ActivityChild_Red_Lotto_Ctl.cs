@@ -35,7 +35,7 @@ public class wnd_ActivityChild_Red_Lotto_Ctl : UI_ActivityLottery
         base.updateData();
         Level_list = (activity.detaildesc_ ?? "").Split('|');
         RuleDetailInfo.Text = Markup.Literal(activity.desc_ ?? "");
-        ActTimeInfo.Text = new ActMaininfo(default, null, activity).actitime;
+        ActTimeInfo.Text = ActivityManager.TimeProcess(activity);
         updateButtons();
     }
 
