@@ -12,7 +12,7 @@ internal sealed class AccountService(
     public const int LogicVersion = 11;
     private const int MostNameLength = 64;
 
-    private readonly OperatorFile<Settings> settings = new(folder, "settings.json", new Settings(false, false));
+    private readonly OperatorFile<Settings> settings = new(folder, "settings.json", new Settings(false, false, null));
 
     private readonly TryLimit tries = new(5, TimeSpan.FromMinutes(10));
 
@@ -21,11 +21,12 @@ internal sealed class AccountService(
 
     /// <param name="RealNames">Players can prove their names.</param>
     /// <param name="OfficialSite">The settings lead to the game's page.</param>
-    private sealed record Settings(bool RealNames, bool OfficialSite);
+    /// <param name="Update">A newer version: its number, size, address and SHA-1, with semicolons between them.</param>
+    private sealed record Settings(bool RealNames, bool OfficialSite, string Update);
 
     public void AddTo(CommandTable commands)
     {
-        commands.Answer((ClientRequest _, CheckClientVersion _) => new CheckClientVersion.Answer(""));
+        commands.Answer((ClientRequest _, CheckClientVersion _) => new CheckClientVersion.Answer(settings.Read().Update ?? ""));
         commands.Answer((ClientRequest request, GetGateways _) => new GetGateways.Answer(Gateways(request)));
         commands.Take<Login>((request, login) => LogIn(request, login.login));
         commands.Take<Logout>((request, _) => LogOut(request));
@@ -181,7 +182,7 @@ internal sealed class AccountService(
         var login = players.ToLogin(player);
         draws.Describe(login);
         login.racestep_ = races.Step;
-        var (realNames, officialSite) = settings.Read();
+        var (realNames, officialSite, _) = settings.Read();
         (login.realnameenabled_, login.officialwebenabled_) = ((byte)(realNames ? 1 : 0), (byte)(officialSite ? 1 : 0));
         var mine = guilds.Of(id);
         request.Answer(new Login.Answer(

@@ -112,6 +112,7 @@ public partial class UI_LoginController
 
     protected override void OnUpdate()
     {
+        followDownload();
         if (accountKeyCD <= 0)
         {
             return;
