@@ -42,7 +42,7 @@ public partial class UI_LoginController
     public void openStore()
     {
         LoginGo.Active = true;
-        if (Device.OpenAddress(appUpdateUrl))
+        if (PlatformSupporter.openUpgradeURI(appUpdateUrl))
         {
             Logger.Log($"open upgrade URL. URI={appUpdateUrl}");
             App.Instance.quitStep_ = App.QuitStep.ProcessQuit;

@@ -83,6 +83,8 @@ public partial class UI_LoginController : UI_Window
     {
         _goErrMsg.Active = _goMainDialog.Active = LoadingGo.Active = false;
         AtEnd(endDownload);
+        PlatformSupporter.onLoginEvent += OnPlatformLogin;
+        AtEnd(() => PlatformSupporter.onLoginEvent -= OnPlatformLogin);
         showCodeButton();
         Listen(() => ref UIDelegate.Instance.accountKeyResult_, OnAccountKeyResult);
         Listen(() => ref UIDelegate.Instance.loginOK_, OnLoginResult);

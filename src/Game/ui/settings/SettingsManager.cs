@@ -32,6 +32,8 @@ public partial class SettingsManager : Tool_MainTab_Btn
 
     public void OnVoice() => AudioConfigurator.Instance.VOIP = voice.On;
 
+    public void OnTryVoice() => Templates.Load("ui/settings/wnd_MicPhone").Copy(parent: UI_Root.Instance.go);
+
     public void OnParticles() => AudioConfigurator.Instance.ParticlesLevel = Array.FindIndex(ParticleCountArray, static level => level.On) + 1;
 
     public void OnLanguageBtnClicked()
