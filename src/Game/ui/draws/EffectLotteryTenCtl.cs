@@ -53,7 +53,7 @@ public class EffectLotteryTenCtl : Component
 
         stage.LocalPosition = others > 0 ? beside.LocalPosition : Vector3.Zero;
         (againSouls.Active, againDiamonds.Active) = (!forDiamonds, forDiamonds);
-        (again.Object.Active, ok.Object.Active) = (false, false);
+        LabelTitle.Object.Active = again.Object.Active = ok.Object.Active = false;
         Object.Active = true;
         StopAllRoutines();
         StartRoutine(reveal(forDiamonds ? diamondGate : soulGate, Math.Max(0, others)));
@@ -69,6 +69,8 @@ public class EffectLotteryTenCtl : Component
         UISoundManager._instance?.PlaySoundEffect(gateSound);
         yield return pause(GateSeconds);
         gate.Active = false;
+        LabelTitle.Object.Active = true;
+        Tween.RestartAll(LabelTitle.Object);
 
         foreach (var cell in tenEffectLottery.Take(others))
         {

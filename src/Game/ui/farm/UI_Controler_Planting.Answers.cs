@@ -115,7 +115,7 @@ public partial class UI_Controler_Planting
                 field.ani.PlayLvup();
                 sounds?.PlaySoundEffect(sounds.Harvest);
                 GoodsAction.Instance.getGoods();
-                tellHarvest(harvestResult);
+                tellHarvest(field, harvestResult);
                 break;
             case DoFarmType.Clear:
                 field.level = FIELD_STATE.READY;

@@ -106,7 +106,7 @@ public partial class UI_Controler_Planting
         Tween.RestartAll(noticetpp.Object);
     }
 
-    private void tellHarvest(LinkedList<HarvestResultPack> fruits)
+    private void tellHarvest(UI_PlantingField field, LinkedList<HarvestResultPack> fruits)
     {
         if (fruits.Count == 0)
         {
@@ -114,7 +114,9 @@ public partial class UI_Controler_Planting
         }
 
         var count = fruits.Sum(static fruit => fruit.harvestquantity_);
-        var kind = fruits.Count == 1 ? new Goods(GoodsType.Fruit, fruits.First.Value.fruitid_, count).name : null;
+        string[] kinds = [.. fruits.Select(static fruit => new Goods(GoodsType.Fruit, fruit.fruitid_, 0).name)];
+        field.ani.PlayHarvest(kinds, count);
+        var kind = kinds.Length == 1 ? kinds[0] : null;
         ShowHarvestNotice(
             kind == null ? string.Format(Texts.Get("PlattingGetRandomFruits"), count) : $"+{count} {Texts.Get(kind + "selfName")}{Texts.Get("complexs")}", kind);
     }

@@ -7,6 +7,9 @@ public class UI_Planting_Ani : Component
 
     public Particle2D[] particleLvup = [], particleSmoke = [], particleWater = [];
 
+    /// <summary>Throws down what is harvested.</summary>
+    public Particle2D fruits;
+
     /// <summary>Shown while it waters.</summary>
     public SceneObject can;
 
@@ -20,6 +23,12 @@ public class UI_Planting_Ani : Component
     {
         play(particleWater, ref waterTime_, WaterSeconds);
         can.Active = true;
+    }
+
+    public void PlayHarvest(string[] kinds, int count)
+    {
+        (fruits.sprites, fruits.maxParticles) = (kinds, count);
+        fruits.Reset();
     }
 
     protected override void OnCreated()
