@@ -50,7 +50,7 @@ public partial class UIManager
             return;
         }
 
-        (card.friendId, card.playerName, card.level, card.imageName, card.vip) = (playerId, playerName, lv, icoName, vipLv);
+        card.friendId = playerId;
         showKinds(card.GridGoodMst, basics ?? kindsOf(goodatmst));
         VipInfoHelper.GetInstance().PlayerImageNameAndImageFrame(icoName, card.ImageIcon, card.ImageIconVipFrame, onlineState == 0);
         card.LabelJoinTime.Object.Active = jointime_ > 0 && isShowJoinTimeLabel;

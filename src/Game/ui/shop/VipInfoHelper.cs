@@ -57,6 +57,12 @@ public partial class VipInfoHelper
         }
     }
 
+    /// <summary>Of a name on light ground, where white isn't seen.</summary>
+    public Vector4 ColourOnPaper(int vip) =>
+        Array.Find(nameColours, tier => vip >= tier.level).colour is var colour && colour != nameColours[^1].colour && ColorHelper.ParseColor(colour, out var seen)
+            ? seen
+            : Styles.Colour("soft");
+
     /// <summary>A picture comes as "avatar,frame:name", that of a new player as "default:avatar".</summary>
     private static (string avatar, string frame) read(string playerImageName)
     {
