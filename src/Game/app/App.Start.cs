@@ -33,6 +33,7 @@ public partial class App
         _ = AudioMessageDevice.Instance;
         ComputeContext.getInstance().init();
         NetComManager.Instance.initNetCom();
+        ActivitySystem.initSystem();
         UIDelegate.Instance.start_ += onBeginBattleEvent;
         logicThread_ = new LogicThread();
         logicThread_.start(ComputeContext.getInstance());
@@ -79,6 +80,7 @@ public partial class App
         FriendChartLog.exit();
         AudioManager.stopBackground();
         AudioManager.cleanupAll();
+        ActivitySystem.finiSystem();
         TaskManager.finiManager();
         Logger.Log("App exit done.");
         instance_ = null;

@@ -106,7 +106,14 @@ public sealed partial class AudioManager : Component
 
     public static void stopAudioFade(int idx, float fadeTime)
     {
-        if (manager is not { } sounds || !sounds.audio_packets_.TryGetValue(idx, out var player) || player == null)
+        if (manager is not { } sounds)
+        {
+            return;
+        }
+
+        // What was to come later must not play into whatever follows.
+        sounds.delayed_.RemoveAll(delayed => delayed.request.index == idx);
+        if (!sounds.audio_packets_.TryGetValue(idx, out var player) || player == null)
         {
             return;
         }

@@ -5,6 +5,8 @@ public class UISoundManager : Component
 {
     public static UISoundManager _instance;
 
+    private static readonly int opening = AudioElement.idOf("window opens");
+
     public SoundProvider HeroPutOnEquip, HeroPutOffEquip, UpgradeSound, ChoiceMonster, ClickSound, ReturnSound, ScrollSound, CloseSound,
         SysiSound, CountDown, Harvest, Plant, TransSound, Return_2d, Uproot, Watering;
 
@@ -15,8 +17,16 @@ public class UISoundManager : Component
     {
         if (providerSound.Alive())
         {
-            soundedFrame_ = Frame.Number;
-            AudioManager.playAudioAt(providerSound.NormalID, Vector3.Zero, 0);
+            play(providerSound.NormalID);
+        }
+    }
+
+    /// <summary>A window grows out of the screen; several at once are heard as one.</summary>
+    public static void soundOpening()
+    {
+        if (_instance is { } sounds && sounds.soundedFrame_ != Frame.Number)
+        {
+            sounds.play(opening);
         }
     }
 
@@ -32,11 +42,20 @@ public class UISoundManager : Component
         _instance = null;
     }
 
+    /// <summary>A button that isn't like others carries its own sound.</summary>
     private void soundButton(TouchArea tapped)
     {
-        if (tapped is Button && soundedFrame_ != Frame.Number)
+        if (soundedFrame_ == Frame.Number)
         {
-            PlaySoundEffect(ClickSound);
+            return;
         }
+
+        PlaySoundEffect(tapped.Get<SoundProvider>() ?? (tapped is Button or Toggle ? ClickSound : null));
+    }
+
+    private void play(int sound)
+    {
+        soundedFrame_ = Frame.Number;
+        AudioManager.playAudioAt(sound, Vector3.Zero, 0);
     }
 }

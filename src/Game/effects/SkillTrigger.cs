@@ -24,7 +24,16 @@ public sealed class SkillTrigger : Component
     public int normal_audio_id_ = -1;
     public float audio_delay_;
 
+    /// <summary>Heard where the skill strikes.</summary>
+    public int strike_audio_id_ = -1;
+
     private Agent owner_agent_;
+
+    [Authored]
+    public SoundName Sound { get => null; set => normal_audio_id_ = value?.ID ?? normal_audio_id_; }
+
+    [Authored]
+    public SoundName StrikeSound { get => null; set => strike_audio_id_ = value?.ID ?? strike_audio_id_; }
 
     public int NormalAudioID => normal_audio_id_;
     public float NormalDelay => audio_delay_;
@@ -52,6 +61,7 @@ public sealed class SkillTrigger : Component
         _onTriggerReceiver(receiver);
         _onTriggerAddLine([receiver]);
         playAudios();
+        playStrike(receiver.Object.Position);
         Object.Recycle();
     }
 
@@ -73,6 +83,10 @@ public sealed class SkillTrigger : Component
             _onTriggerCatapultTrail(receivers);
             _onTriggerAddLine(receivers);
             playAudios();
+            if (receivers.FirstOrDefault(static receiver => receiver.Alive()) is { } first)
+            {
+                playStrike(first.Object.Position);
+            }
         }
 
         Object.Recycle();
@@ -83,6 +97,7 @@ public sealed class SkillTrigger : Component
     {
         start<SkillController>(owner_?.Spawn(position, true))?.initComponent(skill_name_);
         playAudios();
+        playStrike(position);
         Object.Recycle();
     }
 
@@ -117,6 +132,7 @@ public sealed class SkillTrigger : Component
         var monster = receiver.getMonsterData();
         effect.TargetPosition = monster.transformPosition + new Vector3(0, monster.centerYOffset * 0.5f, 0);
         effect.Monster = monster;
+        effect.HitAudioID = strike_audio_id_;
         effect.initComponent(skill_name_);
     }
 
@@ -149,6 +165,7 @@ public sealed class SkillTrigger : Component
             }
         }
 
+        effect.HitAudioID = strike_audio_id_;
         effect.initComponent(skill_name_);
     }
 
@@ -200,6 +217,14 @@ public sealed class SkillTrigger : Component
         if (normal_audio_id_ != -1)
         {
             AudioManager.playAudioAt(normal_audio_id_, (caster ?? Object).Position, audio_delay_);
+        }
+    }
+    /// <summary>What flies is heard when it arrives.</summary>
+    private void playStrike(Vector3 position)
+    {
+        if (trail_ == null && catapult_trail_ == null)
+        {
+            AudioManager.playAudioAt(strike_audio_id_, position, 0);
         }
     }
 }

@@ -28,7 +28,13 @@ public sealed partial class KingAttacker : Component
 
     private KingBattle.KingPos side => (KingBattle.KingPos)myData_.monsterID;
 
-    public void init(Monster data, AgentAnimation animation) => (myData_, animation_) = (data, animation);
+    private SoundProvider sounds_;
+
+    public void init(Monster data, AgentAnimation animation)
+    {
+        (myData_, animation_) = (data, animation);
+        sounds_ = UnitSounds.giveTo(Object, data.basicName);
+    }
 
     /// <summary>The king falls, and everybody sees how the local player's king takes it.</summary>
     public void playDeadAnimation()
@@ -125,7 +131,11 @@ public sealed partial class KingAttacker : Component
         }
 
         animation_.attack(0);
-        if (!myData_.isKing)
+        if (myData_.isKing)
+        {
+            AudioManager.playAudioAt(sounds_.NormalID, Object.Position, sounds_.NormalDelay);
+        }
+        else
         {
             myData_.agent?.playAttackEffect(target);
         }

@@ -15,6 +15,8 @@ public sealed partial class KingController
         .on<KingPos, int, long>(MsgID.NotifyUIPromptConfirmDialog, (_, side, round, asker) => KingBattle.Instance.handleUIPromptConfirmDialogNotify(side, round, asker))
         .on<int, long, string>(MsgID.KingController, (king, round, id, name) => king.showNewController(round, id, name));
 
+    private static readonly int skillSound = AudioElement.idOf("event_king_skill");
+
     private static void tell(string name, string key) => UIManager.ShowAlertMsg(Texts.Get("SystemMsgTitle") + name + Texts.Get(key));
 
     private void endBattle()
@@ -48,10 +50,16 @@ public sealed partial class KingController
     private void playWaveEffect()
     {
         stopAiming();
-        animation_.emitSkill("wave");
+        cast("wave");
     }
 
-    private void playQuake() => animation_.emitSkill("shake");
+    private void playQuake() => cast("shake");
+
+    private void cast(string clip)
+    {
+        animation_.emitSkill(clip);
+        AudioManager.playAudioAt(skillSound, Object.Position, 0);
+    }
 
     private void showTreated(long playerID, string name)
     {

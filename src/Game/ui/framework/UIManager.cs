@@ -26,6 +26,8 @@ public partial class UIManager : Component
 
     private static UI_Data_Lobby _lobbyData;
 
+    private PaymentHelper payments_;
+
     /// <summary>Brings the interface on the stage, with the login window first.</summary>
     public static UIManager launch()
     {
@@ -100,6 +102,7 @@ public partial class UIManager : Component
 
     protected override void OnStarted()
     {
+        payments_ = PaymentHelper.createPaymentHelper(UI_Controler_DiamondMall.onPaymentEvent);
         UI_Controler_Lobby.needGetFarmInfoFromServer = true;
         if (UI_PrefabMgr.getCurState() == UISTATE.LOGIN)
         {
@@ -107,5 +110,11 @@ public partial class UIManager : Component
         }
     }
 
-    protected override void OnDestroyed() => UI_Root.End();
+    protected override void OnUpdate() => payments_?.updatePendingReqeust();
+
+    protected override void OnDestroyed()
+    {
+        payments_?.Dispose();
+        UI_Root.End();
+    }
 }

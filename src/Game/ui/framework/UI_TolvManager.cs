@@ -69,7 +69,6 @@ public partial class UI_TolvManager : Component
     public bool IsLobbyToBuildup;
     public bool isReplayRedDot;
     public int isRepay, lastRepalyWho;
-    public bool isActivityCloseSendCmd;
 
     // Prices and limits that the server tells at the login.
     public int changenamediamond, changeOstrelNamediamond;
