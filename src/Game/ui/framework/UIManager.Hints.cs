@@ -58,7 +58,7 @@ public partial class UIManager
         card.LabelJoinTime.Text = string.Format(Texts.Get("PropJoinOstrelTime"), joined.Year, joined.Month, joined.Day, joined.Hour, joined.Minute);
         UI_Chat_Manager.ShowGoAddFriend(card.goAddFriend, playerId);
         card.LabelName.Text = Markup.Literal(playerName);
-        VipInfoHelper.GetInstance().SetVipNameFontColor(vipLv, card.LabelName, true, false, false);
+        card.LabelName.Colour = VipInfoHelper.GetInstance().ColourOnPaper(vipLv);
         card.LabelID.Text = $"{playerId}";
         card.LabelXunZhang.Text = combatPower.ToString("N0", CultureInfo.InvariantCulture);
         card.LabelWinRate.Text = $"{winRate}%";

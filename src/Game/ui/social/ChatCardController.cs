@@ -42,7 +42,7 @@ public class ChatCardController : Component
         LabelCountFirst.Text = $"{card.count}";
     }
 
-    public void OnTapped() => Info.open();
+    public void OnTapped() => Info?.open();
 
-    public void OnDeleteTapped() => Info.delete();
+    public void OnDeleteTapped() => Info?.delete?.Invoke();
 }

@@ -21,6 +21,7 @@ public class ChatIconDragToBounds : Component, IDragListener
     {
         share = isBattle ? InBattle : InRooms;
         gliding = false;
+        Object.LocalPosition = new Vector3(share * bounds, 0);
     }
 
     public void OnDragStart() => held = true;

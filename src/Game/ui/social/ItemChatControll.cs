@@ -36,17 +36,9 @@ public class ItemChatControll : Component
         side.LabelTime.Text = line.LocalDateTime.ToString(isShowTime ? "MM.dd  HH:mm" : "MM.dd", CultureInfo.InvariantCulture);
         side.LabelContext.Text = line.isVoice ? Voice : UI_Chat_Manager.shown(line.message);
         side.LabelContext.Alpha = 1;
-    }
-
-    protected override void OnCreated()
-    {
-        foreach (var one in (ReadOnlySpan<ItemChatSide>)[other, self])
-        {
-            TouchArea.Of(one.LabelContext.Object).Tapped.Add(() => window.PlayVoice(info));
-            var player = TouchArea.Of(one.Image.Object);
-            player.Tapped.Add(() => window.Mention(info));
-            player.LongPressed.Add(() => window.ShowPlayer(info.playerID));
-        }
+        side.Words.Tapped.Set(() => host.PlayVoice(line));
+        side.Player.Tapped.Set(() => host.Mention(line));
+        side.Player.LongPressed.Set(() => host.ShowPlayer(line.playerID));
     }
 
     /// <summary>A voice that is heard pulses.</summary>

@@ -5,4 +5,5 @@ public class ItemChatSide : Component
 {
     public Label LabelName, LabelContext, LabelTime, LableLevel;
     public Image Image, ImageFrame;
+    public TouchArea Words, Player;
 }

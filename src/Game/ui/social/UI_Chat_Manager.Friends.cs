@@ -13,6 +13,7 @@ public partial class UI_Chat_Manager
     private int TotalApplyCount, MaxFriendCount = int.MaxValue;
 
     private readonly List<FriendApplicationPack> listApply = [];
+    private PlayerInfoPack[] found = [];
 
     /// <summary>The request that waits for its answer.</summary>
     private FriendApplicationPack asked;
@@ -138,9 +139,14 @@ public partial class UI_Chat_Manager
             return;
         }
 
-        GoNobodyFound.Active = players is not { Count: > 0 };
+        found = [.. players ?? []];
+        GoNobodyFound.Active = found.Length == 0;
+        showFound();
+    }
+
+    private void showFound() =>
         gridFriendAdd.Fill(
-            players ?? [],
+            found,
             static (ItemFriendCard row, PlayerInfoPack player) =>
             {
                 row.ShowUI(player.image_, player.name_, Texts.Get("gameLevelLv").Replace("{0}", $"{player.level_}"));
@@ -148,7 +154,6 @@ public partial class UI_Chat_Manager
                 row.agree.Tapped.Set(() => ShowAddFriendUi(player.playerid_));
             },
             static player => player.playerid_);
-    }
 
     private void applyFirendRes(byte result)
     {

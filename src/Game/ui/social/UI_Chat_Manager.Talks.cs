@@ -57,6 +57,7 @@ public partial class UI_Chat_Manager
     {
         unreadFriends = FriendChartLog.queryUnreadMsgCount().Keys.Count(isMyFriend);
         showCards();
+        showFound();
     }
 
     /// <summary>The friend stays one.</summary>

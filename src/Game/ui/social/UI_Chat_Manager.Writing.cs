@@ -182,7 +182,7 @@ public partial class UI_Chat_Manager
     private string takeText()
     {
         var text = RemoveLastSymbol(input.Text);
-        if (hub.IsRefused(ref text, input))
+        if ((channel == null && friend == null) || hub.IsRefused(ref text, input))
         {
             return null;
         }

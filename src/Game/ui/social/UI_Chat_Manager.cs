@@ -140,14 +140,12 @@ public partial class UI_Chat_Manager : Tool_MainTab_Btn
         return here;
     }
 
-    /// <summary>In a battle the talk that was open last; elsewhere one with news, if there is any, that of the room first.</summary>
+    /// <summary>In a battle the talk that was open last; elsewhere one with news, if there is any. That of the room comes first.</summary>
     private static ChatChannel wanted()
     {
         var here = channels();
-        var last = here.Contains(hub.LastChat) ? hub.LastChat : hub.WorldChat;
-        return last.unread > 0 || hub.ui_chatState == UI_ChatState.BATTLE
-            ? last
-            : here.OrderByDescending(static chat => chat == hub.RoomChat).FirstOrDefault(static chat => chat.unread > 0) ?? last;
+        var likely = here.Contains(hub.RoomChat) ? hub.RoomChat : here.Contains(hub.LastChat) ? hub.LastChat : hub.WorldChat;
+        return likely.unread > 0 || hub.ui_chatState == UI_ChatState.BATTLE ? likely : here.Find(static chat => chat.unread > 0) ?? likely;
     }
 
     private void showPage(SceneObject page, string title)
