@@ -21,6 +21,9 @@ public sealed class SkillTrigger : Component
 
     /// <summary>Runs in a line through all receivers.</summary>
     public SceneObject add_line_;
+
+    /// <summary>What the caster does with it; a model without that clip goes on as before.</summary>
+    public string clip_ = "";
     public int normal_audio_id_ = -1;
     public float audio_delay_;
 
@@ -112,6 +115,11 @@ public sealed class SkillTrigger : Component
 
     private void _onTriggerOwner()
     {
+        if (clip_ != "" && owner_agent_.Alive())
+        {
+            owner_agent_.playSkillAnimation(clip_);
+        }
+
         if (owner_ == null || caster is not { } place)
         {
             return;
@@ -144,7 +152,7 @@ public sealed class SkillTrigger : Component
         }
 
         // The templates stand three units higher.
-        var place = monster.transformPosition with { Y = monster.centerYOffset - 3 };
+        var place = monster.transformPosition + new Vector3(0, monster.centerYOffset - 3, 0);
         var effect = start<SkillController>(receiver_.Spawn(receiver.transform, place, receiver.transform.Rotation, true));
         effect?.initComponent(skill_name_);
         receiver.appendSkillWithName(skill_name_, effect);

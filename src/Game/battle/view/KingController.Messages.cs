@@ -8,14 +8,14 @@ public sealed partial class KingController
     private static readonly MsgTable<KingController, MsgID> messages = new MsgTable<KingController, MsgID>()
         .on(MsgID.EndBattle, king => king.endBattle())
         .on<bool>(MsgID.LowHpWarning, (king, warning) => king.showHPWarning(warning))
-        .on<bool, V2>(MsgID.ShockWave, (king, _, _) => king.playWaveEffect())
-        .on(MsgID.QuakeGround, king => king.playQuake())
+        .on<KingMananger.StartOrStop>(MsgID.Immo, (king, state) => king.showSacrifice(state))
+        .on<bool, V2>(MsgID.ShockWave, (king, fromNetwork, direction) => king.playWaveEffect(fromNetwork, direction))
+        .on(MsgID.QuakeGround, king => king.handleQuakeGround(false))
+        .on(MsgID.FreezeSkill, king => king.fire(AstarDbgStr.TurnEmitter, atOnce: true))
         .on<long, string>(MsgID.TreatKingEffect, (king, id, name) => king.showTreated(id, name))
         .on<byte, string, long>(MsgID.ShowUPKing, (king, type, name, id) => king.showStronger((KingMananger.UPKingType)type, name, id))
         .on<KingPos, int, long>(MsgID.NotifyUIPromptConfirmDialog, (_, side, round, asker) => KingBattle.Instance.handleUIPromptConfirmDialogNotify(side, round, asker))
         .on<int, long, string>(MsgID.KingController, (king, round, id, name) => king.showNewController(round, id, name));
-
-    private static readonly int skillSound = AudioElement.idOf("event_king_skill");
 
     private static void tell(string name, string key) => UIManager.ShowAlertMsg(Texts.Get("SystemMsgTitle") + name + Texts.Get(key));
 
@@ -41,28 +41,16 @@ public sealed partial class KingController
         }
 
         stopAiming();
+        showSacrifice(KingMananger.StartOrStop.Stop);
         if (myData_.isDead)
         {
             attacker_.playDeadAnimation();
         }
     }
 
-    private void playWaveEffect()
-    {
-        stopAiming();
-        cast("wave");
-    }
-
-    private void playQuake() => cast("shake");
-
-    private void cast(string clip)
-    {
-        animation_.emitSkill(clip);
-        AudioManager.playAudioAt(skillSound, Object.Position, 0);
-    }
-
     private void showTreated(long playerID, string name)
     {
+        fire(AstarDbgStr.TreatEmitter);
         if (playerID == KingBattle.Instance.myPlayerID)
         {
             UIManager.PlayAudioByName("treat_king_success");
@@ -85,6 +73,12 @@ public sealed partial class KingController
         }
 
         screen.OnTeamMateUpKing(type);
+        fire(type switch
+        {
+            KingMananger.UPKingType.UpHP => AstarDbgStr.UpHPEmitter,
+            KingMananger.UPKingType.UpAttack => AstarDbgStr.UpAttackEmitter,
+            _ => AstarDbgStr.UpRecoverEmitter,
+        });
         tell(name, type switch
         {
             KingMananger.UPKingType.UpHP => "AddKingHP",
