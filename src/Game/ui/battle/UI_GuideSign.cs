@@ -3,8 +3,8 @@ namespace Ostrel.Game;
 /// <summary>Stands above or below what it points at, towards the middle of the screen, and keeps its bubble on the screen.</summary>
 public class UI_GuideSign : Component
 {
-    private const float ArrowDistance = 92;
-    private const float BubbleDistance = 158;
+    private const float ArrowDistance = 24;
+    private const float BubbleDistance = 150;
     private const float Margin = 40;
 
     public SceneObject Arrow, Bubble;
