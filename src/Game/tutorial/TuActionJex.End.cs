@@ -11,6 +11,9 @@ public sealed partial class TuActionJex
     /// <summary>The fewest of a duel that fall in any case.</summary>
     private const int PKVictims = 3;
 
+    /// <summary>In the last assault whoever fights for the player strikes so many times harder, or the king would outlast it.</summary>
+    private const int AssaultStrength = 8;
+
     /// <summary>The round for which fighters fall; 0 while none does.</summary>
     private int initDeadRound_;
 
@@ -71,6 +74,11 @@ public sealed partial class TuActionJex
                 break;
             }
 
+            if (!comm.isPK)
+            {
+                ComputeContext.battleManager.table.getSideFromUI(KingPos.West).ForEach(static attacker => attacker.adjustDamage = assaultDamage);
+            }
+
             Logger.Log($"sceneMonsters.Count:{fighters.Count} total:{total}");
             if (fighters.Find(static fighter => !fighter.isDead) is { } victim)
             {
@@ -83,6 +91,8 @@ public sealed partial class TuActionJex
         enemyKing?.adjustDamage = null;
         initDeadRound_ = 0;
     }
+
+    private static int assaultDamage(int point) => point < 0 ? point * AssaultStrength : point;
 
     private bool isStillOn(King enemyKing)
     {

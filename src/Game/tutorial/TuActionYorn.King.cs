@@ -61,6 +61,9 @@ public sealed partial class TuActionYorn
         Logger.Log("Tutorial playUpgradeKingAttackEffect");
         var para = TuMain.getPara(upgradeKingAttack, null);
         hook.kingUpgraded += upgradeKingAttackCallBack;
+
+        // Since the switch the camera may have gone after a fighter.
+        effect.switchView(true);
         if (para.blockUI)
         {
             comm.blockUI(BlockForWhat.UpgradeKing, null, null, 0);

@@ -95,12 +95,17 @@ public static partial class TuCfgAssist
         add(new TuCondition { wave = wave, battling = battling, secondAfterStep = delaySecond }, para, TuMain.jex.viewMonsterInfo, "jex.viewMonsterInfo");
     }
 
+    /// <summary>Once while there is time to build: several levels in a row would bore.</summary>
     public static bool canUpgradeHero() =>
-        UIAction.Instance.getPlayerMonsters(true, false).Find(static fighter => fighter.isHero) is { } hero
+        !hasRaisedHero()
+        && UIAction.Instance.getPlayerMonsters(true, false).Find(static fighter => fighter.isHero) is { } hero
         && TuMain.comm.isBuildStep
         && PlayerManager.myPlayer is { golds: >= GoldsForHero } player
         && hero.level < TroopsForHero.Length
         && player.troops >= TroopsForHero[hero.level];
+
+    private static bool hasRaisedHero() =>
+        TuMain.getConfig(TuMain.jex.upgradeMonster, mst_h_conglinshouhuzhe)?.actioinExecutedFrame(TuMain.comm.getCurrentRound(), true, false) > 0;
 
     private static void build(string kind, int golds, TuParameter para, TuCondition condition, bool blockUI = true, bool exclusive = false)
     {

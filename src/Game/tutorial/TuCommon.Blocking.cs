@@ -72,7 +72,8 @@ public sealed partial class TuCommon
 
     public bool preUpgradeKing(UpKingType type) => reason_ == BlockForWhat.UpgradeKing;
 
-    public bool preViewSwitch(ViewType viewType) => viewType == ViewType.Build && reason_ is BlockForWhat.UpgradeKing or BlockForWhat.HealKing;
+    /// <summary>To what is asked for, and not away from it: there would be no way back.</summary>
+    public bool preViewSwitch(ViewType viewType) => viewType == ViewType.King && reason_ is BlockForWhat.UpgradeKing or BlockForWhat.HealKing;
 
     public bool prePlayerInfoOpen() => reason_ == BlockForWhat.PlayerInfo;
 

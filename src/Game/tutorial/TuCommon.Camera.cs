@@ -43,7 +43,7 @@ public sealed partial class TuCommon
             followInfo_.viewChangedByOther(UIManager.sceneCamChangedTimes);
         }
 
-        if (!followInfo_.needDelay && !(isSeen && followInfo_.inViewIsOK))
+        if (!followInfo_.needDelay && !(followInfo_.inViewIsOK && isInTheOpen(target)))
         {
             glideTo(target);
         }
@@ -60,6 +60,13 @@ public sealed partial class TuCommon
     public bool preViewpointChange() => false;
 
     public bool preViewZoom() => false;
+
+    /// <summary>On the screen, and not behind cards, map and menus. Who is meant stands a little nearer than the place.</summary>
+    private static bool isInTheOpen(Vector3 place)
+    {
+        var pixel = CameraHelper.MainCamera.WorldToScreen(place);
+        return pixel.X / Screen.Width is > 0.12f and < 0.72f && pixel.Y / Screen.Height is > 0.42f and < 0.85f;
+    }
 
     private void glideTo(Vector3 target)
     {

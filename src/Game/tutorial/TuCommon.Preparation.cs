@@ -3,7 +3,9 @@ namespace Ostrel.Game;
 // What the guided battle has of its own: kinds, skills, times, and buttons that come one by one.
 public sealed partial class TuCommon
 {
-    private const int Rounds = 30;
+    /// <summary>A battle seldom lasts longer.</summary>
+    public const int Rounds = 30;
+
     private const int FoodLimit = 200;
 
     /// <summary>Seconds to build by round; 0 leaves the round's own. The battle's thread reads it.</summary>

@@ -24,7 +24,11 @@ public static partial class TuMain
         summonWood(10, 100, false);
         summonWood(14, 300, false);
         summonWood(14, 100, false);
-        makeMeWinGame(LastRound);
+        for (var round = LastRound; round <= TuCommon.Rounds; round++)
+        {
+            makeMeWinGame(round);
+        }
+
         makeMeWinPK();
         showLeakNote();
         for (var round = 6; round <= LastRound; round++)

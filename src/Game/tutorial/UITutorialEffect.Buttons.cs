@@ -4,6 +4,7 @@ namespace Ostrel.Game;
 public sealed partial class UITutorialEffect
 {
     private const string HeroMark = "h_";
+    private const string SwitchSign = "_tutorial_switch";
 
     /// <summary>So long a button that was never explained before can't be pressed: the player is to read first.</summary>
     private const float ReadingSeconds = 3;
@@ -35,6 +36,11 @@ public sealed partial class UITutorialEffect
     public void clickEffect(int txtID, bool effectAutoClose, ButtonType button, string monsterName)
     {
         var text = textOf(txtID);
+        if (button == ButtonType.UpgradeKingAttack)
+        {
+            btlCtl.btnSwitchHomeAndKing.Child(SwitchSign)?.ReleaseNow();
+        }
+
         switch (button)
         {
             case ButtonType.UpgradeOnMenu:
@@ -114,7 +120,17 @@ public sealed partial class UITutorialEffect
 
     public void showProphesyButton(OpenOrClose op) => show(btlCtl.btnRandom.Object, op);
 
-    public void showViewSwitchButton(OpenOrClose op) => show(btlCtl.btnSwitchHomeAndKing, op);
+    /// <summary>When it comes, a hand says what it is for.</summary>
+    public void showViewSwitchButton(OpenOrClose op)
+    {
+        show(btlCtl.btnSwitchHomeAndKing, op);
+        if (op == OpenOrClose.Open && btlCtl.btnSwitchHomeAndKing.Child(SwitchSign) == null)
+        {
+            var sign = Templates.Load("ui/battle/guide/sign").Copy(SwitchSign, btlCtl.btnSwitchHomeAndKing);
+            UI_BattlefieldBtn.write(sign, Texts.Get("guide.king"));
+            sign.Add<UI_Timer>().Setup(0);
+        }
+    }
 
     public void showBuildLumbermenButton(OpenOrClose op) => show(btlCtl.btnFarmer.Object, op);
 

@@ -16,11 +16,13 @@ internal sealed class Beginner(Hand hand, Window window)
     internal readonly List<string> did = [];
 
     /// <summary>A folder for what he sees before each thing that he does; may be none.</summary>
-    internal string Pictures = Environment.GetEnvironmentVariable("PICTURES");
+    internal readonly string Pictures = Environment.GetEnvironmentVariable("PICTURES");
 
     private int place;
 
     private static UI_Controler_BattleField screen => UI_PrefabMgr.isBattle();
+
+    internal bool IsAsked => wanted() != null;
 
     /// <returns>False when nothing on the screen asks for anything.</returns>
     internal bool ActOnce()
