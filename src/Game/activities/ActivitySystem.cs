@@ -1,22 +1,53 @@
 namespace Ostrel.Game;
 
-/// <summary>The limited activities that this client has downloaded.</summary>
-public partial class ActivitySystem
+/// <summary>The limited activities that this client has downloaded, and those that are on their way.</summary>
+public partial class ActivitySystem : Component
 {
-    public static Activity getActivityById(int id) => null;
+    private static ActivitySystem kInstance_;
+
+    private readonly ActivityManager manager_ = new(folder);
+    private readonly ActivityFactory factory_ = new();
+
+    private static string folder => Path.Combine(Device.DataFolder, "activities");
 
     /// <summary>None while the system doesn't run.</summary>
-    public static List<Activity> loadHistory() => null;
+    public static ActivitySystem Instance => kInstance_.Alive() ? kInstance_ : null;
 
-    public static void deleteExpire()
-    {
-    }
+    public static ActivitySystem initSystem() => Instance ?? new SceneObject("__ACTIVITY_SYS__").Add<ActivitySystem>();
 
-    public static void deleteActivity(int id)
-    {
-    }
+    public static void finiSystem() => Instance?.Object.ReleaseNow();
 
-    public static void newActivity(Tuple6<int, string, string, string, long, long> meta, Action<Activity> onCompleted)
+    /// <summary>Fetches a package: id, name, address, hash, start and end. Whoever waits for it hears of it when it is there.</summary>
+    public static void newActivity(Tuple6<int, string, string, string, long, long> meta, Action<Activity> onCompleted) => initSystem().factory_.createDownload(
+        new ActivityMeta
+        {
+            id_ = meta.first,
+            name_ = meta.second,
+            url_ = meta.third,
+            hash_ = meta.fourth,
+            start_time_ = meta.five,
+            end_time_ = meta.six,
+            file_name_ = Path.Combine(folder, $"{meta.first}.act"),
+        },
+        onCompleted);
+
+    public static List<Activity> loadHistory() => Instance?.manager_.loadHistory();
+
+    public static void deleteExpire() => Instance?.manager_.deleteExpire();
+
+    public static void deleteActivity(int id) => Instance?.manager_.removeActivity(id, true);
+
+    public static Activity getActivityById(int id) => Instance?.manager_.getActivityById(id);
+
+    public static Routine startRoutine(IEnumerator routine) => Instance?.StartRoutine(routine);
+
+    public ActivityManager getManager() => manager_;
+
+    protected override void OnCreated() => kInstance_ = this;
+
+    protected override void OnDestroyed()
     {
+        factory_.cacnelDownloads();
+        manager_.cleanupActivities();
     }
 }

@@ -33,6 +33,7 @@ public partial class App
         _ = AudioMessageDevice.Instance;
         ComputeContext.getInstance().init();
         NetComManager.Instance.initNetCom();
+        ActivitySystem.initSystem();
         UIDelegate.Instance.start_ += onBeginBattleEvent;
         logicThread_ = new LogicThread();
         logicThread_.start(ComputeContext.getInstance());
@@ -78,6 +79,8 @@ public partial class App
         AudioMessageDevice.Instance.Dispose();
         AudioManager.stopBackground();
         AudioManager.cleanupAll();
+        PlatformSupporter.finiPlatform();
+        ActivitySystem.finiSystem();
         TaskManager.finiManager();
         Logger.Log("App exit done.");
         instance_ = null;

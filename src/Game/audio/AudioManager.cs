@@ -10,6 +10,9 @@ public sealed partial class AudioManager : Component
 {
     public const int kInvalidAudioID = -1;
 
+    /// <summary>Tunes don't break off.</summary>
+    public const float FadeSeconds = 1;
+
     private const string RootName = "__AUDIO_ROOT__";
     private const int Chinese = 40, OldChinese = 6;
 
@@ -106,7 +109,14 @@ public sealed partial class AudioManager : Component
 
     public static void stopAudioFade(int idx, float fadeTime)
     {
-        if (manager is not { } sounds || !sounds.audio_packets_.TryGetValue(idx, out var player) || player == null)
+        if (manager is not { } sounds)
+        {
+            return;
+        }
+
+        // What was to come later must not play into whatever follows.
+        sounds.delayed_.RemoveAll(delayed => delayed.request.index == idx);
+        if (!sounds.audio_packets_.TryGetValue(idx, out var player) || player == null)
         {
             return;
         }
@@ -172,7 +182,14 @@ public sealed partial class AudioManager : Component
 
         foreach (var player in players)
         {
-            player?.Dispose();
+            if (player == sounds.current_background_ && player is { isPlaying: true } && TaskManager.scheduler() is { } scheduler)
+            {
+                scheduler.StartCoroutine(fadeOut(player));
+            }
+            else
+            {
+                player?.Dispose();
+            }
         }
 
         sounds.audio_packets_.Clear();
@@ -208,6 +225,17 @@ public sealed partial class AudioManager : Component
     {
         TipsAudioPlayer.finiTipsAudioPlayer();
         AudioConfigurator.Instance.onBackgroundEvent -= switchBackground;
+    }
+
+    private static IEnumerator fadeOut(IAudioPlayer music)
+    {
+        music.stopFade(FadeSeconds);
+        while (music.isPlaying)
+        {
+            yield return null;
+        }
+
+        music.Dispose();
     }
 
     private static Dictionary<int, IAudioPlayer>.ValueCollection players => manager?.audio_packets_.Values ?? new Dictionary<int, IAudioPlayer>().Values;

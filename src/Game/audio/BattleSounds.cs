@@ -9,14 +9,15 @@ namespace Ostrel.Game;
 /// </summary>
 public sealed class BattleSounds : Component
 {
-    private const float FadeSeconds = 1;
-
     /// <summary>Blows on a king come by the dozen.</summary>
     private const float KingHitSeconds = 0.7f;
     private const float CoinSeconds = 0.12f;
 
     /// <summary>Victory and defeat are heard alone.</summary>
     private const float CelebrationSeconds = 5;
+
+    /// <summary>So many last seconds of building are counted aloud.</summary>
+    private const int CountedSeconds = 5;
 
     private static readonly int
         building = AudioElement.idOf("music of building"),
@@ -31,7 +32,9 @@ public sealed class BattleSounds : Component
         lumber = AudioElement.idOf("lumber arrives"),
         leak = AudioElement.idOf("creep leaks"),
         kingStruck = AudioElement.idOf("king struck"),
-        kingDies = AudioElement.idOf("king dies");
+        kingDies = AudioElement.idOf("king dies"),
+        second = AudioElement.idOf("CountDown"),
+        lastSecond = AudioElement.idOf("last second");
 
     private readonly int[] kingHP_ = new int[3];
     private int music_;
@@ -39,6 +42,7 @@ public sealed class BattleSounds : Component
     private int leaked_;
     private int golds_;
     private int lumbers_;
+    private int secondsLeft_;
     private float nextHit_;
     private float nextCoin_;
 
@@ -70,6 +74,7 @@ public sealed class BattleSounds : Component
         {
             soundPurse(player);
             soundLeaks(player);
+            soundCountdown();
         }
 
         changeMusic(musicOf(step), 0);
@@ -122,6 +127,17 @@ public sealed class BattleSounds : Component
         leaked_ = leaked;
     }
 
+    private void soundCountdown()
+    {
+        var left = PlayerControllerLogic.timeCountDown;
+        if (left < secondsLeft_ && left is > 0 and <= CountedSeconds)
+        {
+            AudioManager.playAudio2d(left == 1 ? lastSecond : second, 0);
+        }
+
+        secondsLeft_ = left;
+    }
+
     private void soundKing(KingPos side)
     {
         if (kings.getKingMonster(side) is not { } king)
@@ -167,7 +183,7 @@ public sealed class BattleSounds : Component
             return;
         }
 
-        AudioManager.stopAudioFade(music_, FadeSeconds);
+        AudioManager.stopAudioFade(music_, AudioManager.FadeSeconds);
         AudioManager.playAudioAt(music, Vector3.Zero, delay);
         music_ = music;
     }

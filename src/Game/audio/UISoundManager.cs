@@ -5,6 +5,8 @@ public class UISoundManager : Component
 {
     public static UISoundManager _instance;
 
+    private static readonly int opening = AudioElement.idOf("window opens");
+
     public SoundProvider HeroPutOnEquip, HeroPutOffEquip, UpgradeSound, ChoiceMonster, ClickSound, ReturnSound, ScrollSound, CloseSound,
         SysiSound, CountDown, Harvest, Plant, TransSound, Return_2d, Uproot, Watering;
 
@@ -15,8 +17,29 @@ public class UISoundManager : Component
     {
         if (providerSound.Alive())
         {
-            soundedFrame_ = Frame.Number;
-            AudioManager.playAudioAt(providerSound.NormalID, Vector3.Zero, 0);
+            play(providerSound.NormalID);
+        }
+    }
+
+    /// <summary>A sound that tells more than the click of the button behind it.</summary>
+    public static void playInstead(int sound)
+    {
+        if (_instance is { } sounds)
+        {
+            sounds.play(sound);
+        }
+        else
+        {
+            AudioManager.playAudioAt(sound, Vector3.Zero, 0);
+        }
+    }
+
+    /// <summary>A window grows out of the screen; several at once are heard as one.</summary>
+    public static void soundOpening()
+    {
+        if (_instance is { } sounds && sounds.soundedFrame_ != Frame.Number)
+        {
+            sounds.play(opening);
         }
     }
 
@@ -32,11 +55,20 @@ public class UISoundManager : Component
         _instance = null;
     }
 
+    /// <summary>A button that isn't like others carries its own sound.</summary>
     private void soundButton(TouchArea tapped)
     {
-        if (tapped is Button && soundedFrame_ != Frame.Number)
+        // The tap may have taken the window down, but what the button says can still be read.
+        var sound = tapped.Get<SoundProvider>() ?? (tapped is Button or Toggle ? ClickSound : null);
+        if (sound != null && soundedFrame_ != Frame.Number)
         {
-            PlaySoundEffect(ClickSound);
+            play(sound.NormalID);
         }
+    }
+
+    private void play(int sound)
+    {
+        soundedFrame_ = Frame.Number;
+        AudioManager.playAudioAt(sound, Vector3.Zero, 0);
     }
 }

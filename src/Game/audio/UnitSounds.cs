@@ -2,11 +2,14 @@ using System.Text;
 
 namespace Ostrel.Game;
 
-/// <summary>What units sound like: "sounds/units.json" names the attack and the death of every kind, and the hits by armour.</summary>
+/// <summary>What units sound like: "sounds/units.json" names the attack, the death and the appearance of every kind, and the hits by armour.</summary>
 public static class UnitSounds
 {
     /// <summary>A blade is heard before it strikes, in seconds.</summary>
     private const float SwingSeconds = 0.08f;
+
+    /// <summary>First one hears that somebody was set down, then what he brings with him.</summary>
+    private const float BirthSeconds = 0.2f;
 
     private static Dictionary<string, Unit> units_;
 
@@ -24,6 +27,7 @@ public static class UnitSounds
         public string kind = "";
         public string attack = "";
         public string death = "";
+        public string born = "";
     }
 
     /// <summary>Gives a figure the sounds of its kind.</summary>
@@ -35,6 +39,7 @@ public static class UnitSounds
         {
             sounds.NormalID = AudioElement.idOf(unit.attack);
             sounds.DeathID = AudioElement.idOf(unit.death);
+            (sounds.BornID, sounds.BornDelay) = (AudioElement.idOf(unit.born), BirthSeconds);
             AttackDelayMetaManager.getAgentMeta(kind, out var delayMS, out _);
             sounds.NormalDelay = Math.Max(0, delayMS / 1000f - SwingSeconds);
         }

@@ -20,6 +20,9 @@ public sealed class CatapultTrailSkillController : SkillController
     private readonly Queue<Vector3> targets_ = [];
     private Quaternion move_euler_ = Quaternion.Identity;
 
+    /// <summary>Heard at each target.</summary>
+    public int HitAudioID { get; set; } = AudioManager.kInvalidAudioID;
+
     protected override EffectBatcher.HolderType? holderType => EffectBatcher.HolderType.kMoveable;
 
     public void addTraget(Vector3 point) => targets_.Enqueue(point);
@@ -75,6 +78,7 @@ public sealed class CatapultTrailSkillController : SkillController
         }
 
         SkillHitController.create(HitPrefab, target + new Vector3(0, height, 0), Object.Rotation, HitDestroyTime);
+        AudioManager.playAudioAt(HitAudioID, target, 0);
         targets_.Dequeue();
         state_ = targets_.Count > 0 ? SkillState.kResetRenderer : SkillState.kDeathing;
     }

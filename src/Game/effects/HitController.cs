@@ -8,7 +8,7 @@ public class HitController : Component
     public float delay_timer_;
     public float death_time_;
 
-    /// <summary>The height in the world at which the effect shows.</summary>
+    /// <summary>Above the ground, which is higher around the kings.</summary>
     public float hegiht_ = 1.5f;
 
     private SoundProvider hit_sound_provider_;
@@ -39,7 +39,7 @@ public class HitController : Component
 
     protected virtual void _initComponent()
     {
-        Object.Position = Object.Position with { Y = hegiht_ };
+        Object.Position = Object.Position with { Y = hegiht_ + MonsterPosition.computeY(0, false, AstarDef.v3ToV2(Object.Position)) / 1000f };
         Object.show(true);
         running_timer_ = death_time_;
         state_ = State.kInitialized;

@@ -21,10 +21,22 @@ public sealed class SkillTrigger : Component
 
     /// <summary>Runs in a line through all receivers.</summary>
     public SceneObject add_line_;
+
+    /// <summary>What the caster does with it; a model without that clip goes on as before.</summary>
+    public string clip_ = "";
     public int normal_audio_id_ = -1;
     public float audio_delay_;
 
+    /// <summary>Heard where the skill strikes.</summary>
+    public int strike_audio_id_ = -1;
+
     private Agent owner_agent_;
+
+    [Authored]
+    public SoundName Sound { get => null; set => normal_audio_id_ = value?.ID ?? normal_audio_id_; }
+
+    [Authored]
+    public SoundName StrikeSound { get => null; set => strike_audio_id_ = value?.ID ?? strike_audio_id_; }
 
     public int NormalAudioID => normal_audio_id_;
     public float NormalDelay => audio_delay_;
@@ -52,6 +64,7 @@ public sealed class SkillTrigger : Component
         _onTriggerReceiver(receiver);
         _onTriggerAddLine([receiver]);
         playAudios();
+        playStrike(receiver.Object.Position);
         Object.Recycle();
     }
 
@@ -73,6 +86,10 @@ public sealed class SkillTrigger : Component
             _onTriggerCatapultTrail(receivers);
             _onTriggerAddLine(receivers);
             playAudios();
+            if (receivers.FirstOrDefault(static receiver => receiver.Alive()) is { } first)
+            {
+                playStrike(first.Object.Position);
+            }
         }
 
         Object.Recycle();
@@ -83,6 +100,7 @@ public sealed class SkillTrigger : Component
     {
         start<SkillController>(owner_?.Spawn(position, true))?.initComponent(skill_name_);
         playAudios();
+        playStrike(position);
         Object.Recycle();
     }
 
@@ -97,6 +115,11 @@ public sealed class SkillTrigger : Component
 
     private void _onTriggerOwner()
     {
+        if (clip_ != "" && owner_agent_.Alive())
+        {
+            owner_agent_.playSkillAnimation(clip_);
+        }
+
         if (owner_ == null || caster is not { } place)
         {
             return;
@@ -117,6 +140,7 @@ public sealed class SkillTrigger : Component
         var monster = receiver.getMonsterData();
         effect.TargetPosition = monster.transformPosition + new Vector3(0, monster.centerYOffset * 0.5f, 0);
         effect.Monster = monster;
+        effect.HitAudioID = strike_audio_id_;
         effect.initComponent(skill_name_);
     }
 
@@ -128,7 +152,7 @@ public sealed class SkillTrigger : Component
         }
 
         // The templates stand three units higher.
-        var place = monster.transformPosition with { Y = monster.centerYOffset - 3 };
+        var place = monster.transformPosition + new Vector3(0, monster.centerYOffset - 3, 0);
         var effect = start<SkillController>(receiver_.Spawn(receiver.transform, place, receiver.transform.Rotation, true));
         effect?.initComponent(skill_name_);
         receiver.appendSkillWithName(skill_name_, effect);
@@ -149,6 +173,7 @@ public sealed class SkillTrigger : Component
             }
         }
 
+        effect.HitAudioID = strike_audio_id_;
         effect.initComponent(skill_name_);
     }
 
@@ -200,6 +225,14 @@ public sealed class SkillTrigger : Component
         if (normal_audio_id_ != -1)
         {
             AudioManager.playAudioAt(normal_audio_id_, (caster ?? Object).Position, audio_delay_);
+        }
+    }
+    /// <summary>What flies is heard when it arrives.</summary>
+    private void playStrike(Vector3 position)
+    {
+        if (trail_ == null && catapult_trail_ == null)
+        {
+            AudioManager.playAudioAt(strike_audio_id_, position, 0);
         }
     }
 }

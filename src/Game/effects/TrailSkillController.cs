@@ -24,6 +24,9 @@ public sealed class TrailSkillController : SkillController
     public Vector3 TargetPosition { get; set; }
     public Monster Monster { get; set; }
 
+    /// <summary>Heard where it arrives.</summary>
+    public int HitAudioID { get; set; } = AudioManager.kInvalidAudioID;
+
     protected override EffectBatcher.HolderType? holderType => EffectBatcher.HolderType.kMoveable;
 
     protected override void onAwake()
@@ -68,6 +71,7 @@ public sealed class TrailSkillController : SkillController
         {
             hit_controller_ = SkillHitController.create(HitPrefab, TargetPosition + new Vector3(0, height, 0), Object.Rotation, HitDestroyTime);
             hit_controller_?.Monster = Monster;
+            AudioManager.playAudioAt(HitAudioID, TargetPosition, 0);
             state_ = SkillState.kDeathing;
         }
 

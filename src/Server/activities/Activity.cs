@@ -92,7 +92,9 @@ internal sealed record Activity(
             enabled_ = 1,
             issp_ = (byte)(IsOrdinary ? 0 : 1),
             starttime_ = ToMilliseconds(Start),
-            endtime_ = ToMilliseconds(End),
+
+            // Clients show the days: of this one something must be left.
+            endtime_ = ToMilliseconds(End.AddSeconds(-1)),
             name_ = words.Name,
             desc_ = words.Text,
             detaildesc_ = words.Detail,

@@ -115,7 +115,7 @@ public sealed class SoundUsesPart : AssetPart
                 shop.Fault(Table, kind.Name, "", $"there is no sound '{missing}'");
             }
 
-            units.Add((JsonNode)new JsonObject { ["kind"] = kind.Name, ["attack"] = attack, ["death"] = death });
+            units.Add((JsonNode)new JsonObject { ["kind"] = kind.Name, ["attack"] = attack, ["death"] = death, ["born"] = AuraOf(kind) });
         }
 
         var hits = uses.Texts("hits").ToArray();
@@ -125,6 +125,13 @@ public sealed class SoundUsesPart : AssetPart
         }
 
         shop.Write("sounds/units.json", new JsonObject { ["units"] = units, ["hits"] = uses["hits"]!.DeepClone() }.ToJsonString());
+    }
+
+    /// <summary>The sound of the first aura that a unit brings with it.</summary>
+    private string AuraOf(Kind kind)
+    {
+        var shown = shop.Read("effects/skills.json")["skills"]!.AsObject();
+        return kind.Packed.Texts("skillNames").Where(skill => shown[skill]?["aura"] != null).Select(shop.Shared<SkillSounds>().Begin).FirstOrDefault() ?? "";
     }
 
     /// <param name="kind">The unit's.</param>

@@ -140,7 +140,10 @@ internal sealed class SampleValues(SceneLine call, bool running)
 
         if (type == typeof(byte[]))
         {
-            return Encoding.UTF8.GetBytes(TextValue.Unquote(text));
+            var numbers = text.Split(", ");
+            return numbers.Length > 1 && numbers.All(static number => byte.TryParse(number, out _))
+                ? Array.ConvertAll(numbers, byte.Parse)
+                : Encoding.UTF8.GetBytes(TextValue.Unquote(text));
         }
 
         if (type == typeof(object))

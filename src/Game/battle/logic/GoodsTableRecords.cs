@@ -48,7 +48,7 @@ public class SlotStrengthen
 /// <summary>A prop of the shop.</summary>
 public class PropInfo
 {
-    public enum PropID : byte { ProphsyCard = 1, Fertilizer, Trumpet }
+    public enum PropID : byte { ProphsyCard = 1, Fertilizer, Trumpet, HighFertilizer }
 
     public int id;
     public string name;

@@ -180,6 +180,9 @@ public sealed class KingSkill
 
     public void notifyUIToQuakeGround() => myData_.postMsg(MsgDir.Logic2UI, MsgID.QuakeGround, MsgLevel.Animation, true);
 
+    /// <summary>How far a wave reaches, in logic units.</summary>
+    internal static int reachOf(KingShockWave wave) => wave.range * AstarDef.RangeUnit / (SceneSwitcher.is1V1 ? 2 : 1);
+
     private SkillComputer firstSkill => myData_.skillComputers is { Length: > 0 } skills ? skills[0] : null;
 
     private List<Monster> findBeforeKing(V2 direction)
@@ -191,13 +194,7 @@ public sealed class KingSkill
         }
 
         Logger.Assert(wave.range >= 1 && wave.width >= 1, "range:" + wave.range + " width:" + wave.width);
-        var length = wave.range * AstarDef.RangeUnit;
-        if (SceneSwitcher.is1V1)
-        {
-            length /= 2;
-        }
-
-        AstarMonsterSearch.searchFrontMonsters(myData_, length, wave.width * AstarDef.RangeUnit, true, direction, WaveSearch, out var found);
+        AstarMonsterSearch.searchFrontMonsters(myData_, reachOf(wave), wave.width * AstarDef.RangeUnit, true, direction, WaveSearch, out var found);
         return found ?? [];
     }
 

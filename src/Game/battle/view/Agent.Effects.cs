@@ -34,6 +34,15 @@ public abstract partial class Agent
         return usual > 0 ? (float)monster_data.attackRate / usual / (int)FrameManager.playSpeed : 1;
     }
 
+    /// <summary>The fallen don't rise for it.</summary>
+    public void playSkillAnimation(string name)
+    {
+        if (monster_data is { isDead: false })
+        {
+            animation?.emitSkill(name);
+        }
+    }
+
     /// <summary>An effect of a skill shows on this unit, or has set off from it.</summary>
     public void appendSkillWithName(string skillName, SkillController controller)
     {

@@ -47,6 +47,7 @@ public sealed partial class FellerSpawner : Component
         }
 
         player_.readMsgs(MsgDir.Logic2UI, messages, this);
+        soundChopping();
         if (logic_.totalFellingMachine == felling_objs_.Count)
         {
             return;

@@ -5,14 +5,31 @@ namespace Ostrel.Game;
 /// <summary>Shows a fight at a king: on the king himself, and on every unit that has come to one.</summary>
 public sealed partial class KingAttacker : Component
 {
+    /// <summary>By <see cref="AttackAnimationType"/>.</summary>
+    public static readonly string[] AttackAnimationNames = ["near", "far", "blow"];
+
+    private static readonly string[] AttackEmitNames = ["AttackShootEmitter_near", "AttackTrialEmitter_far", "AttackShootEmitter_blow"];
+
+    /// <summary>Whoever reaches no farther stands within a king's arm.</summary>
+    private const int ArmsLength = 249;
+
     /// <summary>A king falls slowly.</summary>
     private const float KingDeathSpeed = 0.3f;
 
     private static readonly MsgTable<KingAttacker, MsgID> messages = new MsgTable<KingAttacker, MsgID>()
         .on<Monster>(MsgID.KingAttackEffect, (view, target) => view.strike(target));
 
+    private enum AttackAnimationType { Near, Far, NearBlow }
+
     private Monster myData_;
     private KingAttackerLogic logic_;
+    private SoundProvider sounds_;
+
+    /// <summary>A king's, by the type of his attack.</summary>
+    private KingEmit[] kingAttackEmits_ = [];
+
+    /// <summary>Stands on whomever the king strikes.</summary>
+    private KingTrailTarget kingAttackTarget_;
     private AgentAnimation animation_;
     private int attackRate_;
     private FrameManager.PlaySpeed speed_ = FrameManager.PlaySpeed.Normal;
@@ -28,7 +45,19 @@ public sealed partial class KingAttacker : Component
 
     private KingBattle.KingPos side => (KingBattle.KingPos)myData_.monsterID;
 
-    public void init(Monster data, AgentAnimation animation) => (myData_, animation_) = (data, animation);
+    public void init(Monster data, AgentAnimation animation)
+    {
+        (myData_, animation_) = (data, animation);
+        sounds_ = UnitSounds.giveTo(Object, data.basicName);
+        if (!data.isKing)
+        {
+            return;
+        }
+
+        kingAttackTarget_ = Object.Parent?.Child(side == KingBattle.KingPos.East ? AstarDbgStr.EastAttackTarget : AstarDbgStr.WestAttackTarget)?.Get<KingTrailTarget>();
+        Logger.Assert(kingAttackTarget_ != null, "kingAttackTarget_ no KingTrailTarget");
+        kingAttackEmits_ = Array.ConvertAll(AttackEmitNames, name => Object.Below(name)?.Get<KingEmit>());
+    }
 
     /// <summary>The king falls, and everybody sees how the local player's king takes it.</summary>
     public void playDeadAnimation()
@@ -42,6 +71,7 @@ public sealed partial class KingAttacker : Component
         animation_.die(myData_.isKing ? KingDeathSpeed : 1);
         if (myData_.isKing)
         {
+            Object.Below("DieEmitter")?.Get<KingEmit>()?.post(false, null);
             showEnd();
         }
     }
@@ -124,10 +154,32 @@ public sealed partial class KingAttacker : Component
             (attackRate_, speed_) = (myData_.attackRate, FrameManager.playSpeed);
         }
 
-        animation_.attack(0);
-        if (!myData_.isKing)
+        if (myData_.isKing)
         {
+            AudioManager.playAudioAt(sounds_.NormalID, Object.Position, sounds_.NormalDelay);
+            strikeAsKing(target);
+        }
+        else
+        {
+            animation_.attack(0);
             myData_.agent?.playAttackEffect(target);
+        }
+    }
+
+    /// <summary>With his hammer whoever fights him from close by, now and then with both arms; all others from afar.</summary>
+    private void strikeAsKing(Monster target)
+    {
+        const int OneOf = 5;
+        var type = target.imFighting != myData_ || target.attackRange > ArmsLength ? AttackAnimationType.Far
+            : target.monsterID % OneOf == OneOf - 1 ? AttackAnimationType.NearBlow : AttackAnimationType.Near;
+        animation_.attack((int)type);
+        if (kingAttackTarget_.Alive() && kingAttackEmits_[(int)type] is { } emitter)
+        {
+            target.agent?.syncPositionFromLogic();
+            kingAttackTarget_.Object.Position = target.transformPosition + new Vector3(0, target.centerYOffset, 0);
+            emitter.m_target = kingAttackTarget_;
+            emitter.setSpeed((int)FrameManager.playSpeed);
+            emitter.post(false, null);
         }
     }
 }

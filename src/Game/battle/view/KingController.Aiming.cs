@@ -3,14 +3,21 @@ namespace Ostrel.Game;
 // The shock wave goes where the player points: an arrow follows the pointer until he taps.
 public sealed partial class KingController
 {
-    private const float Reach = 40, ArrowLength = 14, ArrowWidth = 2.4f;
+    private const float ArrowLength = 14, ArrowWidth = 2.4f;
 
-    private static readonly Vector4 arrowColour = new(1, 0.78f, 0.25f, 0.72f);
+    /// <summary>The arrow grows with the way to the pointer; at this distance it is as long as it was made.</summary>
+    private const float DirLen = 25, SmallestArrow = 0.5f, LargestArrow = 1.2f;
+
+    private static readonly Vector4 arrowColour = new(1, 0.78f, 0.25f, 0.72f), bandColour = new(1, 0.86f, 0.45f, 0.26f);
 
     /// <summary>The king whose wave is aimed.</summary>
     private static KingController lastWaveCtrl_;
 
     private SceneObject waveDir_;
+
+    /// <summary>The ground that the wave will tear open; it lies below the arrow.</summary>
+    private SceneObject waveBand_;
+    private WavePositionInfo wavePosition_;
 
     /// <summary>The player has tapped where the wave is to go.</summary>
     private bool releases_;
@@ -47,12 +54,14 @@ public sealed partial class KingController
         releases_ = false;
         aimsSince_ = Frame.Number;
         waveDir_ = makeArrow();
+        waveBand_ = makeBand();
     }
 
     private void stopAiming()
     {
         waveDir_.releaseImmediate();
-        waveDir_ = null;
+        waveBand_.releaseImmediate();
+        (waveDir_, waveBand_) = (null, null);
     }
 
     private void aim()
@@ -69,7 +78,8 @@ public sealed partial class KingController
             return;
         }
 
-        if (targetBelowPointer() is not { } target)
+        wavePosition_ ??= new WavePositionInfo(Object.Position);
+        if (!wavePosition_.inRange(out var target))
         {
             releases_ = false;
             return;
@@ -78,6 +88,8 @@ public sealed partial class KingController
         var way = target - Object.Position;
         waveDir_.Position = Object.Position + new Vector3(0, 0.3f, 0);
         waveDir_.Yaw = (float)(Math.Atan2(way.X, way.Z) * 180 / Math.PI);
+        waveDir_.LocalScale = new Vector3(Math.Clamp(new Vector2(way.X, way.Z).Length() / DirLen, SmallestArrow, LargestArrow));
+        waveBand_.Place(Object.Position + new Vector3(0, 0.25f, 0), waveDir_.Rotation);
         if (releases_)
         {
             stopAiming();
@@ -86,28 +98,32 @@ public sealed partial class KingController
         }
     }
 
-    /// <summary>On the king's own ground, and no farther than his wave goes.</summary>
-    private Vector3? targetBelowPointer()
-    {
-        if (!CameraHelper.getPointerRay(out var ray) || !new Plane3(Vector3.UnitY, Object.Position).Hit(ray, out var distance))
-        {
-            return null;
-        }
-
-        var target = ray.At(distance);
-        var far = Vector3.DistanceSquared(target, Object.Position);
-        return far is > 0.01f and <= Reach * Reach ? target : null;
-    }
-
     private static SceneObject makeArrow()
     {
         MeshBuilder arrow = new();
         const float Neck = ArrowLength - ArrowWidth * 1.6f, Half = ArrowWidth / 2;
         arrow.Quad(new(-Half, 0, 2.5f), new(-Half, 0, Neck), new(Half, 0, Neck), new(Half, 0, 2.5f), arrowColour);
         arrow.Triangle(new(-ArrowWidth * 1.2f, 0, Neck), new(0, 0, ArrowLength), new(ArrowWidth * 1.2f, 0, Neck), arrowColour);
-        var thing = new SceneObject("Wave direction");
+        return show("Wave direction", arrow);
+    }
+
+    private SceneObject makeBand()
+    {
+        MeshBuilder band = new();
+        if (waveOf(myData_) is { } wave)
+        {
+            float half = wave.width * AstarDef.RangeUnit / 2000f, length = KingSkill.reachOf(wave) / 1000f;
+            band.Quad(new(-half, 0, 0), new(-half, 0, length), new(half, 0, length), new(half, 0, 0), bandColour);
+        }
+
+        return show("Wave ground", band);
+    }
+
+    private static SceneObject show(string name, MeshBuilder mesh)
+    {
+        var thing = new SceneObject(name);
         var renderer = thing.Add<MeshRenderer>();
-        renderer.Mesh = arrow.Build("Arrow");
+        renderer.Mesh = mesh.Build(name);
         renderer.SharedMaterial = BarrackManager.getChassisMaterial();
         renderer.CastsShadow = false;
         return thing;

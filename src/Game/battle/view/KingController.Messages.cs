@@ -8,8 +8,10 @@ public sealed partial class KingController
     private static readonly MsgTable<KingController, MsgID> messages = new MsgTable<KingController, MsgID>()
         .on(MsgID.EndBattle, king => king.endBattle())
         .on<bool>(MsgID.LowHpWarning, (king, warning) => king.showHPWarning(warning))
-        .on<bool, V2>(MsgID.ShockWave, (king, _, _) => king.playWaveEffect())
-        .on(MsgID.QuakeGround, king => king.playQuake())
+        .on<KingMananger.StartOrStop>(MsgID.Immo, (king, state) => king.showSacrifice(state))
+        .on<bool, V2>(MsgID.ShockWave, (king, fromNetwork, direction) => king.playWaveEffect(fromNetwork, direction))
+        .on(MsgID.QuakeGround, king => king.handleQuakeGround(false))
+        .on(MsgID.FreezeSkill, king => king.fire(AstarDbgStr.TurnEmitter, atOnce: true))
         .on<long, string>(MsgID.TreatKingEffect, (king, id, name) => king.showTreated(id, name))
         .on<byte, string, long>(MsgID.ShowUPKing, (king, type, name, id) => king.showStronger((KingMananger.UPKingType)type, name, id))
         .on<KingPos, int, long>(MsgID.NotifyUIPromptConfirmDialog, (_, side, round, asker) => KingBattle.Instance.handleUIPromptConfirmDialogNotify(side, round, asker))
@@ -39,22 +41,16 @@ public sealed partial class KingController
         }
 
         stopAiming();
+        showSacrifice(KingMananger.StartOrStop.Stop);
         if (myData_.isDead)
         {
             attacker_.playDeadAnimation();
         }
     }
 
-    private void playWaveEffect()
-    {
-        stopAiming();
-        animation_.emitSkill("wave");
-    }
-
-    private void playQuake() => animation_.emitSkill("shake");
-
     private void showTreated(long playerID, string name)
     {
+        fire(AstarDbgStr.TreatEmitter);
         if (playerID == KingBattle.Instance.myPlayerID)
         {
             UIManager.PlayAudioByName("treat_king_success");
@@ -77,6 +73,12 @@ public sealed partial class KingController
         }
 
         screen.OnTeamMateUpKing(type);
+        fire(type switch
+        {
+            KingMananger.UPKingType.UpHP => AstarDbgStr.UpHPEmitter,
+            KingMananger.UPKingType.UpAttack => AstarDbgStr.UpAttackEmitter,
+            _ => AstarDbgStr.UpRecoverEmitter,
+        });
         tell(name, type switch
         {
             KingMananger.UPKingType.UpHP => "AddKingHP",

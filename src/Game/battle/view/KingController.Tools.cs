@@ -157,8 +157,7 @@ public sealed partial class KingController
         if (notifySkillName_ == KingMananger.King_QuakeGround)
         {
             coolDown();
-            playQuake();
-            myData_.postMsg(MsgDir.UI2Logic, MsgID.QuakeGround, MsgLevel.CannotDiscard, true);
+            handleQuakeGround(true);
         }
         else
         {

@@ -97,7 +97,7 @@ public sealed partial class KingController : Component
 
         myData_ = king;
         KingBattle.Instance.setKingTransform(kingPos_, Object);
-        animation_ = new AgentAnimation(Get<ModelAnimation>(), null);
+        animation_ = new AgentAnimation(Get<ModelAnimation>(), KingAttacker.AttackAnimationNames);
         attacker_ = Object.Add<KingAttacker>();
         attacker_.init(king, animation_);
         if (SceneSwitcher.is1V1)
@@ -113,6 +113,7 @@ public sealed partial class KingController : Component
         eulerAngles_.Y = Object.Yaw;
         king.saveRenderBounds(Get<Renderer>(), Object);
         makeTouchable(king.position.boundsExtends);
+        findEmitters();
         return true;
     }
 

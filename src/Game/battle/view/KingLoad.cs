@@ -52,11 +52,11 @@ public sealed class KingLoad : Component
             yield return null;
         }
 
-        place(blue_king_name, true);
-        place(red_king_name, false);
+        place(blue_king_name, true, "effects/king/blue");
+        place(red_king_name, false, "effects/king/red");
     }
 
-    private void place(string model, bool blue)
+    private void place(string model, bool blue, string deeds)
     {
         var side = blue == (PlayerManager.player.eastOrWest == KingBattle.KingPos.West) ? KingBattle.KingPos.West : KingBattle.KingPos.East;
         if (Model.Load(model) is not { } king)
@@ -68,6 +68,7 @@ public sealed class KingLoad : Component
         var figure = king.Make(model, Object);
         figure.Position = side == KingBattle.KingPos.West ? westKingPos : eastKingPos;
         figure.Yaw = KingEulerY;
+        Templates.Load(deeds).Copy("Deeds", figure);
         figure.Add<KingController>().side = side;
     }
 }

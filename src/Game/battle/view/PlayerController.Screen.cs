@@ -140,6 +140,12 @@ public sealed partial class PlayerController
         // The logic takes the fighter in its next frame; until then nobody else may build here.
         makeFigure(monster, logic_.getFighterDirection(place.x, place.z));
         PlayersHelper.showBuildEffectAt(AstarDef.v2ToV3(place, 0), !monster.isHero);
+        if (monster.gameObject.Alive())
+        {
+            var sounds = UnitSounds.giveTo(monster.gameObject, monster.basicName);
+            AudioManager.playAudio2d(sounds.BornID, sounds.BornDelay);
+        }
+
         return monster;
     }
 

@@ -11,25 +11,28 @@ public sealed class PlayersHelper : Component
 
     private static PlayersHelper kInstance_;
 
-    /// <summary>Numbers of the sounds; the smallest one means none.</summary>
-    public int build_audio_index = int.MinValue, upgrade_audio_index = int.MinValue, sale_audio_index = int.MinValue;
+    private static readonly int
+        built = AudioElement.idOf("fighter built"),
+        upgraded = AudioElement.idOf("fighter upgraded"),
+        sold = AudioElement.idOf("fighter sold"),
+        moved = AudioElement.idOf("fighter moved");
 
     private SceneObject monster_move_self_effect_, current_wave_effect_, last_monster_range_;
 
     public static PlayersHelper getInstance() => kInstance_.Alive() ? kInstance_ : null;
 
     public static void showBuildEffectAt(Vector3 position, bool playAudio) =>
-        getInstance()?.show("build", position, BuildSeconds, playAudio ? getInstance().build_audio_index : int.MinValue);
+        getInstance()?.show("build", position, BuildSeconds, playAudio ? built : AudioManager.kInvalidAudioID);
 
-    public static void showUpgradeEffectAt(Vector3 position) => getInstance()?.show("upgrade", position, UpgradeSeconds, getInstance().upgrade_audio_index);
+    public static void showUpgradeEffectAt(Vector3 position) => getInstance()?.show("upgrade", position, UpgradeSeconds, upgraded);
 
-    public static void showSaleEffectAt(Vector3 position) => getInstance()?.show("sale", position, UpgradeSeconds, getInstance().sale_audio_index);
+    public static void showSaleEffectAt(Vector3 position) => getInstance()?.show("sale", position, UpgradeSeconds, sold);
 
     /// <summary>Where a fighter is sent.</summary>
     public static void showMoveTargetEffectAt(Vector3 position)
     {
         hideMoveSelfEffect();
-        getInstance()?.show("target", position, MoveTargetSeconds, getInstance().build_audio_index);
+        getInstance()?.show("target", position, MoveTargetSeconds, moved);
     }
 
     /// <summary>Which fighter the player has in hand, until that ends.</summary>
@@ -110,10 +113,7 @@ public sealed class PlayersHelper : Component
     private void show(string mark, Vector3 position, float seconds, int sound)
     {
         StartRoutine(release(place(mark, position, Quaternion.Identity), seconds));
-        if (sound != int.MinValue)
-        {
-            AudioManager.playAudioAt(sound, position, 0);
-        }
+        AudioManager.playAudioAt(sound, position, 0);
     }
 
     private SceneObject place(string mark, Vector3 position, Quaternion rotation) =>

@@ -14,6 +14,8 @@ public sealed partial class PortalMonitor : Component
 
     private const float EffectSeconds = 3;
 
+    private static readonly int opening = AudioElement.idOf("portal opens");
+
     private readonly List<SceneObject> shown_ = [];
 
     public PortalMonitorLogic setPlayer(Player player)
@@ -29,6 +31,11 @@ public sealed partial class PortalMonitor : Component
     /// <summary>A fighter goes through.</summary>
     public void emitEffect(Vector3 point)
     {
+        if (!AudioManager.isPlaying(opening))
+        {
+            AudioManager.playAudioAt(opening, point, 0);
+        }
+
         if (effect.Alive())
         {
             var flash = effect.Copy(parent: Object, position: point);

@@ -2,6 +2,7 @@ using System.Net;
 using System.Net.Security;
 using System.Net.Sockets;
 using System.Security.Cryptography;
+using System.Security.Cryptography.X509Certificates;
 
 namespace Ostrel.Game;
 
@@ -41,6 +42,10 @@ public static class SecureLink
         return true;
     }
 
+    /// <summary>A <see cref="RemoteCertificateValidationCallback"/> for every link to a server of the game.</summary>
+    internal static bool trusts(object sender, X509Certificate certificate, X509Chain chain, SslPolicyErrors errors) =>
+        errors == SslPolicyErrors.None || pinned.Contains(certificate?.GetCertHashString(HashAlgorithmName.SHA256) ?? "");
+
     internal static Stream encrypt(Stream plain, string host)
     {
         var secure = new SslStream(plain);
@@ -48,8 +53,7 @@ public static class SecureLink
         var options = new SslClientAuthenticationOptions
         {
             TargetHost = host,
-            RemoteCertificateValidationCallback = (_, certificate, _, errors) =>
-                errors == SslPolicyErrors.None || pinned.Contains(certificate?.GetCertHashString(HashAlgorithmName.SHA256) ?? ""),
+            RemoteCertificateValidationCallback = trusts,
         };
         secure.AuthenticateAsClientAsync(options, limit.Token).GetAwaiter().GetResult();
         return secure;

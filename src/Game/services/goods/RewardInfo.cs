@@ -8,6 +8,9 @@ public sealed record RewardInfo(string spriteString, int count, int level = 0, b
     /// <summary>Any piece of a grade, the lowest first.</summary>
     private static readonly string[] anyEquipment = ["AnyBrone", "AnyAg", "AnyAu", "AnyBlackAu"];
 
+    /// <summary>Tells nothing of what is in it.</summary>
+    public static RewardInfo chest { get; } = new(Chest, 0);
+
     public string title => Texts.Get(isMonster && spriteString != AnyFighter ? spriteString : spriteString + "selfName");
 
     public string description => Texts.Get(isMonster && spriteString != AnyFighter ? spriteString + "Des" : spriteString + "description");
@@ -27,7 +30,7 @@ public sealed record RewardInfo(string spriteString, int count, int level = 0, b
                     _ => null,
                 };
             case Goods.GoodsType.Chest:
-                return new RewardInfo(Chest, 0);
+                return chest;
             case Goods.GoodsType.VipMonster:
                 return new RewardInfo(ComputeContext.scriptDataManager?.getMonsterBasic((short)goods.id_)?.name ?? AnyFighter, 1, isMonster: true);
             case Goods.GoodsType.Equipment when goods.id_ >= 1 && goods.id_ <= anyEquipment.Length:

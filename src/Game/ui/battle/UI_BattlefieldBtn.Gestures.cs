@@ -6,6 +6,8 @@ public partial class UI_BattlefieldBtn : ITouchListener, IDragListener
     /// <summary>A held card rises by so much.</summary>
     private const float Lift = 14;
 
+    private static readonly int fighterLifted = AudioElement.idOf("fighter lifted");
+
     private bool pressed;
     private bool lifted;
 
@@ -246,6 +248,7 @@ public partial class UI_BattlefieldBtn : ITouchListener, IDragListener
             if (screen.CheckDragValidForArea())
             {
                 dragStarted = true;
+                AudioManager.playAudio2d(fighterLifted, 0);
                 screen.OnDragCreatMonster(strName, idx);
             }
         }

@@ -32,6 +32,7 @@ public class EffectBkgInAndOut : Component
         }
 
         play(Opening);
+        UISoundManager.soundOpening();
     }
 
     /// <summary>While the window still opens, it closes right after that.</summary>

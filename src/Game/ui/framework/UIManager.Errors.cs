@@ -46,6 +46,7 @@ public partial class UIManager
             ShowErrorCodeWnd(Texts.Get("LevelJoinConditionErrorCode"));
         }
 
+        UI_Controler_DiamondMall.onRefused(cmdID);
         var inRoom = UI_PrefabMgr.getCurState() == UISTATE.READY;
         switch (errorCode)
         {
@@ -88,11 +89,6 @@ public partial class UIManager
                 break;
             case var _ when errorTexts_.TryGetValue(errorCode, out var key):
                 ShowErrorCodeWnd(Texts.Get(key));
-                if (errorCode == 600)
-                {
-                    UI_Controler_DiamondMall.onPurchaseClosed();
-                }
-
                 break;
             case var _ when errorToasts_.ContainsKey(errorCode):
                 toast(errorCode);

@@ -26,6 +26,8 @@ public partial class UIManager : Component
 
     private static UI_Data_Lobby _lobbyData;
 
+    private PaymentHelper payments_;
+
     /// <summary>Brings the interface on the stage, with the login window first.</summary>
     public static UIManager launch()
     {
@@ -86,6 +88,8 @@ public partial class UIManager : Component
     {
         App.onStartEvent += OnStartRound;
         AtEnd(static () => App.onStartEvent -= OnStartRound);
+        PlatformSupporter.onSessionEvent += OnSessionEvent;
+        AtEnd(static () => PlatformSupporter.onSessionEvent -= OnSessionEvent);
         var news = UIDelegate.Instance;
         Listen(() => ref news.gameUpdate, OnGameUpdateResult);
         Listen(() => ref news.playerLeave_, OnPlayerLeave);
@@ -100,6 +104,7 @@ public partial class UIManager : Component
 
     protected override void OnStarted()
     {
+        payments_ = PaymentHelper.createPaymentHelper(UI_Controler_DiamondMall.onPaymentEvent);
         UI_Controler_Lobby.needGetFarmInfoFromServer = true;
         if (UI_PrefabMgr.getCurState() == UISTATE.LOGIN)
         {
@@ -107,5 +112,11 @@ public partial class UIManager : Component
         }
     }
 
-    protected override void OnDestroyed() => UI_Root.End();
+    protected override void OnUpdate() => payments_?.updatePendingReqeust();
+
+    protected override void OnDestroyed()
+    {
+        payments_?.Dispose();
+        UI_Root.End();
+    }
 }

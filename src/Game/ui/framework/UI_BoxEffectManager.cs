@@ -16,6 +16,32 @@ public class UI_BoxEffectManager : UI_Window
     public GridLayout GridBox, GridNonBox;
     public ItemMailRewardGoodCtl[] tenGoods = [];
 
+    /// <summary>Shows what somebody got: as a list, or in a chest that he opens.</summary>
+    public static void Show(List<GoodsPack> got, bool inChest)
+    {
+        if (got.Count == 0)
+        {
+            return;
+        }
+
+        UI_PrefabMgr.showWnd(WND.BOXEFFECT);
+        if (UI_PrefabMgr.getWndComponent<UI_BoxEffectManager>(WND.BOXEFFECT) is not { } shown)
+        {
+            return;
+        }
+
+        if (inChest)
+        {
+            shown.goodBaoXiang.AddRange(got);
+            shown.ShowBoxRotate();
+        }
+        else
+        {
+            shown.goods.AddRange(got);
+            shown.ShowNonBoxEffect();
+        }
+    }
+
     public void ShowBoxRotate() => show(GoBoxRotateEffect);
 
     public void ShowBoxOpenEffect()

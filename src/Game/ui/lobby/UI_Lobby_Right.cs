@@ -6,5 +6,5 @@ public class UI_Lobby_Right : UI_LobbyBar
     public SceneObject TaskRedDotGo, ActivityRedDotGo, RePlayRedDotGo;
 
     /// <summary>Hides everything but the way back, or shows it again.</summary>
-    public void SwitchClick() => UI_Controler_Lobby._instance.LookAround();
+    public void SwitchClick() => UI_Controler_Lobby._instance?.LookAround();
 }

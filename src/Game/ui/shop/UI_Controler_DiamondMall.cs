@@ -1,15 +1,49 @@
+using CmdId = Ostrel.Game.UI_TolvManager.EM_Net_Cmd;
+
 namespace Ostrel.Game;
 
-/// <summary>Where diamonds are bought.</summary>
+/// <summary>Where diamonds are bought, and the way to the next VIP level. A page of the shops.</summary>
 public partial class UI_Controler_DiamondMall : UI_Window
 {
-    public static string OEM_Platform_UserID;
+    private const int DiamondProduct = 1;
 
-    public static void GetSllOrderResponse(SllOrderPack order)
+    private static UI_Controler_DiamondMall kInstance_;
+
+    public RecordList offers;
+    public VipProgress progress;
+
+    public void GoVipUI() => UI_PrefabMgr.setState(UISTATE.VIP, false);
+
+    protected override void OnCreated()
     {
+        kInstance_ = this;
+        showGoWait(false);
+        offers.Fill(productlist().Where(static product => product.type_ == DiamondProduct),
+            static (UI_Item_DiamondMall row, ProductPack product) => row.Show(product), static product => product.id_);
+        Listen(() => ref PlayerDelegate.Instance.getVipInfoResponse, getVipInfoRes);
+        UI_TolvManager._instance.Await(CmdId.VipInfoCmdId);
+        PlayerAction.Instance.getVipInfo();
     }
 
-    public static void onPurchaseClosed()
+    protected override void OnDestroyed()
     {
+        kInstance_ = null;
+        UI_TolvManager._instance?.EndRotate();
+    }
+
+    private void getVipInfoRes(VipInfoPack vipInfo)
+    {
+        UI_TolvManager._instance.Answered(CmdId.VipInfoCmdId);
+        VipInfoHelper.GetInstance().take(vipInfo);
+        progress.Show(PlayerManager.myPlayer.vipLv);
+    }
+
+    /// <summary>The first purchase of each product counts double.</summary>
+    private void ShowPayDoubleFlag()
+    {
+        foreach (var row in offers.Object.GetAllInTree<UI_Item_DiamondMall>())
+        {
+            row.ShowDouble();
+        }
     }
 }

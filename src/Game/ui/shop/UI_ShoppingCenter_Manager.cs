@@ -8,9 +8,6 @@ public class UI_ShoppingCenter_Manager : Tool_MainTab_Btn
     /// <summary>Holds the chosen shop. Seeds and stones are two pages of one.</summary>
     public SceneObject CenterMain;
 
-    /// <summary>In place of a shop that this game doesn't have.</summary>
-    public SceneObject notHere;
-
     /// <summary>Somebody has chosen a tab.</summary>
     public bool inited;
 
@@ -66,11 +63,7 @@ public class UI_ShoppingCenter_Manager : Tool_MainTab_Btn
         }
     }
 
-    protected override void OnCreated()
-    {
-        InitTabs((int)RoomType.seedRoom);
-        tabItems[(int)RoomType.cardRoom].Object.Active = UI_PrefabMgr.getPrefab(WND.WND_MONTHCARD) != null;
-    }
+    protected override void OnCreated() => InitTabs((int)RoomType.seedRoom);
 
     protected override void OnStarted()
     {
@@ -87,6 +80,6 @@ public class UI_ShoppingCenter_Manager : Tool_MainTab_Btn
             page.ReleaseNow();
         }
 
-        notHere.Active = UI_PrefabMgr.getPrefab(shop)?.Copy("Shop", CenterMain) == null;
+        UI_PrefabMgr.getPrefab(shop).Copy("Shop", CenterMain);
     }
 }

@@ -17,6 +17,7 @@ public partial class VipInfoHelper
 
     public void take(VipInfoPack info)
     {
+        table_ = info;
         Vipdiamond = [.. info.diamond_];
         (Vipspeedup, Vipexp, MonstercollectDisCount) = (info.speedup_, info.exp_, info.monstercollect_);
         (ImgFrame, ImghighFrame, ImgexpFrame) = (info.img_, info.imghigh_, info.imgexp_);

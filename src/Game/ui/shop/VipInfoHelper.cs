@@ -9,8 +9,12 @@ public partial class VipInfoHelper
 
     public static readonly string[] framesVip = [PlainFrame, "VIPFrame1", "VIPFrame2", "VIPFrame3"];
 
-    /// <summary>From white to purple, the lowest level of each.</summary>
-    private static readonly (int level, string colour)[] nameColours = [(10, "#9e2cFFFF"), (7, "#2179e7FF"), (4, "#1cd254FF"), (0, "#FFFFFFFF")];
+    /// <summary>From purple to white: the lowest level of each, and what it is called.</summary>
+    private static readonly (int level, string colour, string name)[] nameColours =
+    [
+        (10, "#9e2cFFFF", "VipRoleNameColorOrange"), (7, "#2179e7FF", "VipRoleNameColorPurple"), (4, "#1cd254FF", "VipRoleNameColorBule"),
+        (0, "#FFFFFFFF", "VipRoleNameColorDefault"),
+    ];
 
     private static VipInfoHelper ins_;
 
@@ -42,7 +46,7 @@ public partial class VipInfoHelper
             return;
         }
 
-        var colour = Array.Find(nameColours, tier => selfVip >= tier.level).colour;
+        var colour = tierOf(selfVip).colour;
         if (!setOutLine && !isBattle)
         {
             if (ColorHelper.ParseColor(colour, out var plain))
@@ -56,6 +60,10 @@ public partial class VipInfoHelper
             LabelEffectHelper.SetLabelEffect(label, style, colour, 1, 1, "#FFFFFFFF");
         }
     }
+
+    public static string NameOfColour(int vipLevel) => Texts.Get(tierOf(vipLevel).name);
+
+    private static (int level, string colour, string name) tierOf(int vipLevel) => Array.Find(nameColours, tier => vipLevel >= tier.level);
 
     /// <summary>A picture comes as "avatar,frame:name", that of a new player as "default:avatar".</summary>
     private static (string avatar, string frame) read(string playerImageName)

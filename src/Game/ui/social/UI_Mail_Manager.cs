@@ -159,22 +159,8 @@ public class UI_Mail_Manager : UI_Window
         asked.cashed_ = asked.readed_ = 1;
         showList();
         showContent();
-        UI_PrefabMgr.showWnd(WND.BOXEFFECT);
-        if (UI_PrefabMgr.getWndComponent<UI_BoxEffectManager>(WND.BOXEFFECT) is not { } shown)
-        {
-            return;
-        }
 
         // With a chest everything comes out of it.
-        if (fromChests?.Count > 0)
-        {
-            shown.goodBaoXiang.AddRange((got ?? []).Concat(fromChests));
-            shown.ShowBoxRotate();
-        }
-        else if (got?.Count > 0)
-        {
-            shown.goods.AddRange(got);
-            shown.ShowNonBoxEffect();
-        }
+        UI_BoxEffectManager.Show([.. got ?? [], .. fromChests ?? []], fromChests?.Count > 0);
     }
 }

@@ -17,7 +17,7 @@ public abstract class LobbyScreenTest : IDisposable
         CommandLayer.Instance.setRequestListener(CallRecorder.Of<RequestListener>(out sent));
     }
 
-    public void Dispose()
+    public virtual void Dispose()
     {
         CommandLayer.Instance.setRequestListener(null);
         screen.Dispose();

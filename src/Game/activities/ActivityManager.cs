@@ -1,6 +1,0 @@
-namespace Ostrel.Game;
-
-public partial class ActivityManager
-{
-    public static string newInstallAppGift;
-}

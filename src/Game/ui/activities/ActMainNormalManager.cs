@@ -1,0 +1,32 @@
+namespace Ostrel.Game;
+
+/// <summary>An activity as a list of steps, each with how far one has come.</summary>
+public class ActMainNormalManager : Component
+{
+    /// <summary>Whatever stands further down is out of sight at first.</summary>
+    private const int StepsInSight = 3;
+
+    public Label activityTime, activityInfo;
+    public RecordList grid;
+    public ScrollView scroll;
+
+    public void ShowUI(ActMaininfo info)
+    {
+        activityTime.Text = ActivityManager.TimeProcess(info.activity);
+        activityInfo.Text = Markup.Literal(info.activity.desc_ ?? "");
+        grid.Fill(info.steps, (ItemActNormalModelCtl row, ActivityDetailPack step) => row.ShowUI(info, step));
+    }
+
+    /// <summary>The first reward that waits is to be seen.</summary>
+    public IEnumerator GotoUnReceived(ActMaininfo info)
+    {
+        scroll.Reset();
+        yield return null;
+        var first = info.steps.TakeWhile(static step => step.cashstatus_ != ActMaininfo.Claimable).Count();
+        if (first >= StepsInSight && first < grid.Count)
+        {
+            var hidden = scroll.Content.Height - scroll.Panel.Area.Height;
+            scroll.Position = new Vector2(0, Math.Min(1, first * grid.Get<GridLayout>().Cell.Y / Math.Max(1, hidden)));
+        }
+    }
+}

@@ -1,0 +1,16 @@
+namespace Ostrel.Game;
+
+/// <summary>An activity with a picture, and a gift for each of its steps.</summary>
+public class ActMainPictureManager : Component
+{
+    public Label Title, Time, Detail;
+    public RecordList grid;
+
+    public void ShowUI(ActMaininfo info)
+    {
+        Title.Text = Markup.Literal(info.activity.detaildesc_ ?? "");
+        Time.Text = ActivityManager.TimeProcess(info.activity);
+        Detail.Text = Markup.Literal(info.activity.desc_ ?? "");
+        grid.Fill(info.steps, (ItemActPerDayRechargeCtl row, ActivityDetailPack step) => row.ShowUI(info, step));
+    }
+}

@@ -1,0 +1,142 @@
+using EM_Net_Cmd = Ostrel.Game.UI_TolvManager.EM_Net_Cmd;
+
+namespace Ostrel.Game;
+
+/// <summary>What runs in the game now, a tab for each, between the daily gift and the gift codes.</summary>
+public class ActivityManager : Tool_MainTab_Btn
+{
+    /// <summary>A code that the server gave a new player; empty when there is none.</summary>
+    public static string newInstallAppGift = "";
+
+    /// <summary>By the kinds of tabs.</summary>
+    public SceneObject[] ContentRootGo = [];
+    public RecordList tagGrid;
+    public ActMainNormalManager normal;
+    public ActMainPictureManager picture;
+    public GiftController gift;
+
+    private ActMaininfo[] perActDetailPack = [];
+
+    private static UI_TolvManager hub => UI_TolvManager._instance;
+
+    /// <summary>The days on which one can take part.</summary>
+    public static string TimeProcess(ActivityPack activity)
+    {
+        return $"{day(activity.starttime_)}-{day(activity.purchasetime_ != 0 ? activity.purchasetime_ : activity.endtime_)}";
+
+        static string day(long time)
+        {
+            var date = UI_TolvManager.UTCToLocalTimeAndShow(time);
+            return string.Format(Texts.Get("ActivityTimeModel"), date.Month, date.Day);
+        }
+    }
+
+    public void OnReturnLobbyClicked()
+    {
+        SoundHelper.PlaySoundClick();
+        UI_PrefabMgr.setState(UISTATE.LOBBY, false);
+        UIAction.Instance.clearAllCmdResend();
+    }
+
+    public override void Out_OnTabClick(int idx)
+    {
+        SoundHelper.PlaySoundClick();
+        var info = perActDetailPack[idx];
+        for (var i = 0; i < ContentRootGo.Length; i++)
+        {
+            ContentRootGo[i].Active = i + 1 == (int)info.acttype;
+        }
+
+        show(info);
+        if (info.acttype == ActMaininfo.Kind.Normal)
+        {
+            StartRoutine(normal.GotoUnReceived(info));
+        }
+    }
+
+    protected override void OnCreated()
+    {
+        Listen(() => ref PlayerDelegate.Instance.getActivitiesResponse, getActivitiesResponse);
+        Listen(() => ref PlayerDelegate.Instance.cashActivitiesResponse, cashActivitiesResponse);
+        Listen(() => ref PlayerDelegate.Instance.signInResponse, cancelSignUp);
+        Listen(() => ref GoodsDelegate.Instance.getDiftResponse, cancelGift);
+    }
+
+    protected override void OnStarted()
+    {
+        // Whoever signs in here wants to stay.
+        hub.IsToastSign = false;
+        hub.isActivityRes = false;
+        hub.Await(EM_Net_Cmd.unknown);
+        PlayerAction.Instance.getActivities();
+    }
+
+    protected override void OnDestroyed() => hub?.EndRotate();
+
+    /// <param name="dailyActivityID">Places in the list, from 1 on.</param>
+    private void getActivitiesResponse(LinkedList<ActivityPack> activities, LinkedList<int> dailyActivityID)
+    {
+        hub.EndRotate();
+        if (hub.isActivityRes)
+        {
+            return;
+        }
+
+        hub.isActivityRes = true;
+        perActDetailPack =
+        [
+            new(ActMaininfo.Kind.SignUp, Texts.Get("SignEveryDayTitle")) { canget = hub.IsRedDotSign },
+            .. (activities ?? []).Select((activity, i) => ActMaininfo.of(activity, dailyActivityID?.Contains(i + 1) == true)).Where(static info => info != null),
+            new(ActMaininfo.Kind.GiftCode, Texts.Get("ActivityGiftConvertName")) { canget = !string.IsNullOrEmpty(newInstallAppGift) },
+        ];
+        tagGrid.Fill(perActDetailPack, static (TabActivityController tab, ActMaininfo info) => tab.ShowUI(info));
+        tabItems = [.. perActDetailPack.Select(info => tagGrid.RowOf(info).Get<TabActivityController>())];
+        InitTabs(0);
+        Out_OnTabClick(0);
+    }
+
+    private void show(ActMaininfo info)
+    {
+        switch (info.acttype)
+        {
+            case ActMaininfo.Kind.Normal:
+                normal.ShowUI(info);
+                break;
+            case ActMaininfo.Kind.Picture:
+                picture.ShowUI(info);
+                break;
+            case ActMaininfo.Kind.GiftCode:
+                gift.SetSecondContent(1);
+                break;
+        }
+    }
+
+    private void cancelSignUp(int signedFlag) => tabItems[0].ShowRedDot(false);
+
+    private void cancelGift(LinkedList<GoodsPack> goods, string giftName) => tabItems[^1].ShowRedDot(false);
+
+    private void cashActivitiesResponse(int activityID, byte detailID, byte cashStatus, LinkedList<GoodsPack> goodsPacks, LinkedList<GoodsPack> baoXiangGoods)
+    {
+        if (!ActivitySendCmdHelper.isFirst(ref hub.ActivityGodResponse) || Array.Find(perActDetailPack, info => info.stepOf(activityID, detailID) != null) is not { } info)
+        {
+            return;
+        }
+
+        var step = info.stepOf(activityID, detailID);
+        step.cashstatus_ = ActMaininfo.Claimed;
+        var tab = Array.IndexOf(perActDetailPack, info);
+        tabItems[tab].ShowRedDot(info.canget);
+        if (tab == prevSelIdx)
+        {
+            show(info);
+        }
+
+        if (goodsPacks == null)
+        {
+            Logger.Log("重复点击 ，已领取");
+            return;
+        }
+
+        UI_BoxEffectManager.Show([.. goodsPacks, .. baoXiangGoods ?? []], step.isopenchest_ != 0);
+    }
+}

@@ -1,0 +1,105 @@
+using EM_Net_Cmd = Ostrel.Game.UI_TolvManager.EM_Net_Cmd;
+
+namespace Ostrel.Game;
+
+/// <summary>Where codes are turned into gifts.</summary>
+public class GiftController : Component
+{
+    /// <summary>The gifts come one after another.</summary>
+    private const float StepSeconds = 0.3f;
+
+    /// <summary>None while the page isn't there.</summary>
+    public static GiftController instance;
+
+    public InputField InputGiftCode;
+    public SceneObject GoRootGiftList;
+    public RecordList gridGift;
+    public Label LabelTitle;
+
+    private static UI_TolvManager hub => UI_TolvManager._instance;
+
+    public void OnGiftOkClicked()
+    {
+        SoundHelper.PlaySoundClick();
+        var code = InputGiftCode.Text;
+        if (string.IsNullOrWhiteSpace(code))
+        {
+            hub.ToastInfo(Texts.Get("ChatNullToast"));
+            return;
+        }
+
+        hub.isGiftPackRes = false;
+        hub.Await(EM_Net_Cmd.GiftpackGet);
+        GoodsAction.Instance.getGift(code);
+    }
+
+    public void OnGiftCloseClicked()
+    {
+        GoRootGiftList.Active = false;
+        InputGiftCode.Text = "";
+    }
+
+    /// <summary>1 begins anew; 2 to 4 say why there is no gift: too late, taken already, no such code.</summary>
+    public void SetSecondContent(int who)
+    {
+        hub.EndRotate();
+        switch (who)
+        {
+            case 1:
+                InputGiftCode.Text = ActivityManager.newInstallAppGift ?? "";
+                break;
+            case 2:
+                refuse("RedeemCodeOutOfDate");
+                break;
+            case 3:
+                refuse("RedeemCodeRedeemed");
+                break;
+            case 4:
+                refuse("RedeemCodeInvalid");
+                break;
+        }
+    }
+
+    protected override void OnCreated()
+    {
+        instance = this;
+        GoRootGiftList.Active = false;
+        Listen(() => ref GoodsDelegate.Instance.getDiftResponse, cashGiftPackRes);
+    }
+
+    protected override void OnDestroyed()
+    {
+        instance = null;
+        hub?.EndRotate();
+    }
+
+    private static void refuse(string why) => UIManager.CreatMessageBox(false, Texts.Get(why), null, 1);
+
+    private void cashGiftPackRes(LinkedList<GoodsPack> goods, string giftName)
+    {
+        ActivityManager.newInstallAppGift = "";
+        hub.Answered(EM_Net_Cmd.GiftpackGet);
+        if (hub.isGiftPackRes)
+        {
+            return;
+        }
+
+        hub.isGiftPackRes = true;
+        LabelTitle.Text = Markup.Literal(giftName ?? "");
+        if (goods == null)
+        {
+            return;
+        }
+
+        GoRootGiftList.Active = true;
+        gridGift.Fill(goods.Select(RewardInfo.of).Where(static reward => reward != null).Index(), static (ItemMailRewardGoodCtl cell, (int Index, RewardInfo Reward) gift) =>
+        {
+            cell.ShowUI(gift.Reward);
+            if (cell.Get<TweenScale>() is { } arrival)
+            {
+                arrival.Delay = (gift.Index + 1) * StepSeconds;
+                arrival.Restart();
+            }
+        });
+    }
+}

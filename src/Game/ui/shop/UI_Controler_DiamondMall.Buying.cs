@@ -1,0 +1,161 @@
+using System.Globalization;
+
+namespace Ostrel.Game;
+
+// The one way to buy for money, whichever screen asks: first the server makes an order, then the platform takes the payment. One purchase
+// runs at a time.
+public partial class UI_Controler_DiamondMall
+{
+    public static string OEM_Platform_UserID;
+
+    private const int Hundredths = 100;
+
+    /// <summary>Seconds in which an order must come.</summary>
+    private const float Patience = 20;
+    private const int OrderCommand = 601, ResultCommand = 602;
+
+    /// <summary>Payments are named after the cards by these amounts.</summary>
+    private const int MonthCardAmount = 2800, YearCardAmount = 16800;
+
+    private static EM_BUY_PROC_STATE buyState;
+    private static float orderedAt_;
+
+    public enum ProductOrderType : byte { kNone = 1, kDouble, kMonth, kYear, kActivity }
+
+    private enum EM_BUY_PROC_STATE { READY_TO_GO, GET_SLL_ORDER_PENDING, PAY_PENDING }
+
+    public static string price(int hundredths) =>
+        (Texts.Language == UIManager.CnLang ? "￥ " : "$ ") + (hundredths / Hundredths).ToString("N0", CultureInfo.InvariantCulture);
+
+    public static IEnumerable<ProductPack> productlist() => ComputeContext.scriptDataManager.comData?.productlist_ ?? [];
+
+    public static ProductPack GetProductPackById(int ProductId) => productlist().LastOrDefault(product => product.id_ == ProductId);
+
+    public static void onBuyItemClicked(ProductPack productPK, ProductOrderType orderType)
+    {
+        if (App.networkNotReachable)
+        {
+            UIManager.CreatMessageBox(false, Texts.Get("NoNetConnectionError"), null, 1);
+            return;
+        }
+
+        if (!checkOkToGo())
+        {
+            return;
+        }
+
+        Logger.Log($"productID:{productPK.id_} pt:{PlatformSupporter.getPlatformType()}");
+        (buyState, orderedAt_) = (EM_BUY_PROC_STATE.GET_SLL_ORDER_PENDING, Frame.RealTime);
+        showGoWait(true);
+        PlayerAction.Instance.getSllOrder(PlatformSupporter.getPlatformType(), productPK, "", (byte)orderType, "", 0);
+    }
+
+    /// <summary>An order that doesn't come ends the purchase, or nothing could be bought any more.</summary>
+    public static void giveUpLateOrder()
+    {
+        if (buyState == EM_BUY_PROC_STATE.GET_SLL_ORDER_PENDING && Frame.RealTime - orderedAt_ > Patience)
+        {
+            onPurchaseClosed();
+            UIManager.ShowErrorCodeWnd(Texts.Get("PAY_FAILED"));
+        }
+    }
+
+    /// <summary>Nothing is being bought.</summary>
+    public static bool checkOkToGo()
+    {
+        giveUpLateOrder();
+        if (buyState == EM_BUY_PROC_STATE.READY_TO_GO)
+        {
+            return true;
+        }
+
+        Logger.Log($"checkOkToGo: {buyState}");
+        return false;
+    }
+
+    public static void GetSllOrderResponse(SllOrderPack order)
+    {
+        if (string.IsNullOrEmpty(order?.callbackrui_))
+        {
+            Logger.Log("GetSllOrderResponse ERROR");
+            release();
+            return;
+        }
+
+        Logger.Log($"orderID:{order.orderid_} productID:{order.productid_} checkURI:{order.callbackrui_}");
+        buyState = EM_BUY_PROC_STATE.PAY_PENDING;
+        var amount = (int)order.amount_;
+        var name = Texts.Get(amount switch { YearCardAmount => "TaskAu", MonthCardAmount => "TaskAg", _ => "zuanshitubiaoselfName" });
+        PlatformSupporter.pay(order.orderid_, order.productid_, name, order.callbackrui_, amount);
+    }
+
+    /// <summary>The purchase has ended, well or not.</summary>
+    public static void onPaymentEvent(int errorCode, int platform, long orderID)
+    {
+        Logger.Log($"errorCode:{errorCode} platform:{platform} orderID:{orderID}");
+        sendActivitySpListCommand();
+        var code = (PaymentCodes)errorCode;
+        if (code != PaymentCodes.kPaymentDone)
+        {
+            PlayerAction.Instance.cancelOrder(orderID, (byte)platform);
+        }
+        else
+        {
+            kInstance_?.ShowPayDoubleFlag();
+            PlayerAction.Instance.getDailyTasks(1);
+            PlayerAction.Instance.getVipInfo();
+        }
+
+        release();
+        UIManager.CreatMessageBox(false, Texts.Get(code switch
+        {
+            PaymentCodes.kPaymentDone => "PAY_SUCCESS",
+            PaymentCodes.kPaymentFailed => "PAY_FAILED",
+            PaymentCodes.kPaymentCancel => "PAY_CANCLE",
+            _ => $"{code}",
+        }), null, 1);
+    }
+
+    public static void onPurchaseClosed()
+    {
+        Logger.Log("The purchase ended without a payment");
+        release();
+    }
+
+    /// <summary>A refused order, or question for its result, ends the purchase.</summary>
+    public static void onRefused(int cmdID)
+    {
+        if (cmdID is OrderCommand or ResultCommand)
+        {
+            onPurchaseClosed();
+        }
+    }
+
+    public static void showGoWait(bool show)
+    {
+        if (show)
+        {
+            UI_PrefabMgr.showWnd(WND.DIAMOND_MALL_WAIT_CD);
+        }
+        else
+        {
+            UI_PrefabMgr.destroyWnd(WND.DIAMOND_MALL_WAIT_CD);
+        }
+    }
+
+    private static void release()
+    {
+        buyState = EM_BUY_PROC_STATE.READY_TO_GO;
+        showGoWait(false);
+    }
+
+    /// <summary>Some activities are bought, and show then what came of it.</summary>
+    private static void sendActivitySpListCommand()
+    {
+        if (UI_PrefabMgr.getCurState() == UISTATE.ACITIVITYFORMNET)
+        {
+            UI_TolvManager._instance.ActivitySpListResponse = false;
+            ActivitySendCmdHelper.getActivitySpListHelper();
+        }
+    }
+}

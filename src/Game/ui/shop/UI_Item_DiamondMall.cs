@@ -1,0 +1,44 @@
+using System.Globalization;
+
+namespace Ostrel.Game;
+
+/// <summary>So many diamonds for so much money.</summary>
+public class UI_Item_DiamondMall : Component
+{
+    private const int FlagBits = 64;
+
+    public Label lbl, lblDiamondNum, lblDiamondGift;
+    public SceneObject goDouble;
+
+    /// <summary>One for each size of offer, the smallest first.</summary>
+    public SceneObject[] heaps = [];
+
+    private ProductPack productPK;
+
+    private bool isDouble => productPK?.id_ is >= 1 and <= FlagBits && (PlayerManager.myPlayer?.payDoubleFlag >> (productPK.id_ - 1) & 1) == 0;
+
+    public void Show(ProductPack product)
+    {
+        productPK = product;
+        lbl.Text = UI_Controler_DiamondMall.price(product.price_);
+        lblDiamondNum.Text = product.number_.ToString("N0", CultureInfo.InvariantCulture);
+        lblDiamondGift.Text = product.extnumber_ > 0 ? $"+ {product.extnumber_.ToString("N0", CultureInfo.InvariantCulture)}" : "";
+        for (var i = 0; i < heaps.Length; i++)
+        {
+            heaps[i].Active = i == Math.Clamp(product.id_ - 1, 0, heaps.Length - 1);
+        }
+
+        ShowDouble();
+    }
+
+    public void ShowDouble() => goDouble.Active = isDouble;
+
+    public void OnClick()
+    {
+        if (productPK != null)
+        {
+            UI_Controler_DiamondMall.onBuyItemClicked(productPK,
+                isDouble ? UI_Controler_DiamondMall.ProductOrderType.kDouble : UI_Controler_DiamondMall.ProductOrderType.kNone);
+        }
+    }
+}

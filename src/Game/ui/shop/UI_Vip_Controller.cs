@@ -1,0 +1,81 @@
+using CmdId = Ostrel.Game.UI_TolvManager.EM_Net_Cmd;
+
+namespace Ostrel.Game;
+
+/// <summary>What each VIP level gives, a tab for each, and how far the next one is.</summary>
+public class UI_Vip_Controller : Tool_MainTab_Btn
+{
+    public VipProgress progress;
+    public SceneObject grants;
+    public Label LabelVTitle, LabelChargeDiamondAmount, LabelPlayerNameColor, LabelMonsterCollectDisCount, LabelSpeedUp, LabelExpIncrease;
+    public Image SpriteImageFrame;
+    public RecordList GridEachDayGiftpack, GridVGiftPack;
+    public SceneObject GoEachDayNoGift, GoVNoGift;
+
+    private static VipInfoHelper vipHelpInstance => VipInfoHelper.GetInstance();
+
+    public void OnReturnClicked() => UI_PrefabMgr.setState(UISTATE.LOBBY, false);
+
+    public void GoCharge() => UI_ShoppingCenter_Manager.openDiamonds();
+
+    public override void Out_OnTabClick(int idx)
+    {
+        SoundHelper.PlaySoundClick();
+        grants.Get<TweenAlpha>().Restart();
+        showLevel(idx);
+    }
+
+    protected override void OnCreated()
+    {
+        grants.Active = false;
+        for (var level = 0; level < tabItems.Length; level++)
+        {
+            tabItems[level].Object.GetInTree<Label>().Text = VipProgress.NameOf(level);
+        }
+
+        Listen(() => ref PlayerDelegate.Instance.getVipInfoResponse, getVipInfoRes);
+        UI_TolvManager._instance.isVipInfoRes = false;
+        UI_TolvManager._instance.Await(CmdId.VipInfoCmdId);
+        PlayerAction.Instance.getVipInfo();
+    }
+
+    protected override void OnDestroyed() => UI_TolvManager._instance?.EndRotate();
+
+    private static void showGifts(RecordList list, SceneObject none, IEnumerable<GoodsPack> gifts)
+    {
+        var rewards = gifts.Select(static (gift, place) => (reward: RewardInfo.of(gift), place)).ToArray();
+        none.Active = rewards.Length == 0;
+        list.Fill(rewards, static (ItemMailRewardGoodCtl cell, (RewardInfo reward, int place) gift) => cell.ShowUI(gift.reward), static gift => gift.place);
+    }
+
+    private void getVipInfoRes(VipInfoPack vipInfo)
+    {
+        UI_TolvManager._instance.Answered(CmdId.VipInfoCmdId);
+        if (UI_TolvManager._instance.isVipInfoRes)
+        {
+            return;
+        }
+
+        UI_TolvManager._instance.isVipInfoRes = true;
+        vipHelpInstance.take(vipInfo);
+        grants.Active = true;
+        var own = PlayerManager.myPlayer.vipLv;
+        progress.Show(own);
+        InitTabs(own);
+        showLevel(own);
+    }
+
+    private void showLevel(int level)
+    {
+        LabelVTitle.Text = Texts.Get("VipLevelGiftPack").Replace("{0}", $"{level}");
+        LabelChargeDiamondAmount.Text = string.Format(Texts.Get("vipChargeAppendDia"), vipHelpInstance.Vipdiamond[level]);
+        LabelPlayerNameColor.Text = VipInfoHelper.NameOfColour(level);
+        vipHelpInstance.SetVipNameFontColor(level, LabelPlayerNameColor, true, false, false);
+        LabelMonsterCollectDisCount.Text = Texts.Get(vipHelpInstance.MonstercollectDisCount[level] == 1 ? "VipYes" : "VipNo");
+        LabelSpeedUp.Text = string.Format(Texts.Get("VipSpeedUp"), vipHelpInstance.Vipspeedup[level]);
+        LabelExpIncrease.Text = string.Format(Texts.Get("VipExp"), vipHelpInstance.Vipexp[level]);
+        vipHelpInstance.SetVipClickImage(level, SpriteImageFrame);
+        showGifts(GridEachDayGiftpack, GoEachDayNoGift, vipHelpInstance.EachDayGift(level));
+        showGifts(GridVGiftPack, GoVNoGift, vipHelpInstance.VGift(level));
+    }
+}

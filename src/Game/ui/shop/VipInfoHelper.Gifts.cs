@@ -1,0 +1,27 @@
+namespace Ostrel.Game;
+
+// What the VIP levels bring: something every day, and a pack once.
+public partial class VipInfoHelper
+{
+    private const int GoldFrom = 10, SilverFrom = 7;
+
+    private VipInfoPack table_;
+
+    public IEnumerable<GoodsPack> EachDayGift(int level) =>
+    [
+        .. present(Goods.GoodsType.Prop, (int)(level == VipMaxLv ? PropInfo.PropID.HighFertilizer : PropInfo.PropID.Fertilizer), table_.dailymanure_[level]),
+        .. present(Goods.GoodsType.Prop, (int)PropInfo.PropID.ProphsyCard, table_.dailyprophesycard_[level]),
+    ];
+
+    /// <summary>Nobody knows yet which fighters and pieces it will be.</summary>
+    public IEnumerable<GoodsPack> VGift(int level) =>
+    [
+        .. Enumerable.Repeat(new GoodsPack { type_ = (byte)Goods.GoodsType.VipMonster }, table_.sendmonster_[level]),
+        .. present(Goods.GoodsType.Equipment, level >= GoldFrom ? 3 : level >= SilverFrom ? 2 : 1, table_.sendequipment_[level]),
+        .. present(Goods.GoodsType.Coin, (int)Goods.CoinType.JinPo, table_.sendspiritsoul_.ElementAtOrDefault(level)),
+        .. present(Goods.GoodsType.Prop, (int)PropInfo.PropID.ProphsyCard, table_.sendprophesycard_[level]),
+    ];
+
+    private static IEnumerable<GoodsPack> present(Goods.GoodsType type, int id, int amount) =>
+        amount > 0 ? [new GoodsPack { type_ = (byte)type, id_ = id, addedquantity_ = amount }] : [];
+}

@@ -1,0 +1,25 @@
+using System.Globalization;
+
+namespace Ostrel.Game;
+
+/// <summary>How far it is to the next VIP level.</summary>
+public class VipProgress : Component
+{
+    public Label LabelCurVip, LabelNextVip, LabelGoNextVipToast, LabelExpAndExpThr;
+    public ProgressBar SliderGoNextVip;
+
+    private static VipInfoHelper vipHelpInstance => VipInfoHelper.GetInstance();
+
+    public static string NameOf(int level) => Texts.Get("LobbyVip").Replace("{0}", $"{level}");
+
+    public void Show(int level)
+    {
+        var (have, need) = (vipHelpInstance.GetSelfVipHaveDiamondCurLevel(level), vipHelpInstance.GetSelfVipNeedDiamond(level));
+        (LabelCurVip.Text, LabelNextVip.Text) = (NameOf(level), NameOf(vipHelpInstance.GetVipNext(level)));
+        LabelGoNextVipToast.Text = Texts.Get(level < VipInfoHelper.VipMaxLv ? "VipToast" : "VipHighest").Replace("{0}", number(vipHelpInstance.GoNextVipNeedCharge(level)));
+        LabelExpAndExpThr.Text = $"{number(have)} / {number(need)}";
+        SliderGoNextVip.Value = need > 0 ? (float)have / need : 0;
+    }
+
+    private static string number(int amount) => amount.ToString("N0", CultureInfo.InvariantCulture);
+}

@@ -1,0 +1,81 @@
+namespace Ostrel.Game.Tests;
+
+/// <summary>The room of activities: who has earned something finds it, gets it once, and sees what is left.</summary>
+public sealed class ActivityRoomTests : LobbyScreenTest
+{
+    private const byte Claimable = 1, Unfinished = 2, Claimed = 3;
+    private const int Victories = 101, Gifts = 103;
+
+    public ActivityRoomTests()
+    {
+        open(UISTATE.ACTIVITY);
+    }
+
+    [Fact]
+    public void Each_claim_marks_its_own_step_and_the_last_one_takes_the_dot()
+    {
+        list(activity(Victories, 1, Claimable, Claimable, Unfinished), activity(Gifts, 2, Claimable));
+        tap(tabs[1].Object);
+        tap(rows[1].Reached);
+        Assert.Equal([Victories, (byte)2], sent.the("cashActivity")[1..]);
+
+        // It comes twice, and the second time it is an old one.
+        answers.cashActivityRes(Victories, 2, Claimed, goods(5), null);
+        answers.cashActivityRes(Victories, 1, Claimed, goods(5), null);
+        TestInterface.Wait(0.1f);
+        Assert.Equal([true, false, false], rows.Select(static row => row.Reached.Active));
+        Assert.True(tabs[1].RedDot.Active);
+
+        UI_PrefabMgr.destroyWnd(WND.BOXEFFECT);
+        tap(rows[0].Reached);
+        answers.cashActivityRes(Victories, 1, Claimed, goods(5), null);
+        Assert.False(tabs[1].RedDot.Active);
+        Assert.True(tabs[2].RedDot.Active);
+    }
+
+    [Fact]
+    public void What_waits_further_down_comes_into_sight()
+    {
+        list(activity(Victories, 1, [.. Enumerable.Repeat(Claimed, 12), Claimable, .. Enumerable.Repeat(Unfinished, 3)]));
+        tap(tabs[1].Object);
+        TestInterface.Wait(0.3f);
+        tap(rows.Single(static row => row.Reached.Active).Reached);
+        Assert.Equal((byte)13, sent.the("cashActivity")[2]);
+    }
+
+    /// <summary>A newer server may know more kinds than this client.</summary>
+    [Fact]
+    public void An_activity_of_an_unknown_kind_hides_no_other()
+    {
+        list(activity(7, 9, Claimable), activity(Gifts, 2, Claimable));
+        Assert.Equal(3, tabs.Length);
+        tap(tabs[1].Object);
+        Assert.Single(window.GetAllInTree<ItemActPerDayRechargeCtl>());
+    }
+
+    private static SceneObject window => UI_PrefabMgr.getWnd(WND.ACTIVITY);
+
+    private static UI_Tab_BtnItem[] tabs => window.Get<ActivityManager>().tabItems;
+
+    private static ItemActNormalModelCtl[] rows =>
+        [.. window.ChildByPath("Normal/List/Rows").GetAllInTree<ItemActNormalModelCtl>().OrderByDescending(static row => row.Object.LocalPosition.Y)];
+
+    private static LinkedList<GoodsPack> goods(int diamonds) => new([new GoodsPack { type_ = 6, id_ = 1, quantity_ = diamonds, addedquantity_ = diamonds }]);
+
+    private static ActivityPack activity(int id, byte type, params byte[] steps) => new()
+    {
+        id_ = id,
+        type_ = type,
+        name_ = "",
+        detaillist_ = new(steps.Select(static (status, i) => new ActivityDetailPack { detailid_ = (byte)(i + 1), targetno_ = i + 1, cashstatus_ = status })),
+    };
+
+    private void list(params ActivityPack[] all)
+    {
+        answers.getActivitiesRes(new(all), null);
+        TestInterface.Wait(0.1f);
+
+        // The first page waits for the calendar.
+        UI_TolvManager._instance.EndRotate();
+    }
+}

@@ -1,0 +1,75 @@
+namespace Ostrel.Game.Tests;
+
+/// <summary>Buying for money: one purchase at a time, paid only when the server says so, and free again however it ends.</summary>
+public sealed class PurchaseTests : LobbyScreenTest
+{
+    private const long Order = 7;
+    private static readonly ProductPack product = new() { id_ = 1, type_ = 1, price_ = 600 };
+
+    private readonly PaymentHelper payments = PaymentHelper.createPaymentHelper(UI_Controler_DiamondMall.onPaymentEvent);
+
+    public override void Dispose()
+    {
+        payments.Dispose();
+        base.Dispose();
+        GC.SuppressFinalize(this);
+    }
+
+    [Fact]
+    public void A_payment_counts_when_the_server_confirms_it()
+    {
+        buy();
+        answerPayment("Yes");
+        Assert.Equal([Order, PlatformSupporter.getPlatformType(), 0], sent.the("getSllPurchaseResult")[1..]);
+        Assert.False(UI_Controler_DiamondMall.checkOkToGo());
+
+        PlayerDelegate.Instance.getSllPurchaseResultRes(Order, PlatformSupporter.getPlatformType());
+        Assert.True(UI_Controler_DiamondMall.checkOkToGo());
+        Assert.DoesNotContain("cancelOrder", sent.names);
+    }
+
+    [Fact]
+    public void A_cancelled_payment_gives_up_its_order()
+    {
+        buy();
+        answerPayment("No");
+        Assert.Equal([Order, PlatformSupporter.getPlatformType()], sent.the("cancelOrder")[1..]);
+        Assert.True(UI_Controler_DiamondMall.checkOkToGo());
+    }
+
+    [Theory]
+    [InlineData(601, 600)]
+    [InlineData(602, 501)]
+    public void A_refusal_lets_go_of_the_purchase(int command, int error)
+    {
+        UI_Controler_DiamondMall.onBuyItemClicked(product, UI_Controler_DiamondMall.ProductOrderType.kNone);
+        UIManager.showErrorResponse(command, error, "");
+        Assert.True(UI_Controler_DiamondMall.checkOkToGo());
+    }
+
+    [Fact]
+    public void An_order_that_never_comes_ends_the_purchase()
+    {
+        UI_Controler_DiamondMall.onBuyItemClicked(product, UI_Controler_DiamondMall.ProductOrderType.kNone);
+        TestInterface.Wait(19);
+        Assert.False(UI_Controler_DiamondMall.checkOkToGo());
+        TestInterface.Wait(2);
+        Assert.True(UI_Controler_DiamondMall.checkOkToGo());
+    }
+
+    private void buy()
+    {
+        UI_Controler_DiamondMall.onBuyItemClicked(product, UI_Controler_DiamondMall.ProductOrderType.kNone);
+        UI_Controler_DiamondMall.onBuyItemClicked(product, UI_Controler_DiamondMall.ProductOrderType.kNone);
+        Assert.Single(sent.names, static name => name == "getSllOrder");
+        UI_Controler_DiamondMall.GetSllOrderResponse(new SllOrderPack { orderid_ = Order, productid_ = 1, amount_ = 600, callbackrui_ = "test" });
+    }
+
+    private void answerPayment(string button)
+    {
+        TestInterface.Wait(0.5f);
+        tap(UI_Root.Instance.go.Children.Last(static box => box.Get<UI_MessageBoxBtnHandler>() != null).ChildByPath($"Question/Box/{button}"));
+        TestInterface.Wait(0.5f);
+        payments.updatePendingReqeust();
+    }
+}
