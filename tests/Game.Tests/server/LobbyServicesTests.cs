@@ -93,7 +93,7 @@ public sealed class LobbyServicesTests : IDisposable
         ann.Ask(new GetBackpack(ann.PlayerID));
         var refused = ann.Heard.Where(packet => !packet.isRequest()).Select(packet => NetBeanKVMap.unpack(NetBuf.wrap(packet.getCommandData())))
             .Where(answer => answer.getErrorCode() == ClientRequest.NotAvailable).Select(answer => commands[answer.getEtag()].Name);
-        Assert.Equal([nameof(GetAccountKey), nameof(PayThroughPartner), nameof(PayWithReceipt), nameof(VerifyAccountKey)], refused.Order());
+        Assert.Equal([nameof(PayThroughPartner), nameof(PayWithReceipt)], refused.Order());
     }
 
     [Fact]
