@@ -46,14 +46,14 @@ internal sealed class Services : IDisposable
         var pool = new FighterPool(economy, holdings, data);
         var cards = new Cards(store, shopRules);
         activities = new Activities(dataFolder, book);
-        var products = new Products(shopRules, activities);
+        var products = new Products(shopRules, activities, dataFolder);
 
         var draws = new DrawService(Players, economy, holdings, book, tallies, pool, news);
         var races = new RaceService(store, sessions, Players, presence, raceTeams, raceRules);
         var friends = new FriendService(store, sessions, Players, presence, economy);
         var tasks = new TaskService(economy, holdings, tallies, cards);
         var achievements = new AchievementService(store, Players, holdings, tallies, data, RuleFile.Read<AchievementRules>("achievements"));
-        var progress = new ActivityService(store, holdings, book, tallies, activities);
+        var progress = new ActivityService(store, holdings, book, tallies, activities, products);
         var packets = new RedPacketService(store, Players, holdings, news, activities);
         var records = new RecordService(store, Players, economy, tallies);
         var guildWork = new GuildWorkService(store, holdings, book, tallies, guilds, guildRules);
@@ -61,7 +61,7 @@ internal sealed class Services : IDisposable
         rankings = new RankingService(store, Players, economy, rise, guilds, book, mails, RuleFile.Read<RankingRules>("rankings"));
         Service[] all =
         [
-            new AccountService(server, store, Players, economy, draws, guilds, guildRules, products, raceTeams, races),
+            new AccountService(server, store, Players, economy, draws, guilds, guildRules, products, raceTeams, races, dataFolder),
             new ProfileService(store, Players, economy, holdings, friends, data),
             new LobbyService(store, Players, economy, book, holdings, tasks, achievements, progress, data),
             friends, mails, new ChatService(sessions, Players, holdings, guilds, raceTeams, news),
@@ -69,7 +69,7 @@ internal sealed class Services : IDisposable
             new GoodsService(store, economy, holdings, tallies, news, data), new HeroService(store, Players, economy, holdings, news, data),
             new FarmService(store, Players, economy, holdings, book, tallies, guildTechs, friends, data), draws,
             new GiftCodeService(dataFolder, holdings, book, tallies),
-            new ProductService(store, Players, economy, holdings, cards, vip, products, progress, news, dataFolder),
+            new ProductService(store, Players, economy, holdings, cards, vip, products, progress, news),
             progress, packets, new LotteryService(store, Players, holdings, book, activities, progress, packets),
             new GuildSearchService(store, Players, economy, holdings, guilds, guildRules),
             new GuildMemberService(store, Players, presence, economy, holdings, guilds, guildWork, guildRules),

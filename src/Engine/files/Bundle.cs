@@ -7,13 +7,14 @@ namespace Ostrel.Engine;
 /// A zip file with named assets that belong together. How an asset is read follows from its ending: ".template" gives an
 /// object to copy from, ".wav" a <see cref="SoundClip"/>, ".model" a <see cref="Model"/>, a registered ending what its reader
 /// makes, and anything else a <see cref="TextAsset"/>. A ".link" holds the path of a packaged file, so that several bundles and
-/// the rest of the program share one asset.
+/// the rest of the program share one asset. Templates use others of their bundle before packaged ones of the same name.
 /// </summary>
 public sealed class Bundle
 {
+    private const string Template = ".template";
+
     private static readonly Dictionary<string, Func<string, byte[], object>> readers = new()
     {
-        [".template"] = static (name, content) => Templates.Parse(Encoding.UTF8.GetString(content), name),
         [".wav"] = static (name, content) => SoundFiles.Read(name, content),
         [".model"] = static (name, content) => Model.Read(Path.GetFileNameWithoutExtension(name), content),
         [".link"] = static (name, content) => Follow(Encoding.UTF8.GetString(content)) ?? throw new FileNotFoundException($"{name} leads nowhere"),
@@ -29,6 +30,12 @@ public sealed class Bundle
 
     /// <summary>In the order in which they were packed.</summary>
     public IReadOnlyList<string> AssetNames { get; private set; } = [];
+
+    /// <summary>
+    /// Which of the game's component classes and packaged templates its templates may name, for a bundle that came from elsewhere. Those
+    /// templates themselves are free.
+    /// </summary>
+    internal Func<string, bool>? Allows { get; private init; }
 
     private Bundle(string name) => Name = name;
 
@@ -51,9 +58,9 @@ public sealed class Bundle
     }
 
     /// <summary>Reads a bundle that came from elsewhere.</summary>
-    public static Bundle From(string name, byte[] content)
+    public static Bundle From(string name, byte[] content, Func<string, bool>? allows = null)
     {
-        var bundle = new Bundle(name);
+        var bundle = new Bundle(name) { Allows = allows };
         bundle.Read(content);
         return bundle;
     }
@@ -88,16 +95,16 @@ public sealed class Bundle
     {
         if (!assets.TryGetValue(name, out var asset))
         {
-            if (!contents.TryGetValue(name, out var content))
+            // What is being read is out of reach: it can't be a part of itself.
+            if (!contents.Remove(name, out var content))
             {
                 return null;
             }
 
-            asset = readers.TryGetValue(Path.GetExtension(name), out var reader)
-                ? reader(name, content)
+            asset = Path.GetExtension(name) == Template ? Templates.Parse(Encoding.UTF8.GetString(content), name, this)
+                : readers.TryGetValue(Path.GetExtension(name), out var reader) ? reader(name, content)
                 : new TextAsset { Name = name, Bytes = content };
             assets.Add(name, asset);
-            contents.Remove(name);
         }
 
         return asset;

@@ -14,6 +14,12 @@ public sealed partial class SceneReader
             return;
         }
 
+        if (type.Assembly != typeof(Component).Assembly && !Templates.MayName(type.Name))
+        {
+            Report(line, $"'{line.Word}' is out of reach");
+            return;
+        }
+
         var component = thing.Components.FirstOrDefault(known => known.GetType() == type && fromTemplates.Remove(known))
             ?? thing.Add(type);
         foreach (var style in line.Below.Where(IsStyle))

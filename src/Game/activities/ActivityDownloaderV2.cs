@@ -66,7 +66,6 @@ public sealed class ActivityDownloaderV2 : IDisposable
 
     private async Task download(int attempts, int pauseMS)
     {
-        File.Delete(part_);
         for (var i = 0; i < attempts && state_ == State.Running; i++)
         {
             if (i > 0)
@@ -77,7 +76,7 @@ public sealed class ActivityDownloaderV2 : IDisposable
 
             try
             {
-                await transfer();
+                await transfer(i == 0 ? FileMode.Create : FileMode.Append);
                 state_ = takeOver() ? State.Verified : State.Wrong;
             }
             catch (Exception failure) when (!stop_.IsCancellationRequested && failure is HttpRequestException or IOException or UnauthorizedAccessException or OperationCanceledException)
@@ -88,11 +87,11 @@ public sealed class ActivityDownloaderV2 : IDisposable
     }
 
     /// <summary>Returns when the file is as long as the server says.</summary>
-    private async Task transfer()
+    private async Task transfer(FileMode mode)
     {
         Directory.CreateDirectory(Path.GetDirectoryName(part_));
         using var patience = CancellationTokenSource.CreateLinkedTokenSource(stop_.Token);
-        await using var file = new FileStream(part_, FileMode.Append);
+        await using var file = new FileStream(part_, mode);
         hear();
         if (file_length_ <= 0)
         {

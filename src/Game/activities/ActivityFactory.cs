@@ -55,7 +55,6 @@ public class ActivityFactory
         }
 
         yield return Wait.Seconds(ToastDelay);
-        UI_PrefabMgr.destroyWnd(WND.CACHEROTATE);
         hub.ToastInfo(Texts.Get(download.state == ActivityDownloaderV2.State.Wrong ? "ErrorVerifyTimeout" : "ErrorTimeout"));
     }
 }

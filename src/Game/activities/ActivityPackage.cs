@@ -3,18 +3,21 @@ using System.IO.Compression;
 namespace Ostrel.Game;
 
 /// <summary>
-/// What a server may send for an activity: windows, made of the engine's widgets and of the classes named here. So a package can't do
-/// more than its own windows do, and the game reads no other file for it.
+/// What a server may send for an activity: windows, made of the engine's widgets and of what is named here. So a package can't do more than
+/// its own windows do, and the game reads no other file for it.
 /// </summary>
 public static class ActivityPackage
 {
     public const long MostBytes = 4 << 20;
 
-    private const string Template = ".template";
+    private const string Template = ".template", Parts = "ui/parts/";
 
-    private static readonly HashSet<Type> parts =
+    private static readonly HashSet<string> known =
     [
-        typeof(LobbyIconActivity), typeof(UI_Activity_idx), typeof(EffectBkgInAndOut), typeof(ItemMailRewardGoodCtl),
+        nameof(LobbyIconActivity), nameof(UI_Activity_idx), nameof(wnd_Activity_SpecialActivity_Manager), nameof(UI_ActivityCard),
+        nameof(wnd_ActivityChild_Red_Lotto_Ctl), nameof(wnd_ActivityChild_GainLottery_Ctl), nameof(wnd_ActivityChild_NewYearGift_Ctl),
+        nameof(wnd_ActivityChild_ContributeGod_Ctl), nameof(wnd_Act_ContributeGod_Item_Ctl), nameof(UI_OpenRedPacketController), nameof(ItemRewardController),
+        nameof(EffectBkgInAndOut), nameof(UI_BtnEventLauncher), nameof(CommonTitleUI), "ui/social/ItemMailGetGoods", "ui/activities/ItemRedPackReward",
     ];
 
     /// <summary>Throws an <see cref="InvalidDataException"/> that says what is wrong with it.</summary>
@@ -34,36 +37,22 @@ public static class ActivityPackage
             }
         }
 
-        var bundle = Bundle.From(name, content);
-        foreach (var window in bundle.AssetNames)
-        {
-            check(window, read(bundle, window));
-        }
-
-        return bundle;
-    }
-
-    private static SceneObject read(Bundle bundle, string window)
-    {
+        var bundle = Bundle.From(name, content, isOpen);
         try
         {
-            return bundle.Get<SceneObject>(window);
+            foreach (var window in bundle.AssetNames)
+            {
+                _ = bundle.Get<SceneObject>(window);
+            }
         }
         catch (SceneFileException failure)
         {
             throw new InvalidDataException(failure.Message, failure);
         }
+
+        return bundle;
     }
 
-    private static void check(string window, SceneObject template)
-    {
-        foreach (var component in template.GetAllInTree<Component>(hiddenToo: true))
-        {
-            var type = component.GetType();
-            if (type.Assembly != typeof(Component).Assembly && !parts.Contains(type))
-            {
-                throw new InvalidDataException($"{window} may not use {type.Name}");
-            }
-        }
-    }
+    private static bool isOpen(string wanted) =>
+        known.Contains(wanted) || (wanted.StartsWith(Parts, StringComparison.Ordinal) && !wanted.Contains("..", StringComparison.Ordinal));
 }

@@ -2,13 +2,9 @@ using EM_Net_Cmd = Ostrel.Game.UI_TolvManager.EM_Net_Cmd;
 
 namespace Ostrel.Game;
 
-/// <summary>Sends the requests of the special activities, and remembers each one in case it has to go out again.</summary>
+/// <summary>Sends the requests of the special activities, and takes their answers in: the first one to each counts.</summary>
 public static class ActivitySendCmdHelper
 {
-    public static int activityPond_;
-    public static (int activityID, byte spinType, byte spinCount) bonusInstance_;
-    public static (int activityID, byte detailID) activityGod_;
-
     private static UI_TolvManager hub => UI_TolvManager._instance;
 
     public static void getActivitySpListHelper()
@@ -17,34 +13,33 @@ public static class ActivitySendCmdHelper
         PlayerAction.Instance.getActivitySpList();
     }
 
-    public static void getActivityPondHelper(int activityId)
-    {
-        activityPond_ = activityId;
-        begin(EM_Net_Cmd.ActivityPondCmdId, ref hub.ActivityPondResponse);
-        PlayerAction.Instance.getPond(activityId);
-    }
+    /// <summary>Goes out again and again while a lottery is open, so that nobody waits for the answer.</summary>
+    public static void getActivityPondHelper(int activityId) => PlayerAction.Instance.getPond(activityId);
 
     public static void getActivityBonusHelper(int activityID, byte spinType, byte spinCount)
     {
-        bonusInstance_ = (activityID, spinType, spinCount);
         begin(EM_Net_Cmd.ActivityBonuCmdId, ref hub.ActivityBonusResponse);
         PlayerAction.Instance.spinBonus(activityID, spinType, spinCount);
     }
 
     public static void ActivityGodHelper(int activityID, byte detailID)
     {
-        activityGod_ = (activityID, detailID);
         begin(EM_Net_Cmd.ActivityGodCmdId, ref hub.ActivityGodResponse);
         PlayerAction.Instance.cashActivity(activityID, detailID);
     }
 
-    /// <summary>An answer has come after all.</summary>
-    public static void closeCmdErrorTimeOut()
+    /// <summary>An answer has come, perhaps after all. False when its request was answered before.</summary>
+    public static bool isFirst(ref bool answered)
     {
+        hub.EndRotate();
         if (hub.CurNetCmd is >= EM_Net_Cmd.ActivitySpListCmdId and <= EM_Net_Cmd.ActivityGodCmdId)
         {
             hub.CloseWndErrorValidTimeOut();
         }
+
+        var before = answered;
+        answered = true;
+        return !before;
     }
 
     private static void begin(EM_Net_Cmd request, ref bool answered)

@@ -8,7 +8,7 @@ public partial class ActivitySystem : Component
     private readonly ActivityManager manager_ = new(folder);
     private readonly ActivityFactory factory_ = new();
 
-    private static string folder => PathManager.getPersistentPathName("activities");
+    private static string folder => Path.Combine(Device.DataFolder, "activities");
 
     /// <summary>None while the system doesn't run.</summary>
     public static ActivitySystem Instance => kInstance_.Alive() ? kInstance_ : null;

@@ -1,7 +1,7 @@
 namespace Ostrel.Server;
 
 /// <summary>What players have done and bought for the running activities, and the prizes for it.</summary>
-internal sealed class ActivityService(Store store, Holdings holdings, GoodsBook book, Tallies tallies, Activities activities) : Service
+internal sealed class ActivityService(Store store, Holdings holdings, GoodsBook book, Tallies tallies, Activities activities, Products products) : Service
 {
     private const byte Claimable = 1, Unfinished = 2, Claimed = 3;
     private const int StepsPerRun = 100;
@@ -10,7 +10,7 @@ internal sealed class ActivityService(Store store, Holdings holdings, GoodsBook 
     {
         commands.AnswerPlayer<GetActivities, GetActivities.Answer>(List);
         commands.AnswerPlayer((long player, GetSpecialActivities request) => new GetSpecialActivities.Answer(new LinkedList<ActivityPack>(
-            activities.Running.Where(activity => !activity.IsOrdinary).Select(activity => Describe(player, activity, request.language)))));
+            activities.Running.Where(activity => !activity.IsOrdinary && IsOpenTo(player, activity)).Select(activity => Describe(player, activity, request.language)))));
         commands.AnswerPlayer<CashActivity, CashActivity.Answer>(Cash);
 
         // Activities bring no goods that the game doesn't know.
@@ -43,6 +43,9 @@ internal sealed class ActivityService(Store store, Holdings holdings, GoodsBook 
     private (int Product, long Day) Purchase(long player, Activity activity) => store.List(
         "SELECT product, day FROM activity_purchase WHERE player = $1 AND activity = $2 AND start = $3", row => (row.GetInt32(0), row.GetInt64(1)),
         player, activity.ID, activity.StartDay).SingleOrDefault();
+
+    /// <summary>What is for buyers isn't shown to others while nothing is sold.</summary>
+    private bool IsOpenTo(long player, Activity activity) => activity.Products == null || products.AreSold || Purchase(player, activity).Product != 0;
 
     /// <summary>The daily ones go by their tabs, which count from 1.</summary>
     private GetActivities.Answer List(long player, GetActivities request)

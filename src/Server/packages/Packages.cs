@@ -4,7 +4,8 @@ using Ostrel.Engine;
 namespace Ostrel.Server;
 
 /// <summary>
-/// What clients download for activities: files named "ID-NAME.act" in the folder "packages" among the assets or beside the stored data.
+/// What clients download for activities: files named "ID-NAME.act" in the folder "packages" among the assets or beside the stored data. One
+/// there takes the place of the game's with the same id.
 /// </summary>
 internal sealed class Packages(string dataFolder)
 {
@@ -30,7 +31,8 @@ internal sealed class Packages(string dataFolder)
             return
             [
                 .. new[] { Device.AssetFolder, dataFolder }.Select(folder => Path.Combine(folder, Folder)).Where(Directory.Exists)
-                    .SelectMany(folder => Directory.GetFiles(folder, "*.act").Order()).Select(Read).Where(package => package != null),
+                    .SelectMany(folder => Directory.GetFiles(folder, "*.act").Order()).Select(Read).Where(package => package != null)
+                    .GroupBy(package => package.ID).Select(same => same.Last()),
             ];
         }
     }

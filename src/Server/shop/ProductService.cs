@@ -1,22 +1,15 @@
 namespace Ostrel.Server;
 
-/// <summary>
-/// Products for real money. Nothing here can take any, so an order is refused, unless the file "settings.json" beside the stored data
-/// says <c>{ "testOrders": true }</c>: then orders go through without a payment.
-/// </summary>
+/// <summary>Orders of products, and what they bring.</summary>
 internal sealed class ProductService(
     Store store, Players players, Economy economy, Holdings holdings, Cards cards, VipService vip, Products products, ActivityService activities,
-    News news, string folder) : Service
+    News news) : Service
 {
     private const int Waiting = 0, Paid = 1, GivenUp = 2;
     private const int MillisecondsPerSecond = 1000;
 
     /// <summary>Clients say that the mall is closed, and let go of the purchase.</summary>
     private const int Closed = NetComponent.Ec_Purchase_Closed;
-
-    private readonly OperatorFile<Settings> settings = new(folder, "settings.json", new Settings(false));
-
-    private sealed record Settings(bool TestOrders);
 
     public void AddTo(CommandTable commands)
     {
@@ -30,7 +23,7 @@ internal sealed class ProductService(
     private OrderProduct.Answer Order(long player, OrderProduct request)
     {
         var product = products.All.FirstOrDefault(product => product.id_ == request.product?.id_);
-        if (product == null || !settings.Read().TestOrders)
+        if (product == null || !products.AreSold)
         {
             throw new Refusal(Closed, "Payments are not available here.");
         }

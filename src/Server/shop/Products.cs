@@ -1,7 +1,16 @@
 namespace Ostrel.Server;
 
-/// <summary>Everything that a shop for real money would offer, that of the running activities included.</summary>
-internal sealed class Products(ShopRules rules, Activities activities)
+/// <summary>
+/// Everything that a shop for real money would offer, that of the running activities included. Nothing here can take any, so nothing is sold,
+/// unless the file "settings.json" beside the stored data says <c>{ "testOrders": true }</c>: then orders go through without a payment.
+/// </summary>
+internal sealed class Products(ShopRules rules, Activities activities, string folder)
 {
+    private readonly OperatorFile<Settings> settings = new(folder, "settings.json", new Settings(false));
+
+    private sealed record Settings(bool TestOrders);
+
+    public bool AreSold => settings.Read().TestOrders;
+
     public IEnumerable<ProductPack> All => rules.Products.Concat(activities.Running.SelectMany(activity => activity.ProductPacks));
 }

@@ -12,7 +12,7 @@ public class ActMainNormalManager : Component
 
     public void ShowUI(ActMaininfo info)
     {
-        activityTime.Text = info.actitime;
+        activityTime.Text = ActivityManager.TimeProcess(info.activity);
         activityInfo.Text = Markup.Literal(info.activity.desc_ ?? "");
         grid.Fill(info.steps, (ItemActNormalModelCtl row, ActivityDetailPack step) => row.ShowUI(info, step));
     }

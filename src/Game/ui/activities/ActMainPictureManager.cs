@@ -9,7 +9,7 @@ public class ActMainPictureManager : Component
     public void ShowUI(ActMaininfo info)
     {
         Title.Text = Markup.Literal(info.activity.detaildesc_ ?? "");
-        Time.Text = info.actitime;
+        Time.Text = ActivityManager.TimeProcess(info.activity);
         Detail.Text = Markup.Literal(info.activity.desc_ ?? "");
         grid.Fill(info.steps, (ItemActPerDayRechargeCtl row, ActivityDetailPack step) => row.ShowUI(info, step));
     }

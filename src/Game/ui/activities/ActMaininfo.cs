@@ -14,9 +14,6 @@ public sealed record ActMaininfo(ActMaininfo.Kind acttype, string actName, Activ
 
     public IEnumerable<ActivityDetailPack> steps => activity?.detaillist_ ?? [];
 
-    /// <summary>Until the last day on which one can take part.</summary>
-    public string actitime => ActivityManager.TimeProcess(activity.starttime_, activity.purchasetime_ != 0 ? activity.purchasetime_ : activity.endtime_);
-
     /// <summary>None for a kind that this version can't show.</summary>
     public static ActMaininfo of(ActivityPack activity, bool isDaily) =>
         (Kind)activity.type_ is Kind.Normal or Kind.Picture ? new((Kind)activity.type_, activity.name_, activity, isDaily) : null;

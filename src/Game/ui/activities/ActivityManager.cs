@@ -19,10 +19,10 @@ public class ActivityManager : Tool_MainTab_Btn
 
     private static UI_TolvManager hub => UI_TolvManager._instance;
 
-    /// <summary>The days from one instant to another, both in milliseconds since 1970.</summary>
-    public static string TimeProcess(long start, long end)
+    /// <summary>The days on which one can take part.</summary>
+    public static string TimeProcess(ActivityPack activity)
     {
-        return $"{day(start)}-{day(end)}";
+        return $"{day(activity.starttime_)}-{day(activity.purchasetime_ != 0 ? activity.purchasetime_ : activity.endtime_)}";
 
         static string day(long time)
         {
@@ -117,14 +117,11 @@ public class ActivityManager : Tool_MainTab_Btn
 
     private void cashActivitiesResponse(int activityID, byte detailID, byte cashStatus, LinkedList<GoodsPack> goodsPacks, LinkedList<GoodsPack> baoXiangGoods)
     {
-        hub.EndRotate();
-        ActivitySendCmdHelper.closeCmdErrorTimeOut();
-        if (hub.ActivityGodResponse || Array.Find(perActDetailPack, info => info.stepOf(activityID, detailID) != null) is not { } info)
+        if (!ActivitySendCmdHelper.isFirst(ref hub.ActivityGodResponse) || Array.Find(perActDetailPack, info => info.stepOf(activityID, detailID) != null) is not { } info)
         {
             return;
         }
 
-        hub.ActivityGodResponse = true;
         var step = info.stepOf(activityID, detailID);
         step.cashstatus_ = ActMaininfo.Claimed;
         var tab = Array.IndexOf(perActDetailPack, info);

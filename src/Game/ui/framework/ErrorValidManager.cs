@@ -44,21 +44,12 @@ public class ErrorValidManager : Component
                 hub.isBpSellGoods = false;
                 GoodsAction.Instance.sellGoods(sale.type, sale.id, sale.quantity);
                 break;
-            case EM_Net_Cmd.UIGrabBonusCmdId:
-                UI_OpenRedPacketController.instance?.ShowRedPacketRootUI();
-                break;
             case EM_Net_Cmd.ActivitySpListCmdId:
                 ActivitySendCmdHelper.getActivitySpListHelper();
                 break;
-            case EM_Net_Cmd.ActivityPondCmdId:
-                ActivitySendCmdHelper.getActivityPondHelper(ActivitySendCmdHelper.activityPond_);
-                break;
-            case EM_Net_Cmd.ActivityBonuCmdId:
-                var (activity, type, count) = ActivitySendCmdHelper.bonusInstance_;
-                ActivitySendCmdHelper.getActivityBonusHelper(activity, type, count);
-                break;
-            case EM_Net_Cmd.ActivityGodCmdId:
-                ActivitySendCmdHelper.ActivityGodHelper(ActivitySendCmdHelper.activityGod_.activityID, ActivitySendCmdHelper.activityGod_.detailID);
+
+            // What costs or brings something is sent once: the network repeats it, and the server knows it again. Another turn would be paid as well.
+            case EM_Net_Cmd.ActivityBonuCmdId or EM_Net_Cmd.ActivityGodCmdId or EM_Net_Cmd.UIGrabBonusCmdId:
                 break;
             case EM_Net_Cmd.ULoginPwdLogin:
                 login?.forCdToolResendLoginOnly();

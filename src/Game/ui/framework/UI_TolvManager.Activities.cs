@@ -5,6 +5,9 @@ public partial class UI_TolvManager
 {
     private const int AllPackages = -1;
 
+    /// <summary>Whatever is smaller comes without a question.</summary>
+    private const long AskedFrom = 1 << 20;
+
     public delegate void NotifyLobbyUpdateActivity(List<Activity> activities);
 
     /// <summary>The open windows and the templates of activities, by their names.</summary>
@@ -23,6 +26,8 @@ public partial class UI_TolvManager
 
     /// <summary>What the server has.</summary>
     private List<ClientResourcePack> resDownloadList = [];
+
+    private bool waitsForNetwork;
 
     /// <summary>The first object of a name stays.</summary>
     public void AddGameObjectByName(string name, SceneObject go) => activiy_GameObjsDic.TryAdd(name, go);
@@ -98,7 +103,16 @@ public partial class UI_TolvManager
     /// <summary>Each offer is about its own package, whichever is answered first.</summary>
     private void offer(long size, int package)
     {
-        if (!isDownloaded)
+        if (isDownloaded)
+        {
+            return;
+        }
+
+        if (size < AskedFrom)
+        {
+            download(package);
+        }
+        else
         {
             UIManager.CreatMessageBoxForAppUpdate(Texts.Get("DownloadActivityToast"), $"{size >> 20}M", ok => answerOffer(ok, package), false);
         }
@@ -115,6 +129,11 @@ public partial class UI_TolvManager
         UI_PrefabMgr.showWnd(WND.DOWNLOADPROGRESS);
         DownloadGoSlider = UI_PrefabMgr.getWnd(WND.DOWNLOADPROGRESS);
         isDownLoading = true;
+        download(package);
+    }
+
+    private void download(int package)
+    {
         if (package == AllPackages)
         {
             DownloadAllActivity();
@@ -125,12 +144,12 @@ public partial class UI_TolvManager
         }
     }
 
-    /// <summary>A package whose name the server has changed is another one.</summary>
+    /// <summary>A package that the server has changed is another one.</summary>
     private void dropReplaced(List<Activity> installed)
     {
         foreach (var activity in installed)
         {
-            if (resDownloadList.Exists(package => package.id_ == activity.ID && package.name_ != activity.Meta.name_))
+            if (resDownloadList.Exists(package => package.id_ == activity.ID && !isSame(activity, package)))
             {
                 AllActivities.Remove(activity);
                 ActivitySystem.deleteActivity(activity.ID);
@@ -144,23 +163,26 @@ public partial class UI_TolvManager
         notifyLobbyUpdateActivity?.Invoke(AllActivities);
     }
 
-    private static bool isSame(Activity activity, ClientResourcePack package) => activity.ID == package.id_ && activity.Meta.name_ == package.name_;
+    private static bool isSame(Activity activity, ClientResourcePack package) =>
+        (activity.ID, activity.Meta.name_, activity.Meta.hash_) == (package.id_, package.name_, package.hash_);
 
     /// <summary>A download without a network waits, and says so.</summary>
     private void watchDownload()
     {
-        if (!isDownLoading)
+        var isCutOff = isDownLoading && !Device.NetworkReachable;
+        if (isCutOff == waitsForNetwork)
         {
             return;
         }
 
-        if (Device.NetworkReachable)
+        waitsForNetwork = isCutOff;
+        if (isCutOff)
         {
-            UI_PrefabMgr.destroyWnd(WND.CACHEROTATE);
+            UI_PrefabMgr.showWnd(WND.CACHEROTATE);
         }
         else
         {
-            UI_PrefabMgr.showWnd(WND.CACHEROTATE);
+            UI_PrefabMgr.destroyWnd(WND.CACHEROTATE);
         }
     }
 }

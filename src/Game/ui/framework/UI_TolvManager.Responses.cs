@@ -8,7 +8,6 @@ public partial class UI_TolvManager
     public bool IsgrabBonusResponse;
     public bool IsGetSpecialActivitysResponse;
     public bool ActivitySpListResponse;
-    public bool ActivityPondResponse;
     public bool ActivityBonusResponse;
     public bool ActivityGodResponse;
     public bool IsResponseSeachFriend;

@@ -40,6 +40,11 @@ public partial class UI_Controler_Lobby
         if (icon.GetInTree<LobbyIconActivity>(hiddenToo: true) is { } link)
         {
             link.activityIns = activity;
+            var atlases = UI_TolvManager._instance.SpecialAtlases;
+            if (icon.GetInTree<Image>() is { } picture && !atlases.Contains(picture.Atlas))
+            {
+                atlases.Add(picture.Atlas);
+            }
         }
 
         ContainerActivity.Active = true;

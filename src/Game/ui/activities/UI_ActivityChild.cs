@@ -1,0 +1,34 @@
+namespace Ostrel.Game;
+
+/// <summary>A special activity's own window, in the room of all of them.</summary>
+public abstract class UI_ActivityChild : UI_Window
+{
+    public Label title;
+
+    protected static UI_TolvManager hub => UI_TolvManager._instance;
+
+    /// <summary>As the server told last; none when it is over.</summary>
+    protected ActivityPack activity => wnd_Activity_SpecialActivity_Manager.instance_?.find(kind);
+
+    protected abstract SpecialActivity kind { get; }
+
+    /// <summary>The server has told anew how the activities stand. One that is over stays as it was.</summary>
+    public void Refresh()
+    {
+        if (activity != null)
+        {
+            updateData();
+        }
+    }
+
+    /// <summary>The window has closed.</summary>
+    public void OnReturnLobbyClicked()
+    {
+        Object.ReleaseNow();
+        wnd_Activity_SpecialActivity_Manager.instance_?.Return();
+    }
+
+    protected override void OnCreated() => Refresh();
+
+    protected virtual void updateData() => title.Text = Markup.Literal(activity.name_ ?? "");
+}

@@ -1,0 +1,109 @@
+namespace Ostrel.Game;
+
+/// <summary>
+/// A lottery: the server draws, then a marker runs over the places until it lies on the one that was won. What was won belongs to the
+/// player by then, so he may leave at any time.
+/// </summary>
+public abstract class UI_ActivityLottery : UI_ActivityChild
+{
+    private const float StepSeconds = 0.05f, LongestStep = 0.8f, FlightSeconds = 1.8f;
+
+    /// <summary>What can be won.</summary>
+    public RecordList grid;
+    public SceneObject PitchBorder;
+
+    /// <summary>A turn was asked for and has no answer yet, or its answer is being shown.</summary>
+    private bool waits, plays;
+
+    protected bool isSpinning => waits || plays;
+
+    protected override void OnCreated()
+    {
+        PitchBorder.Active = false;
+        base.OnCreated();
+        Listen(() => ref PlayerDelegate.Instance.spinBonusResponse, spinBonusResponse);
+        Listen(() => ref UIDelegate.Instance.errorResponse, refused);
+    }
+
+    protected void spin(byte payment)
+    {
+        waits = true;
+        updateButtons();
+        ActivitySendCmdHelper.getActivityBonusHelper(activity.id_, payment, 1);
+    }
+
+    /// <summary>By whether a turn goes on.</summary>
+    protected abstract void updateButtons();
+
+    /// <summary>Shows what a turn brought.</summary>
+    protected abstract IEnumerator show(int normalIndex, int bigIndex, LinkedList<GoodsPack> normalGoods, LinkedList<GoodsPack> bigGoods);
+
+    /// <summary>The turn is over, or there was none.</summary>
+    protected virtual void finished(bool isRefused) => updateButtons();
+
+    /// <summary>Moves the marker, slower and slower in the last steps.</summary>
+    /// <param name="placeOf">The place of a step, from 0 on.</param>
+    protected IEnumerator run(int steps, int slowSteps, float slowing, Func<int, int> placeOf)
+    {
+        PitchBorder.Active = true;
+        var waited = 0f;
+        for (var i = 0; i < steps; i++)
+        {
+            PitchBorder.Position = cell(placeOf(i)).Position;
+            var seconds = i < steps - slowSteps ? StepSeconds : Math.Min(LongestStep, slowing * Math.Min(1, waited) * StepSeconds);
+            waited += seconds;
+            yield return Wait.Seconds(seconds);
+        }
+    }
+
+    /// <summary>Lets what was won fly to the player's goods.</summary>
+    protected IEnumerator fly(int place)
+    {
+        UI_TolvManager.EffectCopyAndTween(cell(place).Get<ItemMailRewardGoodCtl>().icon);
+        yield return Wait.Seconds(FlightSeconds);
+    }
+
+    /// <summary>Shows goods until the player has seen them. Some come in a chest.</summary>
+    protected static IEnumerator hand(LinkedList<GoodsPack> goods)
+    {
+        UI_BoxEffectManager.Show([.. goods ?? []], isLarge(goods));
+        yield return Wait.Until(static () => !UI_PrefabMgr.getWndVisable(WND.BOXEFFECT));
+    }
+
+    protected static bool isLarge(LinkedList<GoodsPack> goods) =>
+        (Goods.GoodsType?)goods?.First?.Value.type_ is Goods.GoodsType.Equipment or Goods.GoodsType.Chest or Goods.GoodsType.VipMonster;
+
+    private SceneObject cell(int place) => grid.Object.Child($"{place + 1}");
+
+    private void spinBonusResponse(int activityID, int normalIndex, int bigIndex, LinkedList<GoodsPack> normalGoods, LinkedList<GoodsPack> bigGoods,
+        PondPack pond, GoodsPack goods, long diamond)
+    {
+        if (activityID != activity?.id_ || !ActivitySendCmdHelper.isFirst(ref hub.ActivityBonusResponse))
+        {
+            return;
+        }
+
+        (waits, plays) = (false, true);
+        StartRoutine(play());
+
+        IEnumerator play()
+        {
+            if (normalIndex >= 1 && normalIndex <= grid.Count)
+            {
+                yield return show(normalIndex, bigIndex, normalGoods, bigGoods);
+            }
+
+            plays = false;
+            finished(isRefused: false);
+        }
+    }
+
+    private void refused(int cmdID, int errorCode, string msg)
+    {
+        if (cmdID == SpinPond.ID && waits)
+        {
+            waits = false;
+            finished(isRefused: true);
+        }
+    }
+}

@@ -1,0 +1,92 @@
+namespace Ostrel.Game.Tests;
+
+/// <summary>The lottery with a pot: what it costs, and that it goes on whatever the server says.</summary>
+public sealed class LotteryTests : LobbyScreenTest
+{
+    private const int Lottery = 201, Ticket = 1, Price = 20;
+    private const byte WithTicket = 1, WithDiamonds = 2;
+
+    public LotteryTests()
+    {
+        UI_PrefabMgr.showWnd(WND.ACTIVITY_SPECIALACTIVITY);
+        answers.getActivitySpList(new([new ActivityPack { id_ = Lottery, type_ = 3, detaildesc_ = "none" }]));
+        UI_PrefabMgr.showWnd(WND.ACTIVITYCHILD_REDLOTTO);
+        TestInterface.Wait(0.5f);
+        UI_TolvManager._instance.EndRotate();
+        PlayerManager.player.diamonds = 500;
+    }
+
+    [Fact]
+    public void Ten_turns_cost_what_was_asked_for_and_a_refusal_ends_them()
+    {
+        ten.Tap();
+        Assert.Empty(turns);
+
+        give((Goods.GoodsType.Prop, Ticket, 3));
+        open();
+        ten.Tap();
+        TestInterface.Wait(0.5f);
+        var question = Scenes.All<UI_MessageBoxBtnHandler>().Single();
+        Assert.Contains($"{10 * Price} ", question.textMsg.Text);
+        tap(question.goOkBtn);
+        TestInterface.Wait(0.5f);
+        Assert.Equal([WithDiamonds], turns);
+
+        win();
+        TestInterface.Wait(5);
+        Assert.Equal([WithDiamonds, WithDiamonds], turns);
+        Assert.False(ten.Usable);
+
+        UIDelegate.Instance.showErrorResponse(SpinPond.ID, NetComponent.Ec_Diamond_Not_Enough, "");
+        TestInterface.Wait(5);
+        Assert.Equal(2, turns.Length);
+        Assert.True(ten.Usable);
+    }
+
+    /// <summary>The network repeats a turn by itself. Another one would be paid as well.</summary>
+    [Fact]
+    public void An_answer_that_was_lost_is_waited_for_and_not_paid_again()
+    {
+        give((Goods.GoodsType.Prop, Ticket, 2));
+        open();
+        one.Tap();
+        TestInterface.Wait(10.5f);
+        tap(UI_PrefabMgr.getWnd(WND.WND_ERRORVALIDTIMEOUT).Below("Yes"));
+        TestInterface.Wait(1);
+        one.Tap();
+        Assert.Equal([WithTicket], turns);
+
+        win();
+        win();
+        TestInterface.Wait(5);
+        Assert.False(UI_PrefabMgr.getWndVisable(WND.CACHEROTATE));
+        one.Tap();
+        Assert.Equal([WithTicket, WithTicket], turns);
+    }
+
+    private static wnd_ActivityChild_Red_Lotto_Ctl window => UI_PrefabMgr.getWndComponent<wnd_ActivityChild_Red_Lotto_Ctl>(WND.ACTIVITYCHILD_REDLOTTO);
+
+    private static Button one => window.btn_loopOne;
+
+    private static Button ten => window.btn_loopTen;
+
+    /// <summary>How each turn was paid.</summary>
+    private byte[] turns => [.. sent.calls.Where(static call => call.name == "spinBonus").Select(static call => (byte)call.args[3])];
+
+    private void open()
+    {
+        answers.getPondRes(new PondPack
+        {
+            activityid_ = Lottery,
+            propid_ = Ticket,
+            singlediamond_ = Price,
+            maxcount_ = 10,
+            activitygoods_ = new(Enumerable.Range(1, 12).Select(static count => coin(count))),
+        });
+        TestInterface.Wait(0.1f);
+    }
+
+    private void win() => answers.spinBonusRes(Lottery, 9, 0, new([coin(9)]), null, null, null, 400);
+
+    private static GoodsPack coin(int count) => new() { type_ = 6, id_ = 2, quantity_ = count, addedquantity_ = count };
+}

@@ -1,0 +1,37 @@
+namespace Ostrel.Game.Tests;
+
+/// <summary>Red packets come one after another, and none is lost to the answer for another one.</summary>
+public sealed class RedPacketTests : LobbyScreenTest
+{
+    private const int Package = 900;
+
+    [Fact]
+    public void Each_answer_takes_its_own_packet_and_the_last_one_the_window()
+    {
+        var waiting = UI_TolvManager._instance.RedPacketQueue;
+        waiting.Enqueue(new(1, "Ann", Package));
+        waiting.Enqueue(new(2, "Bob", Package));
+        UI_PrefabMgr.showWnd(WND.ACTIVITY_REDPACKET);
+        TestInterface.Wait(0.1f);
+        tap(window.GoIcon);
+        Assert.Equal([Package, 1L], sent.the("grabBonus")[1..]);
+
+        var share = new GoodsPack { type_ = 6, id_ = 1, quantity_ = 5 };
+        answers.grabBonusRes(Package, 1, share, null, new RedPackagePack());
+        answers.grabBonusRes(Package, 1, share, null, new RedPackagePack());
+        Assert.Equal(2, Assert.Single(waiting).redPacketId);
+        Assert.Equal("x 5", window.LabelDiamondCount.Text);
+
+        TestInterface.Wait(0.5f);
+        tap(window.OpenRedPacketRoot.Below("Close"));
+        TestInterface.Wait(1);
+        sent.calls.Clear();
+        tap(window.GoIcon);
+        Assert.Equal([Package, 2L], sent.the("grabBonus")[1..]);
+        UIDelegate.Instance.showErrorResponse(GrabRedPacket.ID, NetComponent.Ec_Already_Handled, "");
+        TestInterface.Wait(1);
+        Assert.False(UI_PrefabMgr.getWndVisable(WND.ACTIVITY_REDPACKET));
+    }
+
+    private static UI_OpenRedPacketController window => UI_PrefabMgr.getWndComponent<UI_OpenRedPacketController>(WND.ACTIVITY_REDPACKET);
+}
