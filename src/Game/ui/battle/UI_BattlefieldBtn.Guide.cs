@@ -148,7 +148,10 @@ public partial class UI_BattlefieldBtn
         var unrolling = label.Get<TweenSize>() ?? label.Object.Add<TweenSize>();
         (unrolling.From, unrolling.To, unrolling.Duration) = (size with { X = 0 }, size, BubbleSeconds);
         unrolling.Restart();
-        UIManager.PlayAudioByName("guide_txt");
+        if (txt.Length > 0)
+        {
+            UIManager.PlayAudioByName("guide_txt");
+        }
     }
 
     private static void hide(SceneObject guide)
