@@ -75,7 +75,7 @@ public static partial class UI_PrefabMgr
                 hub.chatLastState = ChatLastState.BATTLE;
                 break;
             case UISTATE.ACITIVITYFORMNET:
-                showActivitySysnc<SceneObject>(SpecialActivity, UI_Root.Instance.go, static _ => { }, activityPrefabIdx);
+                showActivitySysnc(SpecialActivity, UI_Root.Instance.go, null, activityPrefabIdx);
                 break;
             case UISTATE.LOBBYNOUI:
                 hideWnd(WND.MICROPHONE);
