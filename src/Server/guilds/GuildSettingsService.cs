@@ -46,6 +46,7 @@ internal sealed class GuildSettingsService(Store store, Economy economy, Holding
             Set(player, guild, "join_level", joinLevel, Event.JoinLevel);
         }
 
+        guilds.TellMembers(guild.ID, player);
         return new ChangeGuildBadge.Answer(guilds.ToPack(guilds.Find(guild.ID)), holdings.Diamonds(player));
     }
 
@@ -53,6 +54,7 @@ internal sealed class GuildSettingsService(Store store, Economy economy, Holding
     {
         guilds.Need(player, request.guildID, Rank.General);
         Set(player, guilds.Find(request.guildID), "slogan", Words.Check(request.slogan, 0, MostSlogan), Event.Slogan);
+        guilds.TellMembers(request.guildID, player);
         return new ChangeGuildSlogan.Answer(guilds.ToPack(guilds.Find(request.guildID)));
     }
 

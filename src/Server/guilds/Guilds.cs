@@ -169,7 +169,9 @@ internal sealed class Guilds(Store store, Sessions sessions, Players players, Pr
 
         // Two weeks, each day under a name of its own.
         var days = Array.ConvertAll(tallies.Latest(member.Player, ContributionTally, 15), count => (short)Math.Min(short.MaxValue, count));
-        pack.todaycontribution_ = days[0];
+
+        // Who changed guilds today gave a part of it to the old one.
+        pack.todaycontribution_ = (int)Math.Min(days[0], member.Contribution);
         pack.pre01daycontribution_ = days[1];
         pack.pre02daycontribution_ = days[2];
         pack.pre03daycontribution_ = days[3];

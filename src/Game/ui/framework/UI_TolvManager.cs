@@ -139,11 +139,27 @@ public partial class UI_TolvManager : Component
         BeginRotate();
     }
 
+    /// <summary>The same for a request of which only the first answer counts.</summary>
+    public void Await(EM_Net_Cmd command, ref bool isAnswered)
+    {
+        isAnswered = false;
+        Await(command);
+    }
+
     /// <summary>The answer has come. Was it late, the question about it goes.</summary>
     public void Answered(EM_Net_Cmd command)
     {
         EndRotate();
         CloseWndErrorValidTimeOut(command);
+    }
+
+    /// <returns>Whether it is the first one.</returns>
+    public bool Answered(EM_Net_Cmd command, ref bool isAnswered)
+    {
+        Answered(command);
+        var isFirst = !isAnswered;
+        isAnswered = true;
+        return isFirst;
     }
 
     /// <summary>The same with a mark of the window's own.</summary>

@@ -1,4 +1,3 @@
-using System.Globalization;
 using OstrelRank = Ostrel.Game.OstrelAction.OstrelRank;
 
 namespace Ostrel.Game;
@@ -6,9 +5,10 @@ namespace Ostrel.Game;
 /// <summary>A member of a guild. Held, the row shows the player's card.</summary>
 public class ItemMemberShowInfo : Component
 {
-    public Image Image, SpriteVip, SpriteXuanZhang;
-    public Label LabelRoleName, LabelLevel, LabelPosition, LabelXunZhang, LabelGxToday, LabelGxTotal, LabelVip;
-    public SceneObject BtnHandlerGo, GovipRoot;
+    public OstrelPerson person;
+    public Image SpritePosition;
+    public Label LabelPosition, LabelGxToday, LabelGxTotal;
+    public SceneObject BtnHandlerGo;
 
     /// <summary>Marks the player's own row.</summary>
     public SceneObject GoSelf;
@@ -16,22 +16,16 @@ public class ItemMemberShowInfo : Component
     public OstrelMemberPack info { get; private set; }
 
     /// <param name="member">Who is shown.</param>
-    /// <param name="self">The player's own place in the guild.</param>
+    /// <param name="self">The player's own place in the guild; none in the guild of others.</param>
     public void ShowMemberInfo(OstrelMemberPack member, OstrelMemberPack self)
     {
         info = member;
+        person.ShowUI(member.playername_, member.image_, member.viplv_, member.level_, member.combatpower_, member.online_ == 0);
         var rank = (OstrelRank)member.position_;
-        LabelRoleName.Text = Markup.Literal(NameLengthHelper.ProcessLength(member.playername_));
-        VipInfoHelper.GetInstance().SetVipNameFontColor(member.viplv_, LabelRoleName, true, false, false);
-        VipInfoHelper.GetInstance().PlayerImageNameAndImageFrame(member.image_, Image, SpriteVip, member.online_ == 0);
-        GovipRoot.Active = member.viplv_ > 0;
-        LabelVip.Text = $"V{member.viplv_}";
-        LabelLevel.Text = Texts.Get("gameLevelLv").Replace("{0}", $"{member.level_}");
         LabelPosition.Text = Texts.Get(rank switch { OstrelRank.ArmyCommander => "OstrelMainHead", OstrelRank.General => "OstrelMainGeneral", _ => "OstrelMainSolider" });
-        LabelXunZhang.Text = member.combatpower_.ToString("N0", CultureInfo.InvariantCulture);
-        UI_TolvManager.XunZhang(SpriteXuanZhang, member.combatpower_);
+        SpritePosition.Picture = rank switch { OstrelRank.ArmyCommander => "icon_crown", OstrelRank.General => "icon_star", _ => "" };
         LabelGxToday.Text = $"{member.todaycontribution_}";
-        LabelGxTotal.Text = $"/ {member.totalcontribution_}";
+        LabelGxTotal.Text = $"/ {member.totalcontribution_:N0}";
         BtnHandlerGo.Active = self?.position_ == (byte)OstrelRank.ArmyCommander && rank != OstrelRank.ArmyCommander;
         var isSelf = member.playerid_ == self?.playerid_;
         GoSelf.Active = isSelf;

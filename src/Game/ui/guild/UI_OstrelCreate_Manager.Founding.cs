@@ -37,7 +37,7 @@ public partial class UI_OstrelCreate_Manager
     {
         if (PersonLevel < NeedLevel)
         {
-            ToastTipMsgHelper.ToastTipMsg(Texts.Get("LevelNotEnough").Replace("{0}", $"{NeedLevel}"));
+            hub.ToastInfo(Texts.Get("LevelNotEnough").Replace("{0}", $"{NeedLevel}"));
             return;
         }
 
@@ -53,7 +53,7 @@ public partial class UI_OstrelCreate_Manager
         }
         else if (name == "")
         {
-            ToastTipMsgHelper.ToastTipMsg(Texts.Get("OstrelNameCanotEmpty"));
+            hub.ToastInfo(Texts.Get("OstrelNameCanotEmpty"));
         }
         else if (isFit(name, OstrelName))
         {

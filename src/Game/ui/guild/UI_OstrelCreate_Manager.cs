@@ -41,7 +41,7 @@ public partial class UI_OstrelCreate_Manager : UI_Window
         var name = CreateSearchInput.Text.Trim();
         if (name == "")
         {
-            ToastTipMsgHelper.ToastTipMsg(Texts.Get("OstrelSearchNameIsNull"));
+            hub.ToastInfo(Texts.Get("OstrelSearchNameIsNull"));
             ask(1, null);
         }
         else if (isFit(name, CreateSearchInput))
@@ -60,6 +60,9 @@ public partial class UI_OstrelCreate_Manager : UI_Window
             case ButtonId.BTN_OSTRELCREATE_CANCELAPPLY:
                 sendApplication(guildOf(evtInfo), true);
                 break;
+            case ButtonId.BTN_OSTRELCREATE_ITEM_CLICK:
+                OtherOstrelManager.Show(guildOf(evtInfo).ostrelID);
+                break;
             case ButtonId.BTN_OSTREL_CREATE_FRISTUI_CREATE:
                 openFounding();
                 break;
@@ -77,13 +80,13 @@ public partial class UI_OstrelCreate_Manager : UI_Window
     {
         if (members >= mostMembers)
         {
-            ToastTipMsgHelper.ToastTipMsg(Texts.Get("OstrelMainPerThr"));
+            hub.ToastInfo(Texts.Get("OstrelMainPerThr"));
             return false;
         }
 
         if (PlayerManager.myPlayer.level < leastLevel)
         {
-            ToastTipMsgHelper.ToastTipMsg(Texts.Get("LevelJoinCondition").Replace("{0}", $"{leastLevel}"));
+            hub.ToastInfo(Texts.Get("LevelJoinCondition").Replace("{0}", $"{leastLevel}"));
             return false;
         }
 
@@ -112,7 +115,7 @@ public partial class UI_OstrelCreate_Manager : UI_Window
     {
         if (name.Length > LongestName)
         {
-            ToastTipMsgHelper.ToastTipMsg(Texts.Get("OstrelNameLengthToLong"));
+            hub.ToastInfo(Texts.Get("OstrelNameLengthToLong"));
             return false;
         }
 
@@ -155,7 +158,7 @@ public partial class UI_OstrelCreate_Manager : UI_Window
         CtlNoContent.Active = infoList.Count == 0;
         if (isSearch && infoList.Count == 0)
         {
-            ToastTipMsgHelper.ToastTipMsg(Texts.Get("OstrelSearchOstrelNull"));
+            hub.ToastInfo(Texts.Get("OstrelSearchOstrelNull"));
         }
 
         showList();

@@ -16,11 +16,11 @@ public partial class UI_OstrelMain_Manager
     {
         if (palyerPos == OstrelRank.ArmyCommander && !isJieSan)
         {
-            ToastTipMsgHelper.ToastTipMsg(Texts.Get("OstrelMainHeadCannotExit"));
+            hub.ToastInfo(Texts.Get("OstrelMainHeadCannotExit"));
             return;
         }
 
-        UIManager.CreatMessageBox(true, Texts.Get("MsgBoxExitOstrelConfirm"), OnExitOstrelConfirmMsgBoxResult, 1);
+        UIManager.CreatMessageBox(true, Texts.Get(isJieSan ? "guild.dissolve.ask" : "MsgBoxExitOstrelConfirm"), OnExitOstrelConfirmMsgBoxResult, 1);
     }
 
     private static void OnExitOstrelConfirmMsgBoxResult(bool ok)
@@ -31,20 +31,15 @@ public partial class UI_OstrelMain_Manager
         }
 
         hub.OstrelIsSelfLeave = true;
-        hub.isOstrelMainSelfLeaveOutRes = false;
-        hub.Await(CmdId.OstrelMainLeaveOstrelCmdId);
+        hub.Await(CmdId.OstrelMainLeaveOstrelCmdId, ref hub.isOstrelMainSelfLeaveOutRes);
         OstrelAction.Instance.leaveOstrel();
     }
 
     private void LeaveOstrelReponse()
     {
-        hub.Answered(CmdId.OstrelMainLeaveOstrelCmdId);
-        if (hub.isOstrelMainSelfLeaveOutRes)
+        if (hub.Answered(CmdId.OstrelMainLeaveOstrelCmdId, ref hub.isOstrelMainSelfLeaveOutRes))
         {
-            return;
+            UI_PrefabMgr.setState(UISTATE.OSTREL_CREATE, false);
         }
-
-        hub.isOstrelMainSelfLeaveOutRes = true;
-        UI_PrefabMgr.setState(UISTATE.OSTREL_CREATE, false);
     }
 }

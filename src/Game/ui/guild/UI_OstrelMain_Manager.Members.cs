@@ -1,4 +1,3 @@
-using System.Globalization;
 using ButtonId = Ostrel.Game.UI_TolvManager.EM_UI_BTN_ID;
 using CmdId = Ostrel.Game.UI_TolvManager.EM_Net_Cmd;
 using OstrelRank = Ostrel.Game.OstrelAction.OstrelRank;
@@ -17,15 +16,25 @@ public partial class UI_OstrelMain_Manager
     public Label LabelAppoint;
     public UI_BtnEventLauncher BtnAppointEvent;
 
-    private OstrelMemberPack self;
     private long handlerPlayerId;
     private int CurrentGeneralCount, CurrOstrelPeople;
 
-    private OstrelRank palyerPos => (OstrelRank)(self?.position_ ?? 0);
-
     public void TransferToHead(OstrelPack ostrelPack) => askMembers();
 
-    public void OstrelMemberToAppoint(OstrelPack ostrelPack) => askMembers();
+    /// <summary>What was open may be closed to the new rank.</summary>
+    public void OstrelMemberToAppoint(OstrelPack ostrelPack)
+    {
+        foreach (var window in (ReadOnlySpan<SceneObject>)[GoApply, GoInvite, UpdatebadgeRoot])
+        {
+            if (window.Active)
+            {
+                window.Get<EffectBkgInAndOut>().ShowEffectOut();
+            }
+        }
+
+        InputSlogan.HasFocus = false;
+        askMembers();
+    }
 
     private void listenToMembers()
     {
@@ -36,9 +45,8 @@ public partial class UI_OstrelMain_Manager
         Listen(() => ref MessageManager.Instance.ostrelMember, OstrelMember);
     }
 
-    private void askMembers()
+    private static void askMembers()
     {
-        hub.isOstrelMainMembersRes = false;
         hub.Await(CmdId.OstrelMainOstrelMemberCmdId);
         OstrelAction.Instance.getOstrelMembers(0);
     }
@@ -46,21 +54,21 @@ public partial class UI_OstrelMain_Manager
     private void OstrelMembers(LinkedList<OstrelMemberPack> members, PagePack pagePack, long contribution, byte cashSalaryFlag, RankOstrelInfoPack ostrelRank, long weekDay)
     {
         hub.Answered(CmdId.OstrelMainOstrelMemberCmdId);
-        OstrelGlobalInfo();
-        LabelGx.Text = contribution.ToString("N0", CultureInfo.InvariantCulture);
-        LabelRank.Text = ostrelRank is { rank_: > 0 } ? $"{ostrelRank.rank_}" : Texts.Get("rankNoIn");
-        if (hub.isOstrelMainMembersRes)
-        {
-            return;
-        }
-
-        hub.isOstrelMainMembersRes = true;
         self = members.LastOrDefault(static member => member.playerid_ == PlayerManager.myPlayer.playerID) ?? self;
         CurrentGeneralCount = members.Count(static member => member.position_ == (byte)OstrelRank.General);
         CurrOstrelPeople = members.Count;
+        showRank();
+        OstrelGlobalInfo();
+        showPoints(contribution);
+        card.ShowRank(ostrelRank);
+        SetBtnSalaryState(cashSalaryFlag);
         showExit();
-        showSlogan();
         GridMember.Fill(members, (ItemMemberShowInfo row, OstrelMemberPack member) => row.ShowMemberInfo(member, self), static member => member.playerid_);
+        showActivity(members, weekDay);
+        if (isOfficer)
+        {
+            OstrelAction.Instance.getApplications(1);
+        }
     }
 
     private void openManaging(SceneObject button)
@@ -79,27 +87,24 @@ public partial class UI_OstrelMain_Manager
     {
         if (rank == OstrelRank.General && CurrentGeneralCount >= group.maxgeneralcount_)
         {
-            ToastTipMsgHelper.ToastTipMsg(Texts.Get("OstrelMainGeneralMax").Replace("{0}", $"{group.maxgeneralcount_}"));
+            hub.ToastInfo(Texts.Get("OstrelMainGeneralMax").Replace("{0}", $"{group.maxgeneralcount_}"));
             return;
         }
 
-        hub.isOstrelMainAppointRes = false;
-        hub.Await(CmdId.OstrelMainTransferOstrelCmdId);
+        hub.Await(CmdId.OstrelMainTransferOstrelCmdId, ref hub.isOstrelMainAppointRes);
         OstrelAction.Instance.appointPlayer(handlerPlayerId, rank);
     }
 
     private void transfer()
     {
-        hub.isOstrelMainTransferRes = false;
-        hub.Await(CmdId.OstrelMainTransferOstrelCmdId);
+        hub.Await(CmdId.OstrelMainTransferOstrelCmdId, ref hub.isOstrelMainTransferRes);
         OstrelAction.Instance.transferOstrel(handlerPlayerId);
     }
 
-    private void kickOut()
+    private static void kickOut(long playerID)
     {
-        hub.isOstrelMainKickOutRes = false;
-        hub.Await(CmdId.OstrelMainKickOutPlayerCmdId);
-        OstrelAction.Instance.kickOutPlayer(handlerPlayerId);
+        hub.Await(CmdId.OstrelMainKickOutPlayerCmdId, ref hub.isOstrelMainKickOutRes);
+        OstrelAction.Instance.kickOutPlayer(playerID);
     }
 
     private void OstrelMember(OstrelMemberPack memberPack) => managed(CmdId.OstrelMainTransferOstrelCmdId, ref hub.isOstrelMainAppointRes);
@@ -108,19 +113,15 @@ public partial class UI_OstrelMain_Manager
 
     private void KickOutOstrelMemberResponse(OstrelPack ostrel) => managed(CmdId.OstrelMainKickOutPlayerCmdId, ref hub.isOstrelMainKickOutRes);
 
-    /// <summary>Somebody else changed them.</summary>
-    private void OstrelMember(OstrelPack ostrel, LinkedList<OstrelMemberPack> members) => askMembers();
+    /// <summary>Somebody else changed them, or the guild. Nobody here waits for it.</summary>
+    private void OstrelMember(OstrelPack ostrel, LinkedList<OstrelMemberPack> members) => OstrelAction.Instance.getOstrelMembers(0);
 
     private void managed(CmdId command, ref bool isAnswered)
     {
-        hub.Answered(command);
-        if (isAnswered)
+        if (hub.Answered(command, ref isAnswered))
         {
-            return;
+            GoReMingRoot.Active = false;
+            askMembers();
         }
-
-        isAnswered = true;
-        GoReMingRoot.Active = false;
-        askMembers();
     }
 }

@@ -1,5 +1,4 @@
 using CmdId = Ostrel.Game.UI_TolvManager.EM_Net_Cmd;
-using OstrelRank = Ostrel.Game.OstrelAction.OstrelRank;
 
 namespace Ostrel.Game;
 
@@ -17,25 +16,19 @@ public partial class UI_OstrelMain_Manager
             return;
         }
 
-        hub.isOstrelMainModifySloganRes = false;
+        InputSlogan.HasFocus = false;
         hub.Await(CmdId.OstrelMainModifySloganCmdId);
         OstrelAction.Instance.modifySlogan(slogan);
     }
 
     private void showSlogan()
     {
-        var isOfficer = palyerPos is OstrelRank.ArmyCommander or OstrelRank.General;
-        (InputSlogan.Object.Active, LabelSloganSolider.Object.Active) = (isOfficer, !isOfficer);
-        LabelSloganSolider.Text = Markup.Literal(group?.slogan_ ?? "");
+        LabelSloganSolider.Text = Markup.Literal(group.slogan_ ?? "");
         if (!InputSlogan.HasFocus)
         {
-            InputSlogan.Text = group?.slogan_ ?? "";
+            InputSlogan.Text = group.slogan_ ?? "";
         }
     }
 
-    private void ModifySloganResponse(OstrelPack ostrel)
-    {
-        hub.Answered(CmdId.OstrelMainModifySloganCmdId);
-        hub.isOstrelMainModifySloganRes = true;
-    }
+    private static void ModifySloganResponse(OstrelPack ostrel) => hub.Answered(CmdId.OstrelMainModifySloganCmdId);
 }

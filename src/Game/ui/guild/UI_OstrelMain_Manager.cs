@@ -1,21 +1,38 @@
 using System.Globalization;
 using ButtonId = Ostrel.Game.UI_TolvManager.EM_UI_BTN_ID;
+using OstrelRank = Ostrel.Game.OstrelAction.OstrelRank;
 
 namespace Ostrel.Game;
 
-/// <summary>The guild's own room: how the guild stands, and its members.</summary>
+/// <summary>The guild's own room: how the guild stands, and a page for each thing that its members do together.</summary>
 public partial class UI_OstrelMain_Manager : Tool_MainTab_Btn
 {
-    private const int MembersTab = 0;
+    private const int MembersTab = 0, TechTab = 1, ShopTab = 2, LogTab = 3, ActivityTab = 4;
 
     public static UI_OstrelMain_Manager _instance;
 
-    public Image SpriteBadge;
-    public Label LabelOstrelName, LabelLevel, LabelExp, LabelPower, LabelRank, LabelPerson, LabelGx;
-    public ProgressBar SliderExp;
+    /// <summary>One page for each tab.</summary>
+    public SceneObject[] GoRoots = [];
+
+    /// <summary>What is there for the head alone, for him and his generals, and for soldiers.</summary>
+    public SceneObject[] GoHead = [], GoHeadOrGeneral = [], GoSolider = [];
+
+    public ShowOstrelGlobalInfo card;
+    public Label LabelGx;
+
+    /// <summary>The player's own place in the guild.</summary>
+    private OstrelMemberPack self;
+
+    /// <summary>What the player has earned by his work for the guild and can spend here.</summary>
+    private long CurrentContribution;
 
     private static UI_TolvManager hub => UI_TolvManager._instance;
+
     private static OstrelPack group => PlayerManager.Instance.group;
+
+    private OstrelRank palyerPos => (OstrelRank)(self?.position_ ?? 0);
+
+    private bool isOfficer => palyerPos is OstrelRank.ArmyCommander or OstrelRank.General;
 
     /// <summary>Who has just joined or left a guild came from a room that is closed to him now.</summary>
     public static void Return()
@@ -34,36 +51,111 @@ public partial class UI_OstrelMain_Manager : Tool_MainTab_Btn
 
     public void OnReturnLobbyClicked() => Return();
 
-    public void MessageTriggerRedDot()
+    public override void Out_OnTabClick(int idx)
     {
-    }
+        SoundHelper.PlaySoundClick();
+        for (var i = 0; i < GoRoots.Length; i++)
+        {
+            GoRoots[i].Active = i == idx;
+        }
 
-    public override void Out_OnTabClick(int idx) => askMembers();
+        switch (idx)
+        {
+            case MembersTab or ActivityTab:
+                askMembers();
+                break;
+            case TechTab:
+                techs.Ask(group.id_);
+                break;
+            case ShopTab:
+                shop.Ask(group.id_);
+                break;
+            case LogTab:
+                askLogs(1);
+                break;
+        }
+    }
 
     public override void OnInternalBtnClicked(UI_BtnEventInfo evtInfo)
     {
+        var button = evtInfo.senderObj.Object;
         switch (evtInfo.btnTolvID)
         {
             case ButtonId.BTN_OSTRELMAIN_HANDLE:
-                openManaging(evtInfo.senderObj.Object);
+                openManaging(button);
                 break;
             case ButtonId.BTN_OSTRELMAIN_CLOSEHANDLERGO:
                 GoReMingRoot.Active = false;
                 break;
             case ButtonId.BTN_OSTRELMAIN_KICKOUT:
-                kickOut();
+                kickOut(handlerPlayerId);
                 break;
             case ButtonId.BTN_OSTRELMAIN_TRANSFER:
                 transfer();
                 break;
             case ButtonId.BTN_OSTRELMAIN_ASSIGNGENERAL:
-                appoint(OstrelAction.OstrelRank.General);
+                appoint(OstrelRank.General);
                 break;
             case ButtonId.BTN_OSTRELMAIN_ASSIGNSOLIDER:
-                appoint(OstrelAction.OstrelRank.Soldier);
+                appoint(OstrelRank.Soldier);
                 break;
             case ButtonId.BTN_OSTRELMAIN_EXITOSTREL:
                 exit();
+                break;
+            case ButtonId.BTN_OSTRELMAIN_UPDATEBADGE:
+                openBadges();
+                break;
+            case ButtonId.BTN_OSTRELBADGE_ITEM_CLICK:
+                choose(button.Get<ItemBadgeController>().image.Picture);
+                break;
+            case ButtonId.BTN_OSTRELBADGE_OK:
+                changeBadge();
+                break;
+            case ButtonId.BTN_OSTRELMAIN_MODIFYNAME:
+                openNaming();
+                break;
+            case ButtonId.BTN_PlayerImage_NAME_OK:
+                rename();
+                break;
+            case ButtonId.OSTREL_APPCONDITION_OPEN:
+                openJoinLevel();
+                break;
+            case ButtonId.OSTREL_APPCONDITION_SENDJOINLEVEL:
+                changeJoinLevel();
+                break;
+            case ButtonId.BTN_OSTRELMAIN_APPLYLIST:
+                GoApply.Active = true;
+                askApplications(1);
+                break;
+            case ButtonId.BTN_OSTRELMAIN_APPLY_AGREE:
+                admit(button.GetInAncestors<ItemApplyShowInfo>().info);
+                break;
+            case ButtonId.BTN_OSTRELMAIN_APPLY_CLEAR:
+                clearApplications();
+                break;
+            case ButtonId.BTN_OSTRELMAIN_YQ:
+                openInvitations();
+                break;
+            case ButtonId.BTN_REFRESH_INVITE:
+                askInvitePlayers(InviteCurrPage + 1);
+                break;
+            case ButtonId.BTN_ITEM_OSTRELMAIN_INVITE:
+                invite(button.GetInAncestors<ItemInviteShowInfo>().info);
+                break;
+            case ButtonId.BTN_OSTRELMAIN_CASHGARARY:
+                cashSalary();
+                break;
+            case ButtonId.BTN_OSTRELMAIN_GX:
+                gxController.Open(group.id_);
+                break;
+            case ButtonId.BTN_OSTRELMAIN_TECH_CARD:
+                upgrade(button.GetInAncestors<SciTechEachController>().info);
+                break;
+            case ButtonId.BTN_OSTRELMAIN_MONSER_CARD:
+                buy(button.GetInAncestors<OstrelMainMonsterBuyController>().monserInfo);
+                break;
+            case ButtonId.BTN_OSTRELMAIN_REFRESH_CARD:
+                freshFighters();
                 break;
         }
     }
@@ -78,27 +170,65 @@ public partial class UI_OstrelMain_Manager : Tool_MainTab_Btn
             ToastTipMsgHelper.CloseToastWhenCloseWnd();
         });
         listenToMembers();
+        listenToSettings();
+        listenToApplications();
+        listenToInvitations();
+        listenToStudies();
+        listenToShop();
+        listenToLogs();
         Listen(() => ref OstrelDelegate.Instance.leaveOstrelReponse, LeaveOstrelReponse);
-        Listen(() => ref OstrelDelegate.Instance.modifySloganResponse, ModifySloganResponse);
+        Listen(() => ref OstrelDelegate.Instance.cashOstrelSalaryResponse, CashOstrelSalaryResponse);
+        hub.OstrelMessageAtWhoUI = 1;
+        self = PlayerManager.Instance.member;
         InitTabs(MembersTab);
+        showRank();
         OstrelGlobalInfo();
     }
 
     protected override void OnStarted() => Out_OnTabClick(MembersTab);
 
+    protected override void OnUpdate() => joinLevelSteps.Update();
+
+    /// <summary>Each rank sees what it may do.</summary>
+    private void showRank()
+    {
+        show(GoHeadOrGeneral, isOfficer);
+        show(GoSolider, !isOfficer);
+        show(GoHead, palyerPos == OstrelRank.ArmyCommander);
+
+        static void show(SceneObject[] parts, bool isShown)
+        {
+            foreach (var part in parts)
+            {
+                part.Active = isShown;
+            }
+        }
+    }
+
     private void OstrelGlobalInfo()
     {
-        if (group is not { } guild)
+        if (group != null)
         {
-            return;
+            card.ShowOstrelInfo(group);
+            showSlogan();
+        }
+    }
+
+    private void showPoints(long contribution)
+    {
+        CurrentContribution = contribution;
+        LabelGx.Text = contribution.ToString("N0", CultureInfo.InvariantCulture);
+    }
+
+    /// <summary>Tells the player when his points don't suffice.</summary>
+    private bool canPay(int points)
+    {
+        if (CurrentContribution >= points)
+        {
+            return true;
         }
 
-        SpriteBadge.Picture = guild.badgepath_;
-        LabelOstrelName.Text = Markup.Literal(guild.name_);
-        LabelLevel.Text = Texts.Get("gameLevelLv").Replace("{0}", $"{guild.level_}");
-        LabelExp.Text = $"{guild.experience_}/{guild.experiencethr_}";
-        SliderExp.Value = guild.experiencethr_ > 0 ? (float)guild.experience_ / guild.experiencethr_ : 0;
-        LabelPower.Text = guild.combatpower_.ToString("N0", CultureInfo.InvariantCulture);
-        LabelPerson.Text = $"{guild.persons_}/{guild.personsthr_}";
+        UIManager.CreatMessageBox(false, string.Format(Texts.Get("ExpConfirmBtn"), points), null, 1);
+        return false;
     }
 }

@@ -103,7 +103,7 @@ public partial class UI_Controler_Lobby
 
     private void Applications(LinkedList<ApplicationPack> applications, PagePack page)
     {
-        if (applications == null)
+        if (applications is not { Count: > 0 })
         {
             bottom.OstrelRedDotGo.Active = false;
         }

@@ -19,17 +19,32 @@ public partial class UI_RankManager
             case EM_UI_BTN_ID.BTN_OSTRELCREATE_CANCELAPPLY:
                 send(guildOf(evtInfo), true);
                 break;
+            case EM_UI_BTN_ID.BTN_ITEM_RANK_OSTREL:
+                look(guildOf(evtInfo).guild.id_);
+                break;
         }
     }
 
     private static RankOstrelInfo guildOf(UI_BtnEventInfo evtInfo) => evtInfo.senderObj.Object.GetInAncestors<ItemRankOstrelManager>().Info;
+
+    private void look(long guild)
+    {
+        if (guild == PlayerManager.Instance.group?.id_)
+        {
+            UI_TolvManager._instance.ToastInfo(Texts.Get("RankOstrelSelfToast"));
+        }
+        else
+        {
+            OtherOstrelManager.Show(guild);
+        }
+    }
 
     private void apply(RankOstrelInfo info)
     {
         var guild = info.guild;
         if (PlayerManager.Instance.group != null)
         {
-            ToastTipMsgHelper.ToastTipMsg(Texts.Get("rankHadOstrel"));
+            UI_TolvManager._instance.ToastInfo(Texts.Get("rankHadOstrel"));
         }
         else if (UI_OstrelCreate_Manager.MayApply(guild.persons_, guild.personsthr_, guild.joinlevel_))
         {

@@ -11,9 +11,6 @@ public partial class UI_RankManager : Tool_MainTab_Btn
     /// <summary>A ranking of players, as the server counts them.</summary>
     public enum RankType : byte { POWCAT = 0, LEVEL = 1, POWCATSOAR = 2 }
 
-    /// <summary>The next page is asked for when so many rows are left below the last one in sight.</summary>
-    private const int RowsAhead = 3;
-
     public RecordList players, guilds;
     public SceneObject CtlNoContentToast;
     public RankOwnCard own;
@@ -23,8 +20,8 @@ public partial class UI_RankManager : Tool_MainTab_Btn
     public SceneObject BtnRuleGo;
     public RecordList GridReward;
 
-    private readonly RankPages<RankLevelAndBatpowerInfo> playerPages = new(static entry => entry.player.playerid_);
-    private readonly RankPages<RankOstrelInfo> guildPages = new(static entry => entry.guild.id_);
+    private readonly ListPages<RankLevelAndBatpowerInfo> playerPages = new(static entry => entry.player.playerid_);
+    private readonly ListPages<RankOstrelInfo> guildPages = new(static entry => entry.guild.id_);
     private RANKSTATE rankState;
 
     public override void Out_OnTabClick(int idx)
@@ -61,12 +58,8 @@ public partial class UI_RankManager : Tool_MainTab_Btn
         Listen(() => ref PlayerDelegate.Instance.playersRankResponse, PlayersRankResponse);
         Listen(() => ref OstrelDelegate.Instance.ostrelsRankResponse, OstrelsRankResponse);
         Listen(() => ref OstrelDelegate.Instance.applyJoinOstrelReponse, ApplyJoinOstrelReponse);
-        foreach (var list in new[] { players, guilds })
-        {
-            var view = list.Get<ScrollView>();
-            view.Moved.Add(() => goOn(list));
-            view.Dragged.Add(() => goOn(list));
-        }
+        playerPages.Follow(players, ask);
+        guildPages.Follow(guilds, ask);
     }
 
     protected override void OnStarted()
@@ -95,23 +88,6 @@ public partial class UI_RankManager : Tool_MainTab_Btn
         {
             UI_TolvManager._instance.Await(EM_Net_Cmd.playerRankCmdID);
             PlayerAction.Instance.playersRank((byte)rankType, page);
-        }
-    }
-
-    /// <summary>The list was moved: near its end it asks for more.</summary>
-    private void goOn(RecordList list)
-    {
-        // When an answer never comes, the hub gives up waiting, and the next move asks again.
-        if (UI_PrefabMgr.getWndVisable(WND.CACHEROTATE))
-        {
-            return;
-        }
-
-        var (isLast, next) = list == guilds ? (guildPages.isLast, guildPages.next) : (playerPages.isLast, playerPages.next);
-        var view = list.Get<ScrollView>();
-        if (!isLast && next > 1 && view.Panel.Area.Bottom - view.Content.Bottom < RowsAhead * list.Get<GridLayout>().Cell.Y)
-        {
-            ask(next);
         }
     }
 

@@ -7,7 +7,6 @@ namespace Ostrel.Game;
 public class UI_QuickBuy_Manager : UI_Window
 {
     private const int MostByPlus = 999;
-    private const float TimeDefault = 0.2f, Hurry = 0.2f;
 
     public static UI_QuickBuy_Manager _instance;
 
@@ -24,12 +23,7 @@ public class UI_QuickBuy_Manager : UI_Window
     /// <summary>A purchase waits for its answer.</summary>
     private bool bussy;
 
-    /// <summary>1 while plus is held, -1 while minus is; it counts faster and faster.</summary>
-    private int held_;
-    private float nextStep_, speed_;
-
-    /// <summary>The tap that ends a long press is none.</summary>
-    private bool wasHeld_;
+    private HeldSteps steps_;
 
     public delegate void NotifyBuySucess();
 
@@ -66,15 +60,15 @@ public class UI_QuickBuy_Manager : UI_Window
         }
     }
 
-    public void OnDlgPlusClicked() => tap(1);
+    public void OnDlgPlusClicked() => steps_.Tap(1);
 
-    public void OnDlgMinusClicked() => tap(-1);
+    public void OnDlgMinusClicked() => steps_.Tap(-1);
 
-    public void SelfPlusPress() => hold(1);
+    public void SelfPlusPress() => steps_.Hold(1);
 
-    public void SelfMinusPress() => hold(-1);
+    public void SelfMinusPress() => steps_.Hold(-1);
 
-    public void SelfRelease() => held_ = 0;
+    public void SelfRelease() => steps_.Release();
 
     public void OnConfirmDlgMaxBtnClicked() => setCount(offer_?.affordable ?? 1);
 
@@ -130,6 +124,7 @@ public class UI_QuickBuy_Manager : UI_Window
     protected override void OnCreated()
     {
         _instance = this;
+        steps_ = new HeldSteps(step);
         bkg.Active = !inBattle;
         Listen(() => ref GoodsDelegate.Instance.buyPropResult_, MyBuyPropResult);
     }
@@ -138,19 +133,7 @@ public class UI_QuickBuy_Manager : UI_Window
     {
         // Refusals and time-outs end the wait without a result.
         bussy &= UI_PrefabMgr.getWndVisable(WND.CACHEROTATE);
-        if (held_ == 0)
-        {
-            return;
-        }
-
-        nextStep_ -= Frame.Delta * speed_;
-        speed_ += Hurry;
-        if (nextStep_ < 0)
-        {
-            nextStep_ = TimeDefault;
-            wasHeld_ = true;
-            step(held_);
-        }
+        steps_.Update();
     }
 
     protected override void OnDestroyed()
@@ -173,18 +156,6 @@ public class UI_QuickBuy_Manager : UI_Window
     {
         goDlgCanNotAffordTitle.Text = GoodsOffer.tooDear(key, total);
         show(goDlgSub_CanNotAfford);
-    }
-
-    private void hold(int way) => (held_, nextStep_, speed_, wasHeld_) = (way, TimeDefault, 1, false);
-
-    private void tap(int way)
-    {
-        if (!wasHeld_)
-        {
-            step(way);
-        }
-
-        wasHeld_ = false;
     }
 
     private void step(int way)

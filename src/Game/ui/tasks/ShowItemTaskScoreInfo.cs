@@ -18,14 +18,17 @@ public class ShowItemTaskScoreInfo : Component, ITouchListener
     {
         Info = info;
         ready.Active = info.cashstatus_ == ItemTaskInfo.Claimable;
-        splIco.Picture = info.cashstatus_ switch
-        {
-            ItemTaskInfo.Claimable => "TaskBaoXiang1",
-            ItemTaskInfo.Unfinished => "TaskBaoXiang0",
-            ItemTaskInfo.Claimed => "TaskBaoXiang2",
-            _ => splIco.Picture,
-        };
+        splIco.Picture = PictureOf(info.cashstatus_) ?? splIco.Picture;
     }
+
+    /// <summary>A chest that is closed, ready or empty.</summary>
+    public static string PictureOf(byte cashstatus) => cashstatus switch
+    {
+        ItemTaskInfo.Claimable => "TaskBaoXiang1",
+        ItemTaskInfo.Unfinished => "TaskBaoXiang0",
+        ItemTaskInfo.Claimed => "TaskBaoXiang2",
+        _ => null,
+    };
 
     public void OnPress(bool pressed)
     {

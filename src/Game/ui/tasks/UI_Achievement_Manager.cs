@@ -105,15 +105,6 @@ public class UI_Achievement_Manager : Tool_MainTab_Btn
         PlayerAction.Instance.getAchievements();
     }
 
-    /// <summary>Whether it is the first answer to its request.</summary>
-    private static bool isAnswered(EM_Net_Cmd request, ref bool answered)
-    {
-        UI_TolvManager._instance.Answered(request);
-        var isFirst = !answered;
-        answered = true;
-        return isFirst;
-    }
-
     private void claim(ItemAchievementInfo achievement)
     {
         claimedAchievement = achievement.type_;
@@ -149,7 +140,7 @@ public class UI_Achievement_Manager : Tool_MainTab_Btn
 
     private void showAchievements(LinkedList<AchievementPack> packs)
     {
-        if (!isAnswered(EM_Net_Cmd.AchievementsCmdID, ref UI_TolvManager._instance.isAchievementRes) || packs == null)
+        if (!UI_TolvManager._instance.Answered(EM_Net_Cmd.AchievementsCmdID, ref UI_TolvManager._instance.isAchievementRes) || packs == null)
         {
             return;
         }
@@ -161,7 +152,7 @@ public class UI_Achievement_Manager : Tool_MainTab_Btn
 
     private void showCashAchievement(long diamonds, AchievementPack achievement)
     {
-        if (!isAnswered(EM_Net_Cmd.cashAchievementCmdID, ref UI_TolvManager._instance.isCashAchievementRes))
+        if (!UI_TolvManager._instance.Answered(EM_Net_Cmd.cashAchievementCmdID, ref UI_TolvManager._instance.isCashAchievementRes))
         {
             return;
         }
@@ -177,7 +168,7 @@ public class UI_Achievement_Manager : Tool_MainTab_Btn
 
     private void showDaliyTasks(LinkedList<DailyQuestPack> packs, int points)
     {
-        if (isAnswered(EM_Net_Cmd.DailyTasksCmdID, ref UI_TolvManager._instance.isDailyTaskRes) && packs != null)
+        if (UI_TolvManager._instance.Answered(EM_Net_Cmd.DailyTasksCmdID, ref UI_TolvManager._instance.isDailyTaskRes) && packs != null)
         {
             showScore(packs, points);
             showTasks();
@@ -186,7 +177,7 @@ public class UI_Achievement_Manager : Tool_MainTab_Btn
 
     private void showCashDaliyTask(LinkedList<DailyQuestPack> packs, int points, long spiritSoul, long diamond)
     {
-        if (!isAnswered(EM_Net_Cmd.cashDailyTaskCmdID, ref UI_TolvManager._instance.isCashTaskRes) || packs == null)
+        if (!UI_TolvManager._instance.Answered(EM_Net_Cmd.cashDailyTaskCmdID, ref UI_TolvManager._instance.isCashTaskRes) || packs == null)
         {
             return;
         }

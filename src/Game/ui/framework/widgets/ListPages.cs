@@ -1,10 +1,13 @@
 namespace Ostrel.Game;
 
-/// <summary>The pages of a ranking that have come so far.</summary>
+/// <summary>What has come so far of a list that the server sends page by page.</summary>
 /// <param name="keyOf">Tells whose entry it is: places can change between two pages, and then somebody comes twice.</param>
-public sealed class RankPages<T>(Func<T, long> keyOf)
+public sealed class ListPages<T>(Func<T, object> keyOf)
 {
-    private readonly HashSet<long> known_ = [];
+    /// <summary>The next page is asked for when so little is left below what is in sight.</summary>
+    private const float Ahead = 270;
+
+    private readonly HashSet<object> known_ = [];
     private int page_;
 
     public List<T> entries { get; } = [];
@@ -12,6 +15,23 @@ public sealed class RankPages<T>(Func<T, long> keyOf)
     public bool isLast { get; private set; }
 
     public int next => page_ + 1;
+
+    /// <summary>Asks for the next page whenever the player nears the end of the list.</summary>
+    public void Follow(RecordList list, Action<int> ask)
+    {
+        var view = list.Get<ScrollView>();
+        view.Moved.Add(goOn);
+        view.Dragged.Add(goOn);
+
+        void goOn()
+        {
+            // When an answer never comes, the hub gives up waiting, and the next move asks again.
+            if (!isLast && page_ > 0 && !UI_PrefabMgr.getWndVisable(WND.CACHEROTATE) && view.Panel.Area.Bottom - view.Content.Bottom < Ahead)
+            {
+                ask(next);
+            }
+        }
+    }
 
     public void Clear()
     {

@@ -1,0 +1,178 @@
+using System.Globalization;
+using ButtonId = Ostrel.Game.UI_TolvManager.EM_UI_BTN_ID;
+using CmdId = Ostrel.Game.UI_TolvManager.EM_Net_Cmd;
+
+namespace Ostrel.Game;
+
+/// <summary>What a guild's members have given today, and the chests that it opens. In his own guild the player gives here.</summary>
+public class GxController : UI_Window
+{
+    /// <summary>What one pays with.</summary>
+    private const byte ForSouls = 1, ForDiamonds = 2;
+
+    public Label LabelLv, LabelExp, LabelSelfGx, LabelOstrelScore;
+    public ProgressBar SliderExp, SliderScore;
+
+    /// <summary>They stand along the bar, each at its score.</summary>
+    public ShowOstrelGxScoreInfo[] BaoXiangInfo = [];
+
+    /// <summary>The two ways to give, each with its picture, price and how often it is still open today.</summary>
+    public Image NormalContribute, HighContribute;
+    public Button GoJingPoGx, GoDimondGX;
+    public Label LabelNeedJingPo, LabelNeedDiamond, LabelJingpoCount, LabelDiamondLeft;
+    public EffectJXCtl GoEffectBtnGx;
+
+    private long ostrelID;
+    private long JingPoNeed, DiaGxNeed;
+    private short fullScore_ = 1;
+    private bool isUpGx;
+    private int WhoBaoXiangOpen;
+
+    private static UI_TolvManager hub => UI_TolvManager._instance;
+
+    private bool isMine => PlayerManager.Instance.group?.id_ == ostrelID;
+
+    public void Open(long ostrel)
+    {
+        if (Object.Active)
+        {
+            return;
+        }
+
+        ostrelID = ostrel;
+        Object.Active = true;
+        GoEffectBtnGx.Object.Active = false;
+        hub.Await(CmdId.OstrelMainGetOstrelContributionCmdId, ref hub.isOstrelMainGetGXRes);
+        OstrelAction.Instance.getOstrelContribution(ostrelID);
+    }
+
+    public override void OnInternalBtnClicked(UI_BtnEventInfo evtInfo)
+    {
+        switch (evtInfo.btnTolvID)
+        {
+            case ButtonId.BTN_OSTRELMAIN_GX_COMMON when !UIManager.CheckdSpiritsoulEnough(JingPoNeed):
+                UIManager.CreatMessageBox(false, string.Format(Texts.Get("JingPoConfirmBtn"), JingPoNeed), null, 1);
+                break;
+            case ButtonId.BTN_OSTRELMAIN_GX_COMMON:
+                contribute(ForSouls);
+                break;
+            case ButtonId.BTN_OSTRELMAIN_GX_UPGRADE when !UIManager.CheckDiamondEnough(DiaGxNeed):
+                UI_ShoppingCenter_Manager.offerDiamonds(GoodsOffer.tooDear("AccountCanNotAffordDiamond", DiaGxNeed));
+                break;
+            case ButtonId.BTN_OSTRELMAIN_GX_UPGRADE:
+                contribute(ForDiamonds);
+                break;
+            case ButtonId.BTN_OSTRELMAIN_GX_BAOXIANG:
+                openChest((ShowOstrelGxScoreInfo)evtInfo.senderObj);
+                break;
+        }
+    }
+
+    protected override void OnCreated()
+    {
+        Listen(() => ref OstrelDelegate.Instance.getOstrelContributionResponse, getOstrelContributionRes);
+        Listen(() => ref OstrelDelegate.Instance.contributeResponse, contributeRes);
+        Listen(() => ref OstrelDelegate.Instance.cashOstrelRewardResponse, cashOstrelRewardRes);
+    }
+
+    private void contribute(byte type)
+    {
+        isUpGx = type == ForDiamonds;
+        hub.Await(CmdId.OstrelMainContributeCmdId, ref hub.isOstrelMainGxRes);
+        OstrelAction.Instance.contribute(type);
+    }
+
+    private void openChest(ShowOstrelGxScoreInfo chest)
+    {
+        if (isMine)
+        {
+            WhoBaoXiangOpen = chest.idxWho;
+            hub.Await(CmdId.OstrelMainCashOstrelRewardCmdId, ref hub.isOstrelBoxXiangRes);
+            OstrelAction.Instance.cashOstrelReward((byte)chest.idxWho);
+        }
+    }
+
+    private void getOstrelContributionRes(short leftContributeCount, short score, LinkedList<short> rewardScores, LinkedList<GoodsPack> goodsPacks, OstrelPack ostrel,
+        long needSpiritsoul, long needDiamond, byte[] cashStatus, long contribution, short leftCount)
+    {
+        (JingPoNeed, DiaGxNeed) = (needSpiritsoul, needDiamond);
+        if (!hub.Answered(CmdId.OstrelMainGetOstrelContributionCmdId, ref hub.isOstrelMainGetGXRes))
+        {
+            return;
+        }
+
+        NormalContribute.Picture = Texts.Get("NormalContribute");
+        HighContribute.Picture = Texts.Get("HighContribute");
+        LabelNeedJingPo.Text = $"{needSpiritsoul}";
+        showChests(rewardScores, goodsPacks, cashStatus);
+        showLeft(leftContributeCount, leftCount);
+        showGuild(ostrel, score, contribution);
+    }
+
+    private void contributeRes(short leftContributeCount, long spiritsoul, long diamond, long needDiamond, long contribution, short score, OstrelPack ostrel,
+        byte[] cashStatus, short leftCount)
+    {
+        DiaGxNeed = needDiamond;
+        if (!hub.Answered(CmdId.OstrelMainContributeCmdId, ref hub.isOstrelMainGxRes))
+        {
+            return;
+        }
+
+        GoEffectBtnGx.ShowUIEffect(isUpGx);
+        showChests(cashStatus);
+        showLeft(leftContributeCount, leftCount);
+        showGuild(ostrel, score, contribution);
+    }
+
+    private void cashOstrelRewardRes(byte[] cashStatus, GoodsPack goodsPack, long contribution, short score, OstrelPack ostrel)
+    {
+        if (!hub.Answered(CmdId.OstrelMainCashOstrelRewardCmdId, ref hub.isOstrelBoxXiangRes))
+        {
+            return;
+        }
+
+        showChests(cashStatus);
+        showGuild(ostrel, score, contribution);
+        if (Array.Find(BaoXiangInfo, chest => chest.idxWho == WhoBaoXiangOpen)?.goodInfo is { } reward)
+        {
+            UI_TolvManager.ShowEffectContent("", reward.spriteString, reward.title, reward.count, null);
+        }
+    }
+
+    /// <summary>More levels than chests, or none, change nothing.</summary>
+    private void showChests(LinkedList<short> scores, LinkedList<GoodsPack> rewards, byte[] cashStatus)
+    {
+        fullScore_ = Math.Max((short)1, scores?.Last?.Value ?? 1);
+        var bar = ((Widget)SliderScore.Get<Image>()).Size.X;
+        foreach (var (chest, score, reward, status) in BaoXiangInfo.Zip(scores ?? [], rewards ?? []).Zip(cashStatus ?? [], static (chest, status) => (chest.First, chest.Second, chest.Third, status)))
+        {
+            chest.Object.LocalPosition = chest.Object.LocalPosition with { X = SliderScore.Object.LocalPosition.X + (bar * (((float)score / fullScore_) - 0.5f)) };
+            chest.ShowUI(score, reward, status);
+        }
+    }
+
+    private void showChests(byte[] cashStatus)
+    {
+        foreach (var (chest, status) in BaoXiangInfo.Zip(cashStatus ?? []))
+        {
+            chest.ShowChangeUI(status);
+        }
+    }
+
+    private void showLeft(short forSouls, short forDiamonds)
+    {
+        LabelJingpoCount.Text = string.Format(Texts.Get("gameLeftUnit"), forSouls);
+        LabelDiamondLeft.Text = string.Format(Texts.Get("gameLeftUnit"), forDiamonds);
+        GoJingPoGx.Usable = isMine && forSouls > 0;
+        GoDimondGX.Usable = isMine && forDiamonds > 0;
+        LabelNeedDiamond.Text = $"{DiaGxNeed}";
+    }
+
+    private void showGuild(OstrelPack ostrel, short score, long contribution)
+    {
+        ShowOstrelGlobalInfo.ShowLevel(ostrel, LabelLv, LabelExp, SliderExp);
+        LabelOstrelScore.Text = $"{score}";
+        SliderScore.Value = (float)score / fullScore_;
+        LabelSelfGx.Text = isMine ? contribution.ToString("N0", CultureInfo.InvariantCulture) : "---";
+    }
+}

@@ -1,0 +1,107 @@
+using ButtonId = Ostrel.Game.UI_TolvManager.EM_UI_BTN_ID;
+using CmdId = Ostrel.Game.UI_TolvManager.EM_Net_Cmd;
+
+namespace Ostrel.Game;
+
+/// <summary>A guild that isn't the player's own: its members, studies, fighters and gifts, to look at.</summary>
+public class OtherOstrelManager : Tool_MainTab_Btn
+{
+    private const int MembersTab = 0, TechTab = 1, ShopTab = 2;
+
+    /// <summary>One page for each tab.</summary>
+    public SceneObject[] TabRootGo = [];
+
+    public ShowOstrelGlobalInfo card;
+    public Label otherSlogan;
+    public RecordList ohterMemberGrid;
+    public OstrelTechPage techs;
+    public OstrelShopPage shop;
+    public GxController gxController;
+
+    private readonly ListPages<OstrelMemberPack> members = new(static member => member.playerid_);
+
+    private static UI_TolvManager hub => UI_TolvManager._instance;
+
+    /// <summary>The guild to show. To be set before the window's first frame.</summary>
+    public long currentClickOstrelID { get; set; }
+
+    /// <summary>Shows a guild over the screen that it was chosen on.</summary>
+    public static void Show(long ostrelID)
+    {
+        UI_PrefabMgr.showWnd(WND.OTHEROSTRELROOT);
+        if (UI_PrefabMgr.getWndComponent<OtherOstrelManager>(WND.OTHEROSTRELROOT) is { } shown)
+        {
+            shown.currentClickOstrelID = ostrelID;
+        }
+    }
+
+    public override void Out_OnTabClick(int idx)
+    {
+        SoundHelper.PlaySoundClick();
+        for (var i = 0; i < TabRootGo.Length; i++)
+        {
+            TabRootGo[i].Active = i == idx;
+        }
+
+        switch (idx)
+        {
+            case MembersTab:
+                askMembers(1);
+                break;
+            case TechTab:
+                techs.Ask(currentClickOstrelID);
+                break;
+            case ShopTab:
+                shop.Ask(currentClickOstrelID);
+                break;
+        }
+    }
+
+    public override void OnInternalBtnClicked(UI_BtnEventInfo evtInfo)
+    {
+        if (evtInfo.btnTolvID == ButtonId.BTN_OSTRELMAIN_GX)
+        {
+            gxController.Open(currentClickOstrelID);
+        }
+    }
+
+    public void BtnMemberReturn() => UI_PrefabMgr.destroyWnd(WND.OTHEROSTRELROOT);
+
+    protected override void OnCreated()
+    {
+        // It goes with the screen below it.
+        UI_PrefabMgr.onStateChangeEvent += BtnMemberReturn;
+        AtEnd(() =>
+        {
+            UI_PrefabMgr.onStateChangeEvent -= BtnMemberReturn;
+            hub?.EndRotate();
+            ToastTipMsgHelper.CloseToastWhenCloseWnd();
+        });
+        members.Follow(ohterMemberGrid, askMembers);
+        Listen(() => ref OstrelDelegate.Instance.otherOstrelMembers, OtherOstrelMembers);
+        InitTabs(MembersTab);
+    }
+
+    protected override void OnStarted() => Out_OnTabClick(MembersTab);
+
+    private void askMembers(int page)
+    {
+        hub.Await(CmdId.OstrelMainOstrelMemberCmdId);
+        OstrelAction.Instance.getOstrelMembers(currentClickOstrelID, page);
+    }
+
+    private void OtherOstrelMembers(OstrelPack ostrel, LinkedList<OstrelMemberPack> groupMemberPacks, PagePack pagePack, RankOstrelInfoPack ostrelRank)
+    {
+        hub.Answered(CmdId.OstrelMainOstrelMemberCmdId);
+        if (ostrel?.id_ != currentClickOstrelID)
+        {
+            return;
+        }
+
+        card.ShowOstrelInfo(ostrel);
+        card.ShowRank(ostrelRank);
+        otherSlogan.Text = Markup.Literal(ostrel.slogan_ ?? "");
+        members.Take(pagePack, groupMemberPacks ?? []);
+        ohterMemberGrid.Fill(members.entries, static (ItemMemberShowInfo row, OstrelMemberPack member) => row.ShowMemberInfo(member, null), static member => member.playerid_);
+    }
+}

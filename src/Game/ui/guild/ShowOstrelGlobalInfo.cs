@@ -1,0 +1,30 @@
+using System.Globalization;
+
+namespace Ostrel.Game;
+
+/// <summary>How a guild stands: its badge, name, level, power and place.</summary>
+public class ShowOstrelGlobalInfo : Component
+{
+    public Image Ostrelbadge;
+    public Label OstrelName, level, exper, combat, rank, person;
+    public ProgressBar SliderExp;
+
+    public void ShowOstrelInfo(OstrelPack guild)
+    {
+        Ostrelbadge.Picture = guild.badgepath_;
+        OstrelName.Text = Markup.Literal(guild.name_);
+        combat.Text = guild.combatpower_.ToString("N0", CultureInfo.InvariantCulture);
+        person.Text = $"{guild.persons_}/{guild.personsthr_}";
+        ShowLevel(guild, level, exper, SliderExp);
+    }
+
+    public void ShowRank(RankOstrelInfoPack ranked) => rank.Text = ranked is { rank_: > 0 } ? $"{ranked.rank_}" : Texts.Get("rankNoIn");
+
+    /// <summary>The guild's level, and how far the next one is.</summary>
+    public static void ShowLevel(OstrelPack guild, Label level, Label exper, ProgressBar slider)
+    {
+        level.Text = string.Format(Texts.Get("gameLevelLv"), guild.level_);
+        exper.Text = $"{guild.experience_:N0}/{guild.experiencethr_:N0}";
+        slider.Value = guild.experiencethr_ > 0 ? (float)guild.experience_ / guild.experiencethr_ : 0;
+    }
+}

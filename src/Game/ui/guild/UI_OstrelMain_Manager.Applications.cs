@@ -1,0 +1,101 @@
+using CmdId = Ostrel.Game.UI_TolvManager.EM_Net_Cmd;
+
+namespace Ostrel.Game;
+
+// Who wants to join: head and generals take them in one by one, or send all away.
+public partial class UI_OstrelMain_Manager
+{
+    public SceneObject GoApply, CtlNoContent, applyRedToastDot;
+    public RecordList GridApplyList;
+    public Button SpriteClear;
+
+    private readonly ListPages<ApplicationPack> applications = new(static application => application.playerid_);
+    private long applicant_;
+
+    /// <summary>The server says that somebody has applied, or has changed his mind.</summary>
+    public void MessageTriggerRedDot() => OstrelAction.Instance.getApplications(1);
+
+    private void listenToApplications()
+    {
+        applications.Follow(GridApplyList, askApplications);
+        Listen(() => ref OstrelDelegate.Instance.applications, Applications);
+        Listen(() => ref OstrelDelegate.Instance.permitJoinOstrelResponse, PermitJoinOstrelResponse);
+        Listen(() => ref OstrelDelegate.Instance.clearApplicationsReponse, ClearApplicationsReponse);
+    }
+
+    private static void askApplications(int page)
+    {
+        hub.Await(CmdId.OstrelMainGetApplicationCmdId);
+        OstrelAction.Instance.getApplications(page);
+    }
+
+    private void Applications(LinkedList<ApplicationPack> groupApplyJonPacks, PagePack pagePack)
+    {
+        hub.Answered(CmdId.OstrelMainGetApplicationCmdId);
+        applications.Take(pagePack, groupApplyJonPacks ?? []);
+        showApplications();
+    }
+
+    private void showApplications()
+    {
+        var isAny = applications.entries.Count > 0;
+        applyRedToastDot.Active = SpriteClear.Usable = isAny;
+        CtlNoContent.Active = !isAny;
+        GridApplyList.Fill(applications.entries, static (ItemApplyShowInfo row, ApplicationPack application) => row.ShowApplyInfo(application),
+            static application => application.playerid_);
+    }
+
+    private void admit(ApplicationPack application)
+    {
+        if (isFull())
+        {
+            return;
+        }
+
+        applicant_ = application.playerid_;
+        hub.Await(CmdId.OstrelMainPermitJoinOstrelCmdId, ref hub.isOstrelMainApplyAgreeRes);
+        OstrelAction.Instance.permitJoinOstrel(applicant_);
+    }
+
+    /// <summary>Tells the player so.</summary>
+    private bool isFull()
+    {
+        var isFull = CurrOstrelPeople >= group.personsthr_;
+        if (isFull)
+        {
+            hub.ToastInfo(Texts.Get("OstrelMainPerThr"));
+        }
+
+        return isFull;
+    }
+
+    private void PermitJoinOstrelResponse(OstrelPack ostrel)
+    {
+        if (!hub.Answered(CmdId.OstrelMainPermitJoinOstrelCmdId, ref hub.isOstrelMainApplyAgreeRes))
+        {
+            return;
+        }
+
+        applications.entries.RemoveAll(application => application.playerid_ == applicant_);
+        showApplications();
+        if (applications.entries.Count == 0 && GoApply.Active)
+        {
+            GoApply.Get<EffectBkgInAndOut>().ShowEffectOut();
+        }
+
+        askMembers();
+    }
+
+    private static void clearApplications()
+    {
+        hub.Await(CmdId.OstrelMainClearApplicationsCmdId);
+        OstrelAction.Instance.clearApplications();
+    }
+
+    private void ClearApplicationsReponse()
+    {
+        hub.Answered(CmdId.OstrelMainClearApplicationsCmdId);
+        applications.Clear();
+        showApplications();
+    }
+}

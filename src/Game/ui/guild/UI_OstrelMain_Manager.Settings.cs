@@ -1,0 +1,126 @@
+using System.Globalization;
+using CmdId = Ostrel.Game.UI_TolvManager.EM_Net_Cmd;
+
+namespace Ostrel.Game;
+
+// The guild's badge and name, and from which level on one may join. All three travel together; what isn't changed stays as it is.
+public partial class UI_OstrelMain_Manager
+{
+    private const int Badges = 7;
+
+    public SceneObject UpdatebadgeRoot;
+    public RecordList GridBadge;
+    public Image currentBadgeSprite;
+    public Button BadgeOk;
+
+    public SceneObject GoModifyName;
+    public InputField NameInput;
+    public Label LabelModifyNameDiamondCount;
+
+    public SceneObject GoJoinOstrelConditon;
+    public Label LabelJoinLevel;
+
+    private HeldSteps joinLevelSteps;
+    private string selectedBadgeString = "";
+    private short joinLevel_;
+
+    /// <summary>The window that closes with the answer.</summary>
+    private SceneObject modified_;
+
+    public void BtnClickMinus() => joinLevelSteps.Tap(-1);
+
+    public void BtnClickPlus() => joinLevelSteps.Tap(1);
+
+    public void SelfMinusPress() => joinLevelSteps.Hold(-1);
+
+    public void SelfPlusPress() => joinLevelSteps.Hold(1);
+
+    public void SelfRelease() => joinLevelSteps.Release();
+
+    /// <summary>The name's field was tapped: whoever can't pay for a new one needn't write it.</summary>
+    public void OnNameFocused()
+    {
+        var price = hub.changeOstrelNamediamond;
+        if (!UIManager.CheckDiamondEnough(price))
+        {
+            NameInput.HasFocus = false;
+            UI_ShoppingCenter_Manager.offerDiamonds(string.Format(Texts.Get("imageUpdateNameNeedDiaToast"), price));
+        }
+    }
+
+    private void listenToSettings()
+    {
+        joinLevelSteps = new HeldSteps(way => setJoinLevel(joinLevel_ + way));
+        Listen(() => ref OstrelDelegate.Instance.modifyBadgeResponse, ModifyBadgeResponse);
+        Listen(() => ref OstrelDelegate.Instance.modifySloganResponse, ModifySloganResponse);
+    }
+
+    private void openBadges()
+    {
+        UpdatebadgeRoot.Active = true;
+        choose(group.badgepath_);
+    }
+
+    private void choose(string badge)
+    {
+        selectedBadgeString = currentBadgeSprite.Picture = badge;
+        BadgeOk.Usable = badge != group.badgepath_;
+        GridBadge.Fill(
+            Enumerable.Range(1, Badges).Select(static number => $"varnoktubiao{number}"),
+            (ItemBadgeController cell, string name) => (cell.image.Picture, cell.imageBg.Object.Active) = (name, name == badge));
+    }
+
+    private void changeBadge() => modify(UpdatebadgeRoot, selectedBadgeString, null, group.joinlevel_);
+
+    private void openNaming()
+    {
+        NameInput.Text = "";
+        LabelModifyNameDiamondCount.Text = hub.changeOstrelNamediamond.ToString("N0", CultureInfo.InvariantCulture);
+        GoModifyName.Active = true;
+    }
+
+    private void rename()
+    {
+        var name = NameInput.Text.Trim();
+        if (name == "")
+        {
+            hub.ToastInfo(Texts.Get("imageToastUnInputName"));
+        }
+        else if (!hub.IsRefused(ref name, NameInput))
+        {
+            modify(GoModifyName, group.badgepath_, name, group.joinlevel_);
+        }
+    }
+
+    private void openJoinLevel()
+    {
+        setJoinLevel(group.joinlevel_);
+        GoJoinOstrelConditon.Active = true;
+    }
+
+    private void setJoinLevel(int level)
+    {
+        joinLevel_ = (short)Math.Clamp(level, 1, short.MaxValue);
+        LabelJoinLevel.Text = $"{joinLevel_}";
+    }
+
+    private void changeJoinLevel() => modify(GoJoinOstrelConditon, group.badgepath_, group.name_, joinLevel_);
+
+    /// <param name="name">None for the one that the guild has.</param>
+    private void modify(SceneObject window, string badge, string name, short joinLevel)
+    {
+        modified_ = window;
+        hub.Await(CmdId.OstrelMainModifyBadgeCmdId);
+        OstrelAction.Instance.modifyBadge(badge, name, joinLevel);
+    }
+
+    private void ModifyBadgeResponse(OstrelPack ostrel)
+    {
+        hub.Answered(CmdId.OstrelMainModifyBadgeCmdId);
+        OstrelGlobalInfo();
+        if (modified_ is { Active: true })
+        {
+            modified_.Get<EffectBkgInAndOut>().ShowEffectOut();
+        }
+    }
+}

@@ -1,0 +1,146 @@
+using OstrelRank = Ostrel.Game.OstrelAction.OstrelRank;
+
+namespace Ostrel.Game.Tests;
+
+/// <summary>The guild's own room: who may do what there, and that nothing is paid or shown twice.</summary>
+public sealed class GuildRoomTests : LobbyScreenTest
+{
+    private const long Me = 1;
+    private const int PageSize = 20;
+
+    public GuildRoomTests()
+    {
+        (PlayerManager.player.playerID, PlayerManager.player.diamonds, PlayerManager.player.jinPo) = (Me, 100, 100);
+        PlayerManager.Instance.group = guild(7);
+        open(UISTATE.OSTREL_MEMBER);
+    }
+
+    [Theory]
+    [InlineData(OstrelRank.ArmyCommander, true, true, true)]
+    [InlineData(OstrelRank.General, false, true, false)]
+    [InlineData(OstrelRank.Soldier, false, false, false)]
+    public void Each_rank_finds_only_what_it_may_do(OstrelRank rank, bool renames, bool admits, bool manages)
+    {
+        bring(rank);
+        Assert.Equal(
+            (renames, renames, renames, admits, admits, admits, admits, manages),
+            (shown("Card/Rename"), shown("MembersPage/WhoMayJoin"), part("ActivityPage/Expel").Active, shown("Card/Badge/Change"), shown("Card/Write"),
+                shown("MembersPage/Applications"), shown("MembersPage/Invite"), shown("MembersPage/List/Rows/2/Manage")));
+    }
+
+    [Fact]
+    public void Applicants_of_all_pages_stand_there_once_and_go_when_they_are_admitted()
+    {
+        bring(OstrelRank.ArmyCommander);
+        tap(part("MembersPage/Applications"));
+        bringApplicants(1, 1, PageSize, 21);
+        TestInterface.Wait(0.5f);
+        part("Applications/Content/List/Rows").Get<ScrollView>().Position = Vector2.One;
+        TestInterface.Wait(0.1f);
+        Assert.Equal(2, sent.calls[^1].args[2]);
+        bringApplicants(2, PageSize, 21, 21);
+        Assert.Equal(21, applicants.Count);
+
+        // The members' answer asks again, and the first page comes once more.
+        bringApplicants(1, 1, 1, 1);
+        tap(part("Applications/Content/List/Rows/1/Admit"));
+        answers.modifyOstrel(guild(7), AdmitToGuild.ID);
+        TestInterface.Wait(0.5f);
+        Assert.Equal((0, false, false), (applicants.Count, part("Applications").Active, part("MembersPage/Applications/Dot").Active));
+    }
+
+    [Theory]
+    [InlineData(100, 10, true)]
+    [InlineData(101, 10, false)]
+    [InlineData(100, 0, false)]
+    public void One_gives_what_one_has_as_often_as_one_may(int price, short left, bool isSent)
+    {
+        bring(OstrelRank.Soldier);
+        tap(part("Card/Give"));
+        bringContributions(7, price, left);
+        tap(part("Contributions/Content/Souls/Give"));
+        Assert.Equal(isSent, sent.names.Contains("contribute"));
+    }
+
+    [Fact]
+    public void A_chest_shows_its_reward_once_though_the_answer_comes_twice()
+    {
+        bring(OstrelRank.Soldier);
+        tap(part("Card/Give"));
+        bringContributions(7, 10, 10);
+        tap(part("Contributions/Content/Chest1"));
+        Assert.Equal((byte)1, sent.the("cashOstrelReward")[2]);
+        var reward = new GoodsPack { type_ = (byte)Goods.GoodsType.Coin, id_ = 2, quantity_ = 140, addedquantity_ = 40 };
+        answers.cashOstrelRewardRes([3, 2, 2, 2], reward, 0, 10, guild(7));
+        TestInterface.Wait(0.5f);
+        Assert.True(UI_PrefabMgr.getWndVisable(WND.EFFECT_CONTENT));
+        UI_PrefabMgr.destroyWnd(WND.EFFECT_CONTENT);
+        answers.cashOstrelRewardRes([3, 2, 2, 2], reward, 0, 10, guild(7));
+        Assert.False(UI_PrefabMgr.getWndVisable(WND.EFFECT_CONTENT));
+    }
+
+    [Fact]
+    public void Another_guilds_study_that_is_done_asks_for_that_guild()
+    {
+        PlayerManager.Instance.group = null;
+        OtherOstrelManager.Show(8);
+        TestInterface.Wait(0.1f);
+        var other = UI_PrefabMgr.getWndComponent<OtherOstrelManager>(WND.OTHEROSTRELROOT);
+        other.Internal_OnTabClickEnd(1);
+        answers.getOstrelTechsRes(new([new() { type_ = 2, curlv_ = 1, maxlv_ = 3, timeleft_ = 1 }]), 0, 1, guild(8));
+        Assert.Equal(1, asked());
+        TestInterface.Wait(1.5f);
+        Assert.Equal((2, 8L), (asked(), sent.calls[^1].args[1]));
+
+        int asked() => sent.names.Count(static name => name == "getOstrelTechs");
+    }
+
+    /// <summary>A Wednesday; the numbers are the gifts of so many days ago.</summary>
+    [Theory]
+    [InlineData(30, "3 2 1 0 - - - 10 9 8 7 6 5 4")]
+    [InlineData(3, "3 2 1 0 - - - - - - - - - -")]
+    [InlineData(0, "- - - 0 - - - - - - - - - -")]
+    [InlineData(-2, "- - - 0 - - - - - - - - - -")]
+    public void Gifts_stand_below_their_days(int daysHere, string shown)
+    {
+        var noon = new DateTimeOffset(2026, 12, 23, 12, 0, 0, TimeSpan.Zero);
+        var now = noon - TimeZoneInfo.Local.GetUtcOffset(DateTimeOffset.Now);
+        var member = new OstrelMemberPack { jointime_ = noon.AddDays(-daysHere).AddHours(-1).ToUnixTimeMilliseconds() };
+        for (var ago = 1; ago <= 13; ago++)
+        {
+            typeof(OstrelMemberPack).GetField($"pre{ago:00}daycontribution_").SetValue(member, (short)ago);
+        }
+
+        Assert.Equal(shown, string.Join(' ', ItemOstrelContributeCtl.changeWeekdayToList(member, now.ToUnixTimeMilliseconds()).Select(static gift => gift?.ToString() ?? "-")));
+    }
+
+    private static RecordList applicants => part("Applications/Content/List/Rows").Get<RecordList>();
+
+    private static SceneObject part(string path) => UI_PrefabMgr.getWnd(WND.OSTRELMEMBER).ChildByPath(path);
+
+    private static bool shown(string path) => part(path).ActiveInTree;
+
+    private static OstrelPack guild(int id) => new() { id_ = id, creator_ = Me, name_ = "Night Watch", badgepath_ = "varnoktubiao1", persons_ = 2, personsthr_ = 30 };
+
+    private void bring(OstrelRank rank)
+    {
+        var members = new LinkedList<OstrelMemberPack>([new() { playerid_ = Me, position_ = (byte)rank }, new() { playerid_ = 2, position_ = (byte)OstrelRank.Soldier }]);
+        answers.ostrelMemberList(members, null, 0, 0, null, guild(7), 0, 0);
+        TestInterface.Wait(0.1f);
+    }
+
+    private void bringApplicants(int page, int first, int last, int all)
+    {
+        answers.applicationList(
+            new(Enumerable.Range(first, last - first + 1).Select(static id => new ApplicationPack { playerid_ = id, playername_ = $"{id}" })),
+            new PagePack { curpage_ = page, pagesize_ = PageSize, totalcount_ = all });
+        TestInterface.Wait(0.1f);
+    }
+
+    private void bringContributions(int ostrel, int price, short left)
+    {
+        var reward = new GoodsPack { type_ = (byte)Goods.GoodsType.Coin, id_ = 2, addedquantity_ = 40 };
+        answers.getOstrelContributionRes(left, 10, new([10, 30, 80, 150]), new([reward, reward, reward, reward]), guild(ostrel), price, 8, [1, 2, 2, 2], 0, 3, 0);
+        TestInterface.Wait(0.5f);
+    }
+}
