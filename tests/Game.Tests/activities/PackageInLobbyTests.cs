@@ -1,19 +1,20 @@
 namespace Ostrel.Game.Tests;
 
 /// <summary>The game's own package, from the server's offer to its windows.</summary>
-public sealed class PackageInLobbyTests : LobbyScreenTest, IDisposable
+public sealed class PackageInLobbyTests : LobbyScreenTest
 {
     private const short RedPacket = 76;
 
     private readonly TemporaryFolder folder = new();
     private readonly TestServer server = new();
 
-    void IDisposable.Dispose()
+    public override void Dispose()
     {
         ActivitySystem.finiSystem();
-        Dispose();
+        base.Dispose();
         server.Dispose();
         folder.Dispose();
+        GC.SuppressFinalize(this);
     }
 
     [Fact]

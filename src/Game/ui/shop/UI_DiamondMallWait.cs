@@ -16,4 +16,13 @@ public class UI_DiamondMallWait : UI_Window
             UIManager.ShowErrorCodeWnd(Texts.Get("PAY_FAILED"));
         }
     }
+
+    /// <summary>Whoever is sent back to the login has ordered nothing.</summary>
+    protected override void OnDestroyed()
+    {
+        if (UI_Controler_DiamondMall.isOrdering)
+        {
+            UI_Controler_DiamondMall.onPurchaseClosed();
+        }
+    }
 }
