@@ -61,7 +61,7 @@ internal sealed class Services : IDisposable
         rankings = new RankingService(store, Players, economy, rise, guilds, book, mails, RuleFile.Read<RankingRules>("rankings"));
         Service[] all =
         [
-            new AccountService(server, store, Players, economy, draws, guilds, guildRules, products, raceTeams, races),
+            new AccountService(server, store, Players, economy, draws, guilds, guildRules, products, raceTeams, races, dataFolder),
             new ProfileService(store, Players, economy, holdings, friends, data),
             new LobbyService(store, Players, economy, book, holdings, tasks, achievements, progress, data),
             friends, mails, new ChatService(sessions, Players, holdings, guilds, raceTeams, news),

@@ -7,6 +7,7 @@ public sealed record Options
         battle [--map 1v1|4v4] [--seed N] [--rounds N] [--west SIDE] [--east SIDE]
                [--pictures DIR] [--details on] [--save FILE] [--compare FILE] [--many N] [--weigh KIND|all] [--record FILE]
         battle --replay FILE [--compare FILE] [--pictures DIR] [--details on]
+        battle --compare FILE --with FILE
         battle --server HOST:PORT [--name NAME] [--map 1v1|2v2|4v4] [--west SIDE] [--pace N] [--offline ROUND] [--seats N [--trouble on]]
 
           SIDE        idiot, easy, normal or hard: the computer's own rules; plain: builds what it can pay;
@@ -15,6 +16,7 @@ public sealed record Options
           --details   on: a line a side for every step: what stands, what leaked, how the king fares
           --save      keeps the run, unit by unit
           --compare   plays against a kept run and names the first difference
+          --with      the other kept run; at a server, --save names a folder that takes a run for each fight of the seat
           --record    keeps the battle as players keep theirs, once it is over
           --replay    plays such a record; against the kept run of its battle it names the first difference
           --rounds    ends the battle after so many; otherwise it lasts until a king falls
@@ -40,6 +42,7 @@ public sealed record Options
     public string? Pictures { get; init; }
     public string? Save { get; init; }
     public string? Compare { get; init; }
+    public string? With { get; init; }
     public string? Record { get; init; }
     public string? Replay { get; init; }
     public int Many { get; init; }
@@ -68,6 +71,7 @@ public sealed record Options
                 "--pictures" => options with { Pictures = value },
                 "--save" => options with { Save = value },
                 "--compare" => options with { Compare = value },
+                "--with" => options with { With = value },
                 "--record" => options with { Record = value },
                 "--replay" => options with { Replay = value },
                 "--many" => options with { Many = Number(value) },

@@ -28,11 +28,18 @@ public static class Program
 
         return options switch
         {
+            { Compare: not null, With: not null } => Compare(options.Compare, options.With),
             { Server: not null, Seats: > 0 } => new Party(options, Console.Out).Play(),
             { Server: not null } => new Seat(options, Console.Out).Play(),
             { Weigh: not null } => Weighing.Weigh(options),
             { Many: > 0 } => Tournament.Play(options),
             _ => new Match(options, Console.Out).Play(),
         };
+    }
+    private static int Compare(string run, string other)
+    {
+        var difference = RunReader.FirstDifference(run, other);
+        Console.WriteLine(difference ?? "equal");
+        return difference == null ? 0 : 1;
     }
 }

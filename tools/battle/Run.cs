@@ -68,26 +68,31 @@ public sealed class RunReader(string path, bool besideRecord) : IDisposable
         return since;
     }
 
-    private string? Compare(Table table)
+    /// <summary>Where two kept fights of one battle part; none when they don't as far as both go. Purses and kings have clocks of their own there.</summary>
+    public static string? FirstDifference(string path, string otherPath)
     {
-        try
+        using var one = new RunReader(path, false);
+        using var other = new RunReader(otherPath, false);
+        for (var frame = 1; one.tryReadFrame() && other.tryReadFrame(); frame++)
         {
-            readFrame();
-        }
-        catch (EndOfStreamException)
-        {
-            return "the kept run ends here";
-        }
-
-        var now = Snapshot.Of(table);
-        foreach (var owner in now.Keys.Union(expected.Keys).Order())
-        {
-            if (besideRecord && owner < 0 && table.isFighting())
+            if (one.Compare(other.expected, (int)KingBattle.KingPos.West + 1, owner => $"unit {owner}") is { } difference)
             {
-                continue;
+                return $"frame {frame}: {difference}";
             }
+        }
 
-            var name = nameOf(table, owner);
+        return null;
+    }
+
+    private string? Compare(Table table) => tryReadFrame()
+        ? Compare(Snapshot.Of(table), besideRecord && table.isFighting() ? 0 : int.MinValue, owner => nameOf(table, owner))
+        : "the kept run ends here";
+
+    private string? Compare(Dictionary<int, int[]> now, int firstOwner, Func<int, string> toName)
+    {
+        foreach (var owner in now.Keys.Union(expected.Keys).Where(owner => owner >= firstOwner).Order())
+        {
+            var name = toName(owner);
             if (!now.TryGetValue(owner, out var values))
             {
                 return name + " is missing";
@@ -111,6 +116,19 @@ public sealed class RunReader(string path, bool besideRecord) : IDisposable
     }
 
     public void Dispose() => reader.Dispose();
+
+    private bool tryReadFrame()
+    {
+        try
+        {
+            readFrame();
+            return true;
+        }
+        catch (EndOfStreamException)
+        {
+            return false;
+        }
+    }
 
     private void readFrame()
     {

@@ -11,7 +11,11 @@ public sealed class Seat(Options options, TextWriter output)
     /// <summary>How long the link stays away.</summary>
     private static readonly TimeSpan Outage = TimeSpan.FromSeconds(10);
 
+    /// <summary>A line tells the state of a fight every so many frames of it.</summary>
+    private const int FightFrames = 2 * FrameManager.kFixedFrameCount;
+
     private TimeSpan? offlineSince;
+
     public int Play()
     {
         Logger.errorLogged = Console.Error.WriteLine;
@@ -42,6 +46,8 @@ public sealed class Seat(Options options, TextWriter output)
     {
         var watch = Stopwatch.StartNew();
         var (stage, round, step) = (NetworkPlayer.Stage.LoggingIn, 0, (byte)0);
+        var fightFrame = 0;
+        RunWriter? run = null;
         for (var frame = 1L; player.stage is not (NetworkPlayer.Stage.Over or NetworkPlayer.Stage.Refused); frame++)
         {
             player.update();
@@ -54,7 +60,9 @@ public sealed class Seat(Options options, TextWriter output)
 
             if (player.table?.roundInfo is { } now && (now.curround_ != round || now.step_ != step))
             {
-                (round, step) = (now.curround_, now.step_);
+                (round, step, fightFrame) = (now.curround_, now.step_, 0);
+                run?.Dispose();
+                run = options.Save != null && player.table.isFighting() ? new RunWriter(Path.Combine(options.Save, $"{round}-{step}.run")) : null;
                 output.WriteLine($"round={round} step={step} units={player.table.monsterDicCount} hash={BattleState.hash(player.table, onlyUnits: true):x16}");
                 if (round == options.Offline && step == (byte)CommandLayer.RoundStep.Battle)
                 {
@@ -64,6 +72,12 @@ public sealed class Seat(Options options, TextWriter output)
                 }
             }
 
+            else if (player.table?.isFighting() == true && ++fightFrame % FightFrames == 0 && isSameForAll(player.table))
+            {
+                output.WriteLine($"fight={round}-{step} frame={fightFrame} hash={BattleState.hash(player.table, onlyUnits: true):x16}");
+            }
+
+            run?.Add(player.table!);
             if (watch.Elapsed - offlineSince > Outage)
             {
                 App.networkNotReachable = false;
@@ -88,4 +102,11 @@ public sealed class Seat(Options options, TextWriter output)
         output.WriteLine($"result={(me == null ? "unknown" : me.win_ != 0 ? "won" : "lost")} rounds={round}");
         return 0;
     }
+    /// <summary>
+    /// Until somebody goes for a king: what happens there each client hears from the server in its own time. In a decided PK the
+    /// winners only stroll about.
+    /// </summary>
+    private static bool isSameForAll(Table table) => table.roundInfo.step_ == (byte)CommandLayer.RoundStep.PK
+        ? table.myMonsterCount != 0 && table.enemyMonsterCount != 0
+        : KingBattle.Instance.getAttackKingRound() < table.roundInfo.curround_;
 }

@@ -123,6 +123,7 @@ public partial class App
         }
 
         EffectBatcher.initManager();
+        BattleMoments.prewarm();
         TriggerProtoManager.initManager();
         Logger.Log($"load player done.tableID={room.tableID}, roomID={room.roomID}, players={room.players.Length}");
         battleStarted_ = true;

@@ -79,6 +79,7 @@ public partial class App
         AudioMessageDevice.Instance.Dispose();
         AudioManager.stopBackground();
         AudioManager.cleanupAll();
+        PlatformSupporter.finiPlatform();
         ActivitySystem.finiSystem();
         TaskManager.finiManager();
         Logger.Log("App exit done.");

@@ -10,6 +10,9 @@ public sealed partial class AudioManager : Component
 {
     public const int kInvalidAudioID = -1;
 
+    /// <summary>Tunes don't break off.</summary>
+    public const float FadeSeconds = 1;
+
     private const string RootName = "__AUDIO_ROOT__";
     private const int Chinese = 40, OldChinese = 6;
 
@@ -179,7 +182,14 @@ public sealed partial class AudioManager : Component
 
         foreach (var player in players)
         {
-            player?.Dispose();
+            if (player == sounds.current_background_ && player is { isPlaying: true } && TaskManager.scheduler() is { } scheduler)
+            {
+                scheduler.StartCoroutine(fadeOut(player));
+            }
+            else
+            {
+                player?.Dispose();
+            }
         }
 
         sounds.audio_packets_.Clear();
@@ -215,6 +225,17 @@ public sealed partial class AudioManager : Component
     {
         TipsAudioPlayer.finiTipsAudioPlayer();
         AudioConfigurator.Instance.onBackgroundEvent -= switchBackground;
+    }
+
+    private static IEnumerator fadeOut(IAudioPlayer music)
+    {
+        music.stopFade(FadeSeconds);
+        while (music.isPlaying)
+        {
+            yield return null;
+        }
+
+        music.Dispose();
     }
 
     private static Dictionary<int, IAudioPlayer>.ValueCollection players => manager?.audio_packets_.Values ?? new Dictionary<int, IAudioPlayer>().Values;

@@ -9,8 +9,6 @@ namespace Ostrel.Game;
 /// </summary>
 public sealed class BattleSounds : Component
 {
-    private const float FadeSeconds = 1;
-
     /// <summary>Blows on a king come by the dozen.</summary>
     private const float KingHitSeconds = 0.7f;
     private const float CoinSeconds = 0.12f;
@@ -185,7 +183,7 @@ public sealed class BattleSounds : Component
             return;
         }
 
-        AudioManager.stopAudioFade(music_, FadeSeconds);
+        AudioManager.stopAudioFade(music_, AudioManager.FadeSeconds);
         AudioManager.playAudioAt(music, Vector3.Zero, delay);
         music_ = music;
     }

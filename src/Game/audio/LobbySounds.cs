@@ -1,9 +1,10 @@
 namespace Ostrel.Game;
 
-/// <summary>What one hears of the account and its rooms beside the buttons. Names are those of "assets/sounds/uses.json".</summary>
+/// <summary>What one hears outside of battles beside the buttons: the camp's tune, and what happens to the account. Names are those of "assets/sounds/uses.json".</summary>
 public sealed class LobbySounds : Component
 {
     private static readonly int
+        music = AudioElement.idOf("music of the lobby"),
         bought = AudioElement.idOf("goods bought"),
         levelGained = AudioElement.idOf("account level gained"),
         rivalsFound = AudioElement.idOf("rivals found");
@@ -11,6 +12,7 @@ public sealed class LobbySounds : Component
     private long player_;
     private int level_;
     private bool isSeated_;
+    private bool isMusicOn_;
 
     protected override void OnEnabled()
     {
@@ -26,6 +28,7 @@ public sealed class LobbySounds : Component
 
     protected override void OnUpdate()
     {
+        changeMusic();
         if (PlayerManager.myPlayer is { } player)
         {
             if (player.playerID == player_ && player.level > level_)
@@ -43,6 +46,22 @@ public sealed class LobbySounds : Component
         }
 
         isSeated_ = isSeated;
+    }
+
+    /// <summary>All rooms share it. A battle's scene brings its own.</summary>
+    private void changeMusic()
+    {
+        var isOn = Participant.getInstance == null && AudioConfigurator.isBackgroundEnable();
+        if (isOn && !isMusicOn_)
+        {
+            AudioManager.playAudioAt(music, Vector3.Zero, 0);
+        }
+        else if (!isOn && isMusicOn_)
+        {
+            AudioManager.stopAudioFade(music, AudioManager.FadeSeconds);
+        }
+
+        isMusicOn_ = isOn;
     }
 
     private static void onBought(Goods.GoodsType goodsType, int id, int quantity) => AudioManager.playAudio2d(bought, 0);

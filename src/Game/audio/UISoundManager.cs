@@ -21,6 +21,19 @@ public class UISoundManager : Component
         }
     }
 
+    /// <summary>A sound that tells more than the click of the button behind it.</summary>
+    public static void playInstead(int sound)
+    {
+        if (_instance is { } sounds)
+        {
+            sounds.play(sound);
+        }
+        else
+        {
+            AudioManager.playAudioAt(sound, Vector3.Zero, 0);
+        }
+    }
+
     /// <summary>A window grows out of the screen; several at once are heard as one.</summary>
     public static void soundOpening()
     {
@@ -45,12 +58,12 @@ public class UISoundManager : Component
     /// <summary>A button that isn't like others carries its own sound.</summary>
     private void soundButton(TouchArea tapped)
     {
-        if (soundedFrame_ == Frame.Number)
+        // The tap may have taken the window down, but what the button says can still be read.
+        var sound = tapped.Get<SoundProvider>() ?? (tapped is Button or Toggle ? ClickSound : null);
+        if (sound != null && soundedFrame_ != Frame.Number)
         {
-            return;
+            play(sound.NormalID);
         }
-
-        PlaySoundEffect(tapped.Get<SoundProvider>() ?? (tapped is Button or Toggle ? ClickSound : null));
     }
 
     private void play(int sound)

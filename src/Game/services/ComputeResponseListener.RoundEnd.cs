@@ -49,6 +49,10 @@ public partial class ComputeResponseListener
         if (hasMissedRoundEnd(table, round))
         {
             takeOverResources(table, syncPackList);
+
+            // Nobody else has the creeps of the fight that he left.
+            table.roundEnd();
+            KingMananger.Instance.addKingSkill(PlayerManager.player.eastOrWest, round.curround_);
         }
         else
         {

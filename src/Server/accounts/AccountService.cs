@@ -7,22 +7,33 @@ namespace Ostrel.Server;
 /// <summary>Who may speak for which player. Guests are known by a secret of their device, others by name and password.</summary>
 internal sealed class AccountService(
     GameServer server, Store store, Players players, Economy economy, DrawService draws, Guilds guilds, GuildRules guildRules, Products products,
-    RaceTeams raceTeams, RaceService races) : Service
+    RaceTeams raceTeams, RaceService races, string folder) : Service
 {
     public const int LogicVersion = 11;
     private const int MostNameLength = 64;
+
+    private readonly OperatorFile<Settings> settings = new(folder, "settings.json", new Settings(false, false, null));
 
     private readonly TryLimit tries = new(5, TimeSpan.FromMinutes(10));
 
     /// <summary>Of one address. Whoever plays on the server's own machine may have as many as he likes.</summary>
     private readonly TryLimit newAccounts = new(20, TimeSpan.FromHours(1));
 
+    /// <param name="RealNames">Players can prove their names.</param>
+    /// <param name="OfficialSite">The settings lead to the game's page.</param>
+    /// <param name="Update">A newer version: its number, size, address and SHA-1, with semicolons between them.</param>
+    private sealed record Settings(bool RealNames, bool OfficialSite, string Update);
+
     public void AddTo(CommandTable commands)
     {
-        commands.Answer((ClientRequest _, CheckClientVersion _) => new CheckClientVersion.Answer(""));
+        commands.Answer((ClientRequest _, CheckClientVersion _) => new CheckClientVersion.Answer(settings.Read().Update ?? ""));
         commands.Answer((ClientRequest request, GetGateways _) => new GetGateways.Answer(Gateways(request)));
         commands.Take<Login>((request, login) => LogIn(request, login.login));
         commands.Take<Logout>((request, _) => LogOut(request));
+
+        // There is nobody here who could send a code to a telephone or a mailbox.
+        commands.Answer((ClientRequest _, GetAccountKey _) => new GetAccountKey.Answer(-1, ""));
+        commands.TakePlayer<VerifyAccountKey>(Bind);
 
         // A client is known by its id, whatever it says of itself.
         commands.Take<ReportClientStatus>((_, _) => { });
@@ -109,6 +120,35 @@ internal sealed class AccountService(
         });
     }
 
+    /// <summary>Gives a guest's player a name and a password, so that he is found from other devices, too.</summary>
+    private void Bind(ClientRequest request, VerifyAccountKey account)
+    {
+        var player = request.Client.PlayerID;
+        var name = "name:" + account.address?.Trim();
+        if (account.address?.Trim() is not { Length: > 0 and <= MostNameLength } || string.IsNullOrEmpty(account.key) || !MayBind(player, name))
+        {
+            request.Answer(new VerifyAccountKey.Answer(0));
+            return;
+        }
+
+        // Logins carry the digest of what the player typed.
+        var password = UI_LoginController.GetMd5(account.key);
+        server.Defer(request, () => PasswordHash.Make(password), made =>
+        {
+            var isFree = MayBind(player, name);
+            if (isFree)
+            {
+                store.Change("INSERT INTO account (name, player, salt, hash, iterations) VALUES ($1, $2, $3, $4, $5)",
+                    name, player, made.Salt, made.Hash, made.Iterations);
+            }
+
+            request.Answer(new VerifyAccountKey.Answer((byte)(isFree ? 1 : 0)));
+        });
+    }
+
+    private bool MayBind(long player, string name) =>
+        Find(name) == null && store.Number("SELECT count(*) FROM account WHERE player = $1 AND name LIKE 'name:%'", player) == 0;
+
     private long Create(ClientRequest request)
     {
         var address = request.Client.Link.PeerAddress;
@@ -142,6 +182,8 @@ internal sealed class AccountService(
         var login = players.ToLogin(player);
         draws.Describe(login);
         login.racestep_ = races.Step;
+        var (realNames, officialSite, _) = settings.Read();
+        (login.realnameenabled_, login.officialwebenabled_) = ((byte)(realNames ? 1 : 0), (byte)(officialSite ? 1 : 0));
         var mine = guilds.Of(id);
         request.Answer(new Login.Answer(
             login, mine is { } own ? guilds.ToPack(own.Guild) : null, players.Heroes(id), mine is { } place ? guilds.ToPack(place.Member) : null, Common(), LogicVersion,

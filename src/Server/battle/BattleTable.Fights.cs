@@ -47,7 +47,8 @@ internal sealed partial class BattleTable
             return;
         }
 
-        if (!seat.IsReturning)
+        // The copy tells of lumber that is paid for already.
+        if (!seat.IsReturning && !isCopy)
         {
             TakeArmy(seat, end.monsters);
         }
@@ -78,6 +79,7 @@ internal sealed partial class BattleTable
         {
             Console.Error.WriteLine($"Room {Room} round {Round} {Step}: player {seat.PlayerID} claims {doubt}.");
             seat.Army.mywoodmonsters_ = [];
+            seat.Ledger.Wait();
             return;
         }
 

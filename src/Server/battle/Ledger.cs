@@ -18,6 +18,9 @@ internal sealed class Ledger(ScriptDataManager data, Economy.BattleRules rules, 
     private int income;
     private int army;
 
+    /// <summary>What his lumberjacks bring until his next report.</summary>
+    private int work;
+
     /// <summary>The player may build these, and what they become.</summary>
     public void Offer(IEnumerable<string> fighters)
     {
@@ -53,8 +56,12 @@ internal sealed class Ledger(ScriptDataManager data, Economy.BattleRules rules, 
         (gold, lumber, income, army) = (report.syncinfo_.gold_, report.syncinfo_.lumber_, report.syncinfo_.totalincome_, WorthOf(report));
 
         // He may spend what the lumberjacks bring during the fight.
-        lumber += Work(report.syncinfo_);
+        work = Work(report.syncinfo_);
+        lumber += work;
     }
+
+    /// <summary>A report wasn't believed. His lumberjacks work on, so that one doubt doesn't bring the next.</summary>
+    public void Wait() => lumber += work;
 
     /// <summary>For a king's upgrade.</summary>
     public bool Spend(int price, int addedIncome)

@@ -20,10 +20,7 @@ internal sealed class FarmService(
         commands.AnswerPlayer<PlantSeed, PlantSeed.Answer>(Plant);
         commands.AnswerPlayer<HarvestField, HarvestField.Answer>(Harvest);
         commands.AnswerPlayer((long player, ClearField clear) =>
-        {
-            var field = Find(player, clear.field);
-            return new ClearField.Answer(field.Harvests > 0 ? throw new Refusal(BadRequest) : Save(player, new Field(field.Number, 0, 0, 0)));
-        });
+            new ClearField.Answer(Save(player, new Field(Find(player, clear.field).Number, 0, 0, 0))));
         commands.AnswerPlayer((long player, DigUpField dig) =>
         {
             var field = Find(player, dig.field);

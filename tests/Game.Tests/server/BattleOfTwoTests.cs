@@ -42,6 +42,12 @@ public sealed class BattleOfTwoTests : IDisposable
         string[] fights(Task<string> output) => [.. output.Result.Split('\n').Where(line => line.Contains("step=5 ") || line.Contains("step=8 "))];
         Assert.NotEmpty(fights(weak));
         Assert.Equal(fights(weak), fights(strong));
+
+        // And so is its course, as far as both have computed it: who is slower hears in the middle that it is over.
+        Dictionary<string, string> courses(Task<string> output) => output.Result.Split('\n')
+            .Where(line => line.StartsWith("fight=")).Select(line => line.Split(" hash=")).ToDictionary(line => line[0], line => line[1]);
+        var course = courses(strong);
+        Assert.All(courses(weak).Where(moment => course.ContainsKey(moment.Key)), moment => Assert.Equal(course[moment.Key], moment.Value));
         Assert.Contains("result=lost", weak.Result);
         Assert.Contains("result=won", strong.Result);
     }

@@ -79,6 +79,23 @@ public sealed class BattleTableTests : IDisposable
         Assert.Equal(400, ann.ask(new UpgradeKing(2, (byte)KingMananger.UPKingType.UpAttack, 0, 999, 0)).getErrorCode());
     }
 
+    /// <summary>Clients end a build step on both of their links.</summary>
+    [Fact]
+    public void What_was_sent_for_the_last_lumber_comes_although_the_report_comes_twice()
+    {
+        using var ann = new Fighter(host, "ann");
+        using var bob = new Fighter(host, "bob");
+        meet(ann, bob);
+        begin(ann, bob);
+
+        bob.sent = [new WoodMonsterPack { id_ = Table.idOf(7, 1, 1), name_ = "7_minbing" }];
+        bob.finishBuild();
+        bob.finishBuild();
+        ann.finishBuild();
+
+        Assert.Equal([bob.sent[0].id_], ann.hear<FinishBuild.Notice>(FinishBuild.ID).changes.newwoodmonsters_.Select(monster => monster.id_));
+    }
+
     [Fact]
     public void Who_leaves_loses()
     {
@@ -180,6 +197,9 @@ public sealed class BattleTableTests : IDisposable
         /// <summary>What he says that he has left.</summary>
         public int gold { get; set; }
 
+        /// <summary>The wood monsters that he says to send.</summary>
+        public WoodMonsterPack[] sent { get; set; } = [];
+
         public void Dispose() => peer.Dispose();
 
         public PlayerMonsterPack unit(int seat, int number) =>
@@ -205,6 +225,7 @@ public sealed class BattleTableTests : IDisposable
             return ask(new FinishBuild(round, new MonsterSyncReqPack
             {
                 myplayermonsters_ = new LinkedList<PlayerMonsterPack>(army),
+                mywoodmonsters_ = new LinkedList<WoodMonsterPack>(sent),
                 syncinfo_ = new SyncPack { playerid_ = id, gold_ = gold },
             }, 0));
         }

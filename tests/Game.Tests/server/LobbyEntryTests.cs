@@ -60,5 +60,38 @@ public sealed class LobbyEntryTests : IDisposable
         Assert.Equal("loginOK", string.Join(" ", told.names));
     }
 
+    [Fact]
+    public void A_guest_who_takes_a_name_is_found_by_it()
+    {
+        const string Address = "ann@example.org", Password = "rowan tree";
+        client.Net.guestLogin(LoginPack.LoginType.GUEST, LoginPack.DistributeType.UNKNOWN);
+        var guest = logIn();
+        Assert.Equal((byte)1, bind(Address));
+        Assert.Equal((byte)0, bind("another@example.org"));
+
+        client.Net.userLogin(new LoginPack
+        {
+            logintype_ = (byte)LoginPack.LoginType.USERNAME,
+            playername_ = Address,
+            password_ = UI_LoginController.GetMd5(Password),
+        });
+        Assert.Equal(guest, logIn());
+
+        long logIn()
+        {
+            told.calls.Clear();
+            hear("loginOK");
+            return ((PlayerLPack)told.the("loginOK")[0]).playerid_;
+        }
+
+        byte bind(string address)
+        {
+            told.calls.Clear();
+            client.Net.verifyAccountKey(address, Password);
+            hear("accountKeyVerifyResult");
+            return (byte)told.the("accountKeyVerifyResult")[0];
+        }
+    }
+
     private void hear(string answer) => client.WaitFor(() => told.names.Contains(answer), answer);
 }

@@ -19,7 +19,7 @@ public sealed class LobbyServicesTests : IDisposable
         server.Change(store =>
         {
             store.Change("UPDATE player SET level = 40");
-            store.Change("INSERT INTO goods (player, type, id, quantity) VALUES ($1, $2, $3, 1)", farmer.PlayerID, (int)Goods.GoodsType.Seed, seed.getID());
+            store.Change("INSERT OR IGNORE INTO goods (player, type, id, quantity) VALUES ($1, $2, $3, 1)", farmer.PlayerID, (int)Goods.GoodsType.Seed, seed.getID());
         });
         Assert.Equal(0, farmer.Ask(new UnlockField(farmer.PlayerID, 1)).getErrorCode());
         Assert.Equal(seed.growsec, PlantSeed.Answer.read(farmer.Ask(new PlantSeed(farmer.PlayerID, seed.getID(), 1))).farm.remainsec_, 5.0);
@@ -29,6 +29,9 @@ public sealed class LobbyServicesTests : IDisposable
         var harvest = HarvestField.Answer.read(farmer.Ask(new HarvestField(farmer.PlayerID, 1)));
         Assert.Equal((seed.quantity, seed.harvesttimes - 1), (Assert.Single(harvest.fruits).harvestquantity_, harvest.farm.remaintimes_));
         Assert.Equal(400, farmer.Ask(new HarvestField(farmer.PlayerID, 1)).getErrorCode());
+
+        // A plant can be given up while it still bears.
+        Assert.Equal(0, ClearField.Answer.read(farmer.Ask(new ClearField(farmer.PlayerID, 1))).farm.seedid_);
     }
 
     [Fact]
@@ -90,7 +93,7 @@ public sealed class LobbyServicesTests : IDisposable
         ann.Ask(new GetBackpack(ann.PlayerID));
         var refused = ann.Heard.Where(packet => !packet.isRequest()).Select(packet => NetBeanKVMap.unpack(NetBuf.wrap(packet.getCommandData())))
             .Where(answer => answer.getErrorCode() == ClientRequest.NotAvailable).Select(answer => commands[answer.getEtag()].Name);
-        Assert.Equal([nameof(GetAccountKey), nameof(PayThroughPartner), nameof(PayWithReceipt), nameof(VerifyAccountKey)], refused.Order());
+        Assert.Equal([nameof(PayThroughPartner), nameof(PayWithReceipt)], refused.Order());
     }
 
     [Fact]

@@ -61,6 +61,27 @@ public sealed class WholeOrderTests : IDisposable
         refused(OrderRefusal.HighestLevel, BattleOrders.upgrade(me, second));
     }
 
+    /// <summary>When a report comes too late, the server fights with the army that it knew.</summary>
+    [Fact]
+    public void A_fighter_whose_upgrade_the_server_takes_back_is_found_where_he_stands()
+    {
+        var answers = new ComputeResponseListener();
+        var now = map.battle.table.roundInfo;
+        PlayerMonsterPack pack(int sequence, string kind, int n) =>
+            new() { id_ = Table.idOf(map.east.position, 1, sequence), name_ = kind, xpoint_ = map.place(map.east, n).x, zpoint_ = map.place(map.east, n).z };
+        var (neighbour, known, upgraded) = (pack(1, "small", 1), pack(2, "small", 0), pack(3, "big", 0));
+        answers.monsterCreated(map.east.playerID, neighbour, now, 0, 0, 0);
+        answers.monsterCreated(map.east.playerID, known, now, 0, 0, 0);
+        answers.monsterUpgraded(map.east.playerID, known.id_, upgraded, now, 0, 0, 0);
+        map.frames(2);
+
+        answers.doSyncResult(now, new([upgraded.id_]), new([known]), null, null, null, null, ComputeResponseListener.SyncStep.BuildEnd);
+        map.frames(2);
+
+        Monster on(PlayerMonsterPack unit) => map.battle.table.getMonsterFromLogic(unit.id_);
+        Assert.Same(on(known), Assert.Single(on(neighbour).searchSurroundings(searchEnemy: false, containsSelf: false, 1000, 0)));
+    }
+
     [Fact]
     public void A_refused_order_says_why_and_changes_nothing()
     {

@@ -29,7 +29,7 @@ public sealed partial class PlayerControllerLogic
     internal const byte Own = 0, Ally = 1, Enemy = 2;
 
     /// <summary>How much of the enemy's ground is uncovered.</summary>
-    private const byte FogAll = 0, FogPath = 1, FogKing = 2;
+    public const byte FogAll = 0, FogPath = 1, FogKing = 2;
 
     // The logic fills one buffer, a finished one waits, the view holds the third; they are only ever exchanged.
     private MapInfo[] mapInfoLogic_, mapInfoPublic_, mapInfoUI_;

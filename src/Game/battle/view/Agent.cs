@@ -45,7 +45,7 @@ public abstract partial class Agent : Component
 
     private AgentLogic logic_;
     private AgentDeath death_to_update_;
-    private Renderer renderer_;
+    private Renderer renderer_, base_;
     private AgentShadow shadow_;
 
     /// <summary>What was last written to the object; of the angles only the yaw changes.</summary>
@@ -97,6 +97,7 @@ public abstract partial class Agent : Component
         {
             monster.saveRenderBounds(renderer, Object);
             renderer.Enabled = false;
+            base_ = TeamBase.put(Object, monster);
         }
 
         if (!monster.updateUIPosition(ref v3_))
@@ -157,6 +158,7 @@ public abstract partial class Agent : Component
         }
 
         needRender_ = monster_data.needRender;
+        base_?.Enabled = false;
         var fights = battleStep is BuildEndStep or (byte)RoundStep.Battle or >= (byte)RoundStep.PKBuildEnd;
         if (!deadWhenDisconn_ && needRender_ && fights)
         {
@@ -240,9 +242,9 @@ public abstract partial class Agent : Component
             readMessages(battle?.table);
         }
 
-        if (renderer_ is { } renderer && renderer.Enabled != needRender_)
+        if (renderer_ is { } renderer && (renderer.Enabled != needRender_ || base_.Enabled != needRender_))
         {
-            renderer.Enabled = needRender_;
+            renderer.Enabled = base_.Enabled = needRender_;
         }
 
         onUpdate();

@@ -5,6 +5,10 @@ public sealed class Creep : Agent
 {
     private CreepLogic creepLogic_;
 
+    /// <summary>One has seen it come, or it was out of sight then.</summary>
+    private bool arrived_;
+    private bool leakShown_;
+
     public override bool loadMonsterData(Monster monster)
     {
         if (monster is not { destroyed: false })
@@ -14,5 +18,29 @@ public sealed class Creep : Agent
 
         creepLogic_ = monster.getLogicBehaviour<CreepLogic>();
         return creepLogic_ != null && base.loadMonsterData(monster);
+    }
+
+    protected override void onUpdate()
+    {
+        if (!arrived_)
+        {
+            arrived_ = true;
+            show(BattleMoments.Creep);
+        }
+
+        if (!leakShown_ && monster_data.leaked)
+        {
+            leakShown_ = true;
+            show(BattleMoments.Leak);
+            new SceneObject("Leaked", Object) { LocalPosition = default }.Add<AuraParticleBatcher>().bullet_prefab_ = Templates.Load("effects/state/leaked");
+        }
+    }
+
+    private void show(string moment)
+    {
+        if (isDrawn)
+        {
+            BattleMoments.show(moment, Object.Position);
+        }
     }
 }

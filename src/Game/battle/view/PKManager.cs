@@ -46,6 +46,18 @@ public sealed class PKManager : Component
             if (cameraToPKGround_)
             {
                 CameraHelper.mainCameraLookAt(Object.Child("Center").Position);
+                showArrivals();
+            }
+        }
+    }
+
+    private static void showArrivals()
+    {
+        foreach (var view in Agent.shown)
+        {
+            if (view.getMonsterData() is { isDead: false } monster)
+            {
+                BattleMoments.show(monster.kingPos == KingBattle.Instance.myKingPos ? BattleMoments.OurFighter : BattleMoments.TheirFighter, monster.transformPosition);
             }
         }
     }

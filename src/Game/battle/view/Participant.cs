@@ -10,8 +10,8 @@ public sealed partial class Participant : Component
     public SceneObject eastWoodStage;
     public SceneObject westWoodStage;
 
-    /// <summary>The scenery effect in the environment bundle; none when empty.</summary>
-    public string environment = "";
+    /// <summary>Scenery of which each side sees its half; may be missing.</summary>
+    public SceneObject environment;
     public Vector3 evn_effect_location;
 
     /// <summary>Opposite corners, x and z, of the ground that the camera may look at.</summary>
@@ -19,6 +19,7 @@ public sealed partial class Participant : Component
 
     /// <summary>The side whose half of the scenery shows.</summary>
     private KingBattle.KingPos east_or_west_;
+    private EnvController env_controller_;
 
     /// <summary>Who heard before the battle.</summary>
     private SoundListener previous_audio_listener_;
@@ -26,7 +27,23 @@ public sealed partial class Participant : Component
     /// <summary>None while no battle scene is up.</summary>
     public static Participant getInstance => kInstance_.Alive() ? kInstance_ : null;
 
-    public void showMyTeam(KingBattle.KingPos side) => east_or_west_ = side;
+    public void showMyTeam(KingBattle.KingPos side)
+    {
+        east_or_west_ = side;
+        showTeam(side);
+    }
+
+    private void showTeam(KingBattle.KingPos side)
+    {
+        if (side == KingBattle.KingPos.East)
+        {
+            env_controller_?.showRight();
+        }
+        else
+        {
+            env_controller_?.showLeft();
+        }
+    }
 
     protected override void OnCreated()
     {
@@ -36,6 +53,15 @@ public sealed partial class Participant : Component
         {
             previous_audio_listener_ = AudioManager.currentListener;
             AudioManager.currentListener = camera;
+        }
+    }
+
+    protected override void OnStarted()
+    {
+        if (environment != null)
+        {
+            env_controller_ = environment.Copy(parent: Object, position: evn_effect_location).Get<EnvController>();
+            showTeam(east_or_west_);
         }
     }
 

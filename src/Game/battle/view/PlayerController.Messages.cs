@@ -21,6 +21,7 @@ public sealed partial class PlayerController
         .on<LinkedList<Monster>>(MsgID.ViewFollows, (seat, monsters) => seat.followOneOf(monsters))
         .on(MsgID.TeamBuildWood, _ => UIManager.OnTeammatesSendWoodMonster())
         .on<Monster>(MsgID.PrewarmModel, (_, monster) => ModelPrefabs.prewarm(monster.basicName))
+        .on<byte, bool>(MsgID.FogState, (seat, type, open) => seat._updateFogState(type, open))
         .on<byte>(MsgID.WoodWindow, (_, visible) => replayWoodWindow(visible != 0))
         .on<string, Vector3, int, bool, int>(MsgID.RepCreateMonster, (seat, name, place, frames, isHero, windowFrames) =>
             seat.replayCreate(name, place, frames, isHero, windowFrames))
@@ -42,6 +43,29 @@ public sealed partial class PlayerController
         if (ui_controller_)
         {
             UIManager.SetBtnActive(UIManager.EM_BATTLEFIELD_BTN_ID.BTN_DRAG_CHOOSE_HERO, value, 0);
+        }
+    }
+
+    /// <summary>How much of the other side the local player sees now.</summary>
+    private void _updateFogState(byte fogType, bool open)
+    {
+        if (!ui_controller_)
+        {
+            return;
+        }
+
+        switch (fogType)
+        {
+            case PlayerControllerLogic.FogAll:
+                FoWManager.hideAll(!open);
+                EnvironmentManager.openAll();
+                break;
+            case PlayerControllerLogic.FogPath:
+                FoWManager.hidePath(!open);
+                break;
+            case PlayerControllerLogic.FogKing:
+                FoWManager.hideKing(!open);
+                break;
         }
     }
 
@@ -76,6 +100,8 @@ public sealed partial class PlayerController
 
         setBuildMonsterAvailable(true);
         UIUpdateMaster.Instance.resetData();
+        FoWManager.resumeAll();
+        EnvironmentManager.openEffect(player_.eastOrWest);
         resetCameraLookAt();
         UIManager.SetUIModeGoHome();
         UIManager.SetLabel(LabelId.WAVE_OF_ATTACKS, step == (byte)RoundStep.PKBuilding ? -1 : roundInfo.level);

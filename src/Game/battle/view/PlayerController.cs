@@ -109,6 +109,8 @@ public sealed partial class PlayerController : Component
         {
             resetCameraLookAt();
             Participant.getInstance?.showMyTeam(playerData.eastOrWest);
+            FoWManager.initManager(playerData.eastOrWest);
+            EnvironmentManager.openEffect(playerData.eastOrWest);
         }
 
         Logger.Log($"initWithData OK, player:{playerData.playerID}_{playerData.playerName}");
@@ -147,6 +149,7 @@ public sealed partial class PlayerController : Component
             UIManager.ClearHpBars();
             hpBarHash_.Clear();
             deselect();
+            FoWManager.cleanupManager();
         }
 
         foreach (var root in new[] { defenser_root_, monster_root_, feller_root_ })

@@ -47,16 +47,7 @@ internal class GatewayPool
 
         var map = new NetBeanKVMap();
         map.setObjectList(NetBeanKVMap.KEY1, nodeList);
-        var buf = new NetBuf();
-        map.pack(buf);
-        try
-        {
-            Files.Replace(pathOf(StoredFile), buf.copy());
-        }
-        catch (Exception e) when (e is IOException or UnauthorizedAccessException)
-        {
-            Logger.LogError($"can't store the gateway list: {e.Message}");
-        }
+        PerferenceIO.write(StoredFile, map);
     }
 
     public NetPerference.GatewayInfo next(bool firstGet)
@@ -106,25 +97,21 @@ internal class GatewayPool
     private static string dotted(int ip) =>
         string.Create(CultureInfo.InvariantCulture, $"{(byte)(ip >> 24)}.{(byte)(ip >> 16)}.{(byte)(ip >> 8)}.{(byte)ip}");
 
-    private static string pathOf(string name) => Path.Combine(App.persistentPath, "perf", name);
-
-    private static LinkedList<NodeInfoPack> readStoredFile()
-    {
-        try
-        {
-            var map = readFile(StoredFile) is { } bytes ? NetBeanKVMap.unpack(NetBuf.wrap(bytes)) : null;
-            return map?.getObjectList<NodeInfoPack>(NetBeanKVMap.KEY1, NodeInfoPack.stubID) ?? new LinkedList<NodeInfoPack>();
-        }
-        catch (InvalidDataException e)
-        {
-            Logger.LogError($"{StoredFile} is damaged: {e.Message}");
-            return new LinkedList<NodeInfoPack>();
-        }
-    }
+    private static LinkedList<NodeInfoPack> readStoredFile() =>
+        (PerferenceIO.read(StoredFile, out var map) ? map.getObjectList<NodeInfoPack>(NetBeanKVMap.KEY1, NodeInfoPack.stubID) : null) ?? new LinkedList<NodeInfoPack>();
 
     private static NetPerference.GatewayInfo[] readTestFile()
     {
-        var text = readFile(TestFile) is { } bytes ? Encoding.Latin1.GetString(bytes) : "";
+        var text = "";
+        try
+        {
+            text = File.Exists(PerferenceIO.getFullName(TestFile)) ? File.ReadAllText(PerferenceIO.getFullName(TestFile), Encoding.Latin1) : "";
+        }
+        catch (Exception e) when (e is IOException or UnauthorizedAccessException)
+        {
+            Logger.LogError($"loadPerference failed, cannot open file:{TestFile}");
+        }
+
         return
         [
             .. text.Split('\r', '\n')
@@ -154,19 +141,5 @@ internal class GatewayPool
         }
 
         return new NetPerference.GatewayInfo(fields[0], fields[1], int.Parse(fields[2], CultureInfo.InvariantCulture));
-    }
-
-    private static byte[] readFile(string name)
-    {
-        var path = pathOf(name);
-        try
-        {
-            return File.Exists(path) ? File.ReadAllBytes(path) : null;
-        }
-        catch (Exception e) when (e is IOException or UnauthorizedAccessException)
-        {
-            Logger.LogError($"loadPerference failed, cannot open file:{path}");
-            return null;
-        }
     }
 }

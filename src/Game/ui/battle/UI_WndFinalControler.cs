@@ -113,7 +113,7 @@ public partial class UI_WndFinalControler : UI_Window
         }
 
         var account = UIManager.getLobbyData();
-        UI_PrefabMgr.setState(account.raceTeamID != 0 && account.isTeamDataOk() ? UISTATE.RACE_MANAGE : UISTATE.LOBBY, false);
+        UI_PrefabMgr.setState(account.raceTeamID != 0 && account.isTeamDataOk ? UISTATE.RACE_MANAGE : UISTATE.LOBBY, false);
     }
 
     public void OnBingShaMuLongPress()

@@ -25,7 +25,7 @@ public class ErrorValidManager : Component
 
     private static void sendAgain(UI_TolvManager hub)
     {
-        var login = UI_PrefabMgr.getWndVisable(WND.USERLOGIN) ? UI_PrefabMgr.getWndComponent<UI_LoginController>(WND.USERLOGIN) : null;
+        var login = UI_PrefabMgr.getShownComponent<UI_LoginController>(WND.USERLOGIN);
         switch (hub.CurNetCmd)
         {
             case EM_Net_Cmd.DailyTasksCmdID:

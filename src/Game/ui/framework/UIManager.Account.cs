@@ -132,6 +132,15 @@ public partial class UIManager
         }
     }
 
+    /// <summary>Somebody else uses the phone, or the partner has forgotten the player.</summary>
+    private static void OnSessionEvent(int code, int platform, string content)
+    {
+        if (code != (int)SessionCodes.kSessionSwitchCancel && UI_PrefabMgr.getCurState() != UISTATE.LOGIN)
+        {
+            Logout(false, code != (int)SessionCodes.kSessionSwitchOK);
+        }
+    }
+
     private static void closeSession()
     {
         resetLobbyData();

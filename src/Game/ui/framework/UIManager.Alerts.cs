@@ -83,7 +83,7 @@ public partial class UIManager
     {
         if (AudioKeyDic.TryGetValue(str, out var sound) && !AudioManager.isPlaying(sound))
         {
-            AudioManager.playAudioAt(sound, Vector3.Zero, 0);
+            UISoundManager.playInstead(sound);
         }
     }
 

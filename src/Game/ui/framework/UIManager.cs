@@ -88,6 +88,8 @@ public partial class UIManager : Component
     {
         App.onStartEvent += OnStartRound;
         AtEnd(static () => App.onStartEvent -= OnStartRound);
+        PlatformSupporter.onSessionEvent += OnSessionEvent;
+        AtEnd(static () => PlatformSupporter.onSessionEvent -= OnSessionEvent);
         var news = UIDelegate.Instance;
         Listen(() => ref news.gameUpdate, OnGameUpdateResult);
         Listen(() => ref news.playerLeave_, OnPlayerLeave);

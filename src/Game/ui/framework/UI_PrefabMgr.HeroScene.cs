@@ -46,7 +46,6 @@ public static partial class UI_PrefabMgr
             heroes.enableHeros();
             heroes.PlayHeroIdle();
         });
-        HeroLobbyController.instance?.CloseHeroAuraGo();
     }
 
     /// <summary>The camp stays in sight, the heroes don't stand in the window's way.</summary>

@@ -111,6 +111,10 @@ public static partial class UI_PrefabMgr
         }
 
         savedState = newState;
+        if (newState == UISTATE.LOBBY)
+        {
+            UIManager.getLobbyData().askAboutInvitation();
+        }
     }
 
     /// <summary>Back to the screen before; a second time leads to the lobby.</summary>

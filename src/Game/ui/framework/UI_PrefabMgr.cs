@@ -50,6 +50,9 @@ public static partial class UI_PrefabMgr
     /// <summary>The same, for the window's class.</summary>
     public static T getWndComponent<T>(WND type) where T : class => getWnd(type)?.Get<T>();
 
+    /// <summary>None while the window isn't seen.</summary>
+    public static T getShownComponent<T>(WND type) where T : class => getWndVisable(type) ? getWndComponent<T>(type) : null;
+
     public static void showWnd(WND type) => showWnd(type, UI_Root.Instance.go);
 
     /// <summary>A window that exists stays where it is.</summary>

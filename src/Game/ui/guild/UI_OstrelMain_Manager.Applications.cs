@@ -78,9 +78,9 @@ public partial class UI_OstrelMain_Manager
 
         applications.entries.RemoveAll(application => application.playerid_ == applicant_);
         showApplications();
-        if (applications.entries.Count == 0 && GoApply.Active)
+        if (applications.entries.Count == 0)
         {
-            GoApply.Get<EffectBkgInAndOut>().ShowEffectOut();
+            close(GoApply);
         }
 
         askMembers();

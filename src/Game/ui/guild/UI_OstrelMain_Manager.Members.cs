@@ -24,14 +24,9 @@ public partial class UI_OstrelMain_Manager
     /// <summary>What was open may be closed to the new rank.</summary>
     public void OstrelMemberToAppoint(OstrelPack ostrelPack)
     {
-        foreach (var window in (ReadOnlySpan<SceneObject>)[GoApply, GoInvite, UpdatebadgeRoot])
-        {
-            if (window.Active)
-            {
-                window.Get<EffectBkgInAndOut>().ShowEffectOut();
-            }
-        }
-
+        close(GoApply);
+        close(GoInvite);
+        close(UpdatebadgeRoot);
         InputSlogan.HasFocus = false;
         askMembers();
     }
@@ -68,6 +63,11 @@ public partial class UI_OstrelMain_Manager
         if (isOfficer)
         {
             OstrelAction.Instance.getApplications(1);
+        }
+
+        if (members.Count >= group?.personsthr_)
+        {
+            close(GoApply);
         }
     }
 

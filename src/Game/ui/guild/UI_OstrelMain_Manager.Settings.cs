@@ -118,9 +118,9 @@ public partial class UI_OstrelMain_Manager
     {
         hub.Answered(CmdId.OstrelMainModifyBadgeCmdId);
         OstrelGlobalInfo();
-        if (modified_ is { Active: true })
+        if (modified_ != null)
         {
-            modified_.Get<EffectBkgInAndOut>().ShowEffectOut();
+            close(modified_);
         }
     }
 }

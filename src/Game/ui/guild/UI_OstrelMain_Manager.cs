@@ -214,6 +214,15 @@ public partial class UI_OstrelMain_Manager : Tool_MainTab_Btn
         }
     }
 
+    /// <summary>Closes one of the room's own windows, if it is open.</summary>
+    private static void close(SceneObject window)
+    {
+        if (window.Active)
+        {
+            window.Get<EffectBkgInAndOut>().ShowEffectOut();
+        }
+    }
+
     private void showPoints(long contribution)
     {
         CurrentContribution = contribution;

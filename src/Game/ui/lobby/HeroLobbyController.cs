@@ -59,9 +59,6 @@ public class HeroLobbyController : Component
 
     public void PlayHeroIdle() => hero?.LobbyPlayIdle();
 
-    /// <summary>His voice ends, and the lobby has its music back.</summary>
-    public void CloseHeroAuraGo() => UI_Controler_Lobby._instance?.PlayLobbyBgMusic();
-
     /// <summary>He strikes, and it can be heard.</summary>
     public void PlayHeroAttack()
     {

@@ -5,8 +5,6 @@ public partial class UI_Controler_Lobby : UI_Window
 {
     private const string WelcomeSound = "get_wellcom_gift_105";
 
-    private static readonly int music = AudioElement.idOf("music of the lobby");
-
     public static UI_Controler_Lobby _instance;
     public static bool needGetFarmInfoFromServer;
 
@@ -54,15 +52,6 @@ public partial class UI_Controler_Lobby : UI_Window
     /// <summary>The hero greets or strikes already.</summary>
     public void AllowTouch(bool allowed) => AttackBoxCollider.Enabled = allowed;
 
-    /// <summary>Begins when the hero has finished speaking.</summary>
-    public void PlayLobbyBgMusic()
-    {
-        if (!AudioManager.isPlaying(music))
-        {
-            AudioManager.playAudioAt(music, Vector3.Zero, 1);
-        }
-    }
-
     protected override void OnCreated()
     {
         _instance = this;
@@ -103,8 +92,6 @@ public partial class UI_Controler_Lobby : UI_Window
             UIManager.PlayAudioByName(WelcomeSound);
         }
     }
-
-    protected override void OnDisabled() => AudioManager.stopAudio(music);
 
     protected override void OnDestroyed() => _instance = null;
 }

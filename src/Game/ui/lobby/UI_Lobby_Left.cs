@@ -9,6 +9,9 @@ public class UI_Lobby_Left : UI_LobbyBar
     /// <summary>The day's gift waits.</summary>
     public SceneObject giftDot;
 
+    /// <summary>Where the way to the races stands.</summary>
+    public SceneObject raceBtn;
+
     public void setLobbyNoUILeft()
     {
         if (PlayerManager.player is not { } player)
@@ -23,6 +26,15 @@ public class UI_Lobby_Left : UI_LobbyBar
         lblPower.Text = player.power.ToString("N0", System.Globalization.CultureInfo.InvariantCulture);
         UI_TolvManager.XunZhang(XunZhangGo, player.power);
         LabelVip.Text = Texts.Get("LobbyVip").Replace("{0}", player.vipLv.ToString());
+    }
+
+    /// <summary>Races are offered in Chinese, and when the server has opened them to the player.</summary>
+    protected override void OnCreated()
+    {
+        if (UIManager.getLobbyData().isRaceEnabled && UIManager.novicePacksStateInLogin && Texts.Language == UIManager.CnLang)
+        {
+            UI_PrefabMgr.getPrefab(WND.RACE_BTN_IN_LOBBY)?.Copy(parent: raceBtn);
+        }
     }
 
     /// <summary>What the player signs in for stays open until he closes it.</summary>

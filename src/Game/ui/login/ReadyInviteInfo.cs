@@ -13,4 +13,7 @@ public sealed record ReadyInviteInfo(long playerId, string playerName, int vip, 
 
     public static ReadyInviteInfo of(OstrelMemberPack member) =>
         new(member.playerid_, member.playername_, member.viplv_, member.combatpower_, member.level_, member.online_, member.logicversion_, member.image_);
+
+    public static ReadyInviteInfo of(RaceMemberPack member) =>
+        new(member.playerid_, member.playername_, member.viplv_, member.combatpower_, member.level_, member.online_, member.logicversion_, member.image_);
 }

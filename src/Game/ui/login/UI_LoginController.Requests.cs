@@ -31,6 +31,13 @@ public partial class UI_LoginController
 
     public void OnGuestBtnClicked()
     {
+        // Phones know the player already.
+        if (PlatformSupporter.isMobile)
+        {
+            PlatformSupporter.login();
+            return;
+        }
+
         ShowCd(true, EM_Net_Cmd.ULoginGuest);
         TextloginName.Text = TextLoginPwd.Text = "";
         UIAction.Instance.guestLogin(LoginPack.LoginType.GUEST, LoginPack.DistributeType.KORVEND);
@@ -112,6 +119,7 @@ public partial class UI_LoginController
 
     protected override void OnUpdate()
     {
+        followDownload();
         if (accountKeyCD <= 0)
         {
             return;
@@ -122,6 +130,18 @@ public partial class UI_LoginController
         if (accountKeyCD <= 0 && retryTimes < 1)
         {
             ShowErrorMsg(Texts.Get("AccountKeyTimesOut"));
+        }
+    }
+
+    private void OnPlatformLogin(int code, int platform, string content)
+    {
+        if (code == (int)APICodes.kLoginOK && LoginWapper.buildPack() is { } pack)
+        {
+            fireUpLogin(pack);
+        }
+        else
+        {
+            ShowErrorMsg(Texts.Get("login.platformRefused"));
         }
     }
 

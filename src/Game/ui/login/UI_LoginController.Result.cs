@@ -33,6 +33,14 @@ public partial class UI_LoginController
         UI_WndReadyControler.ResetOpID();
         UIManager.novicePacksStateInLogin = true;
         UIManager.noviceGainedTag = selfPlayer.isGetNovicePacks != 0;
+        PlatformSupporter.submitPlayer(new PlayerWapper
+        {
+            playerID = $"{selfPlayer.playerID}",
+            playerName = selfPlayer.playerName,
+            playerLevel = $"{selfPlayer.level}",
+            zoneID = NetResolution.Instance.getOKGateway() ?? "",
+            createTime = plpack.registetime_,
+        });
         if (showSetNick)
         {
             UI_PrefabMgr.showWnd(WND.FIRST_LOGIN_SET_NICK);

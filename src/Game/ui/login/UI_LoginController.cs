@@ -42,21 +42,6 @@ public partial class UI_LoginController : UI_Window
         goesStraightIn_ = false;
     }
 
-    /// <summary>Shows where the new version is to be had; this one ends.</summary>
-    public void startDownload()
-    {
-        LoginGo.Active = true;
-        if (Device.OpenAddress(appUpdateUrl))
-        {
-            Logger.Log($"open upgrade URL. URI={appUpdateUrl}");
-            App.Instance.quitStep_ = App.QuitStep.ProcessQuit;
-        }
-        else
-        {
-            ShowErrorMsg(Texts.Get("AppUpdate_NoPage"));
-        }
-    }
-
     public void SetFeadout() => _wndTweenAlpha.Restart();
 
     public void OnTeenerFinish() => UI_PrefabMgr.destroyWnd(WND.USERLOGIN);
@@ -96,7 +81,10 @@ public partial class UI_LoginController : UI_Window
 
     protected override void OnCreated()
     {
-        _goErrMsg.Active = _goMainDialog.Active = false;
+        _goErrMsg.Active = _goMainDialog.Active = LoadingGo.Active = false;
+        AtEnd(endDownload);
+        PlatformSupporter.onLoginEvent += OnPlatformLogin;
+        AtEnd(() => PlatformSupporter.onLoginEvent -= OnPlatformLogin);
         showCodeButton();
         Listen(() => ref UIDelegate.Instance.accountKeyResult_, OnAccountKeyResult);
         Listen(() => ref UIDelegate.Instance.loginOK_, OnLoginResult);

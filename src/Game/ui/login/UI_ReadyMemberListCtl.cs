@@ -2,7 +2,7 @@ using ModelType = Ostrel.Game.TeamAction.ModelType;
 
 namespace Ostrel.Game;
 
-/// <summary>Friends and members of the guild to invite into the room.</summary>
+/// <summary>Friends and members of the guild to invite into the room, or into the race team where that is managed.</summary>
 public class UI_ReadyMemberListCtl : Tool_MainTab_Btn
 {
     private const int Friends = 0, Guild = 1;
@@ -19,6 +19,8 @@ public class UI_ReadyMemberListCtl : Tool_MainTab_Btn
 
     private readonly HashSet<long> invited = [];
     private ReadyInviteInfo[] shown = [];
+
+    private static bool isForRaceTeam => UI_PrefabMgr.getCurState() == UISTATE.RACE_MANAGE;
 
     public override void Out_OnTabClick(int idx)
     {
@@ -64,10 +66,13 @@ public class UI_ReadyMemberListCtl : Tool_MainTab_Btn
         }
     }
 
+    private static bool isHere(long player) =>
+        isForRaceTeam ? UIManager.getLobbyData().checkPlayerInMyTeam(player) : UI_WndReadyControler.CheckPlayerAlreadyInList(player);
+
     /// <summary>Who can come stands first.</summary>
     private void take(IEnumerable<ReadyInviteInfo> players)
     {
-        show([.. players.Where(static player => player.playerId != PlayerManager.player.playerID && !UI_WndReadyControler.CheckPlayerAlreadyInList(player.playerId))
+        show([.. players.Where(static player => player.playerId != PlayerManager.player.playerID && !isHere(player.playerId))
             .OrderBy(static player => player switch { { IsOnlineAndCanInvite: true } => 0, { online: ReadyInviteInfo.Online } => 1, { online: ReadyInviteInfo.InBattle } => 2, _ => 3 })
             .ThenBy(static player => player.vip == 0)]);
         goNoItemsHereMark.Active = shown.Length == 0;
@@ -82,7 +87,15 @@ public class UI_ReadyMemberListCtl : Tool_MainTab_Btn
     private void invite(ReadyInviteInfo player)
     {
         invited.Add(player.playerId);
-        TeamAction.Instance.inviteJoinTeam(new LinkedList<long>([player.playerId]), seatOnTheServer());
+        if (isForRaceTeam)
+        {
+            UIManager.getLobbyData().onInviteToTeamClicked(player.playerId);
+        }
+        else
+        {
+            TeamAction.Instance.inviteJoinTeam(new LinkedList<long>([player.playerId]), seatOnTheServer());
+        }
+
         show(shown);
     }
 

@@ -143,6 +143,17 @@ public partial class UI_WndReadyControler : UI_Window
     /// <param name="pos">The seat to fill; 0 for any.</param>
     public void ShowReadyInvite(byte pos)
     {
+        if (mode == ModelType.Race)
+        {
+            UI_PrefabMgr.showWnd(WND.WND_RACE_INVITE);
+            if (UI_PrefabMgr.getWndComponent<UI_RaceInvite>(WND.WND_RACE_INVITE) is { } members)
+            {
+                members.TargetPosition = pos;
+            }
+
+            return;
+        }
+
         UI_PrefabMgr.showWnd(WND.WND_READY_INVITE);
         if (UI_PrefabMgr.getWndComponent<UI_ReadyMemberListCtl>(WND.WND_READY_INVITE) is { } list)
         {

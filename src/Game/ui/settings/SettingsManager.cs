@@ -1,20 +1,27 @@
 namespace Ostrel.Game;
 
-/// <summary>Sound, effects and language, and the way out of the account. All of it works at once.</summary>
-public class SettingsManager : UI_Window
+/// <summary>Sound, effects and language, and the way out of the account. Who may prove his name, or came as a guest, has tabs for that.</summary>
+public partial class SettingsManager : Tool_MainTab_Btn
 {
     private const string LanguageKey = "Language";
+    private const int Basic = 0, Name = 1, Binding = 2;
 
     /// <summary>The player came without an account.</summary>
     public static bool guestLogin;
-    public static bool officialSiteEnable;
-    public static bool realNameEnable;
+
+    /// <summary>What the server offers.</summary>
+    public static bool officialSiteEnable, realNameEnable;
 
     public Toggle music, sounds, voice;
 
     /// <summary>Few, some, all.</summary>
     public Toggle[] ParticleCountArray = [];
     public Label lblVersion;
+    public SceneObject goOfficialSiteBtn;
+    public SceneObject title;
+
+    /// <summary>The pages by their tabs.</summary>
+    public SceneObject[] RootsGo = [];
 
     /// <summary>As the player left it.</summary>
     public static void applyLanguage() => Texts.Language = Preferences.GetText(LanguageKey, Texts.Language);
@@ -25,6 +32,8 @@ public class SettingsManager : UI_Window
 
     public void OnVoice() => AudioConfigurator.Instance.VOIP = voice.On;
 
+    public void OnTryVoice() => Templates.Load("ui/settings/wnd_MicPhone").Copy(parent: UI_Root.Instance.go);
+
     public void OnParticles() => AudioConfigurator.Instance.ParticlesLevel = Array.FindIndex(ParticleCountArray, static level => level.On) + 1;
 
     public void OnLanguageBtnClicked()
@@ -32,18 +41,39 @@ public class SettingsManager : UI_Window
         Preferences.SetText(LanguageKey, Texts.Language == UIManager.EnLang ? UIManager.CnLang : UIManager.EnLang);
         applyLanguage();
         UIManager.SetVersion(lblVersion);
+        showTabs();
 
         // What the lobby has written by itself is still in the old language.
         UI_PrefabMgr.destroyWnd(WND.LOBBY);
     }
+
+    public void OnOfficialSite() => Device.OpenAddress(Texts.Get("settings.siteAddress"));
 
     public void OnLogout() => UIManager.Logout(false, true);
 
     /// <summary>The closing has been seen.</summary>
     public void OnClosed() => UI_PrefabMgr.setState(UISTATE.LOBBY, false);
 
+    public override void Out_OnTabClick(int idx)
+    {
+        for (var i = 0; i < RootsGo.Length; i++)
+        {
+            RootsGo[i].Active = i == idx;
+        }
+
+        if (idx == Name)
+        {
+            showName();
+        }
+    }
+
     protected override void OnCreated()
     {
+        Listen(() => ref UIDelegate.Instance.accountKeyResult_, OnAccountKeyResult);
+        Listen(() => ref UIDelegate.Instance.verifyAccountKeyResult_, OnVerifyAccountKeyResult);
+        Listen(() => ref PlayerDelegate.Instance.varifyRealNameResponse, VarifyRealNameResponse);
+        AtEnd(static () => UI_TolvManager._instance?.EndRotate());
+
         var settings = AudioConfigurator.Instance;
         music.SetQuietly(settings.Background);
         sounds.SetQuietly(settings.Sound);
@@ -53,6 +83,19 @@ public class SettingsManager : UI_Window
             ParticleCountArray[i].SetQuietly(i == Math.Clamp(settings.ParticlesLevel, 1, ParticleCountArray.Length) - 1);
         }
 
+        goOfficialSiteBtn.Active = officialSiteEnable;
         UIManager.SetVersion(lblVersion);
+        InitTabs(Basic);
+        Out_OnTabClick(Basic);
+        showTabs();
+    }
+
+    /// <summary>A single tab would only be in the way. Identity numbers are those of China, so nobody else is asked for one.</summary>
+    private void showTabs()
+    {
+        tabItems[Name].Object.Active = realNameEnable && Texts.Language != UIManager.EnLang;
+        tabItems[Binding].Object.Active = guestLogin;
+        tabItems[Basic].Object.Active = tabItems[Name].Object.Active || guestLogin;
+        title.Active = !tabItems[Basic].Object.Active;
     }
 }

@@ -9,18 +9,20 @@ public partial class UI_Controler_DiamondMall
     public static string OEM_Platform_UserID;
 
     private const int Hundredths = 100;
+
+    /// <summary>Seconds in which an order must come.</summary>
+    private const float Patience = 20;
     private const int OrderCommand = 601, ResultCommand = 602;
 
     /// <summary>Payments are named after the cards by these amounts.</summary>
     private const int MonthCardAmount = 2800, YearCardAmount = 16800;
 
     private static EM_BUY_PROC_STATE buyState;
+    private static float orderedAt_;
 
     public enum ProductOrderType : byte { kNone = 1, kDouble, kMonth, kYear, kActivity }
 
     private enum EM_BUY_PROC_STATE { READY_TO_GO, GET_SLL_ORDER_PENDING, PAY_PENDING }
-
-    public static bool isOrdering => buyState == EM_BUY_PROC_STATE.GET_SLL_ORDER_PENDING;
 
     public static string price(int hundredths) =>
         (Texts.Language == UIManager.CnLang ? "￥ " : "$ ") + (hundredths / Hundredths).ToString("N0", CultureInfo.InvariantCulture);
@@ -43,14 +45,25 @@ public partial class UI_Controler_DiamondMall
         }
 
         Logger.Log($"productID:{productPK.id_} pt:{PlatformSupporter.getPlatformType()}");
-        buyState = EM_BUY_PROC_STATE.GET_SLL_ORDER_PENDING;
+        (buyState, orderedAt_) = (EM_BUY_PROC_STATE.GET_SLL_ORDER_PENDING, Frame.RealTime);
         showGoWait(true);
         PlayerAction.Instance.getSllOrder(PlatformSupporter.getPlatformType(), productPK, "", (byte)orderType, "", 0);
+    }
+
+    /// <summary>An order that doesn't come ends the purchase, or nothing could be bought any more.</summary>
+    public static void giveUpLateOrder()
+    {
+        if (buyState == EM_BUY_PROC_STATE.GET_SLL_ORDER_PENDING && Frame.RealTime - orderedAt_ > Patience)
+        {
+            onPurchaseClosed();
+            UIManager.ShowErrorCodeWnd(Texts.Get("PAY_FAILED"));
+        }
     }
 
     /// <summary>Nothing is being bought.</summary>
     public static bool checkOkToGo()
     {
+        giveUpLateOrder();
         if (buyState == EM_BUY_PROC_STATE.READY_TO_GO)
         {
             return true;
@@ -109,7 +122,7 @@ public partial class UI_Controler_DiamondMall
         release();
     }
 
-    /// <summary>A refused order or question for its result ends the purchase, or nothing could be bought any more.</summary>
+    /// <summary>A refused order, or question for its result, ends the purchase.</summary>
     public static void onRefused(int cmdID)
     {
         if (cmdID is OrderCommand or ResultCommand)

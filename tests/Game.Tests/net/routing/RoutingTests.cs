@@ -62,6 +62,24 @@ public class RoutingTests : IDisposable
     }
 
     [Fact]
+    public void What_is_kept_on_the_device_comes_back_or_is_known_to_be_lost()
+    {
+        Assert.True(PerferenceIO.read("kept", out var nothing) && nothing != null);
+        var map = new NetBeanKVMap();
+        map.setString(NetBeanKVMap.KEY1, "Ann");
+        Assert.True(PerferenceIO.write("kept", map));
+        Assert.False(PerferenceIO.write("kept", null));
+        Assert.True(PerferenceIO.read("kept", out var kept));
+        Assert.Equal("Ann", kept.getString(NetBeanKVMap.KEY1));
+
+        foreach (var damage in new[] { "", "KV", "KVM\u0001\u007f" })
+        {
+            File.WriteAllText(PerferenceIO.getFullName("kept"), damage);
+            Assert.False(PerferenceIO.read("kept", out _));
+        }
+    }
+
+    [Fact]
     public void A_test_file_replaces_all_gateways()
     {
         File.WriteAllText(

@@ -9,6 +9,8 @@ public sealed class SmithyTests : LobbyScreenTest
     public SmithyTests()
     {
         open(UISTATE.EQUIPMENT);
+        UI_TolvManager._instance.EndRotate();
+        tap(UI_PrefabMgr.getWnd(WND.EQUIPMENT).ChildByPath("Tabs/Make"));
     }
 
     [Theory]

@@ -31,7 +31,7 @@ public partial class AstarObjAdmin
             AstarObstacles.initPlaneRange();
         }
 
-        if (obj == null && !objs_.TryGetValue(monster.monsterID, out obj))
+        if ((obj == null && !objs_.TryGetValue(monster.monsterID, out obj)) || obj.m != monster)
         {
             obj = new AstarObjInPath(monster);
         }

@@ -277,6 +277,7 @@ public partial class AstarViewCompute
             obj.fightedBy = null;
             obj.m.monster.imFighting = null;
             obj.m.monster.lastFightedBy = null;
+            obj.m.targetingMonsterID = 0;
             obj.lastFightedByObj = null;
             obj.lastNotifyPos.reset();
         }

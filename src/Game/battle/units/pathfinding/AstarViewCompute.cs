@@ -399,8 +399,10 @@ public partial class AstarViewCompute
             Logger.Log($"{desc} try to addMonster:{m.name}, but objHash_ ContainsKey");
             return;
         }
-        // A kept record has its old place until the monster's next position change.
-        if (!removedObjs_.TryGetValue(m.monsterID, out var obj))
+
+        // A kept record has its old place until the monster's next position change. A server that takes an upgrade back makes
+        // the old fighter anew, under the same id: his record must not speak of the one who is gone.
+        if (!removedObjs_.TryGetValue(m.monsterID, out var obj) || obj.m != m)
         {
             obj = new AstarObjInView(m);
         }

@@ -1,0 +1,24 @@
+namespace Ostrel.Game;
+
+/// <summary>Makes a login at the game's servers out of one at the partner.</summary>
+public static class LoginWapper
+{
+    /// <summary>None where no partner knows the player.</summary>
+    public static LoginPack buildPack()
+    {
+        if (PlatformSupporter.getAPI() is not XiaomiPlatform partner)
+        {
+            Logger.Log("failed to create login pack, the api == null");
+            return null;
+        }
+
+        return new LoginPack
+        {
+            token_ = partner.getToken(),
+            sid_ = partner.getUID(),
+            lastplayername_ = partner.getNickname(),
+            logintype_ = (byte)OEMType.kXiaomigame,
+            distributetype_ = (int)LoginPack.DistributeType.UNKNOWN,
+        };
+    }
+}

@@ -1,0 +1,58 @@
+namespace Ostrel.Game;
+
+/// <summary>The way to the store or partner under which the game runs.</summary>
+public static class PlatformSupporter
+{
+    private static IPlatformAPI api_;
+
+    /// <summary>A phone sets it before the game starts.</summary>
+    public static IJavaBridge bridge { get; set; }
+
+    public static bool isMobile => bridge != null;
+
+    /// <summary>See <see cref="IPlatformAPI"/>.</summary>
+    public static event Action<int, int, string> onLoginEvent { add => getAPI().onLoginEvent += value; remove => getAPI().onLoginEvent -= value; }
+
+    public static event Action<int, int, string> onSessionEvent { add => getAPI().onSessionEvent += value; remove => getAPI().onSessionEvent -= value; }
+
+    public static event Action<int, int, long> onPaymentEvent { add => getAPI().onPaymentEvent += value; remove => getAPI().onPaymentEvent -= value; }
+
+    public static byte getPlatformType() => (byte)PlatformFactory.getPlatformType();
+
+    /// <summary>There from the first question on.</summary>
+    public static IPlatformAPI getAPI()
+    {
+        if (api_ == null)
+        {
+            api_ = PlatformFactory.createAPI(bridge);
+            api_.initialize();
+        }
+
+        return api_;
+    }
+
+    /// <summary>Whoever listened is forgotten.</summary>
+    public static void finiPlatform()
+    {
+        api_?.Dispose();
+        api_ = null;
+    }
+
+    public static void login() => getAPI().login();
+
+    public static void logout() => getAPI().logout();
+
+    public static void submitPlayer(PlayerWapper playerData) => getAPI().submitPlayer(playerData);
+
+    public static void pay(long orderID, int productID, string productName, string verifyURI, int moneyAmount) =>
+        getAPI().asyncPay(orderID, productID, productName, verifyURI, moneyAmount);
+
+    public static bool openUpgradeURI(string url) => getAPI().openUpgrade(url);
+
+    public static void showButton(float x, float y) => getAPI().showButton(x, y);
+
+    public static void hideButton() => getAPI().hideButton();
+
+    /// <summary>Once a frame, on the main thread.</summary>
+    public static void updateApi() => getAPI().update();
+}

@@ -1,0 +1,168 @@
+using MsgId = Ostrel.Game.AppMQ.MsgId;
+
+namespace Ostrel.Game;
+
+/// <summary>
+/// Downloads a new version, tells how far it is and checks that it arrived whole. Nothing of it is ever run: the player
+/// is shown where it lies.
+/// </summary>
+public sealed class Upgrader : Component
+{
+    public const int kTimeoutError = -1, kUnknownError = -2;
+
+    private const int kMaxTimeout = 30000;
+    private const string ObjectName = "__UPGRADER__";
+
+    private readonly AppMQ events_ = new();
+    private Downloader downloader_;
+    private UpgraderPackage package_;
+    private Thread thread_;
+    private Action on_completed_;
+    private Action<int, int> on_received_;
+    private Action<int> on_error_;
+
+    /// <summary>When the server was last heard of.</summary>
+    private long lastEvent_;
+    private int isToldOfPiece_;
+    private volatile bool isVerified_, isMatched_;
+
+    /// <summary>None without an address or a digest to compare with.</summary>
+    public static Upgrader create(string uri, string verifyHash)
+    {
+        if (string.IsNullOrEmpty(uri) || string.IsNullOrEmpty(verifyHash))
+        {
+            return null;
+        }
+
+        var upgrader = new SceneObject(ObjectName).Add<Upgrader>();
+        upgrader.package_ = new UpgraderPackage(uri, verifyHash);
+        upgrader.downloader_ = new Downloader(uri);
+        return upgrader;
+    }
+
+    public bool isDone => package_ is { isDone: true };
+
+    /// <param name="completedHandler">The file is there, but not checked yet.</param>
+    /// <param name="receivedHandler">Hears how many percent have come, and how many kilobytes a second.</param>
+    /// <param name="errorHandler">Hears -1 for each half minute without news, and -2 when the download has failed.</param>
+    public void registerHandler(Action completedHandler, Action<int, int> receivedHandler, Action<int> errorHandler) =>
+        (on_completed_, on_received_, on_error_) = (completedHandler, receivedHandler, errorHandler);
+
+    public void start()
+    {
+        var package = package_;
+        events_.registerHandler(MsgId.DownloadReceived, _ =>
+        {
+            isToldOfPiece_ = 0;
+            on_received_?.Invoke(package.progress, package.speed);
+        });
+        events_.registerHandler(MsgId.DownloadCompleted, _ => on_completed_?.Invoke());
+        events_.registerHandler(MsgId.DownloadError, _ => on_error_?.Invoke(kUnknownError));
+        downloader_.onLength = length => package.FileLength = length;
+        downloader_.onReceived = (data, length) =>
+        {
+            package.put(data, length);
+            resetTimeout();
+
+            // A fast line brings thousands of pieces a second.
+            if (Interlocked.Exchange(ref isToldOfPiece_, 1) == 0)
+            {
+                post(MsgId.DownloadReceived);
+            }
+        };
+        downloader_.onCompleted = () =>
+        {
+            package.setDone(true);
+            post(MsgId.DownloadCompleted);
+        };
+        downloader_.onError = _ => post(MsgId.DownloadError);
+        resetTimeout();
+        downloader_.start();
+    }
+
+    /// <summary>Compares the file's digest beside the game; <see cref="verifyResult"/> tells of the end.</summary>
+    public bool verifyHash()
+    {
+        if (package_ == null)
+        {
+            return false;
+        }
+
+        (isVerified_, isMatched_) = (false, false);
+        thread_ = new Thread(() =>
+        {
+            try
+            {
+                isMatched_ = package_.verify();
+            }
+            catch (IOException failure)
+            {
+                Logger.LogError($"the package can't be read: {failure.Message}");
+            }
+
+            isVerified_ = true;
+            Logger.Log($"verify hash  result = {isMatched_}");
+        }) { IsBackground = true };
+        thread_.Start();
+        return true;
+    }
+
+    public (bool done, bool matched) verifyResult() => (isVerified_, isVerified_ && isMatched_);
+
+    /// <summary>Only a file that is what the server promised; false for any other.</summary>
+    public bool installPackage()
+    {
+        if (verifyResult() is not (true, true))
+        {
+            return false;
+        }
+
+        Logger.Log($"intallPackageStart   filename = {package_.FileName}");
+        AndroidInstaller.installUpgrader(package_.FileName);
+        return true;
+    }
+
+    public void resetTimeout() => Interlocked.Exchange(ref lastEvent_, Environment.TickCount64);
+
+    public void Dispose() => Object.ReleaseNow();
+
+    protected override void OnCreated()
+    {
+        Frame.Suspended += onPause;
+        AtEnd(() => Frame.Suspended -= onPause);
+    }
+
+    protected override void OnUpdate()
+    {
+        if (!isDone)
+        {
+            package_.refreshSpeed();
+        }
+
+        events_.update();
+        if (!isDone && Environment.TickCount64 - Interlocked.Read(ref lastEvent_) > kMaxTimeout)
+        {
+            resetTimeout();
+            on_error_?.Invoke(kTimeoutError);
+        }
+    }
+
+    protected override void OnDestroyed()
+    {
+        thread_?.Join();
+        downloader_?.Dispose();
+        package_?.Dispose();
+    }
+
+    private void post(MsgId message)
+    {
+        resetTimeout();
+        events_.postMessage(message, null);
+    }
+
+    private void onPause(bool paused)
+    {
+        package_.pause();
+        resetTimeout();
+    }
+}

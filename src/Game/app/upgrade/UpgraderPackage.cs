@@ -1,0 +1,81 @@
+namespace Ostrel.Game;
+
+/// <summary>The file of a new version while it arrives. The thread of the download writes it, the main thread asks how far it is.</summary>
+public sealed class UpgraderPackage : IDisposable
+{
+    private const int kMinProgress = 0, kMaxProgress = 100;
+    private const string kPackageName = "upgrader", kPackagePath = "upgrader";
+    private const int MillisecondsPerSecond = 1000, BytesPerKilobyte = 1024;
+
+    private readonly string verify_hash_;
+    private FileStream writer_;
+    private long received_length_;
+    private int speed_length_;
+    private long speedSince_ = Environment.TickCount64;
+    private volatile bool is_done_;
+
+    /// <param name="uri">Its address; only the ending is taken from it.</param>
+    /// <param name="verifyHash">The SHA-1 that the whole file must have.</param>
+    public UpgraderPackage(string uri, string verifyHash)
+    {
+        var ending = Path.GetExtension(uri.Split('?', '#')[0]);
+        FileName = Path.Combine(PathManager.getPersistentPathName(kPackagePath), kPackageName + (ending.Skip(1).All(char.IsAsciiLetterOrDigit) ? ending : ""));
+        verify_hash_ = verifyHash;
+        try
+        {
+            Directory.CreateDirectory(Path.GetDirectoryName(FileName));
+            writer_ = File.Create(FileName);
+        }
+        catch (Exception failure) when (failure is IOException or UnauthorizedAccessException)
+        {
+            Logger.LogError($"the package can't be kept: {failure.Message}");
+        }
+    }
+
+    public string FileName { get; }
+
+    /// <summary>-1 while nobody knows.</summary>
+    public long FileLength { private get; set; } = -1;
+
+    /// <summary>In percent.</summary>
+    public int progress { get; private set; }
+
+    /// <summary>In kilobytes a second.</summary>
+    public int speed { get; private set; }
+
+    public bool isDone => is_done_;
+
+    public void put(byte[] data, int dataLength)
+    {
+        writer_?.Write(data, 0, dataLength);
+        received_length_ += dataLength;
+        Interlocked.Add(ref speed_length_, dataLength);
+        progress = FileLength > 0 ? (int)Math.Clamp(received_length_ * kMaxProgress / FileLength, kMinProgress, kMaxProgress) : kMinProgress;
+    }
+
+    public void setDone(bool bDone)
+    {
+        close();
+        is_done_ = bDone;
+    }
+
+    /// <summary>Once a frame; it changes once a second.</summary>
+    public void refreshSpeed()
+    {
+        var seconds = (int)((Environment.TickCount64 - speedSince_) / MillisecondsPerSecond);
+        if (seconds > 0)
+        {
+            speed = Interlocked.Exchange(ref speed_length_, 0) / BytesPerKilobyte / seconds;
+            speedSince_ = Environment.TickCount64;
+        }
+    }
+
+    /// <summary>Time in which the machine slept doesn't count.</summary>
+    public void pause() => speedSince_ = Environment.TickCount64;
+
+    public bool verify() => HashHelper.ComputeSHA1(FileName).Equals(verify_hash_, StringComparison.OrdinalIgnoreCase);
+
+    public void Dispose() => close();
+
+    private void close() => Interlocked.Exchange(ref writer_, null)?.Dispose();
+}

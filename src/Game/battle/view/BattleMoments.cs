@@ -1,0 +1,26 @@
+namespace Ostrel.Game;
+
+/// <summary>What shows for a moment where a battle takes a turn: somebody comes, gets through, or steps onto the ground of the duel.</summary>
+public static class BattleMoments
+{
+    public const string Creep = "effects/summon/creep", Leak = "effects/mark/leak", OurFighter = "effects/summon/blue", TheirFighter = "effects/summon/red";
+
+    private const float Seconds = 1;
+
+    /// <summary>Records them before the first one is needed, or a frame would have to wait for it.</summary>
+    public static void prewarm()
+    {
+        foreach (var moment in (ReadOnlySpan<string>)[Creep, Leak, OurFighter, TheirFighter])
+        {
+            EffectBatcher.getHolder(Templates.Load(moment), EffectBatcher.HolderType.kChangeless);
+        }
+    }
+
+    public static void show(string moment, Vector3 place)
+    {
+        if (EffectSight.sees(place))
+        {
+            SkillHitController.create(Templates.Load(moment), place, Quaternion.Identity, Seconds);
+        }
+    }
+}

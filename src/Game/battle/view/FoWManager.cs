@@ -1,0 +1,117 @@
+using KingPos = Ostrel.Game.KingBattle.KingPos;
+
+namespace Ostrel.Game;
+
+/// <summary>
+/// The fog over the other side: over its king, over the ways to him, and over the rest. Whoever gets through there sees as far
+/// as he has come. On the small map all of it comes and goes together.
+/// </summary>
+public sealed class FoWManager : Component
+{
+    private static FoWManager kInstance_;
+
+    public FogCover east_king_fog_, east_path_fog_, east_other_fog_;
+    public FogCover west_king_fog_, west_path_fog_, west_other_fog_;
+
+    /// <summary>The other side's; none before the local player has his seat.</summary>
+    private FogCover king_, path_, other_;
+
+    /// <summary>The king's fog has been opened, or all of it switched, since it was last closed.</summary>
+    private bool king_hide_;
+
+    private static FoWManager live => kInstance_.Alive() ? kInstance_ : null;
+
+    private FogCover[] all => [east_king_fog_, east_path_fog_, east_other_fog_, west_king_fog_, west_path_fog_, west_other_fog_];
+
+    /// <summary>The local player has taken a seat: his own side lies open.</summary>
+    public static void initManager(KingPos myTeam)
+    {
+        if (live is not { } fog)
+        {
+            return;
+        }
+
+        (fog.king_, fog.path_, fog.other_) = myTeam switch
+        {
+            KingPos.West => (fog.east_king_fog_, fog.east_path_fog_, fog.east_other_fog_),
+            KingPos.East => (fog.west_king_fog_, fog.west_path_fog_, fog.west_other_fog_),
+            _ => (null, null, null),
+        };
+        foreach (var cover in fog.all)
+        {
+            cover.Object.Active = cover == fog.king_ || cover == fog.path_ || cover == fog.other_;
+        }
+
+        resumeAll();
+    }
+
+    public static void cleanupManager()
+    {
+        if (live is { } fog)
+        {
+            (fog.king_, fog.path_, fog.other_) = (null, null, null);
+        }
+    }
+
+    /// <param name="active">Whether it hides the other side.</param>
+    public static void hideAll(bool active)
+    {
+        if (live is not { } fog)
+        {
+            return;
+        }
+
+        fog.king_?.show(active);
+        fog.path_?.show(active);
+        fog.other_?.show(active);
+        if (ComputeContext.battleManager is { _replay: true } || App.allVisible)
+        {
+            foreach (var cover in fog.all)
+            {
+                cover.Object.Active = active;
+            }
+        }
+
+        fog.king_hide_ = true;
+    }
+
+    /// <summary>Somebody has come to the other king; on the big map his fog stays open until all of it closes again.</summary>
+    public static void hideKing(bool active)
+    {
+        if (SceneSwitcher.is1V1)
+        {
+            hideAll(active);
+        }
+        else if (live is { king_hide_: false } fog)
+        {
+            fog.king_hide_ = true;
+            fog.king_?.show(false);
+            fog.path_?.show(false);
+        }
+    }
+
+    public static void hidePath(bool active)
+    {
+        if (SceneSwitcher.is1V1)
+        {
+            hideAll(active);
+        }
+        else
+        {
+            live?.path_?.show(active);
+        }
+    }
+
+    /// <summary>Closes it again.</summary>
+    public static void resumeAll()
+    {
+        if (live is { } fog)
+        {
+            fog.king_hide_ = false;
+            fog.king_?.show(true);
+            fog.path_?.show(true);
+        }
+    }
+
+    protected override void OnCreated() => kInstance_ = this;
+}

@@ -1,0 +1,119 @@
+namespace Ostrel.Game;
+
+/// <summary>A bank of clouds over a part of the map, as large as its object's scale says. It thins out and comes back.</summary>
+public sealed class FogCover : Component
+{
+    private const float Spacing = 5.6f, PuffRadius = 4.7f, PuffHeight = 3, FadeSeconds = 0.9f;
+
+    /// <summary>The clouds drift a little, back and forth.</summary>
+    private const float Drift = 1.6f, DriftSeconds = 19;
+    private const int Corners = 8;
+
+    private static readonly Vector4 light = new(0.96f, 0.98f, 1, 1), dark = new(0.73f, 0.82f, 0.93f, 1);
+
+    /// <summary>From its top down, in parts of its size.</summary>
+    private static readonly (float radius, float height)[] puff = [(0.5f, 0.87f), (0.87f, 0.5f), (1, -0.05f), (0.78f, -0.6f)];
+
+    private static readonly Material soft = new() { Name = "Fog", Shader = "Unlit" };
+
+    private readonly List<Renderer> banks_ = [];
+    private SceneObject clouds_;
+    private bool shown_ = true;
+
+    public bool isShown => shown_;
+
+    public void show(bool shown)
+    {
+        if (shown_ == shown)
+        {
+            return;
+        }
+
+        shown_ = shown;
+        foreach (var bank in banks_)
+        {
+            bank.Enabled = true;
+            MeshAlpha.Begin(bank.Object, FadeSeconds, shown ? 1 : 0);
+        }
+    }
+
+    protected override void OnStarted()
+    {
+        if (Window.Current == null)
+        {
+            return;
+        }
+
+        // Its scale is an extent and must not stretch the clouds.
+        clouds_ = new SceneObject("Clouds", Object.Parent) { Position = Object.Position };
+        var (width, depth) = (Object.LocalScale.X, Object.LocalScale.Z);
+        const float Bank = Spacing * 9;
+        for (var x = -width / 2; x < width / 2; x += Bank)
+        {
+            for (var z = -depth / 2; z < depth / 2; z += Bank)
+            {
+                gather(x, z, Math.Min(Bank, width / 2 - x), Math.Min(Bank, depth / 2 - z));
+            }
+        }
+    }
+
+    protected override void OnUpdate()
+    {
+        if (clouds_ != null)
+        {
+            clouds_.Position = Object.Position + new Vector3(Drift * MathF.Sin(Frame.Time * MathF.Tau / DriftSeconds), 0, 0);
+            foreach (var bank in banks_)
+            {
+                bank.Enabled = shown_ || bank.Material.Colour.W > 0;
+            }
+        }
+    }
+
+    protected override void OnEnabled() => clouds_?.Active = true;
+
+    protected override void OnDisabled() => clouds_?.Active = false;
+
+    private void gather(float west, float south, float width, float depth)
+    {
+        MeshBuilder bank = new();
+        var sheet = new Vector3(0, -PuffHeight * 0.2f, 0);
+        bank.Quad(sheet + new Vector3(west, 0, south), sheet + new Vector3(west, 0, south + depth), sheet + new Vector3(west + width, 0, south + depth), sheet + new Vector3(west + width, 0, south), dark);
+        var (across, along) = ((int)MathF.Ceiling(width / Spacing), (int)MathF.Ceiling(depth / Spacing));
+        for (var column = 0; column < across; column++)
+        {
+            for (var row = 0; row < along; row++)
+            {
+                var random = new Random(HashCode.Combine((int)west * 31 + column, (int)south * 31 + row));
+                var middle = new Vector3(west + (column + 0.5f) * width / across, 0, south + (row + 0.5f) * depth / along);
+                middle += new Vector3(random.NextSingle() - 0.5f, (random.NextSingle() - 0.5f) * 0.5f, random.NextSingle() - 0.5f) * (Spacing * 0.5f);
+                addPuff(bank, middle, 0.75f + 0.55f * random.NextSingle(), random.NextSingle() * 360);
+            }
+        }
+
+        var renderer = new SceneObject("Bank", clouds_).Add<MeshRenderer>();
+        renderer.Mesh = bank.Build("Fog");
+        renderer.SharedMaterial = soft;
+        renderer.CastsShadow = false;
+        banks_.Add(renderer);
+    }
+
+    private static void addPuff(MeshBuilder bank, Vector3 middle, float size, float turn)
+    {
+        var above = middle + new Vector3(0, PuffHeight * size, 0);
+        for (var corner = 0; corner < Corners; corner++)
+        {
+            bank.Triangle(above, at(0, corner), at(0, corner + 1), light);
+            for (var ring = 1; ring < puff.Length; ring++)
+            {
+                var colour = Vector4.Lerp(light, dark, (ring - 1) / (puff.Length - 2f));
+                bank.Quad(at(ring - 1, corner), at(ring, corner), at(ring, corner + 1), at(ring - 1, corner + 1), colour);
+            }
+        }
+
+        Vector3 at(int ring, int corner)
+        {
+            var (sine, cosine) = MathF.SinCos((corner % Corners / (float)Corners + turn / 360) * MathF.Tau);
+            return middle + new Vector3(sine * PuffRadius * puff[ring].radius, PuffHeight * puff[ring].height, cosine * PuffRadius * puff[ring].radius) * size;
+        }
+    }
+}

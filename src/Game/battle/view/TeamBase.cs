@@ -1,0 +1,42 @@
+namespace Ostrel.Game;
+
+/// <summary>The base on which every unit stands, as toys do: blue for the local player's side, red for the other.</summary>
+public static class TeamBase
+{
+    private const int Corners = 18;
+
+    /// <summary>Of the smaller half of the body.</summary>
+    private const float Reach = 1.15f;
+    private const float Least = 0.5f, Most = 1.35f, Above = 0.07f, Rim = 0.14f;
+
+    private static readonly Mesh blue = build(new Vector4(0.16f, 0.45f, 0.95f, 1)), red = build(new Vector4(0.9f, 0.2f, 0.16f, 1));
+    private static readonly Material paint = new() { Name = "Base", Shader = "Transparent", Culling = false };
+
+    /// <summary>Switched off at first.</summary>
+    public static Renderer put(SceneObject figure, Monster monster)
+    {
+        var half = monster.position.boundsExtends;
+        var radius = Math.Clamp(Math.Min(half.X, half.Z) * Reach, Least, Most) / figure.WorldScale.Y;
+        SceneObject thing = new("Base", figure) { LocalPosition = new Vector3(0, Above, 0), LocalRotation = Quaternion.Identity, LocalScale = new Vector3(radius, 1, radius) };
+        var renderer = thing.Add<MeshRenderer>();
+        (renderer.Mesh, renderer.SharedMaterial, renderer.CastsShadow) = (monster.kingPos == KingBattle.Instance.myKingPos ? blue : red, paint, false);
+        renderer.Enabled = false;
+        return renderer;
+    }
+
+    private static Mesh build(Vector4 colour)
+    {
+        MeshBuilder disc = new();
+        var (rim, inside) = (colour with { W = 0.85f }, colour with { W = 0.26f });
+        for (var corner = 0; corner < Corners; corner++)
+        {
+            Vector3 from = at(corner), to = at(corner + 1);
+            disc.Triangle(default, from * (1 - Rim), to * (1 - Rim), inside);
+            disc.Quad(from * (1 - Rim), from, to, to * (1 - Rim), rim);
+        }
+
+        return disc.Build("Base");
+    }
+
+    private static Vector3 at(int corner) => new(MathF.Sin(corner * MathF.Tau / Corners), 0, MathF.Cos(corner * MathF.Tau / Corners));
+}

@@ -1,0 +1,205 @@
+using System.Runtime.InteropServices;
+
+namespace Ostrel.Game;
+
+/// <summary>Throws off small pictures among the widgets: drops, smoke, sparks. They live on when it stops or is moved.</summary>
+public class Particle2D : Widget
+{
+    public enum Emitter { POINT, CIRCLE, RECT }
+
+    /// <summary>As far as particles may fly: so long the widget counts as seen.</summary>
+    private const float Reach = 2000;
+
+    /// <summary>Each particle takes one of them.</summary>
+    public string[] sprites = [];
+
+    /// <summary>Particles stay where they are when the widget moves.</summary>
+    public bool worldSpace;
+
+    public Emitter emitter;
+    public float emitterRadius = 100, emitterWidth = 100, emitterHeight = 100;
+
+    /// <summary>Seconds between two particles.</summary>
+    public float spwnRate = 0.1f;
+    public bool looping = true;
+
+    /// <summary>Without an end to it, so many come in so many seconds, once or again and again.</summary>
+    public int maxParticles = 10;
+    public float duration = 2;
+    public bool playOnce;
+
+    public float minLifeTime = 1, maxLifeTime = 1;
+    public float minSize = 1, maxSize = 1;
+
+    /// <summary>Degrees from upwards to the right, and units a second.</summary>
+    public float minAngle = -180, maxAngle = 180;
+    public float minPower, maxPower;
+
+    /// <summary>Units a second squared, doubled.</summary>
+    public Vector2 force;
+
+    /// <summary>Degrees at the start, and those of each second.</summary>
+    public float minRotation, maxRotation, rotationRate;
+
+    /// <summary>Factors and colours at even steps of a particle's life; none for no change.</summary>
+    public float[] sizeRate = [], accelerationRate = [];
+    public Vector4[] colors = [];
+
+    private readonly List<Unit> live_ = [];
+    private bool enableEmt_ = true;
+    private float startTime_, lastGenParticleTime_;
+    private int curParticleIndex_;
+
+    private readonly record struct Unit(string sprite, float startTime, float life, Vector2 from, Vector2 velocity, float size, float turned, Vector3 startPoint);
+
+    /// <summary>Switched on, it begins anew.</summary>
+    [Authored]
+    public bool enableEmit
+    {
+        get => enableEmt_;
+        set
+        {
+            if (value && !enableEmt_)
+            {
+                begin();
+            }
+
+            enableEmt_ = value;
+        }
+    }
+
+    protected override float Margin => Reach;
+
+    public void Reset()
+    {
+        begin();
+        live_.Clear();
+        Refill();
+    }
+
+    protected override void OnCreated()
+    {
+        Size = Vector2.Zero;
+        begin();
+    }
+
+    protected override void OnDisabled() => Reset();
+
+    protected override void OnUpdate()
+    {
+        if (enableEmt_ && sprites.Length > 0)
+        {
+            emit();
+        }
+
+        if (live_.Count > 0)
+        {
+            live_.RemoveAll(static unit => unit.startTime + unit.life <= Frame.Time);
+            Refill();
+        }
+    }
+
+    protected override void Fill(Quads quads)
+    {
+        foreach (ref readonly var unit in CollectionsMarshal.AsSpan(live_))
+        {
+            draw(quads, unit);
+        }
+    }
+
+    private static float between(float least, float most) => least + ((most - least) * Random.Shared.NextSingle());
+
+    private static (int step, float rest) stepOf(int count, float share)
+    {
+        var at = Math.Clamp(share, 0, 1) * (count - 1);
+        var step = Math.Min((int)at, count - 2);
+        return (step, at - step);
+    }
+
+    private static float factor(float[] curve, float share)
+    {
+        if (curve.Length < 2)
+        {
+            return curve.Length == 0 ? 1 : curve[0];
+        }
+
+        var (step, rest) = stepOf(curve.Length, share);
+        return curve[step] + ((curve[step + 1] - curve[step]) * rest);
+    }
+
+    private void begin() => (startTime_, lastGenParticleTime_, curParticleIndex_) = (Frame.Time, Frame.Time - spwnRate, 0);
+
+    private void emit()
+    {
+        if (!looping && !playOnce && startTime_ + duration <= Frame.Time)
+        {
+            begin();
+        }
+
+        // What would be gone by now needn't come.
+        lastGenParticleTime_ = Math.Max(lastGenParticleTime_, Frame.Time - maxLifeTime);
+        while (lastGenParticleTime_ + spwnRate <= Frame.Time && (looping || curParticleIndex_ < maxParticles))
+        {
+            lastGenParticleTime_ += spwnRate;
+            curParticleIndex_++;
+            live_.Add(bear(lastGenParticleTime_));
+        }
+    }
+
+    private Unit bear(float time)
+    {
+        var angle = between(minAngle, maxAngle) * MathF.PI / 180;
+        var (around, away) = (between(0, MathF.PI), between(-emitterRadius, emitterRadius));
+        var from = emitter switch
+        {
+            Emitter.CIRCLE => away * new Vector2(MathF.Cos(around), MathF.Sin(around)),
+            Emitter.RECT => new Vector2(between(-emitterWidth, emitterWidth), between(-emitterHeight, emitterHeight)) / 2,
+            _ => Vector2.Zero,
+        };
+        return new Unit(sprites[Random.Shared.Next(sprites.Length)], time, between(minLifeTime, maxLifeTime), from,
+            between(minPower, maxPower) * new Vector2(MathF.Sin(angle), MathF.Cos(angle)), between(minSize, maxSize), between(minRotation, maxRotation),
+            Object.Position);
+    }
+
+    private void draw(Quads quads, in Unit unit)
+    {
+        var (age, before) = (Frame.Time - unit.startTime, quads.Count);
+        var share = age / unit.life;
+        if (AtlasIndex.Holding(unit.sprite) is not { } atlas || atlas.Get(unit.sprite) is not { } picture)
+        {
+            return;
+        }
+
+        var half = picture.Size * unit.size * factor(sizeRate, share) / 2;
+        quads.Add(atlas, unit.sprite, new Area(-half.X, -half.Y, half.X, half.Y));
+        if (quads.Count == before)
+        {
+            return;
+        }
+
+        var place = unit.from + (unit.velocity * factor(accelerationRate, share) * age) + (force * age * age);
+        if (worldSpace)
+        {
+            var moved = Object.ToLocal(unit.startPoint);
+            place += new Vector2(moved.X, moved.Y);
+        }
+
+        var turn = Matrix3x2.CreateRotation((unit.turned + (rotationRate * age)) * MathF.PI / 180);
+        var tint = QuadVertex.Pack(Colour * colourAt(share));
+        foreach (ref var corner in quads.Vertices[^4..])
+        {
+            corner = corner with { Position = Vector2.Transform(corner.Position, turn) + place, Colour = tint };
+        }
+    }
+
+    private Vector4 colourAt(float share)
+    {
+        if (colors.Length < 2)
+        {
+            return colors.Length == 0 ? Vector4.One : colors[0];
+        }
+
+        var (step, rest) = stepOf(colors.Length, share);
+        return Vector4.Lerp(colors[step], colors[step + 1], rest);
+    }
+}

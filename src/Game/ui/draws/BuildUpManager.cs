@@ -1,0 +1,147 @@
+using CmdId = Ostrel.Game.UI_TolvManager.EM_Net_Cmd;
+
+namespace Ostrel.Game;
+
+/// <summary>Two gates out of which fighters and goods come, once or ten times: one for spirit souls, one for diamonds.</summary>
+public class BuildUpManager : UI_Window
+{
+    public enum MoneyType : byte { JingPo = 1, Diamond = 2 }
+
+    public enum CollectCount : byte { Once = 1, Ten = 10 }
+
+    public static BuildUpManager _instance;
+
+    public DrawGate souls, diamonds;
+    public EffectLotteryTenCtl result;
+
+    private (MoneyType money, CollectCount count) last_;
+
+    private static UI_TolvManager hub => UI_TolvManager._instance;
+
+    private static Player player => PlayerManager.myPlayer;
+
+    /// <summary>Ten cost a fifth less from a VIP level on.</summary>
+    private static bool isCheaper => player.vipLv <= VipInfoHelper.VipMaxLv && VipInfoHelper.GetInstance().MonstercollectDisCount?.ElementAtOrDefault(player.vipLv) == 1;
+
+    public void DrawForSouls(int count) => draw(MoneyType.JingPo, (CollectCount)count);
+
+    public void DrawForDiamonds(int count) => draw(MoneyType.Diamond, (CollectCount)count);
+
+    public void Again() => draw(last_.money, last_.count);
+
+    protected override void OnCreated()
+    {
+        _instance = this;
+        Listen(() => ref PlayerDelegate.Instance.collectMonsterResponse, CollectMonsterResponse);
+        Listen(() => ref PlayerDelegate.Instance.getVipInfoResponse, getVipInfoRes);
+        souls.ShowKinds();
+        diamonds.ShowKinds();
+        refresh();
+
+        GoodsAction.Instance.getGoods();
+        hub.isVipInfoRes = false;
+        hub.Await(CmdId.VipInfoCmdId);
+        PlayerAction.Instance.getVipInfo();
+    }
+
+    protected override void OnUpdate()
+    {
+        souls.ShowTime(PlayerAction.Instance.getNextJinPoCollectSec());
+        diamonds.ShowTime(PlayerAction.Instance.getNextDiamondsCollectSec());
+    }
+
+    protected override void OnDestroyed()
+    {
+        hub?.EndRotate();
+        _instance = null;
+    }
+
+    private static int priceOf(MoneyType money, CollectCount count) => (money, count) switch
+    {
+        (MoneyType.JingPo, CollectCount.Once) => hub.monstercollectneedspiritsoul,
+        (MoneyType.JingPo, _) => hub.monstercollecttenneedspiritsoul,
+        (_, CollectCount.Once) => hub.monstercollectneeddiamond,
+        _ => isCheaper ? 8 * hub.monstercollecttenneeddiamond / 10 : hub.monstercollecttenneeddiamond,
+    };
+
+    /// <summary>A free one needs neither money nor one of the day's draws.</summary>
+    private void draw(MoneyType money, CollectCount count)
+    {
+        if (count == CollectCount.Once && (money == MoneyType.JingPo ? souls : diamonds).isFree)
+        {
+            if (UIManager.novicePacksStateInLogin)
+            {
+                send(money, count);
+            }
+            else
+            {
+                UIManager.CreatMessageBox(false, Texts.Get("GuideNotFinishedToBuildup"), null, 1);
+            }
+        }
+        else if (money == MoneyType.JingPo)
+        {
+            if (UIManager.CheckdSpiritsoulEnough(priceOf(money, count)))
+            {
+                send(money, count);
+            }
+            else
+            {
+                UI_Control_HeroWear.ToastJingPoLack();
+            }
+        }
+        else if ((count == CollectCount.Once ? player.leftCount : player.tenLeftCount) < 1)
+        {
+            hub.ToastRemainNotEnough();
+        }
+        else if (UIManager.CheckDiamondEnough(priceOf(money, count)))
+        {
+            send(money, count);
+        }
+        else
+        {
+            UI_ShoppingCenter_Manager.offerDiamonds(Texts.Get("MsgBoxNeedDiaToast"));
+        }
+    }
+
+    private void send(MoneyType money, CollectCount count)
+    {
+        last_ = (money, count);
+        hub.Await(CmdId.collectMonsterCmdID);
+        PlayerAction.Instance.collectMonster((byte)money, (byte)count);
+    }
+
+    private void refresh()
+    {
+        souls.ShowPrices(priceOf(MoneyType.JingPo, CollectCount.Once), priceOf(MoneyType.JingPo, CollectCount.Ten), 0);
+        diamonds.ShowPrices(priceOf(MoneyType.Diamond, CollectCount.Once), priceOf(MoneyType.Diamond, CollectCount.Ten), isCheaper ? hub.monstercollecttenneeddiamond : 0);
+        diamonds.ShowLeft(player.leftCount, player.tenLeftCount);
+    }
+
+    private void CollectMonsterResponse(MonsterBasic basic, List<Goods> goodsList, byte leftCount, byte tenLeftCount)
+    {
+        hub.Answered(CmdId.collectMonsterCmdID);
+        if (basic != null)
+        {
+            hub.RewardMonsterList.Add(new UI_TolvManager.RewardMonster { monster = basic });
+        }
+
+        UI_MonsterCenter_Manager._instance?.BuildUpSetRedDot();
+        UI_MonsterCenter_Manager._instance?.MonsterShowRedDot();
+        refresh();
+        result.ShowUI(Texts.Get("CongratulationFont"), basic, goodsList ?? [], last_.money == MoneyType.Diamond);
+    }
+
+    private void getVipInfoRes(VipInfoPack vipInfo)
+    {
+        hub.EndRotate();
+        if (hub.isVipInfoRes)
+        {
+            return;
+        }
+
+        hub.isVipInfoRes = true;
+        hub.CloseWndErrorValidTimeOut(CmdId.VipInfoCmdId);
+        VipInfoHelper.GetInstance().take(vipInfo);
+        refresh();
+    }
+}

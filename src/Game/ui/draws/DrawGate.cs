@@ -1,0 +1,67 @@
+using System.Globalization;
+
+namespace Ostrel.Game;
+
+/// <summary>A gate of the <see cref="BuildUpManager"/>: what may come out of it, what it costs, and when it is free.</summary>
+public class DrawGate : Component
+{
+    /// <summary>Only creeps' names have it.</summary>
+    private const string NoFighter = "smn";
+
+    /// <summary>A fighter, a seed and a fruit that one could get.</summary>
+    public Image fighter, seed, fruit;
+
+    public Label once, ten, time;
+
+    /// <summary>The single draw as it costs nothing, and as it costs something.</summary>
+    public SceneObject free, paid;
+
+    /// <summary>What ten cost without a VIP level, and that they are cheaper now.</summary>
+    public Label before;
+    public SceneObject discount;
+
+    /// <summary>How many are left today. Only diamonds are limited.</summary>
+    public Label left, leftTen;
+
+    public bool isFree { get; private set; }
+
+    public void ShowKinds()
+    {
+        var data = ComputeContext.scriptDataManager;
+        pick(fighter, data.scriptData.playerMonsterBasics.Select(static kind => kind.name).Where(static name => !name.Contains(NoFighter)));
+        pick(seed, data.goodsData.seeds.Select(static kind => kind.name));
+        pick(fruit, data.goodsData.fruits.Select(static kind => kind.name));
+    }
+
+    public void ShowTime(int secondsToFree)
+    {
+        isFree = secondsToFree < 1;
+        (free.Active, paid.Active, time.Object.Active) = (isFree, !isFree, !isFree);
+        time.Text = string.Format(Texts.Get("draw.freein"), $"{secondsToFree / 3600:00}:{secondsToFree / 60 % 60:00}:{secondsToFree % 60:00}");
+        if (left.Alive())
+        {
+            left.Object.Active = !isFree;
+        }
+    }
+
+    /// <param name="full">What ten would cost others; 0 when it is the same.</param>
+    public void ShowPrices(int single, int tens, int full)
+    {
+        (once.Text, ten.Text) = (text(single), text(tens));
+        discount.Active = before.Object.Active = full > 0;
+        before.Text = text(full);
+    }
+
+    public void ShowLeft(int singles, int tens) =>
+        (left.Text, leftTen.Text) = (string.Format(Texts.Get("LeftRemain"), singles), string.Format(Texts.Get("LeftRemain"), tens));
+
+    private static string text(int amount) => amount.ToString("N0", CultureInfo.InvariantCulture);
+
+    private static void pick(Image picture, IEnumerable<string> names)
+    {
+        if (names.ToArray() is { Length: > 0 } all)
+        {
+            picture.Picture = all[Random.Shared.Next(all.Length)];
+        }
+    }
+}

@@ -1,0 +1,77 @@
+namespace Ostrel.Game;
+
+/// <summary>Something that was drawn: a fighter or some goods. Held, it explains itself.</summary>
+public class EffectLotteryTenEachCtl : Component
+{
+    public Image Icon;
+    public Label LabelName, LabelCount;
+
+    /// <summary>Where a fighter moves, with a line about him and what shines only for him. Small cells have his picture alone.</summary>
+    public LiveFighter figure;
+    public Label about;
+    public SceneObject shine, thing;
+    public SoundProvider sound;
+
+    private string name_;
+    private bool isFighter_;
+
+    public void ShowUI(Goods goods)
+    {
+        show(goods.name, isFighter: false);
+        LabelName.Text = Texts.Get(goods.name + "selfName");
+        LabelCount.Text = goods.quantity < 1 ? "" : Texts.Language == "zh" ? goods.quantity + Texts.Get("Unit") : $"x{goods.quantity}";
+    }
+
+    public void ShowUI(MonsterBasic fighter)
+    {
+        show(fighter.name, isFighter: true);
+        LabelName.Text = Texts.Get(fighter.name);
+        LabelCount.Text = "";
+        if (about.Alive())
+        {
+            about.Text = $"{Texts.Get(MonserShowManager.nameOf(fighter.ethnicID) + "Name")}   {MonserShowManager.tierOf(fighter)}";
+        }
+    }
+
+    /// <summary>It comes out of the gate.</summary>
+    public void Appear()
+    {
+        Object.Active = true;
+        Tween.RestartAll(Object, hiddenToo: false);
+        foreach (var sparks in Object.GetAllInTree<Particle2D>())
+        {
+            sparks.Reset();
+        }
+
+        if (isFighter_ && figure.Alive())
+        {
+            figure.Show(name_);
+        }
+
+        UISoundManager._instance?.PlaySoundEffect(sound);
+    }
+
+    public void OnLongPress()
+    {
+        if (isFighter_)
+        {
+            UIManager.OnShowBuildupMonsterHint(name_);
+        }
+        else
+        {
+            UIManager.OnShowItemHint(Texts.Get(name_ + "selfName"), Texts.Get(name_ + "description"));
+        }
+    }
+
+    public void OnSelfRelease() => UI_PrefabMgr.OnToolTipEnd();
+
+    private void show(string name, bool isFighter)
+    {
+        (name_, isFighter_) = (name, isFighter);
+        Icon.Picture = name;
+        if (figure.Alive())
+        {
+            (figure.Object.Active, thing.Active, shine.Active, about.Object.Active) = (isFighter, !isFighter, isFighter, isFighter);
+        }
+    }
+}

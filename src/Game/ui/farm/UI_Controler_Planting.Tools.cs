@@ -1,0 +1,228 @@
+using System.Globalization;
+
+namespace Ostrel.Game;
+
+// What a tap on a bed leads to: tools for the plant, its fruit, or the price of a locked bed.
+public partial class UI_Controler_Planting
+{
+    private const string ctxNameRemove = "chanchu", ctxNameSpeed = "guangai", ctxNameSpeedBig = "daguangai";
+    private const string Fertilizer = "s_feiliao", BigFertilizer = "s_highfeiliao";
+    private const int FertilizerID = 2, BigFertilizerID = 4;
+
+    /// <summary>So long the small fertilizer rests after it was ordered, and after any answer.</summary>
+    private const float AfterOrder = 15, AfterResult = 0.8f;
+
+    private const int StonePage = 1;
+
+    public SceneObject goContext, goCtxL, goCtxM, goCtxR;
+    public Image ctxL, ctxM, ctxR;
+    public Label ctxLlabel, ctxMlabel, ctxRlabel;
+
+    private int FeiLiaoBaoCount, BigFeiLiaoCount;
+    private float fCD_ContexBtnR;
+
+    public void OnClick_Field(UI_PlantingField btn)
+    {
+        hideInfo();
+        if (btn.level is FIELD_STATE.READY or FIELD_STATE.FRUIT_OK)
+        {
+            showPage(btn.level == FIELD_STATE.FRUIT_OK);
+            dlgMaxed = true;
+        }
+        else
+        {
+            dlgMaxed = false;
+        }
+
+        if (waitingNetLogic_)
+        {
+            return;
+        }
+
+        select(btn);
+        goContext.Active = btn.level is not (FIELD_STATE.READY or FIELD_STATE.LOCKED);
+        switch (btn.level)
+        {
+            case FIELD_STATE.LOCKED:
+                OnUnlockFieldConfirm(btn);
+                break;
+            case FIELD_STATE.UNREADY or FIELD_STATE.NEEDREMOVE:
+                showTools(bed: false);
+                break;
+            case FIELD_STATE.READY:
+                OnDlgMinClicked();
+                showWay(btn);
+                break;
+            case FIELD_STATE.FRUIT_OK:
+                GoodsAction.Instance.harvest(btn.clno);
+                beginWait();
+                closeSelection();
+                break;
+            default:
+                showTools(bed: true);
+                break;
+        }
+    }
+
+    /// <summary>Digs up what still grows.</summary>
+    public void OnClick_L_BTN()
+    {
+        if (selField_ is { level: >= FIELD_STATE.SEED } field)
+        {
+            UIManager.CreatMessageBox(true, Texts.Get("PlantingConfirmToRmove"), agreed =>
+            {
+                if (agreed)
+                {
+                    GoodsAction.Instance.clearFarm(field.clno);
+                    beginWait();
+                }
+            }, 1);
+        }
+
+        closeSelection();
+    }
+
+    /// <summary>Much fertilizer, or whatever a bed without a living plant needs.</summary>
+    public void OnClick_M_BTN()
+    {
+        if (waitingNetLogic_ || selField_ is not { } field)
+        {
+            return;
+        }
+
+        if (field.isGrowing)
+        {
+            fertilize(field, BigFertilizerID, BigFeiLiaoCount, "NoMoreBigFertilizer");
+            return;
+        }
+
+        closeSelection();
+        if (field.level == FIELD_STATE.UNREADY)
+        {
+            GoodsAction.Instance.unlockFarm(field.clno);
+            beginWait();
+        }
+        else if (field.level == FIELD_STATE.NEEDREMOVE)
+        {
+            GoodsAction.Instance.clearFarm(field.clno);
+            beginWait();
+        }
+    }
+
+    /// <summary>A little fertilizer.</summary>
+    public void OnClick_R_BTN()
+    {
+        if (waitingNetLogic_ || fCD_ContexBtnR > 0 || selField_ is not { } field)
+        {
+            return;
+        }
+
+        if (!field.isGrowing)
+        {
+            closeSelection();
+        }
+        else if (fertilize(field, FertilizerID, FeiLiaoBaoCount, "NoMoreFertilizer"))
+        {
+            fCD_ContexBtnR = AfterOrder;
+        }
+    }
+
+    /// <summary>A press beside everything.</summary>
+    public void OnPress() => closeSelection();
+
+    /// <summary>Nothing shows that it is below the finger but what is selected.</summary>
+    public void ClearHover()
+    {
+        hideInfo();
+        foreach (var field in fieldBtns)
+        {
+            if (field != selField_)
+            {
+                field.SetSelected(false);
+            }
+        }
+    }
+
+    private static void openShop(int page)
+    {
+        UI_PrefabMgr.setState(UISTATE.SHOPPINGCENTER, false);
+        UI_PrefabMgr.getWndComponent<UI_ShoppingCenter_Manager>(WND.SHOPPINGCENTER)?.Init(page);
+    }
+
+    private void select(UI_PlantingField field)
+    {
+        selField_?.SetSelected(false);
+        selField_ = field;
+        field?.SetSelected(true);
+    }
+
+    private void closeSelection()
+    {
+        dlgMaxed = false;
+        select(null);
+        ClearHover();
+        goContext.Active = false;
+    }
+
+    private void showTools(bool bed)
+    {
+        (goCtxL.Active, goCtxR.Active) = (bed, bed);
+        (ctxL.Picture, ctxM.Picture, ctxR.Picture) = (ctxNameRemove, bed ? ctxNameSpeedBig : ctxNameRemove, ctxNameSpeed);
+        ctxLlabel.Text = ctxMlabel.Text = Texts.Get("PlantingCtxRemove");
+        showFertilizers();
+    }
+
+    private void showFertilizers()
+    {
+        if (ctxM.Picture == ctxNameSpeedBig)
+        {
+            (ctxMlabel.Text, ctxRlabel.Text) = ($"{BigFeiLiaoCount}", $"{FeiLiaoBaoCount}");
+        }
+    }
+
+    private bool fertilize(UI_PlantingField field, int prop, int count, string noMore)
+    {
+        if (count > 0)
+        {
+            GoodsAction.Instance.speedUp(field.clno, prop);
+            beginWait();
+            return true;
+        }
+
+        closeSelection();
+        UIManager.CreatMessageBox(true, Texts.Get(noMore), static agreed =>
+        {
+            if (agreed)
+            {
+                openShop(StonePage);
+            }
+        }, 1);
+        return false;
+    }
+
+    /// <summary>Beds are bought in the order of their levels.</summary>
+    private void OnUnlockFieldConfirm(UI_PlantingField btn)
+    {
+        if (fieldBtns.Where(static field => field.level == FIELD_STATE.LOCKED).MinBy(static field => field.unlockLv) != btn)
+        {
+            UIManager.CreatMessageBox(false, Texts.Get("DiamondSelMinOne"), null, 1);
+            return;
+        }
+
+        var ableToAfford = UIManager.CheckDiamondEnough(btn.unlockDiamond);
+        var question = string.Format(Texts.Get(ableToAfford ? "DiamondConfirmLabel" : "DiamondConfirmCharge"),
+            btn.unlockDiamond.ToString("N0", CultureInfo.InvariantCulture), Texts.Get("DiamondConfirmTypeUnlock"));
+        UIManager.CreatMessageBox(true, question, agreed =>
+        {
+            if (agreed && ableToAfford)
+            {
+                GoodsAction.Instance.unlockFarm(btn.clno);
+                beginWait();
+            }
+            else if (agreed)
+            {
+                UI_ShoppingCenter_Manager.openDiamonds();
+            }
+        }, 1);
+    }
+}

@@ -1,0 +1,191 @@
+using CmdId = Ostrel.Game.UI_TolvManager.EM_Net_Cmd;
+
+namespace Ostrel.Game;
+
+/// <summary>The farm: nine beds on which seeds grow by the server's clock, and beside them what there is to plant.</summary>
+public partial class UI_Controler_Planting : Component
+{
+    /// <summary>What a bed shows.</summary>
+    public enum FIELD_STATE
+    {
+        LOCKED,
+
+        /// <summary>The player has its level; the server is asked to open it.</summary>
+        UNREADY,
+        READY,
+        SEED,
+        GROWING1,
+
+        /// <summary>Also between two harvests.</summary>
+        GROWING2,
+        FRUIT_OK,
+
+        /// <summary>It has borne all its fruit.</summary>
+        NEEDREMOVE,
+    }
+
+    /// <summary>The panel about a plant rises with its crown.</summary>
+    private const int RisePerStage = 13;
+
+    private static readonly int[] farmCommands =
+        [PlantSeed.ID, GetFarms.ID, HarvestField.ID, ClearField.ID, UnlockField.ID, DigUpField.ID, SpeedUpField.ID];
+
+    /// <summary>In the order of their numbers.</summary>
+    public UI_PlantingField[] fieldBtns = [];
+
+    /// <summary>What is said of the selected plant.</summary>
+    public SceneObject goFieldInfoPan;
+    public ProgressBar pb;
+    public Label pbText, infoName, infoDis;
+    public Image infoIco;
+
+    private UI_PlantingField selField_;
+
+    /// <summary>The plant whose panel is open.</summary>
+    private UI_PlantingField infoField_;
+
+    /// <summary>One order at a time.</summary>
+    private bool waitingNetLogic_;
+    private float waited_;
+
+    /// <summary>A list of the beds is on its way, or is to be asked for.</summary>
+    private bool isListAsked_, isListDue_;
+
+    private static UI_TolvManager hub => UI_TolvManager._instance;
+
+    /// <summary>From the largest unit that counts down to seconds.</summary>
+    public static string getTimeResult(int sec)
+    {
+        (int size, string tag)[] units = [(86400, "TimeDayTag"), (3600, "TimeHourTag"), (60, "TimeMinutesTag"), (1, "TimeSecondsTag")];
+        var text = "";
+        foreach (var (size, tag) in units)
+        {
+            if (text != "" || sec >= size || size == 1)
+            {
+                text += $"{sec / size}{Texts.Get(tag)}";
+                sec %= size;
+            }
+        }
+
+        return text;
+    }
+
+    /// <summary>Opens the panel above a plant.</summary>
+    public void ShowInfo(UI_PlantingField field)
+    {
+        infoField_ = field;
+        goFieldInfoPan.Active = true;
+        goFieldInfoPan.LocalPosition = field.Object.LocalPosition + field.above.LocalPosition + new Vector3(0, (field.level - FIELD_STATE.SEED) * RisePerStage, 0);
+        infoIco.Picture = field.seed;
+        infoName.Text = $"{Texts.Get(field.seed + "_tree")}  ({Texts.Get("PlantingStillCanHarvest")}{field.canHarvestTime}{Texts.Get("PlanttingHarvestTimesSub")}";
+        infoDis.Text = string.Format(Texts.Get(field.seed + "_tree_dis"), field.frutNumPerHarvest, field.InitHarvetTimesConfig);
+        showTime();
+    }
+
+    /// <summary>Closes it, if it is this one's.</summary>
+    public void HideInfo(UI_PlantingField field)
+    {
+        if (infoField_ == field)
+        {
+            hideInfo();
+        }
+    }
+
+    protected override void OnCreated()
+    {
+        hideInfo();
+        goContext.Active = goDlgMin.Active = harvestTpp.Object.Active = noticetpp.Object.Active = false;
+        showPage(isFruit: false);
+        for (var i = 0; i < fieldBtns.Length; i++)
+        {
+            (fieldBtns[i].clno, fieldBtns[i].ctl) = ((short)(i + 1), this);
+            fieldBtns[i].Init();
+        }
+
+        Listen(() => ref GoodsDelegate.Instance.farmInfo, OnFieldInfoOk);
+        Listen(() => ref GoodsDelegate.Instance.doFarmResult_, OnFarmResult);
+        Listen(() => ref UIDelegate.Instance.errorResponse, onErrorResponse);
+        // The hub may go before this window.
+        var shared = hub;
+        Listen(() => ref shared.allGood, OnAllGoodsReady);
+        Frame.Suspended += onSuspended;
+        AtEnd(() => Frame.Suspended -= onSuspended);
+
+        GoodsAction.Instance.getGoods();
+        askForList();
+        beginWait();
+    }
+
+    protected override void OnUpdate()
+    {
+        foreach (var field in fieldBtns)
+        {
+            if (field.isGrowing && field.frutOkRemainTime > 0 && field.canHarvestTime > 0)
+            {
+                field.frutOkRemainTime -= Frame.Delta;
+                isListDue_ |= field.frutOkRemainTime <= 0;
+            }
+        }
+
+        // An answer that got lost must not lock the farm.
+        if (waitingNetLogic_ && (waited_ += Frame.RealDelta) > hub.timeOfOut)
+        {
+            (waitingNetLogic_, isListAsked_, isListDue_) = (false, false, true);
+        }
+
+        if (isListDue_ && !isListAsked_ && !waitingNetLogic_)
+        {
+            askForList();
+        }
+
+        fCD_ContexBtnR -= Math.Min(fCD_ContexBtnR, Frame.Delta);
+        showTime();
+    }
+
+    private void hideInfo()
+    {
+        infoField_ = null;
+        goFieldInfoPan.Active = false;
+    }
+
+    private void showTime()
+    {
+        if (infoField_ != null)
+        {
+            var left = Math.Max(0, infoField_.frutOkRemainTime);
+            pb.Object.Active = infoField_.isGrowing && left > 0;
+            pb.Value = infoField_.frutOkAllTime > 0 ? 1 - (left / infoField_.frutOkAllTime) : 0;
+            pbText.Text = getTimeResult((int)left);
+        }
+    }
+
+    private void askForList()
+    {
+        (isListAsked_, isListDue_) = (true, false);
+        GoodsAction.Instance.getFarms();
+    }
+
+    private void beginWait()
+    {
+        (waitingNetLogic_, waited_) = (true, 0);
+        hub.Await(CmdId.UPlantingInitCmdId);
+    }
+
+    private void endWait()
+    {
+        waitingNetLogic_ = false;
+        hub.Answered(CmdId.UPlantingInitCmdId);
+    }
+
+    private void onErrorResponse(int cmdID, int errorCode, string msg)
+    {
+        if (farmCommands.Contains(cmdID))
+        {
+            isListAsked_ &= cmdID != GetFarms.ID;
+            endWait();
+        }
+    }
+
+    /// <summary>Plants grew on while the program slept.</summary>
+    private void onSuspended(bool suspended) => isListDue_ |= !suspended;
+}

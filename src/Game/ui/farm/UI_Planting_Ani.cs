@@ -1,0 +1,72 @@
+namespace Ostrel.Game;
+
+/// <summary>What flies around a bed when something is done there. Who plays an effect again makes it longer.</summary>
+public class UI_Planting_Ani : Component
+{
+    private const float LvupSeconds = 1, SmokeSeconds = 0.6f, WaterSeconds = 1;
+
+    public Particle2D[] particleLvup = [], particleSmoke = [], particleWater = [];
+
+    /// <summary>Throws down what is harvested.</summary>
+    public Particle2D fruits;
+
+    /// <summary>Shown while it waters.</summary>
+    public SceneObject can;
+
+    private float lvupTime_, smokeTime_, waterTime_;
+
+    public void PlayLvup() => play(particleLvup, ref lvupTime_, LvupSeconds);
+
+    public void PlaySmoke() => play(particleSmoke, ref smokeTime_, SmokeSeconds);
+
+    public void PlayWater()
+    {
+        play(particleWater, ref waterTime_, WaterSeconds);
+        can.Active = true;
+    }
+
+    public void PlayHarvest(string[] kinds, int count)
+    {
+        (fruits.sprites, fruits.maxParticles) = (kinds, count);
+        fruits.Reset();
+    }
+
+    protected override void OnCreated()
+    {
+        foreach (var emitter in particleLvup.Concat(particleSmoke).Concat(particleWater))
+        {
+            emitter.enableEmit = false;
+        }
+    }
+
+    protected override void OnUpdate()
+    {
+        run(particleLvup, ref lvupTime_);
+        run(particleSmoke, ref smokeTime_);
+        run(particleWater, ref waterTime_);
+        can.Active = waterTime_ > 0;
+    }
+
+    private static void play(Particle2D[] emitters, ref float time, float seconds)
+    {
+        time += seconds;
+        foreach (var emitter in emitters)
+        {
+            emitter.enableEmit = true;
+        }
+    }
+
+    private static void run(Particle2D[] emitters, ref float time)
+    {
+        if (time <= 0 || (time -= Frame.Delta) > 0)
+        {
+            return;
+        }
+
+        time = 0;
+        foreach (var emitter in emitters)
+        {
+            emitter.enableEmit = false;
+        }
+    }
+}

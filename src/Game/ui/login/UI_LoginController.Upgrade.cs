@@ -1,0 +1,140 @@
+using System.Globalization;
+
+namespace Ostrel.Game;
+
+// A newer version comes through the title. Without a digest to check it with, its page is opened instead.
+public partial class UI_LoginController
+{
+    private const int RetrySeconds = 5;
+    private const int KilobytesPerMegabyte = 1024;
+
+    /// <summary>How far the download is.</summary>
+    public SceneObject LoadingGo;
+    public Label LoadingTitle, LoadingPercent;
+    public ProgressBar LoadingBar;
+
+    private Upgrader downloader;
+    private bool downloaderVerifying;
+
+    /// <summary>Seconds until the next try of a version that nobody may do without.</summary>
+    private float downloadTimeoutRetry;
+
+    /// <summary>The loading view belongs to the download.</summary>
+    public bool AppUpdateMode { get; private set; }
+
+    public void startDownload()
+    {
+        endDownload();
+        downloader = Upgrader.create(appUpdateUrl, appUpdateCheckCode);
+        if (downloader == null)
+        {
+            openStore();
+            return;
+        }
+
+        AppUpdateMode = true;
+        showDownload(string.Format(Texts.Get("AppUpdate_StartDownload"), appUpdateSize), 0);
+        downloader.registerHandler(onDownloaderCompleted, onDownloaderReceived, onDownloaderError);
+        downloader.start();
+    }
+
+    /// <summary>Shows where the new version is to be had; this one ends.</summary>
+    public void openStore()
+    {
+        LoginGo.Active = true;
+        if (PlatformSupporter.openUpgradeURI(appUpdateUrl))
+        {
+            Logger.Log($"open upgrade URL. URI={appUpdateUrl}");
+            App.Instance.quitStep_ = App.QuitStep.ProcessQuit;
+        }
+        else
+        {
+            ShowErrorMsg(Texts.Get("AppUpdate_NoPage"));
+        }
+    }
+
+    private void onDownloaderReceived(int progress, int speed)
+    {
+        var pace = speed > KilobytesPerMegabyte ? (speed / (float)KilobytesPerMegabyte).ToString("0.00", CultureInfo.InvariantCulture) + " MB/s" : speed + " KB/s";
+        showDownload(string.Format(Texts.Get("AppUpdate_DownloadStatus"), pace), progress);
+    }
+
+    private void onDownloaderCompleted()
+    {
+        showDownload(Texts.Get("AppUpdate_CheckPkg"), 100);
+        downloaderVerifying = downloader.verifyHash();
+    }
+
+    /// <summary>Who can do without the new version goes on with the old one.</summary>
+    private void onDownloaderError(int errorCode)
+    {
+        endDownload();
+        if (!canNotloginBecauseForceUpdate)
+        {
+            currentVersionIsOld = false;
+            LoginGo.Active = true;
+            ShowErrorMsg(Texts.Get("AppUpdate_errorAndContinue"));
+        }
+        else if (errorCode == Upgrader.kTimeoutError)
+        {
+            showDownload(Texts.Get("AppUpdate_Timeout"), 0);
+            UIManager.CreatMessageBox(false, Texts.Get("AppUpdate_Timeout"), _ => startDownload(), 1);
+        }
+        else
+        {
+            downloadTimeoutRetry = RetrySeconds;
+        }
+    }
+
+    private void followDownload()
+    {
+        if (downloadTimeoutRetry > 0)
+        {
+            downloadTimeoutRetry -= Frame.Delta;
+            showDownload(string.Format(Texts.Get("AppUpdate_DownloadErrorRetry"), Math.Max(0, (int)downloadTimeoutRetry)), 0);
+            if (downloadTimeoutRetry <= 0)
+            {
+                startDownload();
+            }
+        }
+
+        if (!downloaderVerifying || downloader.verifyResult() is not (true, var isWhole))
+        {
+            return;
+        }
+
+        downloaderVerifying = false;
+        if (isWhole)
+        {
+            Logger.Log("downloader.installPackage ()");
+            downloader.installPackage();
+            endDownload();
+            LoginGo.Active = true;
+        }
+        else
+        {
+            onDownloaderError(Upgrader.kUnknownError);
+        }
+    }
+
+    private void showDownload(string title, int percent)
+    {
+        LoadingGo.Active = true;
+        LoginGo.Active = false;
+        LoadingTitle.Text = title;
+        LoadingPercent.Text = $"{percent}%";
+        LoadingBar.Value = percent / 100f;
+    }
+
+    private void endDownload()
+    {
+        LoadingGo.Active = AppUpdateMode = downloaderVerifying = false;
+        downloadTimeoutRetry = 0;
+        if (downloader.Alive())
+        {
+            downloader.Dispose();
+        }
+
+        downloader = null;
+    }
+}

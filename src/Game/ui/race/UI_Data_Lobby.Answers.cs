@@ -1,0 +1,199 @@
+namespace Ostrel.Game;
+
+// What the server tells of races and the own team.
+public partial class UI_Data_Lobby
+{
+    private static UISTATE state => UI_PrefabMgr.getCurState();
+
+    private static UI_RaceTeamMgr management => UI_PrefabMgr.getShownComponent<UI_RaceTeamMgr>(WND.RACE_MANAGE);
+
+    private static bool isBusy => state == UISTATE.LOGIN || !UI_PrefabMgr.AcceptInvite();
+
+    public void init()
+    {
+        var news = UIDelegate.Instance;
+        news.queryRaceRuleResult_ += QueryRaceRuleResult;
+        news.creatRaceTeamResult_ += CreatRaceTeamResult;
+        news.queryRaceMemberListResult_ += QueryRaceMemberListResult;
+        news.raceTeamUpdateResult_ += RaceTeamUpdateResult;
+        news.inviteToRaceTeamResult_ += onOtherInviteMeToTeam;
+        news.raceInviteAgreeResult_ += onSelfConfirmedJoinTeamResult;
+        news.dropRaceTeamResult_ += onDropRaceTeamResult;
+        news.dropRaceTeamBroadcast_ += onDropRaceTeamBroadcast;
+        news.leaveRaceTeamResult_ += onDropRaceTeamResult;
+        news.raceReadyInfoResult_ += onRaceReadyInfoResult;
+        news.rankRaceTeamListResult_ += onRankListResult;
+    }
+
+    public void destroy()
+    {
+        var news = UIDelegate.Instance;
+        news.queryRaceRuleResult_ -= QueryRaceRuleResult;
+        news.creatRaceTeamResult_ -= CreatRaceTeamResult;
+        news.queryRaceMemberListResult_ -= QueryRaceMemberListResult;
+        news.raceTeamUpdateResult_ -= RaceTeamUpdateResult;
+        news.inviteToRaceTeamResult_ -= onOtherInviteMeToTeam;
+        news.raceInviteAgreeResult_ -= onSelfConfirmedJoinTeamResult;
+        news.dropRaceTeamResult_ -= onDropRaceTeamResult;
+        news.dropRaceTeamBroadcast_ -= onDropRaceTeamBroadcast;
+        news.leaveRaceTeamResult_ -= onDropRaceTeamResult;
+        news.raceReadyInfoResult_ -= onRaceReadyInfoResult;
+        news.rankRaceTeamListResult_ -= onRankListResult;
+    }
+
+    public void onCreateRaceTeamError()
+    {
+        createTeamFromServer.End();
+        toast("raceCreateTeamError");
+    }
+
+    /// <summary>The player has dropped or left his team, or the server doesn't know it any more.</summary>
+    public void onDropRaceTeamResult()
+    {
+        if (raceTeam != null && state != UISTATE.LOGIN)
+        {
+            if (isCreator)
+            {
+                toast("raceDropRet_Owner", raceTeam.name_);
+            }
+            else if (state == UISTATE.RACE_MANAGE)
+            {
+                toast("raceDropRet_Mates", raceTeam.name_);
+            }
+            else
+            {
+                toast("raceDropRet_Mates_OtherPlaces", raceTeam.name_, creatorName());
+            }
+        }
+
+        leaveManagement();
+        forgetTeam();
+    }
+
+    private static void leaveManagement()
+    {
+        if (state == UISTATE.RACE_MANAGE)
+        {
+            UI_PrefabMgr.setState(UISTATE.LOBBY, false);
+        }
+    }
+
+    private void QueryRaceRuleResult(RaceRulePack rl, LinkedList<RaceAreaPack> areas)
+    {
+        ruleGetFromServer.End();
+        (rule, areaList) = (rl, areas);
+        management?.onRuleDataOk();
+    }
+
+    private void CreatRaceTeamResult(RaceTeamPack team, LinkedList<RaceMemberPack> member)
+    {
+        createTeamFromServer.End();
+        if (team == null || member is not { Count: 1 })
+        {
+            return;
+        }
+
+        if (member.First.Value.playerid_ != myPlayerID)
+        {
+            EngineLog.Warning("CreatRaceTeamResult  --> server error!");
+            return;
+        }
+
+        take(team, member);
+        UI_PrefabMgr.setState(UISTATE.RACE_MANAGE, false);
+    }
+
+    private void QueryRaceMemberListResult(LinkedList<RaceMemberPack> memberList, RaceTeamPack team)
+    {
+        getRaceTeamDataFromServer.End();
+        raceMemberList = memberList ?? raceMemberList;
+        raceTeam = team;
+        management?.onMemberListDataOk();
+    }
+
+    private void RaceTeamUpdateResult(RaceTeamPack newTeamPack, int retCode)
+    {
+        if (retCode != 0)
+        {
+            toast("raceTeamInfoChangeError");
+            return;
+        }
+
+        raceTeam = newTeamPack;
+        management?.onMemberListDataOk();
+    }
+
+    /// <summary>The creator has dropped the team of all.</summary>
+    private void onDropRaceTeamBroadcast(bool gotTeamData)
+    {
+        var isSignedIn = state != UISTATE.LOGIN;
+        leaveManagement();
+        if (isSignedIn && raceTeam != null)
+        {
+            if (isCreator)
+            {
+                toast("raceDropRet_Owner", raceTeam.name_);
+            }
+            else
+            {
+                UIManager.CreatMessageBox(false, string.Format(Texts.Get("raceDropRet_Mates_OtherPlaces"), raceTeam.name_, creatorName()), null, 1);
+            }
+        }
+
+        forgetTeam();
+    }
+
+    /// <summary>The player has joined a team, or somebody has joined or left his.</summary>
+    private void onSelfConfirmedJoinTeamResult(LinkedList<RaceMemberPack> newMemberList, RaceTeamPack newTeam)
+    {
+        if (newTeam == null || newMemberList is not { Count: > 0 })
+        {
+            return;
+        }
+
+        if (isTeamDataOk || raceTeamID != 0)
+        {
+            if (newTeam.teamid_ == raceTeamID)
+            {
+                take(newTeam, newMemberList);
+                management?.onMemberListDataOk();
+            }
+        }
+        else
+        {
+            // Whoever is busy finds his new team when he comes back to the lobby.
+            take(newTeam, newMemberList);
+            if (!isBusy)
+            {
+                UI_PrefabMgr.setState(UISTATE.RACE_MANAGE, false);
+            }
+        }
+    }
+
+    private void onRaceReadyInfoResult(RaceReadyInfoPack rInfo, LinkedList<RaceMemberPack> member)
+    {
+        takeReadyTimes(rInfo);
+        if (member is not { Count: > 0 })
+        {
+            return;
+        }
+
+        raceMemberList = member;
+        management?.onMemberListDataOk();
+        UI_PrefabMgr.getShownComponent<UI_RaceInvite>(WND.WND_RACE_INVITE)?.OnItemDataOk();
+    }
+
+    private void onRankListResult(LinkedList<RaceTeamPack> rankList)
+    {
+        if (rankList != null)
+        {
+            UI_PrefabMgr.getShownComponent<UI_WndRaceTopn>(WND.WND_RACE_TOPN)?.onTopnDataOk(rankList);
+        }
+    }
+
+    private void take(RaceTeamPack team, LinkedList<RaceMemberPack> members) => (raceTeamID, raceTeam, raceMemberList) = (team.teamid_, team, members);
+
+    private void forgetTeam() => (raceTeamID, raceTeam, raceMemberList) = (0, null, []);
+
+    private string creatorName() => raceMemberList.FirstOrDefault(member => member.playerid_ == raceTeam.creator_)?.playername_ ?? "";
+}

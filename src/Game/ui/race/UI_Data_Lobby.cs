@@ -1,0 +1,209 @@
+namespace Ostrel.Game;
+
+/// <summary>
+/// What the lobby keeps of the player while he is signed in: above all his race team. It sends the requests of the team's life, hears the
+/// answers, and lets the race screens show them.
+/// </summary>
+public partial class UI_Data_Lobby
+{
+    public const int MostMembers = 6;
+
+    public long myPlayerID;
+
+    /// <summary>What the login told of the player.</summary>
+    public Player myPlayer;
+    public PlayerLPack myPlayerLPack;
+
+    /// <summary>None until the server has told them.</summary>
+    public RaceRulePack rule;
+    public LinkedList<RaceAreaPack> areaList = [];
+
+    /// <summary>0 for none.</summary>
+    public long raceTeamID;
+
+    /// <summary>None until known.</summary>
+    public RaceTeamPack raceTeam;
+    public LinkedList<RaceMemberPack> raceMemberList = [];
+
+    /// <summary>The race that is being prepared only trains.</summary>
+    public bool isTraining;
+
+    private PendingRequest ruleGetFromServer, createTeamFromServer, getRaceTeamDataFromServer;
+
+    [Flags]
+    private enum RaceStep : byte { Enabled = 1, Training = 2, Battles = 4 }
+
+    public bool isRaceEnabled => step.HasFlag(RaceStep.Enabled);
+
+    public bool isRaceTrainEnabled => step.HasFlag(RaceStep.Training);
+
+    public bool isRaceBattleEnabled => step.HasFlag(RaceStep.Battles);
+
+    public int getReadySecLeft => (int)((myPlayerLPack?.readytimeleft_ ?? 0) / 1000);
+
+    public int getTrainingReadySecLeft => (int)((myPlayerLPack?.trainingReadytimeleft_ ?? 0) / 1000);
+
+    public bool isRuleOk => rule != null && areaList is { Count: > 0 };
+
+    public bool isTeamDataOk => raceTeam != null && raceMemberList is { Count: > 0 };
+
+    public bool isCreator => raceTeam?.creator_ == myPlayerID;
+
+    /// <summary>A team that has raced stays in its area.</summary>
+    public bool mayChangeArea => isCreator && raceTeam is { wins_: 0, losts_: 0 };
+
+    /// <summary>Empty until the server has told them.</summary>
+    public string raceRules => rule?.clientdesc_?.Replace("\\r\\n", "\n") ?? "";
+
+    private RaceStep step => (RaceStep)(myPlayerLPack?.racestep_ ?? 0);
+
+    public void onLogin(Player player, long teamID, PlayerLPack login)
+    {
+        (myPlayer, myPlayerID, raceTeamID, myPlayerLPack) = (player, player.playerID, teamID, login);
+    }
+
+    public void takeReadyTimes(RaceReadyInfoPack info)
+    {
+        myPlayerLPack.racestep_ = info.racestep_;
+        myPlayerLPack.readytimeleft_ = info.readytimeleft_;
+        myPlayerLPack.trainingReadytimeleft_ = info.readytimeleft4train_;
+    }
+
+    public string areaName(int areaCode) => areaList?.FirstOrDefault(area => area.areacode_ == areaCode)?.areaname_ ?? "";
+
+    public bool checkPlayerInMyTeam(long thePlayerID) => isTeamDataOk && raceMemberList.Any(member => member.playerid_ == thePlayerID);
+
+    public void GetRuleData()
+    {
+        if (!isRuleOk && ruleGetFromServer.Begin())
+        {
+            UIAction.Instance.QueryRaceRule(myPlayerID, App.Instance.logicVersion);
+        }
+    }
+
+    public void CreateRaceTeam(string teamName, string avataImg, int areaCode)
+    {
+        if (!isTeamDataOk && createTeamFromServer.Begin())
+        {
+            UIAction.Instance.CreatRaceTeam(myPlayerID, teamName, avataImg, areaCode);
+        }
+    }
+
+    public void GetRaceTeamData()
+    {
+        if (raceTeamID != 0 && getRaceTeamDataFromServer.Begin())
+        {
+            UIAction.Instance.QueryRaceMemberList(myPlayerID, raceTeamID);
+        }
+    }
+
+    public void onInviteToTeamClicked(long friendPlayerId)
+    {
+        if (isTeamDataOk && raceMemberList.Count < MostMembers)
+        {
+            UIAction.Instance.InviteToRaceTeam(myPlayerID, myPlayer.playerName, friendPlayerId, raceTeamID, raceTeam.name_);
+        }
+    }
+
+    /// <summary>The creator may take his team to another area, after a question.</summary>
+    public void onRaceAreaItemClickOnRaceMgr(int areaCode)
+    {
+        if (!isTeamDataOk || areaCode == raceTeam.areacode_)
+        {
+            return;
+        }
+
+        if (!isCreator)
+        {
+            toast("raceAreaChangeError");
+        }
+        else if (mayChangeArea)
+        {
+            ask("raceAreaChangeMsgBox", () =>
+            {
+                if (isTeamDataOk && mayChangeArea)
+                {
+                    UIAction.Instance.RaceTeamUpdate(myPlayerID, movedTo(areaCode));
+                }
+            });
+        }
+    }
+
+    /// <summary>The creator drops the whole team, a member leaves it.</summary>
+    public void onUIBtnClickDropRaceTeam()
+    {
+        if (raceTeamID == 0 || !isTeamDataOk)
+        {
+            return;
+        }
+
+        ask(isCreator ? "raceDropMsgBox" : "raceQuitMsgBox", () =>
+        {
+            if (raceTeamID == 0)
+            {
+                return;
+            }
+
+            if (isCreator)
+            {
+                UIAction.Instance.DropRaceTeam(myPlayerID, raceTeamID);
+            }
+            else
+            {
+                UIAction.Instance.LeaveRaceTeam(myPlayerID, raceTeamID);
+            }
+        });
+    }
+
+    private static void toast(string key, params object[] values) => UI_TolvManager._instance?.ToastInfo(string.Format(Texts.Get(key), values));
+
+    private static void ask(string question, Action agreed) => UIManager.CreatMessageBox(true, Texts.Get(question), answer =>
+    {
+        if (answer)
+        {
+            agreed();
+        }
+    }, 1);
+
+    private RaceTeamPack movedTo(int areaCode) => new()
+    {
+        teamid_ = raceTeam.teamid_,
+        creator_ = raceTeam.creator_,
+        creattime_ = raceTeam.creattime_,
+        maxscoretime_ = raceTeam.maxscoretime_,
+        name_ = raceTeam.name_,
+        badgepath_ = raceTeam.badgepath_,
+        slogan_ = raceTeam.slogan_,
+        areacode_ = areaCode,
+        rank_ = raceTeam.rank_,
+        score_ = raceTeam.score_,
+        maxscore_ = raceTeam.maxscore_,
+        wins_ = raceTeam.wins_,
+        losts_ = raceTeam.losts_,
+        troops_ = raceTeam.troops_,
+        wood_ = raceTeam.wood_,
+        kill_ = raceTeam.kill_,
+        winstreak_ = raceTeam.winstreak_,
+    };
+
+    /// <summary>Asked once at a time. An answer that was lost holds the next request up no longer than ten seconds.</summary>
+    private struct PendingRequest
+    {
+        private const double Patience = 10;
+
+        private double? begun_;
+
+        public bool Begin()
+        {
+            if (begun_ is { } time && Frame.RealTime - time < Patience)
+            {
+                return false;
+            }
+
+            begun_ = Frame.RealTime;
+            return true;
+        }
+
+        public void End() => begun_ = null;
+    }
+}

@@ -1,0 +1,16 @@
+namespace Ostrel.Game;
+
+/// <summary>A race team in the ranking.</summary>
+public class UI_IteamRaceTopn : Component
+{
+    public Label teamName, captionNick, score;
+    public RankPlaceBadge num;
+
+    public void Show(RaceTeamPack team)
+    {
+        num.ShowUI(team.rank_);
+        teamName.Text = Markup.Literal(team.name_);
+        captionNick.Text = string.Format(Texts.Get("raceTopnItemOwnerName"), Markup.Literal(team.creatorname_ ?? ""));
+        score.Text = $"{team.score_}";
+    }
+}

@@ -1,0 +1,60 @@
+namespace Ostrel.Game;
+
+/// <summary>Founds a race team: its name and its area.</summary>
+public class UI_RaceCreateControler : UI_Window
+{
+    private const string Badge = "0";
+
+    public InputField _edit;
+    public Label _areaLbl;
+
+    private RaceAreaPack area_;
+
+    private static UI_Data_Lobby lbData => UIManager.getLobbyData();
+
+    public void ChooseArea(RaceAreaPack area)
+    {
+        area_ = area;
+        _areaLbl.Text = area.areaname_;
+    }
+
+    public void onOkClicked()
+    {
+        if (lbData.raceTeamID != 0)
+        {
+            UI_PrefabMgr.setState(UISTATE.RACE_MANAGE, false);
+            return;
+        }
+
+        var hub = UI_TolvManager._instance;
+        if (area_ == null)
+        {
+            hub.ToastInfo(Texts.Get("raceAreaEmpty"));
+            return;
+        }
+
+        var name = _edit.Text;
+        if (hub.IsRefused(ref name, _edit))
+        {
+            return;
+        }
+
+        if (name.Length == 0)
+        {
+            hub.ToastInfo(Texts.Get("imageToastUnInputName"));
+            return;
+        }
+
+        lbData.CreateRaceTeam(name, Badge, area_.areacode_);
+    }
+
+    public void onAreaChooseClicked() => UI_RaceAreaSel.Open();
+
+    public void onRuleBtnClicked() => UI_PrefabMgr.showWnd(WND.ENTER_RULE);
+
+    public void onTopNClicked() => UI_PrefabMgr.showWnd(WND.WND_RACE_TOPN);
+
+    public void onCloseClicked() => UI_PrefabMgr.setState(UISTATE.LOBBY, false);
+
+    protected override void OnCreated() => lbData.GetRuleData();
+}

@@ -1,0 +1,40 @@
+namespace Ostrel.Game;
+
+/// <summary>The best race teams of an area.</summary>
+public class UI_WndRaceTopn : UI_Window
+{
+    public Label area;
+    public RecordList gd;
+    public SceneObject goOfNothingFlag;
+
+    private static UI_Data_Lobby lbData => UIManager.getLobbyData();
+
+    public void onAreaSelected(int areaCode)
+    {
+        area.Text = lbData.areaName(areaCode);
+        goOfNothingFlag.Active = false;
+        show([]);
+        UIAction.Instance.RankRaceTeamList(lbData.myPlayerID, areaCode);
+    }
+
+    public void onTopnDataOk(LinkedList<RaceTeamPack> rankList)
+    {
+        goOfNothingFlag.Active = rankList.Count == 0;
+        show(rankList);
+    }
+
+    public void onAreaBtnClick() => UI_RaceAreaSel.Open();
+
+    protected override void OnCreated()
+    {
+        goOfNothingFlag.Active = false;
+        var own = lbData.raceTeam?.areacode_ ?? 0;
+        if (lbData.isRuleOk)
+        {
+            onAreaSelected(lbData.areaList.Any(known => known.areacode_ == own) ? own : lbData.areaList.First.Value.areacode_);
+        }
+    }
+
+    private void show(IEnumerable<RaceTeamPack> teams) =>
+        gd.Fill(teams.Where(static team => team != null), static (UI_IteamRaceTopn row, RaceTeamPack team) => row.Show(team), static team => team.teamid_);
+}

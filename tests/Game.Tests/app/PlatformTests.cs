@@ -1,0 +1,82 @@
+using System.Text.Json.Nodes;
+
+namespace Ostrel.Game.Tests;
+
+/// <summary>The partner's plugin of a phone, played by a list of what it was asked.</summary>
+public sealed class PlatformTests : IDisposable
+{
+    private readonly Phone phone = new();
+
+    public PlatformTests()
+    {
+        PlatformSupporter.finiPlatform();
+        PlatformSupporter.bridge = phone;
+    }
+
+    private sealed class Phone : IJavaBridge
+    {
+        public readonly List<string> asked = [];
+        public XiaomiPlatformEvent events;
+
+        public object Activity => "window";
+        public string PackageName => "ostrel";
+
+        public bool HasClass(string javaClass) => true;
+
+        public T Call<T>(string javaClass, string method, params object[] arguments)
+        {
+            events = arguments.OfType<XiaomiPlatformEvent>().FirstOrDefault() ?? events;
+            asked.Add(string.Join(' ', [method, .. arguments]));
+            return (T)(object)(method switch { "getUID" => 7L, "getToken" => "secret", "getNickname" => "Ann", _ => null });
+        }
+    }
+
+    public void Dispose()
+    {
+        PlatformSupporter.finiPlatform();
+        PlatformSupporter.bridge = null;
+    }
+
+    [Fact]
+    public void Logins_are_heard_in_the_next_frame_and_sessions_before_them()
+    {
+        List<string> heard = [];
+        PlatformSupporter.onLoginEvent += (code, platform, _) => heard.Add($"login {code} {platform}");
+        phone.events.onEvent(1, "");
+        phone.events.onEvent(-2, "");
+        phone.events.onEvent(-1, "");
+        PlatformSupporter.getAPI().pushSessionMessage(SessionCodes.kSessionInvalid, OEMType.kXiaomigame, "nobody waits for it");
+        PlatformSupporter.onSessionEvent += (code, _, _) => heard.Add($"session {code}");
+        PlatformSupporter.getAPI().pushSessionMessage(SessionCodes.kSessionSwitchOK, OEMType.kXiaomigame, "");
+        Assert.Empty(heard);
+
+        PlatformSupporter.updateApi();
+        Assert.Equal(["session 0", "login 1 14", "login 2 14"], heard);
+
+        var login = LoginWapper.buildPack();
+        Assert.Equal(("secret", "7", "Ann", (byte)14), (login.token_, login.sid_, login.lastplayername_, login.logintype_));
+    }
+
+    [Theory]
+    [InlineData(100, PaymentCodes.kPaymentDone)]
+    [InlineData(101, PaymentCodes.kPaying)]
+    [InlineData(-100, PaymentCodes.kPaymentFailed)]
+    [InlineData(-101, PaymentCodes.kPaymentCancel)]
+    [InlineData(-102, PaymentCodes.kPaymentFailed)]
+    public void A_payment_comes_back_with_its_order(int code, PaymentCodes meaning)
+    {
+        List<(int, int, long)> heard = [];
+        PlatformSupporter.onPaymentEvent += (result, platform, order) => heard.Add((result, platform, order));
+        PlatformSupporter.submitPlayer(new PlayerWapper { playerID = "200001", createTime = 2800 });
+        Assert.Equal(2, (long)JsonNode.Parse(phone.asked[^1]["submitRoleContent ".Length..])["roleCTime"]);
+        PlatformSupporter.pay(123, 7, "diamonds", "", 650);
+        Assert.Equal("pay 123 7 diamonds 200001 6", phone.asked[^1]);
+
+        phone.events.onEvent(code, "123");
+        Assert.Equal([((int)meaning, 14, 123)], heard);
+
+        PlatformSupporter.finiPlatform();
+        phone.events.onEvent(code, "123");
+        Assert.Single(heard);
+    }
+}

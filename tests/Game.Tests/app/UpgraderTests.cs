@@ -1,0 +1,79 @@
+using System.Net;
+using System.Security.Cryptography;
+using System.Text;
+using System.Threading.Tasks;
+
+namespace Ostrel.Game.Tests;
+
+/// <summary>A newer version, fetched from a server in this process.</summary>
+public sealed class UpgraderTests : IDisposable
+{
+    private static readonly byte[] file = RandomNumberGenerator.GetBytes(300_000);
+
+    private readonly System.Net.Sockets.TcpListener server = new(IPAddress.Loopback, 0);
+    private readonly List<string> told = [];
+    private Upgrader upgrader;
+
+    public UpgraderTests()
+    {
+        server.Start();
+        _ = Task.Run(async () =>
+        {
+            using var client = await server.AcceptTcpClientAsync();
+            await using var stream = client.GetStream();
+            _ = await stream.ReadAsync(new byte[4096]);
+            await stream.WriteAsync(Encoding.ASCII.GetBytes($"HTTP/1.1 200 OK\r\nContent-Length: {file.Length}\r\n\r\n"));
+            await stream.WriteAsync(file);
+        });
+    }
+
+    private string address => $"http://127.0.0.1:{((IPEndPoint)server.LocalEndpoint).Port}/new.zip?x=1";
+
+    public void Dispose()
+    {
+        if (upgrader.Alive())
+        {
+            upgrader.Dispose();
+        }
+
+        server.Stop();
+    }
+
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void A_new_version_is_handed_over_only_if_it_is_what_was_promised(bool isPromised)
+    {
+        var digest = Convert.ToHexString(isPromised ? SHA1.HashData(file) : SHA1.HashData([]));
+        upgrader = Upgrader.create(address, digest);
+        upgrader.registerHandler(() => told.Add("completed"), (percent, _) => told.Add($"{percent}"), code => told.Add($"error {code}"));
+        upgrader.start();
+        until(() => told.Contains("completed"));
+        Assert.True(upgrader.isDone);
+        Assert.Equal("100", told[^2]);
+        Assert.False(upgrader.installPackage());
+
+        Assert.True(upgrader.verifyHash());
+        until(() => upgrader.verifyResult().done);
+        Assert.Equal(isPromised, upgrader.verifyResult().matched);
+    }
+
+    [Fact]
+    public void What_is_no_address_of_the_web_fails_at_once()
+    {
+        Assert.Null(Upgrader.create(address, ""));
+        upgrader = Upgrader.create("file:///etc/passwd", "00");
+        upgrader.registerHandler(null, null, code => told.Add($"error {code}"));
+        upgrader.start();
+        Frame.Step(0.02f);
+        Assert.Equal(["error -2"], told);
+    }
+
+    private static void until(Func<bool> reached) => Assert.True(SpinWait.SpinUntil(
+        () =>
+        {
+            Frame.Step(0.0001f);
+            return reached();
+        },
+        20_000));
+}

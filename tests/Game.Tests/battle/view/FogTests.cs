@@ -1,0 +1,50 @@
+namespace Ostrel.Game.Tests;
+
+public sealed class FogTests : IDisposable
+{
+    private readonly TestBattle battle = new(TestBattle.FightStep);
+    private readonly SceneObject scene = new("Sight");
+    private readonly FoWManager fog;
+
+    public FogTests()
+    {
+        fog = scene.Add<FoWManager>();
+        (fog.east_king_fog_, fog.east_path_fog_, fog.east_other_fog_) = (cover(), cover(), cover());
+        (fog.west_king_fog_, fog.west_path_fog_, fog.west_other_fog_) = (cover(), cover(), cover());
+        SceneSwitcher.change(SceneSwitcher.k4V4, null, null);
+        FoWManager.initManager(KingPos.West);
+    }
+
+    public void Dispose()
+    {
+        scene.ReleaseNow();
+        battle.Dispose();
+
+        // Between battles nobody minds.
+        FoWManager.hideAll(true);
+        SceneSwitcher.change(SceneSwitcher.k1V1, null, null);
+    }
+
+    [Fact]
+    public void Only_the_other_side_lies_in_fog_which_opens_as_far_as_somebody_has_come()
+    {
+        Assert.False(fog.west_king_fog_.Object.Active);
+        Assert.Equal((true, true, true), open());
+
+        FoWManager.hidePath(false);
+        Assert.Equal((true, false, true), open());
+        FoWManager.hideKing(false);
+        Assert.Equal((false, false, true), open());
+
+        // The king's stays open until all of it closes.
+        FoWManager.hidePath(true);
+        FoWManager.hideKing(true);
+        Assert.Equal((false, true, true), open());
+        FoWManager.resumeAll();
+        Assert.Equal((true, true, true), open());
+
+        (bool, bool, bool) open() => (fog.east_king_fog_.isShown, fog.east_path_fog_.isShown, fog.east_other_fog_.isShown);
+    }
+
+    private FogCover cover() => new SceneObject("Fog", scene).Add<FogCover>();
+}

@@ -1,0 +1,68 @@
+namespace Ostrel.Game.Tests;
+
+/// <summary>The two gates: what a draw needs, and what is shown of it.</summary>
+public sealed class DrawTests : LobbyScreenTest
+{
+    private const int RevealSeconds = 4;
+
+    public DrawTests()
+    {
+        UIManager.novicePacksStateInLogin = true;
+        open(UISTATE.MONSTERCENTER);
+        var hub = UI_TolvManager._instance;
+        (hub.monstercollectneedspiritsoul, hub.monstercollecttenneedspiritsoul, hub.monstercollectneeddiamond, hub.monstercollecttenneeddiamond) = (120, 1080, 15, 305);
+    }
+
+    [Theory]
+    [InlineData("Souls/Free", 0, 1, true, 1)]
+    [InlineData("Souls/Once", 120, 1, false, 1)]
+    [InlineData("Souls/Once", 119, 1, false, 0)]
+    [InlineData("Souls/Ten", 1080, 0, true, 10)]
+    [InlineData("Diamonds/Free", 0, 0, true, 1)]
+    [InlineData("Diamonds/Once", 15, 1, false, 1)]
+    [InlineData("Diamonds/Once", 15, 0, false, 0)]
+    [InlineData("Diamonds/Ten", 304, 1, true, 0)]
+    [InlineData("Diamonds/Ten", 305, 1, true, 10)]
+    [InlineData("Diamonds/Ten", 243, 1, true, 0, 3)]
+    [InlineData("Diamonds/Ten", 244, 1, true, 10, 3)]
+    public void One_draws_for_money_a_days_draw_or_the_free_one(string button, int money, byte left, bool isFree, int sentCount, short vip = 0)
+    {
+        var me = PlayerManager.player;
+        (me.jinPo, me.diamonds, me.vipLv, me.leftCount, me.tenLeftCount) = (money, money, vip, left, left);
+        me.nextJinPoCollectTime = me.nextDiamondsCollectTime = DateTime.Now.AddHours(isFree ? -1 : 1);
+        PlayerDelegate.Instance.getVipInfoRes(new VipInfoPack { diamond_ = new([0]), monstercollect_ = [0, 0, 0, 1] });
+        TestInterface.Wait(0.1f);
+        tap(part(button));
+        Assert.Equal(sentCount > 0, sent.names.Contains("collectMonster"));
+        if (sentCount > 0)
+        {
+            Assert.Equal([(byte)(button.StartsWith("Souls", StringComparison.Ordinal) ? 1 : 2), (byte)sentCount], sent.the("collectMonster")[^2..]);
+        }
+    }
+
+    [Fact]
+    public void A_fighter_comes_last_and_alive_also_after_a_draw_without_one()
+    {
+        var goods = Enumerable.Range(1, 10).Select(static count => new Goods(Goods.GoodsType.Seed, 1 << 16 | 1, count)).ToList();
+        PlayerDelegate.Instance.showCollectMonster(null, goods, 5, 2);
+        TestInterface.Wait(RevealSeconds);
+        Assert.Equal(["x1", "x9"], [text("Prizes/1/Count"), text("Prizes/9/Count")]);
+        Assert.Equal("x10", text("Stage/Best/Thing/Count"));
+
+        var fighter = ComputeContext.scriptDataManager.scriptData.playerMonsterBasics[0];
+        PlayerDelegate.Instance.showCollectMonster(fighter, null, 5, 2);
+        TestInterface.Wait(RevealSeconds);
+        Assert.Equal(Texts.Get(fighter.name), text("Stage/Best/Name"));
+        Assert.True(part("Result/Stage/Best/Figure").ActiveInTree);
+        Assert.False(part("Result/Stage/Best/Thing").Active || part("Result/Prizes/1").Active);
+        Assert.Equal(fighter, Assert.Single(UI_TolvManager._instance.RewardMonsterList).monster);
+
+        tap(part("Result/Stage/Ok"));
+        TestInterface.Wait(0.5f);
+        Assert.False(part("Result").Active);
+    }
+
+    private static SceneObject part(string path) => BuildUpManager._instance.Object.ChildByPath(path);
+
+    private static string text(string path) => part("Result/" + path).Get<Label>().Text;
+}

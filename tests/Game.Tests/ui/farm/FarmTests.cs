@@ -1,0 +1,131 @@
+using FIELD_STATE = Ostrel.Game.UI_Controler_Planting.FIELD_STATE;
+using GoodsType = Ostrel.Game.Goods.GoodsType;
+
+namespace Ostrel.Game.Tests;
+
+/// <summary>The farm: what a bed shows, what a touch sends, and that nothing leaves it locked.</summary>
+public sealed class FarmTests : LobbyScreenTest
+{
+    private const int BloodTree = 1 << 16 | 2, Fertilizer = 2;
+
+    private readonly Seed seed = new ScriptDataManager().getSeed(BloodTree);
+
+    public FarmTests()
+    {
+        PlayerManager.player.level = 1;
+        open(UISTATE.EQUIPMENT);
+    }
+
+    [Theory]
+    [InlineData(0, 0.7f, FIELD_STATE.SEED)]
+    [InlineData(0, 0.5f, FIELD_STATE.GROWING1)]
+    [InlineData(0, 0.2f, FIELD_STATE.GROWING2)]
+    [InlineData(1, 0.9f, FIELD_STATE.GROWING2)]
+    [InlineData(1, 0, FIELD_STATE.FRUIT_OK)]
+    [InlineData(3, 0, FIELD_STATE.NEEDREMOVE)]
+    public void A_plant_looks_as_old_as_it_is(int harvests, float left, FIELD_STATE stage)
+    {
+        show(plant(seed.harvesttimes - harvests, (int)(seed.growsec * left)));
+        Assert.Equal(stage, bed(1).level);
+        Assert.Equal(1, bed(1).spls.Count(static picture => picture.Object.Active));
+        Assert.Equal(FIELD_STATE.LOCKED, bed(2).level);
+    }
+
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void A_refused_or_lost_order_can_be_given_again(bool isRefused)
+    {
+        show(plant(1, 0));
+        tap(bed(1).Object);
+        tap(bed(1).Object, spinner: true);
+        Assert.Equal((short)1, sent.the("harvest")[1]);
+
+        sent.calls.Clear();
+        if (isRefused)
+        {
+            UIDelegate.Instance.showErrorResponse(HarvestField.ID, 400, "");
+        }
+        else
+        {
+            TestInterface.Wait(UI_TolvManager._instance.timeOfOut + 0.2f);
+            Assert.Contains("farmList", sent.names);
+            show(plant(1, 0));
+        }
+
+        tap(bed(1).Object);
+        Assert.Contains("harvest", sent.names);
+    }
+
+    [Fact]
+    public void What_ripens_while_an_order_waits_is_asked_for_afterwards()
+    {
+        show(plant(3, 1), new FarmPack { clno_ = 2 });
+        window.OnEndDrag_Seeds(bed(2), new Goods(GoodsType.Seed, BloodTree, 1));
+        Assert.Equal([BloodTree, (short)2], sent.the("plant")[1..]);
+        sent.calls.Clear();
+        TestInterface.Wait(1.5f);
+        Assert.DoesNotContain("farmList", sent.names);
+
+        answers.plant(new FarmPack { clno_ = 2, seedid_ = BloodTree, remaintimes_ = 3, remainsec_ = seed.growsec }, BloodTree, 0, 90);
+        TestInterface.Wait(0.1f);
+        Assert.Contains("farmList", sent.names);
+    }
+
+    [Fact]
+    public void The_last_fertilizer_is_used_once()
+    {
+        give((GoodsType.Prop, Fertilizer, 1));
+        show(plant(3, seed.growsec));
+        tap(bed(1).Object);
+        tap(window.goCtxR);
+        Assert.Equal([(short)1, Fertilizer], sent.the("speedUpFarm")[1..]);
+
+        answers.speedUpFarm(plant(3, seed.growsec - 600), 0, Fertilizer);
+        give();
+        TestInterface.Wait(1);
+        Assert.Equal("0", window.ctxRlabel.Text);
+        sent.calls.Clear();
+        tap(window.goCtxR);
+        Assert.DoesNotContain("speedUpFarm", sent.names);
+        Assert.Single(Scenes.All<UI_MessageBoxBtnHandler>());
+    }
+
+    [Theory]
+    [InlineData(2, 20, true)]
+    [InlineData(2, 19, false)]
+    [InlineData(3, 999, false)]
+    public void Locked_beds_are_bought_one_after_another(int number, int diamonds, bool isSent)
+    {
+        PlayerManager.player.diamonds = diamonds;
+        show(new FarmPack { clno_ = 1 });
+        tap(bed(number).Object);
+        Assert.Single(Scenes.All<UI_MessageBoxBtnHandler>()).OnMessageBoxWndOkBtnClicked();
+        TestInterface.Wait(0.5f);
+        Assert.Equal(isSent, sent.names.Contains("unlock"));
+    }
+
+    [Theory]
+    [InlineData(59, "59s")]
+    [InlineData(3600, "1h 0min 0s")]
+    [InlineData(86400 + 61, "1d 0h 1min 1s")]
+    public void Times_are_told_from_the_first_unit_that_counts(int seconds, string text) => Assert.Equal(text, UI_Controler_Planting.getTimeResult(seconds));
+
+    private static UI_Controler_Planting window => UI_PrefabMgr.getWnd(WND.EQUIPMENT).GetInTree<UI_Controler_Planting>();
+
+    private static UI_PlantingField bed(int number) => window.fieldBtns[number - 1];
+
+    private static FarmPack plant(int harvests, int seconds) => new() { clno_ = 1, seedid_ = BloodTree, remaintimes_ = harvests, remainsec_ = seconds };
+
+    private static void tap(SceneObject thing, bool spinner)
+    {
+        Assert.Equal(spinner, UI_PrefabMgr.getWndVisable(WND.CACHEROTATE));
+        thing.Get<TouchArea>().Tap();
+    }
+
+    private void show(params FarmPack[] beds)
+    {
+        answers.farmList(new(beds));
+        TestInterface.Wait(0.1f);
+    }
+}

@@ -1,0 +1,73 @@
+namespace Ostrel.Game.Tests;
+
+/// <summary>What the lobby knows of race teams, and what it asks for.</summary>
+public sealed class RaceScreenTests : LobbyScreenTest
+{
+    private const long Me = 15, Founder = 16, Team = 71;
+
+    private static UI_Data_Lobby lobby => UIManager.getLobbyData();
+
+    public RaceScreenTests()
+    {
+        UIManager.resetLobbyData();
+        lobby.onLogin(new Player { playerID = Me, playerName = "Ann" }, 0, new PlayerLPack { racestep_ = 7 });
+        UI_PrefabMgr.setState(UISTATE.LOBBY, false);
+    }
+
+    public override void Dispose()
+    {
+        UIManager.resetLobbyData();
+        base.Dispose();
+        GC.SuppressFinalize(this);
+    }
+
+    [Theory]
+    [InlineData(true, 0, true)]
+    [InlineData(true, 1, false)]
+    [InlineData(false, 0, false)]
+    public void Only_the_founder_of_a_team_that_has_not_raced_moves_it(bool isFounder, int wins, bool asks)
+    {
+        join(isFounder ? Me : Founder, wins);
+        lobby.onRaceAreaItemClickOnRaceMgr(2);
+        TestInterface.Wait(0.5f);
+        answer("Yes");
+        Assert.Equal(asks, sent.names.Contains("RaceTeamUpdate"));
+    }
+
+    [Fact]
+    public void An_invitation_during_a_battle_is_asked_about_afterwards()
+    {
+        UI_PrefabMgr.setState(UISTATE.BATTLE, false);
+        UIDelegate.Instance.showInviteToRaceTeamResult(Founder, "Bob", Team, "Wolves", [1, 2]);
+        TestInterface.Wait(0.5f);
+        Assert.Null(box());
+
+        UI_PrefabMgr.setState(UISTATE.LOBBY, false);
+        TestInterface.Wait(0.5f);
+        answer("Yes");
+        Assert.Equal([Me, Team, (byte)1, new byte[] { 1, 2 }, Founder, "Bob"], sent.the("RaceInviteAgree"));
+    }
+
+    [Theory]
+    [InlineData(0, "isn't open")]
+    [InlineData(59, "59 s")]
+    [InlineData(60, "1 min 0 s")]
+    [InlineData(3661, "1 h 1 min")]
+    [InlineData(90061, "1 d 1 h")]
+    public void A_closed_race_says_when_it_opens(int seconds, string expected) => Assert.Contains(expected, UI_RaceTeamMgr.remainningMsgInfo(true, seconds));
+
+    private static void join(long founder, int wins) => UIDelegate.Instance.showRaceInviteAgreeResult(
+        new LinkedList<RaceMemberPack>([new() { playerid_ = founder, playername_ = "Bob", image_ = "" }]),
+        new RaceTeamPack { teamid_ = Team, creator_ = founder, name_ = "Wolves", areacode_ = 1, wins_ = wins });
+
+    private static SceneObject box() => UI_Root.Instance.go.Children.LastOrDefault(static box => box.Get<UI_MessageBoxBtnHandler>() != null);
+
+    private static void answer(string button)
+    {
+        if (box() is { } question)
+        {
+            tap(question.ChildByPath($"Question/Box/{button}"));
+            TestInterface.Wait(0.5f);
+        }
+    }
+}
