@@ -77,6 +77,7 @@ public partial class App
         gameOverLogic("application quit", QuitMode.AppQuit);
         gameOverUI("application quit");
         AudioMessageDevice.Instance.Dispose();
+        FriendChartLog.exit();
         AudioManager.stopBackground();
         AudioManager.cleanupAll();
         PlatformSupporter.finiPlatform();

@@ -6,13 +6,19 @@ public sealed partial class AudioMessageDevice
     /// <summary>The oldest of more are dropped.</summary>
     private const int kMaxBufferLength = 30;
 
-    /// <summary>The player has asked for a message to be played again.</summary>
-    public static bool IsBtnPlayVoice;
-
     private readonly Queue<float[]> messages_ = new();
     private bool is_playing_;
 
     public void StopCurrentClip() => source_.Stop();
+
+    /// <summary>Lets a message be heard after those that wait already.</summary>
+    public static void play(byte[] message) => kInstance_?._addRunner(() =>
+    {
+        if (OpusCodecWapper.decode(message) is { } speech)
+        {
+            kInstance_?.addLast(speech);
+        }
+    });
 
     /// <summary>A decoded message waits for its turn. Called on the thread that decodes.</summary>
     public void addLast(float[] speech)
@@ -30,18 +36,10 @@ public sealed partial class AudioMessageDevice
 
     private void _onFromServerMessage(long playerID, byte contextType, byte[] data, byte toWhomType)
     {
-        if (contextType != kAudio || data == null)
+        if (contextType == kAudio && data != null)
         {
-            return;
+            play(data);
         }
-
-        _addRunner(() =>
-        {
-            if (OpusCodecWapper.decode(data) is { } speech)
-            {
-                addLast(speech);
-            }
-        });
     }
 
     private void onUpdate()
@@ -54,15 +52,10 @@ public sealed partial class AudioMessageDevice
 
         if (is_playing_)
         {
-            if (UI_Chat_Manager.instance is { } chat)
-            {
-                chat.isVoicePlayTween = false;
-            }
-
             AudioManager.resumeAll();
         }
 
-        IsBtnPlayVoice = is_playing_ = false;
+        is_playing_ = false;
         float[] speech;
         lock (messages_)
         {

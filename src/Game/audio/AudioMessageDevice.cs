@@ -21,7 +21,6 @@ public sealed partial class AudioMessageDevice : IDisposable
     private Thread messge_looper_;
     private volatile bool exit_;
     private SceneObject message_updater_;
-    private UI_Chat_Manager chat_;
 
     private AudioMessageDevice() => source_ = source_owner_.Add<SoundSource>();
 
@@ -54,12 +53,6 @@ public sealed partial class AudioMessageDevice : IDisposable
         exit_ = false;
         runners_ = [];
         UIDelegate.Instance.charResponse += _onFromServerMessage;
-        chat_ = UI_Chat_Manager.instance;
-        if (chat_ != null)
-        {
-            chat_.ui_ChatResponse += _onFromServerMessage;
-        }
-
         message_updater_ = new SceneObject(PlayerName);
         message_updater_.Add<AudioMessagePlayer>().onUpdate = onUpdate;
         messge_looper_ = new Thread(work) { Name = ThreadName, IsBackground = true };
@@ -74,12 +67,6 @@ public sealed partial class AudioMessageDevice : IDisposable
         }
 
         UIDelegate.Instance.charResponse -= _onFromServerMessage;
-        if (chat_ != null)
-        {
-            chat_.ui_ChatResponse -= _onFromServerMessage;
-            chat_ = null;
-        }
-
         message_updater_.release();
         exit_ = true;
         runners_.CompleteAdding();

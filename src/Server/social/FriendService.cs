@@ -58,14 +58,14 @@ internal sealed class FriendService(Store store, Sessions sessions, Players play
         return friend;
     }
 
-    /// <summary>Without a text the server suggests somebody.</summary>
+    /// <summary>Without a text the server suggests somebody. A number names one player, whoever he is.</summary>
     private SearchPlayers.Answer Search(long player, SearchPlayers request)
     {
         var text = request.text?.Trim() ?? "";
         var found = store.List(
             $"""
             SELECT {Profile.Columns} FROM player
-            WHERE id <> $1 AND (id = $3 OR instr(lower(name), lower($2)) > 0) AND NOT EXISTS (SELECT 1 FROM friend WHERE player = $1 AND friend = id)
+            WHERE id = $3 OR id <> $1 AND instr(lower(name), lower($2)) > 0 AND NOT EXISTS (SELECT 1 FROM friend WHERE player = $1 AND friend = id)
             ORDER BY last_battle DESC, id DESC LIMIT $4
             """,
             Profile.Read, player, text, long.TryParse(text, out var id) ? id : 0, MostFound);

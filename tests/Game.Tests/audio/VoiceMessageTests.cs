@@ -72,21 +72,13 @@ public sealed class VoiceMessageTests : IDisposable
         Assert.False(AudioMessageDevice.isPlaying);
     }
 
-    [Theory]
-    [InlineData(1, 16, "15 16 18")]
-    [InlineData(1, 12, "11 12 13")]
-    [InlineData(1, 15, "15 16 18")]
-    [InlineData(2, 12, "11 12 13 15 16 18")]
-    public void After_the_battle_a_side_or_all_hear_it(byte toWhom, long speaker, string audience) =>
-        Assert.Equal(audience, string.Join(' ', AudioMessageDevice.audienceOf(toWhom, speaker, [11, 12, 13, 0, 15, 16, 0, 18])));
-
     [Fact]
     public void Without_a_microphone_nothing_is_sent()
     {
         AudioMessageDevice.startRecord();
         Assert.False(AudioMessageDevice.isRecording);
         Frame.Step(2);
-        AudioMessageDevice.stopRecord(1);
+        AudioMessageDevice.stopRecord(static _ => Assert.Fail("something was heard"));
         Frame.Step(0.02f);
     }
 }

@@ -52,6 +52,10 @@ public sealed class LobbyServicesTests : IDisposable
         bob.Ask(new AcknowledgeFriendChats(bob.PlayerID, new LinkedList<FriendChartPack>([chat])));
         Assert.Empty(GetOfflineChats.Answer.read(bob.Ask(new GetOfflineChats(bob.PlayerID, 1))).chats);
 
+        // Who is a friend isn't suggested as one, but a number names anybody.
+        int found(string text) => SearchPlayers.Answer.read(bob.Ask(new SearchPlayers(bob.PlayerID, text))).players?.Count ?? 0;
+        Assert.Equal((0, 1, 1), (found("ann"), found($"{ann.PlayerID}"), found($"{bob.PlayerID}")));
+
         bob.Ask(new Logout(new ClientStatusPack()));
         ann.Hear(values => FriendOnlineMessage.read(values) is { type: (int)MessageManager.MessageType.FriendOnlineOffline, state: 0 } news && news.playerID == bob.PlayerID);
     }

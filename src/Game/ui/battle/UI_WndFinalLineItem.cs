@@ -57,7 +57,7 @@ public class UI_WndFinalLineItem : Component
     {
         if (playerId != 0)
         {
-            UI_Chat_Manager.ShowAddFriendUi(_info, _icoName, vipLv);
+            UI_Chat_Manager.ShowAddFriendUi(playerId);
         }
     }
 

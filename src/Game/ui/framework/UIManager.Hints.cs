@@ -50,7 +50,7 @@ public partial class UIManager
             return;
         }
 
-        (card.friendId, card.playerName, card.level, card.imageName, card.vip) = (playerId, playerName, lv, icoName, vipLv);
+        card.friendId = playerId;
         showKinds(card.GridGoodMst, basics ?? kindsOf(goodatmst));
         VipInfoHelper.GetInstance().PlayerImageNameAndImageFrame(icoName, card.ImageIcon, card.ImageIconVipFrame, onlineState == 0);
         card.LabelJoinTime.Object.Active = jointime_ > 0 && isShowJoinTimeLabel;
@@ -58,7 +58,7 @@ public partial class UIManager
         card.LabelJoinTime.Text = string.Format(Texts.Get("PropJoinOstrelTime"), joined.Year, joined.Month, joined.Day, joined.Hour, joined.Minute);
         UI_Chat_Manager.ShowGoAddFriend(card.goAddFriend, playerId);
         card.LabelName.Text = Markup.Literal(playerName);
-        VipInfoHelper.GetInstance().SetVipNameFontColor(vipLv, card.LabelName, true, false, false);
+        card.LabelName.Colour = VipInfoHelper.GetInstance().ColourOnPaper(vipLv);
         card.LabelID.Text = $"{playerId}";
         card.LabelXunZhang.Text = combatPower.ToString("N0", CultureInfo.InvariantCulture);
         card.LabelWinRate.Text = $"{winRate}%";

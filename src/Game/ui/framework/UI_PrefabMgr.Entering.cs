@@ -1,7 +1,3 @@
-using ChatLastState = Ostrel.Game.UI_TolvManager.ChatLastState;
-using ChatState = Ostrel.Game.UI_TolvManager.ChatState;
-using UI_ChatState = Ostrel.Game.UI_TolvManager.UI_ChatState;
-
 namespace Ostrel.Game;
 
 // What comes with each screen.
@@ -54,7 +50,7 @@ public static partial class UI_PrefabMgr
                 enterLogin(download);
                 break;
             case UISTATE.LOBBY:
-                hub.chatLastState = ChatLastState.WORLD;
+                hub.LastChat = hub.WorldChat;
                 break;
             case UISTATE.EQUIPMENT or UISTATE.MONSTERCENTER or UISTATE.SHOPPINGCENTER:
                 if (getWnd(screen) is { } wnd)
@@ -64,21 +60,14 @@ public static partial class UI_PrefabMgr
 
                 break;
             case UISTATE.READY:
-                hub.ChatGroupMessageList.Clear();
-                hub.ChatGroupMessageTimeList.Clear();
-                hub.chatLastState = ChatLastState.GROUP;
+                hub.RoomChat.Clear();
+                hub.LastChat = hub.RoomChat;
                 break;
             case UISTATE.BATTLE:
                 enterBattle();
                 break;
-            case UISTATE.FINAL:
-                hub.chatLastState = ChatLastState.BATTLE;
-                break;
             case UISTATE.ACITIVITYFORMNET:
                 showActivitySysnc(SpecialActivity, UI_Root.Instance.go, null, activityPrefabIdx);
-                break;
-            case UISTATE.LOBBYNOUI:
-                hideWnd(WND.MICROPHONE);
                 break;
         }
 
@@ -125,9 +114,6 @@ public static partial class UI_PrefabMgr
 
     private static void enterBattle()
     {
-        var hub = UI_TolvManager._instance;
-        hub.ChatBattleMessageList.Clear();
-        hub.ChatBattleMessageTimeList.Clear();
         destroyWnd(WND.WND_3DLOADING_STATUS);
         Logger.Log("ENTER BTL STATE");
         PlatformSupporter.hideButton();
@@ -138,31 +124,5 @@ public static partial class UI_PrefabMgr
         // Whoever comes back to a battle is in it before the login has faded.
         destroyWnd(WND.USERLOGIN);
         showWnd(WND.BATTLE);
-        if (!UIManager.novicePacksStateInLogin)
-        {
-            hideWnd(WND.MICROPHONE);
-            return;
-        }
-
-        getWndWithAsync(WND.MICROPHONE, static _ => chatInBattle());
-    }
-
-    private static void chatInBattle()
-    {
-        var hub = UI_TolvManager._instance;
-        hub.chatState = ChatState.SHOWANDCLOSE;
-        var battle = ComputeContext.battleManager;
-        if (battle?.table == null && battle?._replay != true)
-        {
-            return;
-        }
-
-        var amongPeople = battle is { _replay: false, table.isPVC: false };
-        UI_Chat_Manager.instance?.isShowWhoFold(amongPeople, true);
-        hub.ui_chatState = amongPeople ? UI_ChatState.BATTLE : UI_ChatState.COMMON;
-        if (amongPeople)
-        {
-            hub.chatLastState = ChatLastState.BATTLE;
-        }
     }
 }

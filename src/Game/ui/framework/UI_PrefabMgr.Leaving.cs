@@ -53,7 +53,6 @@ public static partial class UI_PrefabMgr
                 break;
             case UISTATE.FINAL:
                 App.Instance.gameOverUI(BattleOver);
-                UI_TolvManager._instance.chatLastState = UI_TolvManager.ChatLastState.WORLD;
                 if (next == UISTATE.READY)
                 {
                     Keep3DLobbyAndDisableHero();
@@ -93,8 +92,6 @@ public static partial class UI_PrefabMgr
         Logger.Log("EXIT BTL STATE");
         TuMain.endTutorial();
         UIManager.ResetGuildSetting();
-        showWnd(WND.MICROPHONE);
-        UI_Chat_Manager.instance?.isShowWhoFold(false, false);
         var hud = isBattle();
         hud?.FiniGuide();
         if (next != UISTATE.LOGIN)

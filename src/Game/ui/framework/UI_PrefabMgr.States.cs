@@ -1,4 +1,3 @@
-using ChatState = Ostrel.Game.UI_TolvManager.ChatState;
 using UI_ChatState = Ostrel.Game.UI_TolvManager.UI_ChatState;
 
 namespace Ostrel.Game;
@@ -152,19 +151,36 @@ public static partial class UI_PrefabMgr
         }
     }
 
+    /// <summary>The chat waits as an icon on every screen but the title, and not while the guide speaks.</summary>
     private static void openChat(UISTATE newState)
     {
-        var hub = UI_TolvManager._instance;
-        hub.chatState = ChatState.SHOWANDCLOSE;
-        if (newState == UISTATE.READY)
+        var inBattle = newState == UISTATE.BATTLE;
+        var isMoved = inBattle || savedState == UISTATE.BATTLE;
+        if (newState is UISTATE.LOGIN or UISTATE.LOBBYNOUI || (inBattle && !UIManager.novicePacksStateInLogin))
         {
+            hideWnd(WND.MICROPHONE);
             return;
         }
 
-        hub.ui_chatState = UI_ChatState.COMMON;
-        if (newState is not (UISTATE.LOGIN or UISTATE.BATTLE or UISTATE.LOBBYNOUI))
+        showWindowAsync(WND.MICROPHONE, null, UI_Root.Instance.go, _ =>
         {
-            getWndWithAsync(WND.MICROPHONE, static _ => UI_Chat_Manager.instance?.isShowWhoFold(false, false));
+            meetInChat(newState);
+            UI_Chat_Manager.instance?.isShowWhoFold(inBattle, isMoved);
+        });
+    }
+
+    /// <summary>A room says itself who talks there, and after a battle its players talk on.</summary>
+    private static void meetInChat(UISTATE state)
+    {
+        var hub = UI_TolvManager._instance;
+        if (state == UISTATE.BATTLE && ComputeContext.battleManager is { _replay: false, table.isPVC: false })
+        {
+            hub.BattleChat.Clear();
+            (hub.LastChat, hub.ui_chatState) = (hub.BattleChat, UI_ChatState.BATTLE);
+        }
+        else if (state is not (UISTATE.READY or UISTATE.FINAL))
+        {
+            hub.ui_chatState = UI_ChatState.COMMON;
         }
     }
 }

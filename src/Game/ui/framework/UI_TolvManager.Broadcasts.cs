@@ -122,14 +122,9 @@ public partial class UI_TolvManager
         const short Guild = 3, World = 4, Team = 11, System = 5, Notice = 6, RedPacket = 76;
 
         // The chat window looks after its own channels.
-        if (message.messagetype_ is not (Guild or World or Team))
+        if (message.messagetype_ is not (Guild or World or Team) && !ChatSendtimeAdd(chat.sendtime_))
         {
-            if (isHaveThisChat(chat.sendtime_))
-            {
-                return;
-            }
-
-            ChatSendtimeAdd(chat.sendtime_);
+            return;
         }
 
         var text = message.message_?.First?.Value;

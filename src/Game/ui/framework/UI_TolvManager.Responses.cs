@@ -10,13 +10,6 @@ public partial class UI_TolvManager
     public bool ActivitySpListResponse;
     public bool ActivityBonusResponse;
     public bool ActivityGodResponse;
-    public bool IsResponseSeachFriend;
-    public bool IsResponseApplyAdd;
-    public bool IsResponseGetFriendList;
-    public bool IsResponseFriendApplyList;
-    public bool IsResponseFriendApplicationHandle;
-    public bool IsResponseFriendDelete;
-    public bool IsResponseFriendChat;
     public bool isOstrelMainMembersRes;
     public bool isOstrelMainTransferRes;
     public bool isOstrelMainAppointRes;

@@ -219,7 +219,6 @@ public partial class UI_TolvManager : Component
     protected override void OnUpdate()
     {
         countTrials(Frame.Delta);
-        UpdateListOnly20();
         countToast(Frame.Delta);
         countWait(Frame.Delta);
         countOnlineTime(Frame.Delta);

@@ -40,9 +40,8 @@ public partial class UI_WndReadyControler
         UI_PrefabMgr.destroyWnd(WND.INVITE_NOTICE);
         UI_PrefabMgr.showWnd(WND.READY);
         var hub = UI_TolvManager._instance;
-        hub.ChatGroupMessageList.Clear();
-        hub.ChatGroupMessageTimeList.Clear();
-        hub.chatLastState = UI_TolvManager.ChatLastState.GROUP;
+        hub.RoomChat.Clear();
+        hub.LastChat = hub.RoomChat;
         joinTableFaileDataNeedSendToServer = team;
         UI_Controler3DLoading.Show(false, false);
         UI_Controler_Enter.ReTriger();

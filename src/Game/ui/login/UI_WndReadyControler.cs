@@ -61,7 +61,6 @@ public partial class UI_WndReadyControler : UI_Window
             : inviteInfo != null;
         isInvitePinAlwaysDisabed |= mode == ModelType.Race;
         var hub = UI_TolvManager._instance;
-        hub.chatState = UI_TolvManager.ChatState.SHOWANDCLOSE;
         hub.ui_chatState = mode switch
         {
             ModelType.Race => UI_TolvManager.UI_ChatState.TEAM,

@@ -61,6 +61,10 @@ public partial class VipInfoHelper
         }
     }
 
+    /// <summary>Of a name on light ground, where white isn't seen.</summary>
+    public Vector4 ColourOnPaper(int vip) =>
+        tierOf(vip).colour is var colour && colour != nameColours[^1].colour && ColorHelper.ParseColor(colour, out var seen) ? seen : Styles.Colour("soft");
+
     public static string NameOfColour(int vipLevel) => Texts.Get(tierOf(vipLevel).name);
 
     private static (int level, string colour, string name) tierOf(int vipLevel) => Array.Find(nameColours, tier => vipLevel >= tier.level);

@@ -1,29 +1,170 @@
+using UI_ChatState = Ostrel.Game.UI_TolvManager.UI_ChatState;
+
 namespace Ostrel.Game;
 
-/// <summary>The chat window.</summary>
+/// <summary>
+/// Talk with everybody, with the guild, the room, the battle and the race team, and with friends. The window is there from the login
+/// to the logout, mostly as an icon at the screen's edge.
+/// </summary>
 public partial class UI_Chat_Manager : Tool_MainTab_Btn
 {
+    public const byte kText = 1, kAudio = 2, kTeam = 1, kAll = 2;
+
+    private const int TalksTab = 0, FriendsTab = 1;
+
     public static UI_Chat_Manager instance;
 
-    /// <summary>Whoever plays voices hears here which one is wanted again.</summary>
-    public UIDelegate.ChartResponse ui_ChatResponse;
+    /// <summary>The open window, what darkens the rooms behind it, and the icon.</summary>
+    public SceneObject ChatUnFoldRoot, Behind;
+    public ChatIconDragToBounds GoFoldUI;
+    public SceneObject reddotChat;
 
-    /// <summary>A voice is heard, and its row shows it.</summary>
-    public bool isVoicePlayTween;
+    /// <summary>Pages: talks or friends, the lines of a talk, players who ask to be friends, and the search for players.</summary>
+    public SceneObject ChatUIFristRoot, ChatUISecondRoot, RootFriendApplyListGo, RootFriendSearchGo;
 
-    public static bool isMyFriend(long friendId) => false;
+    /// <summary>The way back from the other pages to the first one, and their name.</summary>
+    public SceneObject GoReturn;
+    public Label CommonSecondTitle;
 
-    public static void ShowAddFriendUi(ShowDownPack info, string icoName, int vip)
-    {
-    }
+    /// <summary>The talk that is open: one among many or one with a friend.</summary>
+    private ChatChannel channel;
+    private FriendInfoPack friend;
 
-    /// <summary>The button is for people whom the player doesn't know yet.</summary>
-    public static void ShowGoAddFriend(SceneObject button, long playerId)
-    {
-    }
+    private static UI_TolvManager hub => UI_TolvManager._instance;
 
-    /// <summary>Folds the window to its bar.</summary>
+    private static bool inBattle => UI_PrefabMgr.getCurState() == UISTATE.BATTLE;
+
+    /// <summary>Folds the window to its icon, which then lies in front of the screen that has just opened.</summary>
+    /// <param name="isResetPos">The icon goes where it belongs.</param>
     public void isShowWhoFold(bool isBattle, bool isResetPos)
     {
+        Fold();
+        Object.Order = int.MaxValue;
+        if (isResetPos)
+        {
+            GoFoldUI.ResetPosition(isBattle);
+        }
+    }
+
+    /// <summary>Opens the talk that suits the place.</summary>
+    public void ShowChatUIByCurUIState()
+    {
+        OnPressed();
+        Object.Order = int.MaxValue;
+        (ChatUnFoldRoot.Active, GoFoldUI.Object.Active, Behind.Active) = (true, false, !inBattle);
+        open(wanted());
+    }
+
+    /// <summary>Whoever turns to the chat with a fighter in hand puts him back.</summary>
+    public void OnPressed() => AgentMoveController.cancel();
+
+    public void Fold()
+    {
+        showPage(null, "");
+        (ChatUnFoldRoot.Active, GoFoldUI.Object.Active, Behind.Active) = (false, true, false);
+        StopVoice();
+    }
+
+    public void ReturnFirstUI()
+    {
+        showPage(ChatUIFristRoot, "");
+        showCards();
+    }
+
+    public override void Out_OnTabClick(int idx)
+    {
+        // The cards are those of the tab that is selected, and it is so only after this call.
+        InitTabs(idx);
+        showCards();
+        cards.Get<ScrollView>().Reset();
+        if (idx == FriendsTab)
+        {
+            askFriends();
+        }
+    }
+
+    protected override void OnCreated()
+    {
+        instance = this;
+        AudioMessageDevice.initDevice();
+        listenToChannels();
+        listenToFriends();
+        listenToTalks();
+        prepareWriting();
+        InitTabs(TalksTab);
+        Fold();
+        askFriends();
+    }
+
+    protected override void OnUpdate()
+    {
+        // Nobody talks before he has a name.
+        GoFoldUI.Object.Active = !ChatUnFoldRoot.Active && !UI_PrefabMgr.getWndVisable(WND.FIRST_LOGIN_SET_NICK);
+        countWorldWait(Frame.Delta);
+        countVoice(Frame.Delta);
+        askOfflineChats(Frame.Delta);
+        showDots();
+    }
+
+    protected override void OnDestroyed()
+    {
+        AudioMessageDevice.cleanupDevice();
+        instance = null;
+    }
+
+    /// <summary>The talks among many that there are at this place.</summary>
+    private static List<ChatChannel> channels()
+    {
+        List<ChatChannel> here = [hub.WorldChat];
+        if (PlayerManager.Instance.group != null)
+        {
+            here.Add(hub.GuildChat);
+        }
+
+        if (hub.ui_chatState == UI_ChatState.BATTLE)
+        {
+            here.Add(hub.BattleChat);
+            return here;
+        }
+
+        if (hub.ui_chatState == UI_ChatState.GROUP)
+        {
+            here.Add(hub.RoomChat);
+        }
+
+        if (UIManager.getLobbyData().raceTeamID != 0)
+        {
+            here.Add(hub.RaceTeamChat);
+        }
+
+        return here;
+    }
+
+    /// <summary>In a battle the talk that was open last; elsewhere one with news, if there is any. That of the room comes first.</summary>
+    private static ChatChannel wanted()
+    {
+        var here = channels();
+        var likely = here.Contains(hub.RoomChat) ? hub.RoomChat : here.Contains(hub.LastChat) ? hub.LastChat : hub.WorldChat;
+        return likely.unread > 0 || hub.ui_chatState == UI_ChatState.BATTLE ? likely : here.Find(static chat => chat.unread > 0) ?? likely;
+    }
+
+    private void showPage(SceneObject page, string title)
+    {
+        foreach (var other in (ReadOnlySpan<SceneObject>)[ChatUIFristRoot, ChatUISecondRoot, RootFriendApplyListGo, RootFriendSearchGo])
+        {
+            other.Active = other == page;
+        }
+
+        (channel, friend) = (null, null);
+        GoReturn.Active = page != ChatUIFristRoot;
+        CommonSecondTitle.Text = title;
+    }
+
+    private void showDots()
+    {
+        var talks = unreadFriends > 0 || channels().Exists(static chat => chat.unread > 0);
+        tabItems[TalksTab].ShowRedDot(talks);
+        tabItems[FriendsTab].ShowRedDot(unreadFriends > 0 || TotalApplyCount > 0);
+        reddotChat.Active = talks || TotalApplyCount > 0;
     }
 }

@@ -125,21 +125,6 @@ public sealed class LobbyHubTests : IDisposable
         hub.WorldChartResponse(message, chat);
         hub.WorldChartResponse(message, chat);
         Assert.Single(hub.mGameBroadCastList);
-        UI_TolvManager.ClearChatSendtimeList();
-    }
-
-    [Fact]
-    public void Only_the_newest_twenty_lines_of_a_channel_are_kept()
-    {
-        for (var i = 0; i < 25; i++)
-        {
-            hub.ChatWorldMessageList.Add(new ChartPack { playerid_ = i });
-            hub.ChatWorldMessageTimeList.Add(DateTime.UnixEpoch.AddDays(i));
-        }
-
-        Frame.Step(0.02f);
-        Assert.Equal((20, 20), (hub.ChatWorldMessageList.Count, hub.ChatWorldMessageTimeList.Count));
-        Assert.Equal((5, DateTime.UnixEpoch.AddDays(5)), (hub.ChatWorldMessageList[0].playerid_, hub.ChatWorldMessageTimeList[0]));
     }
 
     [Theory]

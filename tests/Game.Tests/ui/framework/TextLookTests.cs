@@ -18,10 +18,8 @@ public sealed class TextLookTests
     }
 
     [Theory]
-    [InlineData("hi #01", "#01 at 2")]
-    [InlineData("a #01#15b#02", "#01 at 1, #15 at 4, #02 at 8")]
-    [InlineData("#16 #1a #00 #", "")]
-    [InlineData("##05 #011", "#05 at 1, #01 at 4")]
-    public void Emoticons_are_found_by_the_letters_before_them(string text, string found) =>
-        Assert.Equal(found, string.Join(", ", UISymbolLabel.findCodes(text).Select(code => $"{code.picture} at {code.letter}")));
+    [InlineData("hi #01", "hi [=#01]")]
+    [InlineData("a#15#02b", "a[=#15][=#02]b")]
+    [InlineData("##05 #16 #1a #00 #", "#[=#05] #16 #1a #00 #")]
+    public void Emoticons_become_pictures(string text, string shown) => Assert.Equal(shown, UISymbolLabel.withPictures(text));
 }

@@ -1,5 +1,3 @@
-using EM_UI_BTN_ID = Ostrel.Game.UI_TolvManager.EM_UI_BTN_ID;
-
 namespace Ostrel.Game;
 
 /// <summary>A friend's card slides to the left and uncovers the button that removes him. One card at a time is open.</summary>
@@ -11,8 +9,9 @@ public class DragCardLeftToDelete : Component, IDragListener
     /// <summary>The sliding face.</summary>
     public SceneObject willMoveGo;
 
-    public bool Accepts(Vector2 direction) =>
-        Math.Abs(direction.X) > Math.Abs(direction.Y) && Get<UI_BtnEventLauncher>()?.tolv_id == EM_UI_BTN_ID.BTN_FRIEND_ITEM_MYFRIEND;
+    public bool Accepts(Vector2 direction) => Enabled && Math.Abs(direction.X) > Math.Abs(direction.Y);
+
+    public void Close() => slideTo(0);
 
     public void OnDragStart()
     {

@@ -1,0 +1,35 @@
+namespace Ostrel.Game;
+
+/// <summary>A talk among many: its newest lines, and how many of them the player hasn't seen.</summary>
+/// <param name="title">The key of its name.</param>
+/// <param name="type">Its number for the server; 0 for the talks of a room and of a battle, which go their own ways.</param>
+public sealed class ChatChannel(string title, short type = 0)
+{
+    private const int MostLines = 20;
+
+    private readonly List<ChatInfo> lines_ = [];
+
+    public string title { get; } = title;
+
+    public short type { get; } = type;
+
+    /// <summary>The oldest first.</summary>
+    public IReadOnlyList<ChatInfo> lines => lines_;
+
+    public int unread { get; private set; }
+
+    public void Add(ChatInfo line, bool isSeen)
+    {
+        lines_.Add(line);
+        lines_.RemoveRange(0, Math.Max(0, lines_.Count - MostLines));
+        unread = isSeen ? 0 : unread + 1;
+    }
+
+    public void MarkSeen() => unread = 0;
+
+    public void Clear()
+    {
+        lines_.Clear();
+        unread = 0;
+    }
+}

@@ -1,0 +1,115 @@
+namespace Ostrel.Game;
+
+// What is said among many. The own lines are there as soon as they are sent.
+public partial class UI_Chat_Manager
+{
+    private const int NewsPriority = 9;
+
+    /// <summary>Flashes what is said elsewhere.</summary>
+    public Label LabelWorldChatHint;
+    public TweenAlpha tweenOstrelWorldOne;
+
+    /// <summary>A player's words in a label: emoticons become pictures, and nothing else in them has a meaning.</summary>
+    public static string shown(string words) => UISymbolLabel.withPictures(Markup.Literal(words ?? ""));
+
+    private void listenToChannels()
+    {
+        Listen(() => ref PlayerDelegate.Instance.worldChartResponse, WorldChartResponse);
+        Listen(() => ref PlayerDelegate.Instance.trumpetUsedResponse, showTrumpets);
+        Listen(() => ref TeamDelegate.Instance.teamChartResponse, teamChartRes);
+        Listen(() => ref UIDelegate.Instance.charResponse, OnChatResponse);
+        Listen(() => ref TeamDelegate.Instance.showDownChartResponse, showDownChartRes);
+    }
+
+    private void open(ChatChannel chat)
+    {
+        showPage(ChatUISecondRoot, Texts.Get(chat.title));
+        channel = hub.LastChat = chat;
+        chat.MarkSeen();
+        showWriting();
+        showLines();
+        table.Get<ScrollView>().Reset();
+    }
+
+    private void WorldChartResponse(MessagePack message, ChartPack line)
+    {
+        if (hub.ChatOf(message.messagetype_) is not { } chat || !hub.ChatSendtimeAdd(line.sendtime_))
+        {
+            return;
+        }
+
+        if (line.useprop_ != 0 && chat == hub.WorldChat)
+        {
+            hub.EnqueInLastBeforeLoop(new UI_TolvManager.GameBroadCast(shown(line.context_), shown(line.name_) + ": ", NewsPriority, false, 1));
+        }
+
+        var info = ChatInfo.of(line);
+        if (info is { isSelf: true, isVoice: false })
+        {
+            return;
+        }
+
+        UI_PrefabMgr.isBattle()?.WorldChartResponse(message, line);
+        take(chat, info);
+        if (channel != null && channel != chat)
+        {
+            LabelWorldChatHint.Text = $"{Texts.Get(chat.title)}  {shown(line.name_)}: {(info.isVoice ? Texts.Get("VoicePlayed") : shown(line.context_))}";
+            tweenOstrelWorldOne.Restart();
+        }
+    }
+
+    private void teamChartRes(PlayerInfoPack speaker, byte type, byte[] words)
+    {
+        if (ChatInfo.of(speaker, words) is { isSelf: false } line)
+        {
+            take(hub.RoomChat, line);
+        }
+    }
+
+    private void OnChatResponse(long playerID, byte type, byte[] content, byte toWhom)
+    {
+        if (ComputeContext.battleManager?.table is { } table && Array.Find(table.players, player => player?.playerID == playerID) is { } seat)
+        {
+            takeFromBattle(
+                new ChartPack { playerid_ = playerID, name_ = seat.playerName, image_ = seat.avatarName, level_ = (short)seat.level, viplv_ = seat.vipLv },
+                type, content, toWhom);
+        }
+    }
+
+    /// <summary>After the battle its players talk on, while they look at the result.</summary>
+    private void showDownChartRes(ChartPack line)
+    {
+        if (UI_PrefabMgr.getCurState() == UISTATE.FINAL)
+        {
+            takeFromBattle(line, line.contexttype_, line.audio_, line.towhomtype_);
+        }
+    }
+
+    /// <summary>Prepared words only run over the field.</summary>
+    private void takeFromBattle(ChartPack speaker, byte type, byte[] content, byte toWhom)
+    {
+        if (content == null || type is not (kText or kAudio))
+        {
+            return;
+        }
+
+        var line = ChatInfo.of(speaker, type, content, toWhom, !audienceOf(kTeam).Contains(speaker.playerid_));
+        if (line is not { isSelf: true, isVoice: false })
+        {
+            take(hub.BattleChat, line);
+        }
+    }
+
+    private void take(ChatChannel chat, ChatInfo line)
+    {
+        chat.Add(line, chat == channel);
+        if (chat == channel)
+        {
+            showLines();
+        }
+        else
+        {
+            showCards();
+        }
+    }
+}

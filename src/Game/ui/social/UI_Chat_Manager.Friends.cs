@@ -1,0 +1,287 @@
+namespace Ostrel.Game;
+
+// Friends: who they are, who wants to be one, and the search for more.
+public partial class UI_Chat_Manager
+{
+    private const byte Agree = 1, Refuse = 2, Accepted = 1, Failed = 3, Sent = 1;
+
+    public RecordList applications, gridFriendAdd;
+    public SceneObject GoNobodyFound, GoNoApplications;
+    public InputField inputFriendSearch;
+
+    /// <summary>So many players want to be a friend, and so many friends one can have.</summary>
+    private int TotalApplyCount, MaxFriendCount = int.MaxValue;
+
+    private readonly List<FriendApplicationPack> listApply = [];
+    private PlayerInfoPack[] found = [];
+
+    /// <summary>The request that waits for its answer.</summary>
+    private FriendApplicationPack asked;
+
+    /// <summary>Whose card an answer will open.</summary>
+    private long heldPlayer;
+
+    /// <summary>Until the server has told them, everybody looks like a stranger.</summary>
+    private bool friendsAreKnown;
+
+    public static bool isMyFriend(long friendId) => hub?.MyAllFriendList.Exists(friend => friend.playerid_ == friendId) == true;
+
+    /// <summary>The button is for people whom the player doesn't know yet.</summary>
+    public static void ShowGoAddFriend(SceneObject button, long playerId) =>
+        button.Active = playerId != PlayerManager.myPlayer?.playerID && !isMyFriend(playerId);
+
+    /// <summary>Opens the box in which one asks a player to be a friend.</summary>
+    public static void ShowAddFriendUi(long playerId)
+    {
+        ToastTipMsgHelper.CloseToastWhenCloseWnd();
+        UI_PrefabMgr.showWnd(WND.WND_FRIENDADDTOASTPANEL);
+        UI_PrefabMgr.getWndComponent<FriendApplyWriteCtl>(WND.WND_FRIENDADDTOASTPANEL)?.ShowUI(playerId);
+    }
+
+    public void OnSearchPage()
+    {
+        showPage(RootFriendSearchGo, Texts.Get("friends.add"));
+        inputFriendSearch.Text = "";
+        search("");
+    }
+
+    public void FriendSearchByNameOrId()
+    {
+        if (string.IsNullOrWhiteSpace(inputFriendSearch.Text))
+        {
+            hub.ToastInfo(Texts.Get("ChatNullToast"));
+        }
+        else
+        {
+            search(inputFriendSearch.Text);
+        }
+    }
+
+    /// <summary>Opens a player's card, as soon as the server has told what stands on it.</summary>
+    public void ShowPlayer(long player)
+    {
+        search($"{player}");
+        heldPlayer = player;
+    }
+
+    private void listenToFriends()
+    {
+        var news = FriendDelegate.Instance;
+        Listen(() => ref news.getFriendsResponse, getFriendsRes);
+        Listen(() => ref news.searchUnFriendResponse, searchUnFriendRes);
+        Listen(() => ref news.applyFirendResponse, applyFirendRes);
+        Listen(() => ref news.getFriendApplicationsResponse, getFriendApplicationsRes);
+        Listen(() => ref news.agreeFriendResponse, agreeFriendRes);
+        Listen(() => ref news.deleteFriendResponse, forgetFriend);
+        Listen(() => ref news.agreeFriendBroadcast, AgreeFriendBroadcast);
+        Listen(() => ref news.applyFirendBroadcast, applyFirendBroad);
+        Listen(() => ref news.deleteFriendBroadcast, forgetFriend);
+        Listen(() => ref news.updateFriendImageOrNameBroadcast, updateFriendImageOrNameBroad);
+        Listen(() => ref MessageManager.Instance.friendOnline, updateFriendOnLine);
+    }
+
+    private static void askFriends() => FriendAction.Instance.getFriends(AllFriends);
+
+    private static void search(string key)
+    {
+        hub.Await(UI_TolvManager.EM_Net_Cmd.unknown);
+        FriendAction.Instance.searchUnFriend(key);
+    }
+
+    private static void askApplications(int page)
+    {
+        hub.Await(UI_TolvManager.EM_Net_Cmd.unknown);
+        FriendAction.Instance.getFriendApplications(page);
+    }
+
+    /// <summary>Who asks to be one, then those who are online.</summary>
+    private ChatCardInfo[] friendCards() =>
+    [
+        new(TotalApplyCount == 0 ? "nobody" : "somebody", Texts.Get("friends.new"), () => askApplications(1))
+        {
+            image = "icon_invite",
+            last = Texts.Get("friends.new.note"),
+            count = TotalApplyCount,
+        },
+        .. hub.MyAllFriendList.OrderBy(static friend => friend.online_ is not (1 or 2)).Select(friend => cardOf(friend) with { delete = () => askToDelete(friend) }),
+    ];
+
+    private void askToDelete(FriendInfoPack who) => UIManager.CreatMessageBox(true, Texts.Get("UIFriend_DeleteToast").Replace("{0}", Markup.Literal(who.name_)), ok =>
+    {
+        if (ok)
+        {
+            hub.Await(UI_TolvManager.EM_Net_Cmd.unknown);
+            FriendAction.Instance.deleteFriend(who.playerid_);
+        }
+    }, 1);
+
+    private void getFriendsRes(PagePack page, LinkedList<FriendInfoPack> friends, int applications)
+    {
+        hub.MyAllFriendList.Clear();
+        hub.MyAllFriendList.AddRange(friends ?? []);
+        (friendsAreKnown, TotalApplyCount) = (true, applications);
+        friendsChanged();
+        FriendAction.Instance.offlineChats(1);
+    }
+
+    private void searchUnFriendRes(LinkedList<PlayerInfoPack> players)
+    {
+        hub.Answered(UI_TolvManager.EM_Net_Cmd.unknown);
+        if (heldPlayer != 0)
+        {
+            if (players?.FirstOrDefault(player => player.playerid_ == heldPlayer) is { } held)
+            {
+                UIManager.ShowPlayerHintInfo(held.goodatmst_, 1, held.level_, held.name_, held.playerid_, (int)held.power_, held.winrate_, held.mvplv_,
+                    held.troopslv_, held.killlv_, held.woodlv_, held.spiritlv_, held.image_, held.viplv_, false, 0, null);
+            }
+
+            heldPlayer = 0;
+            return;
+        }
+
+        found = [.. players ?? []];
+        GoNobodyFound.Active = found.Length == 0;
+        showFound();
+    }
+
+    private void showFound() =>
+        gridFriendAdd.Fill(
+            found,
+            static (ItemFriendCard row, PlayerInfoPack player) =>
+            {
+                row.ShowUI(player.image_, player.name_, Texts.Get("gameLevelLv").Replace("{0}", $"{player.level_}"));
+                ShowGoAddFriend(row.agree.Object, player.playerid_);
+                row.agree.Tapped.Set(() => ShowAddFriendUi(player.playerid_));
+            },
+            static player => player.playerid_);
+
+    private void applyFirendRes(byte result)
+    {
+        hub.Answered(UI_TolvManager.EM_Net_Cmd.unknown);
+        hub.ToastInfo(Texts.Get(result == Sent ? "UIFriend_ToastApplySend" : "UIFriend_ToastApplyHasApply"));
+    }
+
+    private void getFriendApplicationsRes(PagePack page, LinkedList<FriendApplicationPack> found, int maxFriendCount)
+    {
+        hub.Answered(UI_TolvManager.EM_Net_Cmd.unknown);
+        if (page.curpage_ == 1)
+        {
+            listApply.Clear();
+            showPage(RootFriendApplyListGo, Texts.Get("friends.new"));
+        }
+
+        listApply.AddRange(found ?? []);
+        (MaxFriendCount, TotalApplyCount) = (maxFriendCount, page.totalcount_);
+        showApplications();
+        if (found is { Count: > 0 } && listApply.Count < page.totalcount_)
+        {
+            askApplications(page.curpage_ + 1);
+        }
+    }
+
+    private void showApplications()
+    {
+        GoNoApplications.Active = listApply.Count == 0;
+        applications.Fill(
+            listApply,
+            (ItemFriendCard row, FriendApplicationPack player) =>
+            {
+                row.ShowUI(player.image_, player.name_, shown(player.message_));
+                row.agree.Tapped.Set(() => answer(player, Agree));
+                row.refuse.Tapped.Set(() => answer(player, Refuse));
+            },
+            static player => player.playerid_);
+    }
+
+    private void answer(FriendApplicationPack player, byte operation)
+    {
+        if (operation == Agree && hub.MyAllFriendList.Count >= MaxFriendCount)
+        {
+            hub.ToastInfo(Texts.Get("UIFriend_CountLimit"));
+            return;
+        }
+
+        asked = player;
+        hub.Await(UI_TolvManager.EM_Net_Cmd.unknown);
+        FriendAction.Instance.agreeFriend(operation, player.playerid_);
+    }
+
+    private void agreeFriendRes(byte operation, byte result, PagePack page, FriendInfoPack friendInfo)
+    {
+        hub.Answered(UI_TolvManager.EM_Net_Cmd.unknown);
+        if (result == Accepted && friendInfo != null)
+        {
+            add(friendInfo);
+        }
+
+        hub.ToastInfo(Texts.Get(result == Failed ? "UIFriend_ApplyFail" : "UIFriend_ApplySuc"));
+        if (result != Failed && listApply.Remove(asked))
+        {
+            TotalApplyCount = Math.Max(0, TotalApplyCount - 1);
+            showApplications();
+        }
+    }
+
+    /// <summary>Somebody has accepted.</summary>
+    private void AgreeFriendBroadcast(long playerID, PlayerInfoPack player, int applyCount)
+    {
+        TotalApplyCount = applyCount;
+        if (player != null)
+        {
+            add(new FriendInfoPack
+            {
+                playerid_ = player.playerid_,
+                name_ = player.name_,
+                image_ = player.image_,
+                level_ = player.level_,
+                viplv_ = player.viplv_,
+                online_ = 1,
+            });
+        }
+    }
+
+    private void applyFirendBroad(PlayerInfoPack player, string message, int count)
+    {
+        TotalApplyCount = count;
+        showCards();
+        if (RootFriendApplyListGo.Active)
+        {
+            askApplications(1);
+        }
+    }
+
+    /// <summary>The own wish or the other one's: what they wrote to each other goes, too.</summary>
+    private void forgetFriend(long friendId)
+    {
+        hub.Answered(UI_TolvManager.EM_Net_Cmd.unknown);
+        hub.MyAllFriendList.RemoveAll(friend => friend.playerid_ == friendId);
+        FriendChartLog.deleteFriend(friendId);
+        friendsChanged();
+        if (friend?.playerid_ == friendId)
+        {
+            ReturnFirstUI();
+        }
+    }
+
+    private void updateFriendImageOrNameBroad(long friendId, string name, string image) => change(friendId, friend => (friend.name_, friend.image_) = (name, image));
+
+    private void updateFriendOnLine(long friendId, bool isOnline) => change(friendId, friend => friend.online_ = (byte)(isOnline ? 1 : 0));
+
+    private void change(long friendId, Action<FriendInfoPack> how)
+    {
+        if (hub.MyAllFriendList.Find(friend => friend.playerid_ == friendId) is { } known)
+        {
+            how(known);
+            friendsChanged();
+        }
+    }
+
+    private void add(FriendInfoPack newOne)
+    {
+        if (!isMyFriend(newOne.playerid_))
+        {
+            hub.MyAllFriendList.Add(newOne);
+            friendsChanged();
+        }
+    }
+}

@@ -1,0 +1,67 @@
+namespace Ostrel.Game;
+
+// The first page with its cards, and the lines of the open talk.
+public partial class UI_Chat_Manager
+{
+    public RecordList cards, table;
+
+    public SceneObject GoBtnFriendAdd;
+
+    private static void leaveRoomBelow(RecordList list, float height)
+    {
+        var ends = list.Get<Anchor>();
+        ends.Bottom = new Vector2(0, height + 10);
+        ends.LayOut();
+    }
+
+    private void showCards()
+    {
+        if (ChatUIFristRoot.Active)
+        {
+            GoBtnFriendAdd.Active = prevSelIdx == FriendsTab;
+            leaveRoomBelow(cards, GoBtnFriendAdd.Active ? GoBtnFriendAdd.Get<Widget>().Height + 20 : 0);
+            cards.Fill(
+                prevSelIdx == FriendsTab ? friendCards() : [.. channels().Select(cardOf), .. talkCards()],
+                static (ChatCardController row, ChatCardInfo card) => row.ShowUI(card), static card => card.key);
+        }
+    }
+
+    private ChatCardInfo cardOf(ChatChannel chat)
+    {
+        var last = chat.lines.LastOrDefault();
+        return new ChatCardInfo(chat, Texts.Get(chat.title), () => open(chat))
+        {
+            image = chat == hub.WorldChat ? "ChatCardWorld" : chat == hub.GuildChat ? PlayerManager.Instance.group?.badgepath_ : "ChatCardGroup",
+            last = last == null ? "" : noteOf(last),
+            time = last?.LocalDateTime,
+            count = chat.unread,
+        };
+    }
+
+    private static string noteOf(ChatInfo line) => $"【{shown(line.name)}】 {(line.isVoice ? Texts.Get("ChatVoice") : shown(line.message))}";
+
+    private void showLines()
+    {
+        var lines = friend == null ? channel?.lines : linesWith(friend);
+        if (lines == null)
+        {
+            return;
+        }
+
+        // A minute is told once.
+        var before = DateTime.MinValue;
+        var repeats = lines.Select(line =>
+        {
+            var repeat = (line.LocalDateTime.Hour, line.LocalDateTime.Minute) == (before.Hour, before.Minute);
+            before = line.LocalDateTime;
+            return repeat;
+        }).ToArray();
+        table.Fill(
+            lines.Zip(repeats, static (line, repeats) => (line, repeats)),
+            (ItemChatControll row, (ChatInfo line, bool repeats) entry) => row.ShowUI(entry.line, !entry.repeats, this), static entry => entry.line.key);
+
+        // A few lines begin at the top. Of many the newest are seen first.
+        var view = table.Get<ScrollView>();
+        view.Start = view.Content.Height > view.Panel.Size.Y ? Pivot.BottomLeft : Pivot.TopLeft;
+    }
+}

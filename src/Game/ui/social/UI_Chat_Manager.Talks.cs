@@ -1,0 +1,183 @@
+namespace Ostrel.Game;
+
+// What two friends write to each other. The log keeps it; the server only what hasn't arrived yet.
+public partial class UI_Chat_Manager
+{
+    private const int AllFriends = 101;
+    private const float OfflineSeconds = 60;
+
+    private float TimeOffline = OfflineSeconds;
+
+    /// <summary>How many friends have written what isn't read yet.</summary>
+    private int unreadFriends;
+
+    /// <summary>A voice that is to be heard when it arrives.</summary>
+    private long wantedVoice;
+
+    private void listenToTalks()
+    {
+        Listen(() => ref FriendDelegate.Instance.friendChatResponse, friendChatRes);
+        Listen(() => ref FriendDelegate.Instance.offlineChatsResponse, offlineChatsRes);
+        Listen(() => ref FriendDelegate.Instance.offlineAudioResponse, offlineAudioRes);
+    }
+
+    private void openTalk(FriendInfoPack with)
+    {
+        FriendChartLog.markAllAsRead(with.playerid_);
+        friendsChanged();
+        showPage(ChatUISecondRoot, shown(with.name_));
+        friend = with;
+        showWriting();
+        showLines();
+        table.Get<ScrollView>().Reset();
+    }
+
+    private static IReadOnlyList<ChatInfo> linesWith(FriendInfoPack friend) =>
+        [.. FriendChartLog.queryFriendChart(friend.playerid_).Select(line => ChatInfo.of(line, friend))];
+
+    /// <summary>Talks with news first, then those of late.</summary>
+    private IEnumerable<ChatCardInfo> talkCards() => hub.MyAllFriendList.Select(who => cardOf(who) with { delete = () => deleteTalk(who.playerid_) })
+        .Where(static card => card.time != null).OrderByDescending(static card => card.count > 0).ThenByDescending(static card => card.time);
+
+    private ChatCardInfo cardOf(FriendInfoPack who)
+    {
+        var last = linesWith(who).LastOrDefault();
+        return new ChatCardInfo(who.playerid_, shown(who.name_), () => openTalk(who))
+        {
+            image = who.image_,
+            isPlayer = true,
+            isAway = who.online_ is not (1 or 2),
+            last = last == null ? "" : noteOf(last),
+            time = last?.LocalDateTime,
+            count = FriendChartLog.queryUnreadMsgCount().GetValueOrDefault(who.playerid_),
+        };
+    }
+
+    private void friendsChanged()
+    {
+        unreadFriends = FriendChartLog.queryUnreadMsgCount().Keys.Count(isMyFriend);
+        showCards();
+        showFound();
+    }
+
+    /// <summary>The friend stays one.</summary>
+    private void deleteTalk(long with)
+    {
+        FriendChartLog.deleteFriend(with);
+        friendsChanged();
+    }
+
+    private bool sendToFriend(long to, string text, byte[] voice)
+    {
+        if (!isMyFriend(to))
+        {
+            hub.ToastInfo(Texts.Get("UIFriend_NotYourFriend"));
+            return false;
+        }
+
+        var line = new FriendChartPack
+        {
+            playerid_ = to,
+            contexttype_ = voice == null ? kText : kAudio,
+            context_ = text,
+            audio_ = voice,
+            sendtime_ = NetNtp.servertTimeMillis(),
+        };
+        FriendAction.Instance.friendChat(to, line);
+        keep(line);
+        return true;
+    }
+
+    private void keep(FriendChartPack line)
+    {
+        var isSeen = line.receiver_ == 0 || friend?.playerid_ == line.playerid_;
+        if (!FriendChartLog.addNewChart(line, isSeen))
+        {
+            return;
+        }
+
+        friendsChanged();
+        if (friend?.playerid_ == line.playerid_)
+        {
+            showLines();
+        }
+    }
+
+    /// <summary>A line that comes before the friends are known stays at the server, and comes again with the others.</summary>
+    private void friendChatRes(FriendChartPack line)
+    {
+        if (friendsAreKnown && line.playerid_ != PlayerManager.myPlayer?.playerID)
+        {
+            takeLines([line]);
+        }
+    }
+
+    private void offlineChatsRes(PagePack page, LinkedList<FriendChartPack> lines)
+    {
+        if (!friendsAreKnown || lines is not { Count: > 0 })
+        {
+            return;
+        }
+
+        takeLines(lines);
+
+        // Voices come one by one, and the server shows the next page when those before are through.
+        if (lines.FirstOrDefault(static line => line is { contexttype_: kAudio, audio_: null }) is { } voice)
+        {
+            FriendAction.Instance.offlineAudio(voice);
+        }
+        else if (page.totalcount_ > lines.Count)
+        {
+            FriendAction.Instance.offlineChats(1);
+        }
+    }
+
+    private void takeLines(IEnumerable<FriendChartPack> lines)
+    {
+        var arrived = new LinkedList<FriendChartPack>();
+        foreach (var line in lines)
+        {
+            if (isMyFriend(line.playerid_))
+            {
+                keep(line);
+            }
+
+            if (line.contexttype_ != kAudio || line.audio_ != null)
+            {
+                arrived.AddLast(new FriendChartPack { playerid_ = line.playerid_, contexttype_ = line.contexttype_, sendtime_ = line.sendtime_ });
+            }
+        }
+
+        if (arrived.Count > 0)
+        {
+            FriendAction.Instance.ackFriendChat(arrived);
+        }
+    }
+
+    private void offlineAudioRes(FriendChartPack line)
+    {
+        if (line?.audio_ is not { Length: > 0 })
+        {
+            return;
+        }
+
+        takeLines([line]);
+        FriendAction.Instance.offlineChats(1);
+        if (wantedVoice == line.sendtime_)
+        {
+            wantedVoice = 0;
+            play(line.sendtime_, line.audio_);
+        }
+    }
+
+    /// <summary>A link may have been away when a friend wrote.</summary>
+    private void askOfflineChats(float seconds)
+    {
+        TimeOffline -= seconds;
+        if (TimeOffline <= 0)
+        {
+            TimeOffline = OfflineSeconds;
+            FriendAction.Instance.offlineChats(1);
+        }
+    }
+}

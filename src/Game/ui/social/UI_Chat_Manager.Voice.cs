@@ -1,0 +1,155 @@
+namespace Ostrel.Game;
+
+// What is spoken while the microphone's button is held, and what others said.
+public partial class UI_Chat_Manager
+{
+    /// <summary>Seconds: at least so long, at most so long, and when the window shows that it listens.</summary>
+    private const float Shortest = 1, Longest = 10, ShownAfter = 0.4f;
+
+    public SceneObject ChatVoiceRecordRoot;
+    public Label LabelVoiceTime;
+
+    private bool isChatVoicePress;
+    private float spoken;
+
+    /// <summary>Whoever spoke to a friend doesn't mean the one whose talk is open by the time the voice is packed.</summary>
+    private Action<byte[]> sendVoice;
+
+    /// <summary>The line that is heard.</summary>
+    private object played;
+
+    private void ChatVoicePress()
+    {
+        if (!AudioConfigurator.isVOIPEnable())
+        {
+            hub.ToastInfo(Texts.Get("UIFriend_OpenVoip"));
+            return;
+        }
+
+        if (!AudioMessageDevice.isSupport)
+        {
+            hub.ToastInfo(Texts.Get("chat.no_microphone"));
+            return;
+        }
+
+        (isChatVoicePress, spoken) = (true, 0);
+        sendVoice = receiverOfVoice();
+        AudioMessageDevice.startRecord();
+    }
+
+    /// <summary>Whoever lets go beside the button has thought better of it.</summary>
+    private void ChatVoiceRelease()
+    {
+        if (!isChatVoicePress)
+        {
+            return;
+        }
+
+        var isShort = spoken < Shortest;
+        if (isShort || Touches.At(Touches.Position) != line.mic)
+        {
+            ChatVoiceDragOut();
+            if (isShort)
+            {
+                hub.ToastInfo(Texts.Get("ChatBattleRecordToShort"));
+            }
+
+            return;
+        }
+
+        isChatVoicePress = false;
+        AudioMessageDevice.stopRecord(sendVoice);
+    }
+
+    /// <summary>Nothing was said.</summary>
+    private void ChatVoiceDragOut()
+    {
+        if (isChatVoicePress)
+        {
+            isChatVoicePress = false;
+            AudioMessageDevice.cancelRecord();
+        }
+    }
+
+    internal bool IsPlaying(ChatInfo line) => AudioMessageDevice.isPlaying && Equals(played, line.key);
+
+    internal void PlayVoice(ChatInfo line)
+    {
+        if (!line.isVoice)
+        {
+            return;
+        }
+
+        if (!AudioConfigurator.isVOIPEnable())
+        {
+            hub.ToastInfo(Texts.Get("UIFriend_OpenVoip"));
+        }
+        else if (AudioMessageDevice.isPlaying)
+        {
+            StopVoice();
+        }
+        else if (line.voice != null)
+        {
+            play(line.key, line.voice);
+        }
+        else if (friend != null && FriendChartLog.queryFriendChart(friend.playerid_).Find(other => line.key.Equals(other.sendtime_)) is { } kept)
+        {
+            if (FriendChartLog.queryVoiceContent(kept) is { } voice)
+            {
+                play(line.key, voice);
+                return;
+            }
+
+            wantedVoice = kept.sendtime_;
+            FriendAction.Instance.offlineAudio(kept);
+        }
+    }
+
+    private void StopVoice()
+    {
+        ChatVoiceDragOut();
+        AudioMessageDevice.Instance.StopCurrentClip();
+    }
+
+    private void play(object line, byte[] voice)
+    {
+        played = line;
+        AudioMessageDevice.play(voice);
+    }
+
+    private Action<byte[]> receiverOfVoice()
+    {
+        var (to, toWho) = (friend?.playerid_ ?? 0, publicChat);
+        Action<byte[]> send = to != 0 ? voice => sendToFriend(to, "", voice)
+            : channel == hub.RaceTeamChat ? static voice => PlayerAction.Instance.worldChart((byte)hub.RaceTeamChat.type, "", 0, voice)
+            : voice => sendToBattle(kAudio, voice, toWho);
+        return voice =>
+        {
+            if (voice.Length > 0)
+            {
+                send(voice);
+            }
+            else
+            {
+                hub.ToastInfo(Texts.Get("UIChat_Audio_Fail"));
+            }
+        };
+    }
+
+    private void countVoice(float seconds)
+    {
+        ChatVoiceRecordRoot.Active = isChatVoicePress && spoken >= ShownAfter;
+        if (!isChatVoicePress)
+        {
+            return;
+        }
+
+        spoken += seconds;
+        LabelVoiceTime.Text = $"{MathF.Ceiling(Math.Max(0, Longest - spoken))}";
+        if (spoken >= Longest)
+        {
+            isChatVoicePress = false;
+            AudioMessageDevice.stopRecord(sendVoice);
+        }
+    }
+}

@@ -1,0 +1,124 @@
+namespace Ostrel.Game.Tests;
+
+public sealed class ChatTests : LobbyScreenTest
+{
+    private const long Me = 1, Hazel = 11, Grimm = 12;
+
+    private readonly TemporaryFolder folder = new();
+
+    public ChatTests()
+    {
+        (PlayerManager.player.playerID, PlayerManager.player.playerName) = (Me, "Rowan");
+        open(UISTATE.LOBBY);
+
+        // The window is read beside the game.
+        Assert.True(SpinWait.SpinUntil(
+            static () =>
+            {
+                Frame.Step(0.02f);
+                return UI_Chat_Manager.instance != null;
+            },
+            10_000));
+    }
+
+    private static SceneObject window => UI_PrefabMgr.getWnd(WND.MICROPHONE);
+
+    private IEnumerable<string> lines => part("Talk/Lines").GetAllInTree<ItemChatSide>().Select(static side => Markup.Strip(side.LabelContext.Text));
+
+    public override void Dispose()
+    {
+        FriendChartLog.exit();
+        base.Dispose();
+        folder.Dispose();
+    }
+
+    [Fact]
+    public void Words_of_players_show_as_they_were_written()
+    {
+        const string Words = "[ff0000]red[-] [=icon_gold] 100% {0} <b> \\n";
+        hear(2, Words, 1);
+        openTalk();
+        Assert.Equal([Words], lines);
+        hear(2, "twice", 1);
+        Assert.Single(lines);
+    }
+
+    [Fact]
+    public void The_own_line_is_there_at_once_and_only_once()
+    {
+        openTalk();
+        write("World", "Hello");
+        Assert.Equal("Hello", ((ChartPack)sent.the("worldChart")[1]).context_);
+        hear(Me, "Hello", 1);
+        write("World", "Me again");
+        Assert.Equal(["Hello"], lines);
+        Assert.Single(sent.names, "worldChart");
+    }
+
+    [Fact]
+    public void A_friends_line_that_comes_before_the_friends_are_known_stays_at_the_server()
+    {
+        answers.friendChatRes(line(Hazel, 5, "early"));
+        Assert.DoesNotContain("ackFriendChats", sent.names);
+        know(Hazel);
+        answers.offlineChatsRes(new PagePack { totalcount_ = 1 }, new([line(Hazel, 5, "early")]));
+        Assert.Contains("ackFriendChats", sent.names);
+        Assert.Equal("early", FriendChartLog.queryFriendChart(Hazel).Single().context_);
+    }
+
+    [Fact]
+    public void Lines_of_others_stay_out_of_the_talk_with_a_friend()
+    {
+        know(Hazel, Grimm);
+        answers.friendChatRes(line(Hazel, 5, "from Hazel"));
+        openTalk();
+        tap(part("Return"));
+        tap(part("First/Cards/2/Face"));
+        answers.friendChatRes(line(Grimm, 6, "from Grimm"));
+        hear(2, "from the world", 7);
+        write("Friend", "to Hazel");
+        Assert.Equal(["from Hazel", "to Hazel"], lines);
+        Assert.Equal(Hazel, sent.the("friendChat")[1]);
+        Assert.Equal([Grimm], FriendChartLog.queryUnreadMsgCount().Keys);
+
+        // Whoever ends the friendship takes only his own talk along.
+        answers.deleteFriendBroadcast(Grimm);
+        Assert.Equal(["from Hazel", "to Hazel"], lines);
+        Assert.Equal([Hazel], FriendChartLog.queryAllLastChart().Keys);
+    }
+
+    [Theory]
+    [InlineData(-700, 0, -600, 0)]
+    [InlineData(100, 380, 100, 300)]
+    [InlineData(900, 350, 600, 300)]
+    [InlineData(0, 0, 0, 300)]
+    public void The_icon_goes_to_the_nearest_edge(float x, float y, float atX, float atY) =>
+        Assert.Equal(new Vector2(atX, atY), ChatIconDragToBounds.NearestEdge(new Vector2(x, y), new Vector2(600, 300)));
+
+    private static SceneObject part(string path) => window.ChildByPath($"Window/{path}");
+
+    private static void openTalk() => tap(window.Child("Icon"));
+
+    private static void write(string where, string words)
+    {
+        part($"Talk/{where}/Field").Get<InputField>().Text = words;
+        tap(part($"Talk/{where}/Send"));
+    }
+
+    private void hear(long speaker, string words, long time)
+    {
+        answers.worldChartRes(
+            new([new MessagePack { messagetype_ = 4 }]),
+            new ChartPack { playerid_ = speaker, name_ = "Mira", contexttype_ = 1, context_ = words, sendtime_ = time });
+        TestInterface.Wait(0.1f);
+    }
+
+    private void know(params long[] friends)
+    {
+        answers.getFriendsRes(new PagePack(), new(friends.Select(static id => new FriendInfoPack { playerid_ = id, name_ = $"{id}", image_ = "" })), 0);
+        TestInterface.Wait(0.1f);
+    }
+
+    private static FriendChartPack line(long friend, long time, string words) =>
+        new() { playerid_ = friend, sendtime_ = time, contexttype_ = 1, context_ = words, receiver_ = 1 };
+}

@@ -1,0 +1,75 @@
+namespace Ostrel.Game.Tests;
+
+public sealed class FriendChartLogTests : IDisposable
+{
+    private const long Hazel = 42, Grimm = 43;
+    private static readonly byte[] spoken = [1, 2, 3];
+
+    private readonly TemporaryFolder folder = new();
+
+    private static string kept => PathManager.getPersistentPathName("friendchart");
+
+    private static string file => Path.Combine(kept, "txt.log");
+
+    public void Dispose()
+    {
+        FriendChartLog.exit();
+        folder.Dispose();
+    }
+
+    [Fact]
+    public void Talks_outlive_the_program_with_their_newest_hundred_lines()
+    {
+        say(Hazel, 1, null, spoken);
+        for (var time = 2; time <= 102; time++)
+        {
+            say(Hazel, time, $"line {time}", null);
+        }
+
+        say(Grimm, 102, null, spoken);
+        Assert.False(FriendChartLog.addNewChart(line(Hazel, 102, "line 102", null), false));
+        FriendChartLog.exit();
+
+        var talk = FriendChartLog.queryFriendChart(Hazel);
+        Assert.Equal((100, "line 3", "line 102"), (talk.Count, talk[0].context_, talk[^1].context_));
+        Assert.Equal(spoken, FriendChartLog.queryVoiceContent(FriendChartLog.queryFriendChart(Grimm).Single()));
+        Assert.Equal(["43-102.log", "txt.log"], Directory.GetFiles(kept).Select(Path.GetFileName).Order());
+
+        FriendChartLog.markAllAsRead(Hazel);
+        FriendChartLog.exit();
+        Assert.Equal([Grimm], FriendChartLog.queryUnreadMsgCount().Keys);
+
+        FriendChartLog.deleteFriend(Hazel);
+        FriendChartLog.deleteFriend(Grimm);
+        FriendChartLog.exit();
+        Assert.Empty(Directory.GetFiles(kept));
+    }
+
+    [Fact]
+    public void A_damaged_file_is_put_aside_and_not_written_over()
+    {
+        Directory.CreateDirectory(kept);
+        File.WriteAllText(file, "no log at all");
+        Assert.Empty(FriendChartLog.queryFriendChart(Hazel));
+        say(Hazel, 1, "hello", null);
+        FriendChartLog.exit();
+        Assert.Equal("no log at all", File.ReadAllText(file + ".damaged"));
+        Assert.Equal("hello", FriendChartLog.queryFriendChart(Hazel).Single().context_);
+    }
+
+    /// <summary>Other versions of the game read it.</summary>
+    [Fact]
+    public void The_file_is_a_list_under_the_first_key()
+    {
+        say(Hazel, 1700, "hi", null);
+        FriendChartLog.exit();
+        Assert.Equal(
+            "0000002D" + "4B564D" + "01" + "0C" + "0001" + "B87FF5C2" + "0000001E" + "04000000000000002A" + "0101" + "0500026869" + "00" + "0400000000000006A4" + "0101" + "0100",
+            Convert.ToHexString(File.ReadAllBytes(file)));
+    }
+
+    private static void say(long friend, long time, string words, byte[] voice) => Assert.True(FriendChartLog.addNewChart(line(friend, time, words, voice), false));
+
+    private static FriendChartPack line(long friend, long time, string words, byte[] voice) =>
+        new() { playerid_ = friend, sendtime_ = time, contexttype_ = (byte)(voice == null ? 1 : 2), context_ = words, audio_ = voice, receiver_ = 1 };
+}
