@@ -11,6 +11,9 @@ internal sealed class TestInterface : IDisposable
         (Screen.Width, Screen.Height) = (1504, 846);
         Texts.Language = shownIn;
         UI_Root.End();
+
+        // Nobody has signed in, and nobody has asked him anything.
+        UIManager.resetLobbyData();
         Root = UI_Root.Instance.go;
         Frame.Step(0.02f);
     }
