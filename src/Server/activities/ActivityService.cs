@@ -12,6 +12,7 @@ internal sealed class ActivityService(Store store, Holdings holdings, GoodsBook 
         commands.AnswerPlayer((long player, GetSpecialActivities request) => new GetSpecialActivities.Answer(new LinkedList<ActivityPack>(
             activities.Running.Where(activity => !activity.IsOrdinary && IsOpenTo(player, activity)).Select(activity => Describe(player, activity, request.language)))));
         commands.AnswerPlayer<CashActivity, CashActivity.Answer>(Cash);
+        tallies.EndMarks("activity:%", day => day * StepsPerRun);
 
         // Activities bring no goods that the game doesn't know.
         commands.AnswerPlayer((long _, GetGoodsTexts request) => new GetGoodsTexts.Answer([], request.goodsID, request.activityID));
@@ -91,6 +92,7 @@ internal sealed class ActivityService(Store store, Holdings holdings, GoodsBook 
             targetno_ = step.Target,
             finishedno_ = (int)Math.Min(done, step.Target),
             rate_ = step.Rate,
+            isopenchest_ = (byte)(step.Chest ? 1 : 0),
             sendgoods_ = new LinkedList<GoodsPack>(PrizeOf(activity, step, purchase.Product).Select(GoodsBook.Show)),
             cashstatus_ = tallies.IsMarked(player, MarkOf(activity), NumberOf(activity, i + 1)) ? Claimed : done >= step.Target ? Claimable : Unfinished,
         });
