@@ -139,14 +139,16 @@ public sealed class AgentAttack : FightState
             return false;
         }
 
+        // A portal may have taken him to his king in the frame in which he was reached.
+        var isGone = prey_.monster.leaked && !md_.leaked;
         var position = prey_.monster.logicPosV2;
-        if (sqrMagnitudeThr_ == 0 || position == prey_last_pos_)
+        if (!isGone && (sqrMagnitudeThr_ == 0 || position == prey_last_pos_))
         {
             return true;
         }
 
         prey_last_pos_ = position;
-        if (distanceSquare(position) > sqrMagnitudeThr_)
+        if (isGone || distanceSquare(position) > sqrMagnitudeThr_)
         {
             Logger.Log($"prey moved away, agent:{md_.name}, prey:{prey_}");
             dropTarget();

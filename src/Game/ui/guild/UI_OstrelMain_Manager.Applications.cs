@@ -5,12 +5,17 @@ namespace Ostrel.Game;
 // Who wants to join: head and generals take them in one by one, or send all away.
 public partial class UI_OstrelMain_Manager
 {
+    private const float DoubleTapSeconds = 0.35f;
+
     public SceneObject GoApply, CtlNoContent, applyRedToastDot;
     public RecordList GridApplyList;
     public Button SpriteClear;
 
     private readonly ListPages<ApplicationPack> applications = new(static application => application.playerid_);
     private long applicant_;
+
+    /// <summary>The next applicant moves up below the finger then: the rest of a double tap isn't meant for him.</summary>
+    private float movedAt_ = float.MinValue;
 
     /// <summary>The server says that somebody has applied, or has changed his mind.</summary>
     public void MessageTriggerRedDot() => OstrelAction.Instance.getApplications(1);
@@ -47,7 +52,7 @@ public partial class UI_OstrelMain_Manager
 
     private void admit(ApplicationPack application)
     {
-        if (isFull())
+        if (Frame.RealTime - movedAt_ < DoubleTapSeconds || isFull())
         {
             return;
         }
@@ -78,6 +83,7 @@ public partial class UI_OstrelMain_Manager
 
         applications.entries.RemoveAll(application => application.playerid_ == applicant_);
         showApplications();
+        movedAt_ = Frame.RealTime;
         if (applications.entries.Count == 0)
         {
             close(GoApply);

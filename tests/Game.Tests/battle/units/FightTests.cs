@@ -24,4 +24,16 @@ public sealed class FightTests : IDisposable
         Assert.Empty(strong.getAttackers());
         Assert.Null(strong.getTarget());
     }
+    [Fact]
+    public void Who_went_through_a_portal_is_attacked_no_more()
+    {
+        var kind = field.battle.kind("fighter");
+        var left = field.fighter(kind, 1, UnitField.at(0, 0));
+        var gone = field.fighter(kind, 5, UnitField.at(12_000, 3_000));
+        Assert.True(field.runUntil(() => left.CurrentStateID == AgentStateID.Attack));
+
+        gone.monster.leaked = true;
+
+        Assert.True(field.runUntil(() => left.CurrentStateID == AgentStateID.Idle, 64));
+    }
 }

@@ -49,6 +49,24 @@ public sealed class GuildRoomTests : LobbyScreenTest
         Assert.Equal((0, false, false), (applicants.Count, part("Applications").Active, part("MembersPage/Applications/Dot").Active));
     }
 
+    [Fact]
+    public void A_double_tap_admits_one_though_the_next_moves_up_below_it()
+    {
+        bring(OstrelRank.ArmyCommander);
+        tap(part("MembersPage/Applications"));
+        bringApplicants(1, 1, 3, 3);
+        tap(part("Applications/Content/List/Rows/1/Admit"));
+        answers.modifyOstrel(guild(7), AdmitToGuild.ID);
+        bring(OstrelRank.ArmyCommander);
+        bringApplicants(1, 2, 3, 2);
+        tap(part("Applications/Content/List/Rows/2/Admit"));
+        Assert.Single(sent.names, "permitJoinOstrel");
+
+        TestInterface.Wait(0.5f);
+        tap(part("Applications/Content/List/Rows/2/Admit"));
+        Assert.Equal(2, sent.names.Count(static name => name == "permitJoinOstrel"));
+    }
+
     [Theory]
     [InlineData(100, 10, true)]
     [InlineData(101, 10, false)]
