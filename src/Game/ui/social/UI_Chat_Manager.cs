@@ -35,7 +35,7 @@ public partial class UI_Chat_Manager : Tool_MainTab_Btn
     private static bool inBattle => UI_PrefabMgr.getCurState() == UISTATE.BATTLE;
 
     /// <summary>Folds the window to its icon, which then lies in front of the screen that has just opened.</summary>
-    /// <param name="isResetPos">The icon goes where it belongs.</param>
+    /// <param name="isResetPos">A battle begins or has ended: the icon goes where it belongs, and words to the own side.</param>
     public void isShowWhoFold(bool isBattle, bool isResetPos)
     {
         Fold();
@@ -43,6 +43,7 @@ public partial class UI_Chat_Manager : Tool_MainTab_Btn
         if (isResetPos)
         {
             GoFoldUI.ResetPosition(isBattle);
+            publicChat = kTeam;
         }
     }
 
@@ -57,6 +58,18 @@ public partial class UI_Chat_Manager : Tool_MainTab_Btn
 
     /// <summary>Whoever turns to the chat with a fighter in hand puts him back.</summary>
     public void OnPressed() => AgentMoveController.cancel();
+
+    /// <summary>The back key closes the open window.</summary>
+    public bool GoBack()
+    {
+        var isOpen = ChatUnFoldRoot.ActiveInTree;
+        if (isOpen)
+        {
+            Fold();
+        }
+
+        return isOpen;
+    }
 
     public void Fold()
     {
