@@ -101,7 +101,6 @@ public partial class App
     {
         Logger.Log("All assets load done.");
         asset_loaded_ = true;
-        AssetManager.Instance.addAssetBundle(MonsterDefine.kTextFilterTypeName, TextFilterReader.bundleName, Bundle.Load(TextFilterReader.bundleName));
         UI_TolvManager.initFilterShieldingVocabulary();
         if (pendingStart_ is var (round, step))
         {

@@ -42,7 +42,14 @@ public partial class App
         quitStep_ = QuitStep.None;
     }
 
-    protected override void OnStarted() => onAssetLoadedEvent();
+    protected override void OnStarted()
+    {
+        var assets = AssetManager.Instance;
+        assets.onAssetLoadedEvent += onAssetLoadedEvent;
+        AtEnd(() => assets.onAssetLoadedEvent -= onAssetLoadedEvent);
+        assets.initAssetFiles(this);
+        assets.asyncInitAssets();
+    }
 
     protected override void OnUpdate()
     {

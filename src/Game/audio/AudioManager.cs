@@ -216,9 +216,8 @@ public sealed partial class AudioManager : Component
     protected override void OnStarted()
     {
         AudioConfigurator.Instance.onBackgroundEvent += switchBackground;
-        var language = App.systemLanguage is Chinese or OldChinese ? "audios_cn" : "audios_en";
-        AssetManager.Instance.addAssetBundle(MonsterDefine.kAudioTypeName, language + ".ab", Bundle.Load(language + ".ab"));
-        readDescription(language + ".json");
+        AssetManager.Instance.loadNow(MonsterDefine.kAudioTypeName);
+        readDescription(App.systemLanguage is Chinese or OldChinese ? "audios_cn.json" : "audios_en.json");
     }
 
     protected override void OnDestroyed()

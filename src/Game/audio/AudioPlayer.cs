@@ -19,6 +19,9 @@ public sealed class AudioPlayer : BasePlayer
     {
         owner_game_object_.Active = true;
         owner_game_object_.Position = position;
-        source_.PlayOnce(clip_, float.Lerp(LowestPitch, HighestPitch, Random.Shared.NextSingle()));
+
+        // A crowd is heard as one: ten equal blows at once must not drown the music.
+        var share = 1 / MathF.Sqrt(1 + source_.Playing);
+        source_.PlayOnce(clip_, float.Lerp(LowestPitch, HighestPitch, Random.Shared.NextSingle()), share);
     }
 }

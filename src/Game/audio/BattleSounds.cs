@@ -13,6 +13,9 @@ public sealed class BattleSounds : Component
     private const float KingHitSeconds = 0.7f;
     private const float CoinSeconds = 0.12f;
 
+    /// <summary>Many lumberjacks bring some every second.</summary>
+    private const float LumberSeconds = 8;
+
     /// <summary>Victory and defeat are heard alone.</summary>
     private const float CelebrationSeconds = 5;
 
@@ -45,6 +48,7 @@ public sealed class BattleSounds : Component
     private int secondsLeft_;
     private float nextHit_;
     private float nextCoin_;
+    private float nextLumber_;
 
     private static KingBattle kings => KingBattle.Instance;
 
@@ -108,8 +112,9 @@ public sealed class BattleSounds : Component
             AudioManager.playAudio2d(income, 0);
         }
 
-        if (lumbers > lumbers_)
+        if (lumbers > lumbers_ && Frame.RealTime >= nextLumber_)
         {
+            nextLumber_ = Frame.RealTime + LumberSeconds;
             AudioManager.playAudio2d(lumber, 0);
         }
 

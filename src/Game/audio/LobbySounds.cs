@@ -7,6 +7,7 @@ public sealed class LobbySounds : Component
         music = AudioElement.idOf("music of the lobby"),
         bought = AudioElement.idOf("goods bought"),
         levelGained = AudioElement.idOf("account level gained"),
+        message = AudioElement.idOf("message arrives"),
         rivalsFound = AudioElement.idOf("rivals found");
 
     private long player_;
@@ -18,12 +19,16 @@ public sealed class LobbySounds : Component
     {
         GoodsDelegate.Instance.buyPropResult_ += onBought;
         PlayerDelegate.Instance.buyHeroResponse += onHeroBought;
+        FriendDelegate.Instance.friendChatResponse += onFriendSpeaks;
+        UIDelegate.Instance.charResponse += onPlayerSpeaks;
     }
 
     protected override void OnDisabled()
     {
         GoodsDelegate.Instance.buyPropResult_ -= onBought;
         PlayerDelegate.Instance.buyHeroResponse -= onHeroBought;
+        FriendDelegate.Instance.friendChatResponse -= onFriendSpeaks;
+        UIDelegate.Instance.charResponse -= onPlayerSpeaks;
     }
 
     protected override void OnUpdate()
@@ -67,4 +72,21 @@ public sealed class LobbySounds : Component
     private static void onBought(Goods.GoodsType goodsType, int id, int quantity) => AudioManager.playAudio2d(bought, 0);
 
     private static void onHeroBought(MonsterBasic basic) => AudioManager.playAudio2d(bought, 0);
+
+    /// <summary>Who speaks aloud is heard himself.</summary>
+    private static void onFriendSpeaks(FriendChartPack chat)
+    {
+        if (chat.receiver_ != 0 && chat.contexttype_ != (byte)Voice.MessageType.kAudio)
+        {
+            AudioManager.playAudio2d(message, 0);
+        }
+    }
+
+    private static void onPlayerSpeaks(long playerID, byte contextType, byte[] context, byte toWhomType)
+    {
+        if (playerID != PlayerManager.myPlayer?.playerID && contextType != (byte)Voice.MessageType.kAudio)
+        {
+            AudioManager.playAudio2d(message, 0);
+        }
+    }
 }

@@ -3,19 +3,8 @@ namespace Ostrel.Game;
 /// <summary>Hands out the triggers of skills by their names.</summary>
 public static class TriggerProtoManager
 {
-    private const string BundleName = "skill_effects.ab";
-
-    private static Bundle bundle_;
-
     /// <summary>A battle comes on the screen.</summary>
-    public static void initManager()
-    {
-        if (bundle_ == null)
-        {
-            bundle_ = Bundle.Load(BundleName);
-            AssetManager.Instance.addAssetBundle(MonsterDefine.kEffectTypeName, BundleName, bundle_);
-        }
-    }
+    public static void initManager() => AssetManager.Instance.loadNow(MonsterDefine.kEffectTypeName);
 
     /// <summary>Answers on the main thread, in a later frame, with a trigger or with none.</summary>
     public static void spawnAsync(string protoName, Action<SkillTrigger> onCompleted) =>

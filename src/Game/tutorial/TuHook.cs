@@ -26,6 +26,9 @@ public enum TechType
 /// </summary>
 public class TuHook
 {
+    private const int KingUpgradeLumber = 100;
+    private const int SelectInBattleNote = 84;
+
     public Action update, woodWndOpened, kingHealed, playerInfoOpened, playerInfoClosed, monsterInfoOpened, monsterInfoClosed,
         prophesied, monsterSlotOpened, buildStart, buildFini;
     public Action<Monster> buildFinished, monsterOpMenuOpened, monsterOpMenuClosed, moveStateStart, moveStateEnd;
@@ -35,16 +38,96 @@ public class TuHook
     public Action<UpKingType> kingUpgraded;
     public Action<TechType> techUpgraded;
 
-    public Func<bool> preWoodWndOpen, preWoodWndClose, preViewpointChange, preViewZoom, preKingHeal, prePlayerInfoOpen, prePlayerInfoClose,
-        preProphesy, preMonsterSlotOpen;
+    public Func<bool> preHeroWndOpen, preWoodWndOpen, preWoodWndClose, preViewpointChange, preViewZoom, preKingHeal, prePlayerInfoOpen,
+        prePlayerInfoClose, preProphesy, preMonsterSlotOpen, preHeroSelectOrKingButtonShow;
     public Func<string, bool> preDragToBuild, preUIActionBuild, preMonsterSlotClose;
-    public Func<Monster, bool> preMonsterSelect, preMonsterOpMenuClose, preMoveStateStart;
-    public Func<Monster, ItemsOnOpMenu> preMonsterOpMenuOpen;
+    public Func<Monster, bool> preMonsterOpMenuClose, preMonsterInfoOpen, preMoveStateStart;
     public Func<ViewType, bool> preViewSwitch;
-    public Func<KingButtons> preShowKingOpMenu;
     public Func<UpKingType, bool> preUpgradeKing;
     public Func<TechType, bool> preUpgradeTech;
 
     /// <summary>Gives the build seconds of a round; 0 leaves the round's own.</summary>
     public Func<int, int> preRoundBuildSecond;
+
+    protected Func<Monster, bool> preMonsterSelect_;
+    protected Func<Monster, ItemsOnOpMenu> preMonsterOpMenuOpen_;
+    protected Func<KingButtons> preShowKingOpMenu_;
+
+    // Only one can answer these three. Whoever leaves makes room for the rule that holds between two steps of the guide.
+    public event Func<Monster, bool> preMonsterSelect
+    {
+        add => preMonsterSelect_ = value;
+        remove => removePreMonsterSelect();
+    }
+
+    public event Func<Monster, ItemsOnOpMenu> preMonsterOpMenuOpen
+    {
+        add => preMonsterOpMenuOpen_ = value;
+        remove => preMonsterOpMenuOpen_ = opMenuOpenWithoutDelete;
+    }
+
+    public event Func<KingButtons> preShowKingOpMenu
+    {
+        add => preShowKingOpMenu_ = value;
+        remove => preShowKingOpMenu_ = opKingMenuOpen;
+    }
+
+    public void removePreMonsterSelect() => preMonsterSelect_ = monsterSelectNoteInBattle;
+
+    /// <summary>Ends whatever a step of the guide has asked for. Between steps its general rules hold; after the guide none does.</summary>
+    public void clearHook(bool endTutorial)
+    {
+        if (endTutorial)
+        {
+            update = buildStart = buildFini = null;
+            preRoundBuildSecond = null;
+            preHeroSelectOrKingButtonShow = null;
+            (preMonsterSelect_, preMonsterOpMenuOpen_, preShowKingOpMenu_) = (null, null, null);
+        }
+        else
+        {
+            preHeroSelectOrKingButtonShow = hideHeroSelectOrKingButton;
+            (preMonsterSelect_, preMonsterOpMenuOpen_, preShowKingOpMenu_) = (monsterSelectNoteInBattle, opMenuOpenWithoutDelete, opKingMenuOpen);
+        }
+
+        preHeroWndOpen = preWoodWndOpen = preWoodWndClose = preViewpointChange = preViewZoom = preKingHeal = prePlayerInfoOpen = prePlayerInfoClose = preMonsterSlotOpen = null;
+        preDragToBuild = preUIActionBuild = preMonsterSlotClose = null;
+        preMonsterOpMenuClose = preMonsterInfoOpen = preMoveStateStart = null;
+        (preViewSwitch, preUpgradeKing, preUpgradeTech) = (null, null, null);
+        woodWndOpened = kingHealed = playerInfoOpened = playerInfoClosed = monsterInfoOpened = monsterInfoClosed = monsterSlotOpened = null;
+        buildFinished = monsterOpMenuOpened = monsterOpMenuClosed = moveStateStart = moveStateEnd = null;
+        woodMonsterSelected = woodMonsterSent = monsterSelectedInSlot = monsterSlotClosed = null;
+        (upgradeFinished, viewSwitched, kingUpgraded, techUpgraded) = (null, null, null, null);
+    }
+
+    /// <summary>In a fight a fighter can only be looked at, and the guide says so.</summary>
+    public static bool monsterSelectNoteInBattle(Monster m)
+    {
+        if (TuMain.comm is not { isBattleStep: true })
+        {
+            return TuMain.comm is { isBuildStep: true };
+        }
+
+        if (m is { isPlayerMonster: true } && TuMain.effect is { } effect)
+        {
+            if (!effect.isSoundPlaying())
+            {
+                effect.playSound(SelectInBattleNote);
+            }
+
+            effect.showNote(SelectInBattleNote, true, true);
+        }
+
+        return true;
+    }
+
+    public static ItemsOnOpMenu opMenuOpenWithoutDelete(Monster m) => new(ItemsOnOpMenu.NoUpgrade, false, true, true);
+
+    public KingButtons opKingMenuOpen()
+    {
+        var canPay = PlayerManager.myPlayer?.lumbers >= KingUpgradeLumber;
+        return new KingButtons(canPay, canPay, canPay, KingBattle.Instance.canTreat(KingBattle.KingPos.West));
+    }
+
+    public bool hideHeroSelectOrKingButton() => false;
 }

@@ -7,9 +7,13 @@ public sealed class UITutorialHook : TuHook
 
     public bool preUIActionBuildAction(string mstName) => preUIActionBuild?.Invoke(mstName) ?? true;
 
-    public bool preMonsterSelectAction(Monster mst) => preMonsterSelect?.Invoke(mst) ?? true;
+    public bool preMonsterSelectAction(Monster mst) => preMonsterSelect_?.Invoke(mst) ?? true;
 
     public bool preMonsterOpMenuCloseAction(Monster mst) => preMonsterOpMenuClose?.Invoke(mst) ?? true;
+
+    public bool preMonsterInfoOpenAction(Monster monster) => preMonsterInfoOpen?.Invoke(monster) ?? true;
+
+    public bool preHeroWndOpenAction() => preHeroWndOpen?.Invoke() ?? true;
 
     public bool preMoveStateStartAction(Monster mst) => preMoveStateStart?.Invoke(mst) ?? true;
 
@@ -40,10 +44,10 @@ public sealed class UITutorialHook : TuHook
     public bool prePlayerInfoCloseAction() => prePlayerInfoClose?.Invoke() ?? true;
 
     public ItemsOnOpMenu preMonsterOpMenuOpenAction(Monster mst) =>
-        preMonsterOpMenuOpen?.Invoke(mst) ?? new ItemsOnOpMenu(ItemsOnOpMenu.AllUpgrade, true, true, true);
+        preMonsterOpMenuOpen_?.Invoke(mst) ?? new ItemsOnOpMenu(ItemsOnOpMenu.AllUpgrade, true, true, true);
 
     /// <returns>None where nothing is restricted.</returns>
-    public KingButtons preShowKingOpMenuAction() => preShowKingOpMenu?.Invoke();
+    public KingButtons preShowKingOpMenuAction() => preShowKingOpMenu_?.Invoke();
 
     public int preRoundBuildSecondAction(int round) => preRoundBuildSecond?.Invoke(round) ?? 0;
 

@@ -79,4 +79,37 @@ public sealed class PlatformTests : IDisposable
         phone.events.onEvent(code, "123");
         Assert.Single(heard);
     }
+
+    [Fact]
+    public void Of_several_answers_to_a_login_the_owner_takes_which_he_wants()
+    {
+        List<string> heard = [];
+        using var answers = TecentPendingLoginRequestHelper.createLoginHelper((_, _, token) => heard.Add(token));
+        foreach (var take in new Action[] { answers.updatePendingReqeust, answers.updatePendingReqeustLast, answers.GetPendingLastSucc, answers.ClearAllpendingRequest })
+        {
+            foreach (var (code, token) in new[] { (2, "a"), (0, "b"), (1, "c") })
+            {
+                PlatformSupporter.getAPI().pushMessage((APICodes)code, OEMType.kQQ, token);
+            }
+
+            PlatformSupporter.updateApi();
+            take();
+        }
+
+        Assert.Equal("a b c c b", string.Join(' ', heard));
+    }
+
+    [Fact]
+    public void A_payment_is_known_until_the_server_has_its_receipt()
+    {
+        var store = IAPStoreHelper.Instance;
+        Assert.Same(store, IAPStoreHelper.Instance);
+        store.paid(new(7, "gems", "signed", "t7"));
+        store.paid(new(8, "card", "too", "t8"));
+        Assert.Equal(("signed", "card", 8L, 0L, ""), (store.getReceipt(0), store.getProductCode(8), store.getOrderID("t8"), store.getOrderID("?"), store.getReceipt(9)));
+        store.completedPayment("t7");
+        store.completedPayment(9);
+        Assert.Equal("too", store.getReceipt(0));
+        store.Object.ReleaseNow();
+    }
 }

@@ -1,3 +1,5 @@
+using System.Reflection;
+
 namespace Ostrel.Game.Tests;
 
 public sealed class AudioManagerTests : IDisposable
@@ -150,5 +152,42 @@ public sealed class AudioManagerTests : IDisposable
         Assert.Equal("event_horn", AudioManager.getAudioName(AudioElement.idOf("round begins")));
         Assert.Equal("", AudioManager.getAudioName(12345));
         Assert.Equal(96354, AudioElement.idOf("abc"));
+
+        // These keep nothing but sounds' numbers in fields of this kind.
+        Type[] listeners = [typeof(BattleSounds), typeof(LobbySounds), typeof(UISoundManager), typeof(PlayersHelper), typeof(FellerSpawner), typeof(PortalMonitor)];
+        var asked = listeners.SelectMany(type => type.GetFields(BindingFlags.NonPublic | BindingFlags.Static)).Where(field => field.IsInitOnly && field.FieldType == typeof(int)).ToArray();
+        Assert.True(asked.Length > 20);
+        Assert.All(asked, field => Assert.NotEqual("", AudioManager.getAudioName((int)field.GetValue(null))));
+    }
+
+    [Fact]
+    public void What_was_stopped_before_it_began_never_begins()
+    {
+        AudioManager.playAudioAt(fight, default, 0.05f);
+        AudioManager.stopAudio(fight);
+        for (var i = 0; i < 5; i++)
+        {
+            Frame.Step(FrameSeconds);
+        }
+
+        Assert.DoesNotContain(manager.Object.Children, player => player.Name == "music_fight");
+    }
+
+    [Fact]
+    public void A_button_that_takes_its_window_down_is_still_heard()
+    {
+        var sounds = new SceneObject("Sounds").Add<UISoundManager>();
+        var cross = new SceneObject("Close");
+        cross.Add<SoundProvider>().NormalID = click;
+        cross.Add<Closer>();
+        cross.Add<Button>().Tap();
+        Assert.False(cross.Alive());
+        WaitUntil(() => AudioManager.isPlaying(click));
+        sounds.Object.ReleaseNow();
+    }
+
+    private sealed class Closer : Component, ITouchListener
+    {
+        void ITouchListener.OnTap() => Object.ReleaseNow();
     }
 }

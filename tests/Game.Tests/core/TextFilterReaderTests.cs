@@ -5,7 +5,7 @@ public class TextFilterReaderTests
     [Fact]
     public void The_packed_word_lists_are_read_and_hold_no_empty_word()
     {
-        AssetManager.Instance.addAssetBundle(MonsterDefine.kTextFilterTypeName, TextFilterReader.bundleName, Bundle.Load(TextFilterReader.bundleName));
+        AssetManager.Instance.loadNow(MonsterDefine.kTextFilterTypeName);
 
         var filter = new FilterWord(TextFilterReader.getContent(TextFilterReader.filterName).Split('。'));
         Assert.True(filter.check("you BASTARD!"));

@@ -45,6 +45,7 @@ public sealed class SoundUsesPart : AssetPart
             Add(entry![0]!.GetValue<int>(), name, (string)entry[1]!);
         }
 
+        AddTips();
         WriteDescription();
         WriteUnits();
         Asset.Register(name => sounds.ContainsKey(AudioElement.idOf(name)) ? new SoundName { Name = name } : null);
@@ -59,6 +60,23 @@ public sealed class SoundUsesPart : AssetPart
         else if (!sounds.TryAdd(number, (name, clip)) && sounds[number].Clip != clip)
         {
             shop.Fault(Table, name, "", $"has the number of {sounds[number].Name}, which is another sound");
+        }
+    }
+
+    /// <summary>Some tips have a sound of their own among the named ones.</summary>
+    private void AddTips()
+    {
+        const string brief = "talk_tip", lengthy = "talk_tell";
+        const int briefLetters = 36;
+        var texts = shop.Read("text/en.json");
+        foreach (var tip in UITutorialEffect.spokenTips)
+        {
+            var text = (string?)texts[$"guide_txt_{tip}"] ?? "";
+            var mood = uses["tips"]!.AsObject().FirstOrDefault(entry => entry.Value!.AsArray().Any(number => (int)number! == tip)).Key;
+            if (UITutorialEffect.getAudioIDWithTutorialID(tip, out var number) && !sounds.ContainsKey(number))
+            {
+                Add(number, $"tip {tip}", mood ?? (text.Length > briefLetters ? lengthy : brief));
+            }
         }
     }
 

@@ -11,6 +11,9 @@ public sealed class GridLayout : Arrangement
     /// <summary>As many stand side by side as the object's panel has room for.</summary>
     public bool FillsPanel;
 
+    /// <summary>A few children stand as they would among many, instead of in the middle.</summary>
+    public bool KeepsPlaces;
+
     /// <summary>Fills columns instead of rows.</summary>
     public bool DownFirst;
 
@@ -54,7 +57,7 @@ public sealed class GridLayout : Arrangement
     private Vector2 SizeOf(int count)
     {
         var most = MostOf(count);
-        var (along, lines) = (Math.Min(most, count), (count + most - 1) / most);
+        var (along, lines) = (KeepsPlaces ? most : Math.Min(most, count), (count + most - 1) / most);
         return (DownFirst ? new Vector2(lines, along) : new Vector2(along, lines)) * Cell;
     }
 }

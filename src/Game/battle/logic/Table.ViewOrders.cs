@@ -198,6 +198,24 @@ public sealed partial class Table
         return false;
     }
 
+    /// <summary>All who live and fight for a side, without its king.</summary>
+    public List<Monster> getSideFromUI(KingBattle.KingPos side)
+    {
+        var found = new List<Monster>();
+        lock (_tl)
+        {
+            for (var field = monsterDic_.GetSafeEnumerator(); field.MoveNext();)
+            {
+                if (field.Current.Value is { isKing: false } monster && monster.kingPos == side && isPresent(monster))
+                {
+                    found.Add(monster);
+                }
+            }
+        }
+
+        return found;
+    }
+
     /// <summary>Counts the dead and the sold as well, as long as they stand in the registry.</summary>
     public int getMonsterCountIgnoreState(bool mine, string monsterName)
     {

@@ -46,6 +46,8 @@ public sealed partial class PlayerControllerLogic
         var guided = UI_PrefabMgr.isBattle()?.tuhook.preRoundBuildSecondAction(record.level) ?? 0;
         if (guided > 0)
         {
+            // The table of rounds serves the next battle, too.
+            record = record.clone();
             record.bulidSec = guided;
         }
 

@@ -64,8 +64,12 @@ public static partial class CameraHelper
     {
         if (MainCamera is { } camera)
         {
-            var place = above(camera, p);
-            camera.Object.Position = cameraY > 0 ? place with { Y = cameraY } : place;
+            if (cameraY > 0)
+            {
+                camera.Object.Position = camera.Object.Position with { Y = cameraY };
+            }
+
+            camera.Object.Position = placeToSee(p);
         }
 
         return UIManager.NoticeSceneCamChanged();
@@ -74,10 +78,29 @@ public static partial class CameraHelper
     /// <summary>The same in a second's glide, unless one is under way.</summary>
     public static void mainCameraFollowAt(Vector3 p)
     {
-        if (MainCamera is { } camera)
+        if (MainCamera != null)
         {
-            kVisibleDetector.followAt(above(camera, p));
+            kVisibleDetector.followAt(placeToSee(p));
         }
+    }
+
+    /// <summary>Where the camera has the point in the middle of its view, at its height.</summary>
+    public static Vector3 placeToSee(Vector3 point)
+    {
+        var at = MainCamera.Object.Position;
+        return new Vector3(point.X, at.Y, point.Z + (at.Z - getCurrentCenter().Z));
+    }
+
+    /// <summary>One frame of a way that begins and ends softly: a spring without overshoot, exact for any length of frame.</summary>
+    /// <param name="seconds">About how long the way takes.</param>
+    public static Vector3 glide(Vector3 at, Vector3 goal, ref Vector3 velocity, float seconds)
+    {
+        var stiffness = 2 / seconds;
+        var way = at - goal;
+        var pull = (velocity + way * stiffness) * Frame.Delta;
+        var fade = MathF.Exp(-stiffness * Frame.Delta);
+        velocity = (velocity - pull * stiffness) * fade;
+        return goal + (way + pull) * fade;
     }
 
     public static bool checkIntersects(Bounds bounds) => kVisibleDetector.Alive() && kVisibleDetector.isSeen(bounds);
@@ -140,12 +163,6 @@ public static partial class CameraHelper
         var way = ray.Direction.Y < 0 ? (height - ray.Origin.Y) / ray.Direction.Y : -1;
         point = way >= 0 ? ray.Origin + ray.Direction * way : default;
         return way >= 0;
-    }
-
-    private static Vector3 above(Camera camera, Vector3 point)
-    {
-        var at = camera.Object.Position;
-        return new Vector3(point.X, at.Y, point.Z + (at.Z - getCurrentCenter().Z));
     }
 
     private static void changeHeight(float by)

@@ -5,7 +5,7 @@ public sealed partial class FellerSpawner
 {
     /// <summary>Into the clip, when the axe meets the tree.</summary>
     private const float StrikeSeconds = 0.7f;
-    private const float ShortestPause = 0.9f, LongestPause = 2.2f;
+    private const float ShortestPause = 2, LongestPause = 5;
 
     private static readonly int strike = AudioElement.idOf("lumberjack strikes");
 

@@ -187,16 +187,7 @@ public sealed partial class PlayerController
     private void glideTo(Vector3 place)
     {
         var camera = CameraHelper.MainCamera.Object;
-        var at = camera.Position;
-        Vector3 goal = new(place.X, at.Y, place.Z + at.Z - CameraHelper.getCurrentCenter().Z);
-
-        // A spring without overshoot: exact for any length of frame.
-        var stiffness = 2 / FollowSeconds;
-        var way = at - goal;
-        var pull = (viewFollowVelocity_ + way * stiffness) * Frame.Delta;
-        var fade = MathF.Exp(-stiffness * Frame.Delta);
-        viewFollowVelocity_ = (viewFollowVelocity_ - pull * stiffness) * fade;
-        camera.Position = goal + (way + pull) * fade;
+        camera.Position = CameraHelper.glide(camera.Position, CameraHelper.placeToSee(place), ref viewFollowVelocity_, FollowSeconds);
         lastViewFollowOP_ = UIManager.NoticeSceneCamChanged();
     }
 }

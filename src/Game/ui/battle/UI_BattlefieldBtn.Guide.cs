@@ -6,10 +6,6 @@ public partial class UI_BattlefieldBtn
     private const float GuideSeconds = 6;
     private const float BubbleSeconds = 0.4f;
 
-    /// <summary>Children of the guides' templates: the pointing hand, and what closes a note.</summary>
-    private const string HandName = "effect_hand_1";
-    private const string CloserName = "closeCalPin";
-
     private SceneObject goTmp, goDragerEffect;
 
     /// <summary>Grows with each guide, so that an older one's end leaves a newer one alone.</summary>
@@ -23,7 +19,7 @@ public partial class UI_BattlefieldBtn
         }
     }
 
-    /// <summary>The note can't be closed, nor the button be used, until it has been read.</summary>
+    /// <summary>The hand comes, and the button can be used, only when the text has been read.</summary>
     public void SetGuideAniWait(string txt, float waitTime, bool autoClose)
     {
         if (!showGuide(txt))
@@ -31,27 +27,19 @@ public partial class UI_BattlefieldBtn
             return;
         }
 
-        if (waitTime > 0 && goTmp.Below(CloserName) is { } closer)
-        {
-            var hand = goTmp.Below(HandName);
-            show(closer, hand, false);
-            TaskManager.addTask(waitTime, () => show(closer, hand, true));
-        }
-
+        show(goTmp, false);
+        TaskManager.addTask(waitTime, () => show(goTmp, true));
         if (autoClose)
         {
             closeGuideLater();
         }
 
-        void show(SceneObject closer, SceneObject hand, bool visible)
+        void show(SceneObject sign, bool visible)
         {
             clickEnabled = visible;
-            foreach (var part in new[] { closer, hand })
+            if (sign.Alive())
             {
-                if (part.Alive())
-                {
-                    part.Active = visible;
-                }
+                sign.Get<UI_GuideSign>().Arrow.Active = visible;
             }
         }
     }
@@ -78,6 +66,8 @@ public partial class UI_BattlefieldBtn
 
     public void HideGuide() => hide(goTmp);
 
+    public void HideDragGuide() => hide(goDragerEffect);
+
     private bool showGuide(string txt)
     {
         guideInitID_++;
@@ -97,11 +87,6 @@ public partial class UI_BattlefieldBtn
         }
 
         write(goTmp, txt);
-        if (alertsOn && goTmp.Below(HandName) is { } hand)
-        {
-            hand.Active = false;
-        }
-
         return true;
     }
 
@@ -149,7 +134,10 @@ public partial class UI_BattlefieldBtn
         var unrolling = label.Get<TweenSize>() ?? label.Object.Add<TweenSize>();
         (unrolling.From, unrolling.To, unrolling.Duration) = (size with { X = 0 }, size, BubbleSeconds);
         unrolling.Restart();
-        UIManager.PlayAudioByName("guide_txt");
+        if (txt.Length > 0)
+        {
+            UIManager.PlayAudioByName("guide_txt");
+        }
     }
 
     private static void hide(SceneObject guide)

@@ -20,6 +20,9 @@ public partial class UI_ControlerBtlCollectedMonster : UI_Window
     private readonly List<UI_ItemBtlSelMonster> listItems = [];
     private UI_ItemBtlSelMonster selectedItem;
 
+    /// <summary>The guide points at it, also while the sheet slides in.</summary>
+    private UI_ItemBtlSelMonster guided;
+
     /// <summary>Open, and no longer opening.</summary>
     private bool canClose;
     private bool itemClickedTag;
@@ -160,8 +163,8 @@ public partial class UI_ControlerBtlCollectedMonster : UI_Window
             return;
         }
 
+        guided = target;
         guideAni.Active = true;
-        guideAni.Position = target.spl.Object.Position;
         UI_BattlefieldBtn.write(guideAni, guideTxt);
         if (autoClose)
         {
@@ -182,9 +185,6 @@ public partial class UI_ControlerBtlCollectedMonster : UI_Window
         collectedMonsters_ = account.collectedMonsters ?? [];
         playerPrefsCollectedMonster = PlayerManager.player.playerID + "collected";
         OnLogicInitList(FilterTryMonsters(convertType(account.treeTryMonstersList), collectedMonsters_), collectedMonsters_);
-
-        // In the guided first battle the list stands still: the guide points at what is in sight.
-        gd.Get<ScrollView>().Enabled = UIManager.novicePacksStateInLogin;
     }
 
     protected override void OnEnabled()
@@ -203,6 +203,11 @@ public partial class UI_ControlerBtlCollectedMonster : UI_Window
 
     protected override void OnUpdate()
     {
+        if (guideAni.Active)
+        {
+            guideAni.Position = guided.spl.Object.Position;
+        }
+
         if (screen is { } battle && shownGold_ != battle.preveGolds)
         {
             shownGold_ = battle.preveGolds;

@@ -49,7 +49,7 @@ public partial class UI_Controler_BattleField
         }
         else
         {
-            TuMain.startTutorial(tuhook, tueffect);
+            TuMain.startTutorial(TuMain.BattleID.First, tuhook, tueffect);
         }
 
         UI_Root.Instance.screenTopCover.Active = UI_Root.Instance.screenBottomCover.Active = false;

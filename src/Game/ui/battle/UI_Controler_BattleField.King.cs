@@ -229,7 +229,7 @@ public partial class UI_Controler_BattleField
             KingMananger.UPKingType.UpAttack => btnKingAtk,
             _ => null,
         };
-        if (kingModeStore && !homeAndKingToolsTweeing && tool is { ClickEnabled: true })
+        if (isNormalMode && kingModeStore && !homeAndKingToolsTweeing && tool is { ClickEnabled: true })
         {
             tool.SetGuideAni("", true);
         }

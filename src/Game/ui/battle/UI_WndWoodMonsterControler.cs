@@ -23,6 +23,9 @@ public partial class UI_WndWoodMonsterControler : UI_Window
     private readonly List<UI_ItemCreateMonsterHandler> listItems = [];
     private UI_ItemCreateMonsterHandler prevPressedLowItem;
     private SceneObject guideAni;
+
+    /// <summary>The guide points at it, wherever the player scrolls.</summary>
+    private UI_ItemCreateMonsterHandler guided;
     private int myLumbers = -1;
     private bool inited, tweening;
 
@@ -61,8 +64,6 @@ public partial class UI_WndWoodMonsterControler : UI_Window
 
         listLow.LayOut();
 
-        // In the guided first battle the list stands still: the guide points at what is in sight.
-        list.Enabled = UIManager.novicePacksStateInLogin;
         tweener.Reset();
         tweener.Object.Active = false;
         showLumber();
@@ -195,6 +196,8 @@ public partial class UI_WndWoodMonsterControler : UI_Window
             guideAni ??= UI_PrefabMgr.getPrefab(WND.GUIDE_TO_WOOD_MONSTER)?.Copy(parent: Object);
             if (guideAni != null)
             {
+                guided = entry;
+                bringInSight(entry);
                 guideAni.Active = true;
                 guideAni.Position = entry.ico.Object.Position;
                 UI_BattlefieldBtn.write(guideAni, guideTxt);
@@ -232,6 +235,11 @@ public partial class UI_WndWoodMonsterControler : UI_Window
         }
 
         listItems.ForEach(static entry => entry.UpdateCD());
+        if (guideAni is { Active: true })
+        {
+            guideAni.Position = guided.ico.Object.Position;
+        }
+
         if (myLumbers != PlayerManager.player.lumbers)
         {
             showLumber();
@@ -298,6 +306,14 @@ public partial class UI_WndWoodMonsterControler : UI_Window
         myLumbers = PlayerManager.player?.lumbers ?? 0;
         myWoodNum.Text = $"{myLumbers}";
         listItems.ForEach(entry => entry.showWhetherPaid(myLumbers));
+    }
+
+    private void bringInSight(UI_ItemCreateMonsterHandler entry)
+    {
+        var rowsInSight = (int)(list.Panel.Area.Height / listLow.Cell.Y);
+        var row = listItems.IndexOf(entry) / listLow.Columns;
+        list.Reset();
+        list.MoveBy(new Vector2(0, Math.Max(0, row - rowsInSight + 1) * listLow.Cell.Y));
     }
 
     private void goLastCanSendMonster()

@@ -27,6 +27,9 @@ public partial class UI_Controler_Planting
     public Label harvestNotice;
     public Image harvestNoticeIco;
 
+    /// <summary>The bag that the player drags, or dragged last. Beds light up for nothing else.</summary>
+    public SceneObject carriedSeed;
+
     private bool isDlgMaxed_ = true;
 
     private bool dlgMaxed

@@ -142,6 +142,14 @@ public partial class UI_Controler_Planting : Component
         showTime();
     }
 
+    protected override void OnDestroyed()
+    {
+        if (waitingNetLogic_)
+        {
+            hub?.EndRotate();
+        }
+    }
+
     private void hideInfo()
     {
         infoField_ = null;

@@ -48,6 +48,7 @@ public class UI_PlantingBtn : DragItem, ITouchListener
     /// <summary>Only the bag itself is carried, and rises from its place.</summary>
     protected override void OnCarried(SceneObject moving)
     {
+        Object.GetInAncestors<UI_Controler_Planting>().carriedSeed = moving;
         moving.Get<Image>().Enabled = false;
         moving.Child("Count").Active = false;
         Tween.RestartAll(moving.Child("Picture"));

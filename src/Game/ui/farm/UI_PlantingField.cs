@@ -117,7 +117,7 @@ public class UI_PlantingField : DropPlace, ITouchListener, IDropListener
     /// <summary>An empty bed lights up below a seed.</summary>
     public void OnDragOver(SceneObject dragged)
     {
-        if (level_ == FIELD_STATE.READY && !NoNetLogicData)
+        if (level_ == FIELD_STATE.READY && !NoNetLogicData && dragged == ctl.carriedSeed)
         {
             ctl.ClearHover();
             bkgSel.Active = true;

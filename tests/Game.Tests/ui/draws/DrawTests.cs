@@ -30,7 +30,7 @@ public sealed class DrawTests : LobbyScreenTest
         var me = PlayerManager.player;
         (me.jinPo, me.diamonds, me.vipLv, me.leftCount, me.tenLeftCount) = (money, money, vip, left, left);
         me.nextJinPoCollectTime = me.nextDiamondsCollectTime = DateTime.Now.AddHours(isFree ? -1 : 1);
-        PlayerDelegate.Instance.getVipInfoRes(new VipInfoPack { diamond_ = new([0]), monstercollect_ = [0, 0, 0, 1] });
+        PlayerDelegate.Instance.getVipInfoRes(new VipInfoPack { diamond_ = new(Enumerable.Range(0, 11)), monstercollect_ = [0, 0, 0, 1, 1, 1, 1, 1, 1, 1, 1] });
         TestInterface.Wait(0.1f);
         tap(part(button));
         Assert.Equal(sentCount > 0, sent.names.Contains("collectMonster"));

@@ -111,6 +111,19 @@ public sealed class FarmTests : LobbyScreenTest
     [InlineData(86400 + 61, "1d 0h 1min 1s")]
     public void Times_are_told_from_the_first_unit_that_counts(int seconds, string text) => Assert.Equal(text, UI_Controler_Planting.getTimeResult(seconds));
 
+    [Fact]
+    public void An_effect_that_is_played_again_lasts_longer_and_ends()
+    {
+        var smoke = Assert.Single(bed(1).ani.particleSmoke);
+        Assert.False(smoke.enableEmit);
+        bed(1).ani.PlaySmoke();
+        bed(1).ani.PlaySmoke();
+        TestInterface.Wait(1.1f);
+        Assert.True(smoke.enableEmit);
+        TestInterface.Wait(0.2f);
+        Assert.False(smoke.enableEmit);
+    }
+
     private static UI_Controler_Planting window => UI_PrefabMgr.getWnd(WND.EQUIPMENT).GetInTree<UI_Controler_Planting>();
 
     private static UI_PlantingField bed(int number) => window.fieldBtns[number - 1];

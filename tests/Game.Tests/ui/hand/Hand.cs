@@ -23,6 +23,25 @@ internal sealed class Hand(VirtualScreen screen)
         release();
     }
 
+    internal void Hold(Vector2 place, float seconds)
+    {
+        goTo(place);
+        press();
+        PlayedByHandTests.wait(seconds);
+        release();
+    }
+
+    /// <summary>Holds until it can be carried, and lets it go elsewhere.</summary>
+    internal void Carry(Vector2 from, Vector2 to)
+    {
+        goTo(from);
+        press();
+        PlayedByHandTests.wait(1);
+        goTo((from + to) / 2);
+        goTo(to);
+        release();
+    }
+
     /// <summary>Where a point of the field is seen.</summary>
     internal static Vector2 PlaceOf(Vector3 world)
     {

@@ -150,7 +150,7 @@ public sealed class PlayedByHandTests : IDisposable
 
     private static List<Monster> fighters() => table.getPlayerMonsters(true, false)?.FindAll(static fighter => fighter.builderPos == player.position) ?? [];
 
-    private static void wait(float seconds)
+    internal static void wait(float seconds)
     {
         for (var end = Frame.Time + seconds; Frame.Time < end;)
         {

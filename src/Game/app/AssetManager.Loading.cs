@@ -1,0 +1,68 @@
+namespace Ostrel.Game;
+
+// The bundles that the game needs from its start on. They come one after another while the title shows; whoever can't wait takes his at once.
+public partial class AssetManager
+{
+    private const int Chinese = 40, OldChinese = 6;
+    private const int Percent = 100;
+
+    private readonly Queue<AssetPackage> assets_ = new();
+    private Component behaviour_;
+
+    /// <summary>Everything is there that could be found.</summary>
+    public event Action onAssetLoadedEvent;
+
+    /// <summary>How far the loading is, in percent.</summary>
+    public event Action<int> onAssetLoadingEvent;
+
+    private readonly record struct AssetPackage(string type, string name);
+
+    public bool isLoadDone { get; private set; }
+
+    private static AssetPackage[] packages =>
+    [
+        new(MonsterDefine.kEffectTypeName, "skill_effects.ab"),
+        new(MonsterDefine.kAudioTypeName, App.systemLanguage is Chinese or OldChinese ? "audios_cn.ab" : "audios_en.ab"),
+        new(MonsterDefine.kTextFilterTypeName, TextFilterReader.bundleName),
+    ];
+
+    /// <param name="host">Waits for the files.</param>
+    public void initAssetFiles(Component host)
+    {
+        behaviour_ = host;
+        assets_.Clear();
+        Array.ForEach(packages, assets_.Enqueue);
+    }
+
+    public void asyncInitAssets() => behaviour_.StartRoutine(load());
+
+    /// <summary>Within the call, unless it is there already.</summary>
+    public void loadNow(string typeName)
+    {
+        if (!asset_map_.ContainsKey(typeName))
+        {
+            var name = Array.Find(packages, package => package.type == typeName).name;
+            addAssetBundle(typeName, name, Bundle.Load(name));
+        }
+    }
+
+    private IEnumerator load()
+    {
+        isLoadDone = false;
+        var count = assets_.Count;
+        for (var position = 1; assets_.TryDequeue(out var package); position++)
+        {
+            if (!asset_map_.ContainsKey(package.type))
+            {
+                var request = Bundle.LoadLater(package.name);
+                yield return request;
+                addAssetBundle(package.type, package.name, request.Result);
+            }
+
+            onAssetLoadingEvent?.Invoke(position * Percent / count);
+        }
+
+        isLoadDone = true;
+        onAssetLoadedEvent?.Invoke();
+    }
+}

@@ -1,0 +1,66 @@
+namespace Ostrel.Game;
+
+// Where the camera looks while a fighter is built, upgraded or moved: he and the room around him are in view.
+public sealed partial class TuActionJex
+{
+    private const int InsteadNote = 22;
+
+    /// <param name="monster">None for a fighter that is still to be built; then the place depends on his kind.</param>
+    /// <param name="buildTxt">The tip by which he is built.</param>
+    public static void lookAtMonster(Monster monster, string basicName, bool blockUI, bool inViewIsOK, int buildTxt)
+    {
+        var reference = monster ?? UIAction.Instance.getPlayerMonsters(true, false).FirstOrDefault();
+        var home = View.PlayerManager.Instance.CurrentPlayer?.buildLookPos() ?? default;
+        var place = reference?.originalBuildPosition ?? home;
+        if (reference == null)
+        {
+            place.X -= basicName == "6_longluanlingzhu" ? 12 : 0;
+        }
+        else
+        {
+            if (place.X == 0 || place.Z == 0)
+            {
+                place = home - new Vector3(0, 0, 9);
+            }
+
+            place.Z += 6;
+            if (monster == null)
+            {
+                place = besides(place, basicName, buildTxt);
+                Logger.Log($"basicName:{basicName} originalBuildPosition:{reference.originalBuildPosition} lookAtPos:{place}");
+            }
+        }
+
+        comm.changeCameraView(place, blockUI, null, inViewIsOK);
+    }
+
+    /// <summary>Strong fighters stand in front and bowmen behind; there is more room on one side.</summary>
+    private static Vector3 besides(Vector3 place, string basicName, int buildTxt)
+    {
+        var z = basicName switch
+        {
+            "6_niutouren" => 9,
+            "2_shishigui" or "4_suduzhishu" => 6,
+            "1_kulou" when buildTxt == InsteadNote => 9,
+            "3_buluoren" or "1_kulou" or "h_conglinshouhuzhe" or "1_xiaoxingdilei" => -6,
+            _ => 0,
+        };
+        var kind = UIAction.Instance.getMonsterBasic(basicName);
+        var x = basicName switch
+        {
+            "3_buluoren" => 0,
+            "4_suduzhishu" => 3,
+            "1_kulou" or "1_xiaoxingdilei" => 12,
+            _ when kind?.isHero == true => 12,
+            "1_xueren" => 4,
+            _ => (int)(kind?.level ?? 0) switch { <= 2 => 8, <= 4 => 4, _ => 0 },
+        };
+        place.Z += z;
+        if (!PlayerControllerLogic.inBuildingArea(AstarDef.v3ToV2(place)))
+        {
+            place.Z -= 6;
+        }
+
+        return place with { X = place.X + x };
+    }
+}

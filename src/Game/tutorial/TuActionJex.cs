@@ -1,0 +1,89 @@
+namespace Ostrel.Game;
+
+/// <summary>
+/// Steps of the guide about fighters, creeps and the course of the battle. Each shows what to do and waits at the hook until the
+/// player has done it. What a step left open is ended when the time to build begins or ends.
+/// </summary>
+public sealed partial class TuActionJex
+{
+    private static TuCommon comm => TuMain.comm;
+
+    private static TuEffect effect => TuMain.effect;
+
+    private static TuHook hook => TuMain.hook;
+
+    public void showNote()
+    {
+        var para = paraOf(showNote);
+        if (para.txtID is [var text, ..])
+        {
+            effect.showNote(text, true, para.noteAtCenter);
+        }
+
+        effect.playSound(para.audioID[0]);
+    }
+
+    /// <summary>Creeps have got through to the other side's king.</summary>
+    public void showEnemyLeakNote()
+    {
+        const int lastAssaultNote = 104;
+        var para = paraOf(showEnemyLeakNote);
+        if (comm.getCurrentRound() >= TuMain.endRound)
+        {
+            para.txtID[0] = para.audioID[0] = lastAssaultNote;
+        }
+
+        effect.showNote(para.txtID[0], true, true);
+        effect.playSound(para.audioID[0]);
+        if (KingBattle.Instance.getKingMonster(KingBattle.KingPos.East) is { } king)
+        {
+            CameraHelper.mainCameraLookAt(king.transformPosition);
+        }
+    }
+
+    public void showTxtWarning()
+    {
+        var para = paraOf(showTxtWarning);
+        effect.showTxtWarning(para.monsterName, para.txtID[0]);
+    }
+
+    /// <summary>Looks at what the other player has built, in a fight at what was sent against him.</summary>
+    public void seeOppositingPlayer()
+    {
+        if (UIAction.Instance.getPlayerMonsters(comm.isBattleStep, comm.isBattleStep) is not [var unit, ..])
+        {
+            return;
+        }
+
+        var place = unit.transformPosition;
+        if (unit.agent is { } view && view.Alive())
+        {
+            view.syncPositionFromLogic();
+        }
+        else
+        {
+            unit.updateUIPosition(ref place);
+        }
+
+        var para = paraOf(seeOppositingPlayer);
+        effect.showNote(para.txtID[0], true, true);
+        effect.playSound(para.audioID[0]);
+        comm.changeCameraView(unit.transformPosition, false, unit, false);
+    }
+
+    private static TuParameter paraOf(Action action) => TuMain.getPara(action, null);
+
+    /// <summary>Shows and speaks one of the step's tips, if it has so many.</summary>
+    private static void note(TuParameter para, int which)
+    {
+        if (para.txtID.Length > which)
+        {
+            effect.showNote(para.txtID[which], true, false);
+        }
+
+        if (para.audioID.Length > which)
+        {
+            effect.playSound(para.audioID[which]);
+        }
+    }
+}

@@ -1,0 +1,108 @@
+namespace Ostrel.Game;
+
+// The guide leads the camera to what it speaks of.
+public sealed partial class TuCommon
+{
+    private const float MoveDelaySec = 1;
+    private const float ZoomTimesPerSec = 40, ZoomDuration = 2;
+
+    /// <summary>The camera counts as there when so little is left.</summary>
+    private const float Near = 0.01f;
+
+    private readonly FollowInfo followInfo_ = new();
+
+    /// <param name="blockUI">The camera comes back when the player moves it.</param>
+    /// <param name="alwaysFollow">Followed as long as it lives; may be none.</param>
+    /// <param name="inViewIsOK">The camera stands still as soon as it sees the place.</param>
+    public void changeCameraView(Vector3 lookAtPos, bool blockUI, Monster alwaysFollow, bool inViewIsOK) =>
+        followInfo_.start(lookAtPos, blockUI, alwaysFollow, inViewIsOK);
+
+    public void closeViewFollow() => followInfo_.reset();
+
+    /// <summary>Once a frame.</summary>
+    public void viewFollow()
+    {
+        var target = followInfo_.target;
+        if (target.X == 0 || target.Z == 0 || followInfo_.lostControl || !CameraHelper.MainCamera.Alive())
+        {
+            followInfo_.reset();
+            return;
+        }
+
+        var isSeen = CameraHelper.kVisibleDetector.isInVision(target, true);
+        followInfo_.followReached |= isSeen;
+        if (!isSeen && !followInfo_.monsterFollowing)
+        {
+            CameraHelper.mainCameraLookAt(target);
+            followInfo_.forceBack();
+            return;
+        }
+
+        if (followInfo_.lastOP != 0 && UIManager.sceneCamChangedTimes != followInfo_.lastOP)
+        {
+            followInfo_.viewChangedByOther(UIManager.sceneCamChangedTimes);
+        }
+
+        if (!followInfo_.needDelay && !(followInfo_.inViewIsOK && isInTheOpen(target)))
+        {
+            glideTo(target);
+        }
+    }
+
+    /// <summary>Goes close to a place for two seconds. Meanwhile the camera isn't the player's.</summary>
+    public void zoomIn(Vector3 position)
+    {
+        hook_.preViewpointChange = preViewpointChange;
+        hook_.preViewZoom = preViewZoom;
+        TaskManager.scheduler().StartCoroutine(onZoom(position + new Vector3(0, 3, 6)));
+    }
+
+    public bool preViewpointChange() => false;
+
+    public bool preViewZoom() => false;
+
+    /// <summary>On the screen, and not behind cards, map and menus. Who is meant stands a little nearer than the place.</summary>
+    private static bool isInTheOpen(Vector3 place)
+    {
+        var pixel = CameraHelper.MainCamera.WorldToScreen(place);
+        return pixel.X / Screen.Width is > 0.12f and < 0.72f && pixel.Y / Screen.Height is > 0.42f and < 0.85f;
+    }
+
+    private void glideTo(Vector3 target)
+    {
+        var camera = CameraHelper.MainCamera.Object;
+        var goal = CameraHelper.placeToSee(target);
+        if (Vector3.Distance(goal, camera.Position) < Near)
+        {
+            followInfo_.followReached = true;
+            return;
+        }
+
+        camera.Position = CameraHelper.glide(camera.Position, goal, ref followInfo_.velocity, MoveDelaySec);
+        followInfo_.lastOP = UIManager.NoticeSceneCamChanged();
+    }
+
+    private IEnumerator onZoom(Vector3 target)
+    {
+        const float interval = 1 / ZoomTimesPerSec;
+        const int times = (int)(ZoomTimesPerSec * ZoomDuration);
+        var (highest, lowest) = (CameraHelper.kDefaultHight, CameraHelper.kMinHight * 2 - CameraHelper.kDefaultHight);
+        for (var i = 1; i <= times; i++)
+        {
+            yield return interval;
+
+            // The battle may be over.
+            if (TuMain.comm != this)
+            {
+                yield break;
+            }
+
+            CameraHelper.mainCameraLookAt(target, highest + (lowest - highest) * i / times);
+        }
+
+        var fighters = UIAction.Instance.getPlayerMonsters(true, false);
+        var look = fighters.Count > 0 ? fighters[0].originalBuildPosition - new Vector3(0, 0, 6) : View.PlayerManager.Instance.CurrentPlayer?.buildLookPos() ?? target;
+        CameraHelper.mainCameraLookAt(look, highest);
+        (hook_.preViewpointChange, hook_.preViewZoom) = (null, null);
+    }
+}

@@ -1,0 +1,106 @@
+namespace Ostrel.Game.Tests;
+
+/// <summary>
+/// Has never played anything like it. He does what a hand on the screen shows and what a note asks for, after the time that it takes to
+/// read, and nothing else. He knows neither the rules nor the guide's steps.
+/// </summary>
+internal sealed class Beginner(Hand hand, Window window)
+{
+    private const float ReadingSeconds = 1.5f, LookingSeconds = 3;
+
+    /// <summary>Where he lets a fighter go, from the place that the hand shows; when it is taken he tries the next one.</summary>
+    private static readonly Vector2[] places = [.. from ring in Enumerable.Range(0, 5) from turn in Enumerable.Range(0, ring == 0 ? 1 : 8)
+        select new Vector2(MathF.Cos(turn * MathF.Tau / 8), 0.6f * MathF.Sin(turn * MathF.Tau / 8)) * ring * 0.07f];
+
+    /// <summary>What he has done, for whoever wants to know how he got there.</summary>
+    internal readonly List<string> did = [];
+
+    /// <summary>A folder for what he sees before each thing that he does; may be none.</summary>
+    internal readonly string Pictures = Environment.GetEnvironmentVariable("PICTURES");
+
+    private int place;
+
+    private static UI_Controler_BattleField screen => UI_PrefabMgr.isBattle();
+
+    internal bool IsAsked => wanted() != null;
+
+    /// <returns>False when nothing on the screen asks for anything.</returns>
+    internal bool ActOnce()
+    {
+        if (wanted() == null)
+        {
+            return false;
+        }
+
+        PlayedByHandTests.wait(ReadingSeconds);
+
+        // Things find their places when they are drawn. And the guide may have gone on meanwhile.
+        window.Draws = true;
+        PlayedByHandTests.wait(0.1f);
+        if (wanted() is not var (what, act))
+        {
+            window.Draws = false;
+            return false;
+        }
+
+        did.Add($"{screen.waveIdx}/{screen.roundCountDown}: {what}");
+        if (Pictures != null)
+        {
+            File.WriteAllBytes(Path.Combine(Pictures, $"{did.Count:D3}.png"), PictureFiles.WritePng(window.Capture()));
+        }
+
+        act();
+        window.Draws = false;
+        PlayedByHandTests.wait(0.5f);
+        return true;
+    }
+
+    private (string what, Action act)? wanted()
+    {
+        if (screen == null)
+        {
+            return null;
+        }
+
+        if (Scenes.All<UI_GuideDrag>().FirstOrDefault() is { } way)
+        {
+            return ($"drags {way.Object.GetInAncestors<UI_BattlefieldBtn>().strName}", () => build(way));
+        }
+
+        if (Scenes.All<UI_GuideSign>().FirstOrDefault(static sign => sign.Arrow.ActiveInTree) is { } sign)
+        {
+            var text = sign.Bubble.GetInTree<Label>(hiddenToo: true).Text;
+            var at = InterfaceRoot.ToPixel(sign.Object.Position);
+            return text == Texts.Get("guide.hold") ? ("moves a fighter", () => hand.Carry(at, at + new Vector2(Screen.Width * 0.12f, 0)))
+                : text == Texts.Get("guide_txt_58") ? ("holds a card", () => hand.Hold(at, LookingSeconds))
+                : ($"taps where it says: {text}", () => hand.Tap(at));
+        }
+
+        return screen.infoPanVisable ? ("has seen the players", () => hand.Tap(screen.goInfoBtn.Object)) : askedToClose();
+    }
+
+    private (string, Action)? askedToClose()
+    {
+        if (!UI_PrefabMgr.getWndVisable(WND.ALERT_MSG) || UI_PrefabMgr.getWnd(WND.ALERT_MSG).Get<UI_Timer>().lbl.Text != Texts.Get("guide_txt_62"))
+        {
+            return null;
+        }
+
+        foreach (var window in new[] { WND.CHOOSE_WOOD_MONSTER, WND.WND_BTL_SEL_MONSTER })
+        {
+            if (UI_PrefabMgr.getWndVisable(window) && UI_PrefabMgr.getWnd(window).Below("Close") is { ActiveInTree: true } cross)
+            {
+                return ($"closes {window}", () => hand.Tap(cross));
+            }
+        }
+
+        return null;
+    }
+
+    private void build(UI_GuideDrag way)
+    {
+        var card = way.Object.GetInAncestors<UI_BattlefieldBtn>().Object;
+        var goal = InterfaceRoot.ToPixel(way.Goal);
+        hand.Drag(card, goal + places[place++ % places.Length] * Screen.Width);
+    }
+}

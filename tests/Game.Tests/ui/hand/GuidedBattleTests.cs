@@ -1,0 +1,129 @@
+namespace Ostrel.Game.Tests;
+
+/// <summary>The guided first battle, played by somebody who knows nothing but what it tells him.</summary>
+public sealed class GuidedBattleTests : IDisposable
+{
+    private const float Minute = 60, LongestBattle = 40 * Minute;
+    private const int Guided = 0, OneAgainstOne = 1;
+
+    private readonly string language = Texts.Language;
+    private readonly VirtualScreen screen = new(960, 540);
+    private readonly Window window = Window.Open("Ostrel", 960, 540);
+    private readonly PlayedBattle played;
+    private readonly Hand hand;
+    private readonly Beginner beginner;
+    private float begun;
+
+    public GuidedBattleTests()
+    {
+        played = new PlayedBattle(window, quick: true);
+        hand = new Hand(screen);
+        beginner = new Beginner(hand, window);
+        (Texts.Language, UIManager.novicePacksStateInLogin) = ("en", true);
+    }
+
+    private static UI_Controler_BattleField hud => UI_PrefabMgr.isBattle();
+
+    private static int round => ComputeContext.battleManager?.table?.roundInfo.curround_ ?? 0;
+
+    public void Dispose()
+    {
+        played.end();
+        UIManager.novicePacksStateInLogin = false;
+        played.Dispose();
+        screen.Dispose();
+        Texts.Language = language;
+    }
+
+    [Fact]
+    [Trait("Takes", "minutes")]
+    public void Who_does_only_what_he_is_told_wins_in_time()
+    {
+        begin(Guided);
+        var last = 0;
+        while (UI_PrefabMgr.getCurState() == UISTATE.BATTLE)
+        {
+            last = round;
+            playOn(() => beginner.ActOnce());
+        }
+
+        Assert.InRange(last, 14, 16);
+        Assert.True(UI_PrefabMgr.getWndVisable(WND.FINAL_WIN_EFFACT));
+    }
+
+    [Fact]
+    public void Who_dawdles_and_errs_is_led_on_and_the_next_battle_knows_nothing_of_it()
+    {
+        var (account, seconds) = (PlayerManager.Instance, secondsToBuild());
+        account.collectedMonsters = ["2_shishigui"];
+        begin(Guided);
+        for (var done = 0; done < 7;)
+        {
+            playOn(() =>
+            {
+                if (!beginner.IsAsked)
+                {
+                    return false;
+                }
+
+                PlayedByHandTests.wait(Minute);
+                err();
+                done += beginner.ActOnce() ? 1 : 0;
+                return true;
+            });
+        }
+
+        leave();
+        Assert.Null(TuMain.comm);
+        Assert.Equal(["2_shishigui"], account.collectedMonsters);
+        Assert.Equal(seconds, secondsToBuild());
+
+        begin(OneAgainstOne);
+        PlayedBattle.run(static () => hud.ProphesyResultReady);
+        Assert.False(App._pvcPaused || App.countPaused);
+        Assert.True(hud.tuhook.preDragToBuildAction("") && hud.tuhook.preViewSwitchAction(ViewType.King));
+        Assert.True(Array.TrueForAll(hud.btnCreatMonster, static card => card.ClickEnabled && card.Object.ActiveInTree));
+    }
+
+    private static int[] secondsToBuild() => [.. Enumerable.Range(1, 14).Select(static round => (int)ComputeContext.scriptDataManager.getLevelInfo(round).bulidSec)];
+
+    private void begin(byte which)
+    {
+        if (which == Guided)
+        {
+            UIManager.SetGuildSetting();
+        }
+
+        played.begin(which);
+        begun = Frame.Time;
+    }
+
+    private void playOn(Func<bool> act)
+    {
+        Assert.True(Frame.Time < begun + LongestBattle, $"stuck in round {round} after: {string.Join(", ", beginner.did.TakeLast(3))}");
+        window.Draws = false;
+        if (!act())
+        {
+            PlayedBattle.step();
+        }
+    }
+
+    /// <summary>Taps where nothing is asked for.</summary>
+    private void err()
+    {
+        foreach (var (across, up) in ((float, float)[])[(0.5f, 0.6f), (0.3f, 0.08f), (0.95f, 0.08f), (0.1f, 0.15f)])
+        {
+            hand.Tap(new Vector2(Screen.Width * across, Screen.Height * up));
+        }
+    }
+
+    private void leave()
+    {
+        window.Draws = true;
+        PlayedByHandTests.wait(0.1f);
+        hand.Tap(hud.goBtnExit);
+        PlayedBattle.run(static () => Scenes.All<UI_MessageBoxBtnHandler>().Count == 1);
+        hand.Tap(Scenes.All<UI_MessageBoxBtnHandler>()[0].goOkBtn);
+        PlayedBattle.run(static () => UI_PrefabMgr.getCurState() == UISTATE.LOBBY);
+    }
+}
