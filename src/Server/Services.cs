@@ -63,7 +63,7 @@ internal sealed class Services : IDisposable
         [
             new AccountService(server, store, Players, economy, draws, guilds, guildRules, products, raceTeams, races, dataFolder),
             new ProfileService(store, Players, economy, holdings, friends, data),
-            new LobbyService(store, Players, economy, book, holdings, tasks, achievements, progress, data),
+            new LobbyService(store, Players, economy, book, holdings, tasks, achievements, progress, tallies, data),
             friends, mails, new ChatService(sessions, Players, holdings, guilds, raceTeams, news),
             tasks, achievements, rankings, vip, records, races,
             new GoodsService(store, economy, holdings, tallies, news, data), new HeroService(store, Players, economy, holdings, news, data),
@@ -118,6 +118,7 @@ internal sealed class Services : IDisposable
     public void KeepUp()
     {
         server.Sessions.ForgetOld();
+        tallies.ForgetOld();
         rankings.PayPrizes();
         raceTeams.EndSeason();
         activities.Load();

@@ -8,6 +8,7 @@ public sealed record Options
                [--pictures DIR] [--details on] [--save FILE] [--compare FILE] [--many N] [--weigh KIND|all] [--record FILE]
         battle --replay FILE [--compare FILE] [--pictures DIR] [--details on]
         battle --compare FILE --with FILE
+        battle --orders fighter:KIND,creep:KIND,food,lumber
         battle --server HOST:PORT [--name NAME] [--map 1v1|2v2|4v4] [--west SIDE] [--pace N] [--offline ROUND] [--seats N [--trouble on]]
 
           SIDE        idiot, easy, normal or hard: the computer's own rules; plain: builds what it can pay;
@@ -19,6 +20,7 @@ public sealed record Options
           --with      the other kept run; at a server, --save names a folder that takes a run for each fight of the seat
           --record    keeps the battle as players keep theirs, once it is over
           --replay    plays such a record; against the kept run of its battle it names the first difference
+          --orders    gives them at the beginning of a battle, and tells what each costs or why it fails
           --rounds    ends the battle after so many; otherwise it lasts until a king falls
           --many      plays N seeds from both sides, or 2N when both are equal, and tells how the battles went
           --weigh     what a fighter is worth for its gold, "all" for every final form: how much more of its strength an army
@@ -47,6 +49,7 @@ public sealed record Options
     public string? Replay { get; init; }
     public int Many { get; init; }
     public string? Weigh { get; init; }
+    public string? Orders { get; init; }
     public string? Server { get; init; }
     public int Pace { get; init; } = 1;
     public int Offline { get; init; }
@@ -76,6 +79,7 @@ public sealed record Options
                 "--replay" => options with { Replay = value },
                 "--many" => options with { Many = Number(value) },
                 "--weigh" => options with { Weigh = value },
+                "--orders" => options with { Orders = value },
                 "--server" => options with { Server = value },
                 "--pace" => options with { Pace = Number(value) },
                 "--offline" => options with { Offline = Number(value) },

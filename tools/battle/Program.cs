@@ -31,6 +31,7 @@ public static class Program
             { Compare: not null, With: not null } => Compare(options.Compare, options.With),
             { Server: not null, Seats: > 0 } => new Party(options, Console.Out).Play(),
             { Server: not null } => new Seat(options, Console.Out).Play(),
+            { Orders: not null } => Orders.Give(options),
             { Weigh: not null } => Weighing.Weigh(options),
             { Many: > 0 } => Tournament.Play(options),
             _ => new Match(options, Console.Out).Play(),

@@ -14,6 +14,7 @@ public sealed class AuraParticleBatcher : Component, IEffectProvider
 
     /// <summary>It doesn't turn with the unit.</summary>
     public Quaternion rotation => Quaternion.Identity;
+    public Vector3 size => new(agent_.bodySize);
     public Vector3 originalPosition => position;
     public Quaternion origianlRotation => rotation;
 

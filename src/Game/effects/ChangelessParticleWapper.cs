@@ -16,6 +16,7 @@ public sealed class ChangelessParticleWapper
     /// <summary>The particles move along with their effect.</summary>
     private readonly bool is_local_;
     private readonly bool is_loop_;
+    private readonly bool lies_;
 
     public ChangelessParticleWapper(ParticleSystem system)
     {
@@ -23,6 +24,7 @@ public sealed class ChangelessParticleWapper
         renderer_ = system.Get<Renderer>();
         is_local_ = system.Space == ParticleSpace.Local;
         is_loop_ = system.Looping;
+        lies_ = renderer_ is ParticleRenderer { Flat: true };
         record();
         cleanup();
     }
@@ -104,10 +106,15 @@ public sealed class ChangelessParticleWapper
     {
         var (position, rotation) = is_local_ ? (provider.position, provider.rotation) : (provider.originalPosition, provider.origianlRotation);
         var buffer = OptimizerDef.buffer_;
+        var size = provider.size;
+
+        // What lies on the ground covers all of a larger area; what flies about there stays what it is, or it would hide the units.
+        var growth = lies_ || size.Y == size.X ? size.X : MathF.Sqrt(size.X);
         for (var i = 0; i < particles.Length && count < buffer.Length; i++, count++)
         {
             buffer[count] = particles[i];
-            var place = position + Space.Rotate(rotation, particles[i].Position);
+            buffer[count].Size *= growth;
+            var place = position + Space.Rotate(rotation, particles[i].Position * size);
             buffer[count].Position = place with { Y = Math.Max(place.Y, kMinYOffset) };
         }
 

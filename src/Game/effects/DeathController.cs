@@ -8,6 +8,7 @@ public class DeathController : Component
     /// <summary>How long it shows, in seconds.</summary>
     public float destroy_timer_ = 0.3f;
 
+    private ExplodeParticleBatcher batcher_;
     private float wait_;
     private float last_destroy_time_;
     private bool initialized_;
@@ -29,9 +30,12 @@ public class DeathController : Component
     protected virtual void _initComponent()
     {
         Object.show(true);
+        batcher_?.initComponent();
         last_destroy_time_ = destroy_timer_;
         initialized_ = true;
     }
+
+    protected override void OnCreated() => batcher_ = Get<ExplodeParticleBatcher>();
 
     protected override void OnUpdate()
     {

@@ -12,6 +12,7 @@ public class HitController : Component
     public float hegiht_ = 1.5f;
 
     private SoundProvider hit_sound_provider_;
+    private ExplodeParticleBatcher batcher_;
     private float running_timer_;
 
     public State state_ { get; private set; }
@@ -41,6 +42,7 @@ public class HitController : Component
     {
         Object.Position = Object.Position with { Y = hegiht_ + MonsterPosition.computeY(0, false, AstarDef.v3ToV2(Object.Position)) / 1000f };
         Object.show(true);
+        batcher_?.initComponent();
         running_timer_ = death_time_;
         state_ = State.kInitialized;
         if (hit_sound_provider_ != null)
@@ -49,7 +51,7 @@ public class HitController : Component
         }
     }
 
-    protected override void OnCreated() => hit_sound_provider_ = Get<SoundProvider>();
+    protected override void OnCreated() => (hit_sound_provider_, batcher_) = (Get<SoundProvider>(), Get<ExplodeParticleBatcher>());
 
     protected override void OnUpdate()
     {

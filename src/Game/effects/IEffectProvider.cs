@@ -9,4 +9,7 @@ public interface IEffectProvider
     Quaternion rotation { get; }
     Vector3 originalPosition { get; }
     Quaternion origianlRotation { get; }
+
+    /// <summary>How much larger than its template it shows; only for effects that play the same each time.</summary>
+    Vector3 size => Vector3.One;
 }

@@ -17,6 +17,12 @@ public class SkillController : Component, IEffectProvider
     /// <summary>Seconds for which it plays.</summary>
     public float DestroyTimer = 0.3f;
 
+    /// <summary>How much larger than its template it shows, so that an area is as wide as the skill reaches.</summary>
+    public float Size = 1;
+
+    /// <summary>It stands at a unit's feet and is as large as the unit.</summary>
+    public bool FitsBody;
+
     protected readonly List<Renderer> renderers_ = [];
     private readonly Action updater;
     private TaskAction delay_action_;
@@ -29,6 +35,7 @@ public class SkillController : Component, IEffectProvider
 
     public SkillState state_ { get; protected set; }
     public int stepIndex { get; private set; }
+    public Vector3 size { get; private set; } = Vector3.One;
     public Vector3 position => Object.Alive() ? Object.Position : Vector3.Zero;
     public Quaternion rotation => Object.Alive() ? Object.Rotation : Quaternion.Identity;
     public Vector3 originalPosition { get; private set; }
@@ -148,6 +155,13 @@ public class SkillController : Component, IEffectProvider
         }
 
         state_ = SkillState.kPlaying;
+        size = new Vector3(Size, 1, Size);
+        if (FitsBody && Object.GetInAncestors<Agent>() is { } unit)
+        {
+            size *= unit.bodySize;
+            Object.Position = unit.transform.Position;
+        }
+
         (originalPosition, origianlRotation) = (position, rotation);
         stepIndex = 0;
         takeHolder();

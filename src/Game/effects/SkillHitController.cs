@@ -12,6 +12,7 @@ public sealed class SkillHitController : IEffectProvider
     public int stepIndex { get; private set; }
     public Vector3 position { get; }
     public Quaternion rotation { get; }
+    public Vector3 size { get; private init; } = Vector3.One;
     public Vector3 originalPosition => position;
     public Quaternion origianlRotation => rotation;
 
@@ -27,8 +28,8 @@ public sealed class SkillHitController : IEffectProvider
         OrbitManager.addOrbitMover(updater);
     }
 
-    public static SkillHitController create(SceneObject template, Vector3 position, Quaternion rotation, float liveTime) =>
-        template == null ? null : new SkillHitController(template, position, rotation, liveTime);
+    public static SkillHitController create(SceneObject template, Vector3 position, Quaternion rotation, float liveTime, float size = 1) =>
+        template == null ? null : new SkillHitController(template, position, rotation, liveTime) { size = new Vector3(size, 1, size) };
 
     public static void release(SkillHitController controller) => controller?._release();
 

@@ -113,6 +113,9 @@ public sealed class SkillTrigger : Component
         add_line_?.CreatePool(ObjectPool.kMinPoolLength);
     }
 
+    /// <summary>Triggers outlive the battle in their pool, and a caster would keep its whole map alive.</summary>
+    protected override void OnDisabled() => owner_agent_ = null;
+
     private void _onTriggerOwner()
     {
         if (clip_ != "" && owner_agent_.Alive())

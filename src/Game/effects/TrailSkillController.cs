@@ -7,6 +7,9 @@ public sealed class TrailSkillController : SkillController
 
     /// <summary>How long the hit shows, in seconds.</summary>
     public float HitDestroyTime;
+
+    /// <summary>How much larger than its template the hit shows.</summary>
+    public float HitSize = 1;
     public float moveSpeed = 40;
 
     /// <summary>Degrees by which it aims above the target.</summary>
@@ -69,7 +72,7 @@ public sealed class TrailSkillController : SkillController
     {
         if ((int)(VectorHelper.DistanceIgnoreY(Object.Position, TargetPosition) * 10) <= reachedDistance)
         {
-            hit_controller_ = SkillHitController.create(HitPrefab, TargetPosition + new Vector3(0, height, 0), Object.Rotation, HitDestroyTime);
+            hit_controller_ = SkillHitController.create(HitPrefab, TargetPosition + new Vector3(0, height, 0), Object.Rotation, HitDestroyTime, HitSize);
             hit_controller_?.Monster = Monster;
             AudioManager.playAudioAt(HitAudioID, TargetPosition, 0);
             state_ = SkillState.kDeathing;

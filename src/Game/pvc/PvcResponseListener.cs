@@ -15,11 +15,12 @@ public partial class PvcResponseListener
     /// <summary>Lays a new table and seats everybody.</summary>
     public void buildStart()
     {
-        var table = new Table { roomID = App.pvcDifficulty, tableID = 1, xAlongArmor = 5, ruleID = 74 };
+        var table = new Table { roomID = App.pvcDifficulty, xAlongArmor = 5, ruleID = 74 };
         battle.table = table;
         App.allVisible = !table.isBreakthrough;
         var helper = ServerHelper.Instance;
         helper.reset();
+        table.tableID = table.isTutorial ? 1 : helper.drawTableID();
         table.setRoundInfo(new RoundInfoPack { curround_ = 1, step_ = (byte)CommandLayer.RoundStep.Building }, 1);
 
         var me = PlayerManager.player;

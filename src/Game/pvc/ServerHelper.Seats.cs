@@ -20,6 +20,9 @@ public partial class ServerHelper
         player.buildMonsterNames = getBuildMonsterNames(player, 0, 3);
     }
 
+    /// <summary>Its number chooses the battle's luck: with the same one in each, the same lanes would always be lucky in the same rounds.</summary>
+    public int drawTableID() => 1 + draw(Table.MostLuck);
+
     public void init1V1Robot()
     {
         var table = ComputeContext.battleManager.table;

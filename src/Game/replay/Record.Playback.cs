@@ -30,28 +30,43 @@ public sealed partial class Record
     /// <summary>Seconds since the beginning of the played battle.</summary>
     public int curDuration => Math.Min(duration, FrameManager.fixedFrameToSec(curFrame + Logger.frameID_));
 
-    /// <summary>Begins to play a battle back; the next logic frame lays its table. False when the bytes are no record of this version.</summary>
-    /// <remarks>Bytes that end too early or make no sense throw, and nothing is played.</remarks>
+    /// <summary>
+    /// Begins to play a battle back; the next logic frame lays its table. False when the bytes are no record that this version can play:
+    /// records come from other players.
+    /// </summary>
     public static bool replay(byte[] context)
     {
-        var battle = ComputeContext.battleManager;
-        var buf = NetBuf.wrap(context);
-        var record = new Record();
-        if (!record.unpack(buf))
+        var (record, kings) = (new Record(), new KingRec());
+        try
         {
-            battle?.postMsg(MsgDir.Logic2UI, MsgID.ShowPlayerLeave, MsgLevel.CannotDiscard, false, null, true);
-            return false;
+            var buf = NetBuf.wrap(context);
+            if (!record.unpack(buf))
+            {
+                return refuse("it has another version");
+            }
+
+            kings.unpack(buf, Version);
+            record.check();
+        }
+        catch (Exception damage) when (damage is InvalidDataException or IndexOutOfRangeException or ArgumentException or OverflowException)
+        {
+            return refuse(damage.Message);
         }
 
-        var kings = new KingRec();
-        kings.unpack(buf, Version);
-        record.check();
         (Instance, KingRec.Instance) = (record, kings);
         Logger.Log($"replay:{context.Length}");
 
         // Last: the logic thread reads the record as soon as it sees this.
-        battle._replay = true;
+        ComputeContext.battleManager._replay = true;
         return true;
+
+        static bool refuse(string reason)
+        {
+            Logger.LogError($"a record can't be played: {reason}");
+            UI_TolvManager._instance?.EndRotate();
+            UI_TolvManager._instance?.ToastInfo(Texts.Get("record.unplayable"));
+            return false;
+        }
     }
 
     /// <summary>One logic frame, before the table computes it.</summary>

@@ -39,19 +39,33 @@ public sealed partial class Record
             return;
         }
 
-        var me = PlayerManager.player.playerID;
-        listener.saveRecord(me, new RecordPack
-        {
-            id_ = table.teamGrounpID,
-            ruleid_ = table.ruleID,
-            lastround_ = table.roundInfo.curround_,
-            roundstep_ = table.roundInfo.step_,
-            logicversion_ = App.Instance.logicVersion,
-            recversion_ = Version,
-            firstperspective_ = me,
-            playermst_ = new LinkedList<short>(sortIDACs.Select(kind => kind.id)),
-            woodmst_ = getWMIDs(),
-            duration_ = getTotalSec(),
-        }, bytes);
+        listener.saveRecord(PlayerManager.player.playerID, describe(sortIDACs), bytes);
     }
+
+    /// <summary>The player can watch his battle again, however it ended.</summary>
+    public void keepOnDevice(List<PlayerManager.IDAndCount> sortIDACs)
+    {
+        if (toBytes() is not { } bytes)
+        {
+            return;
+        }
+
+        var (pack, me) = (describe(sortIDACs ?? []), PlayerManager.player);
+        (pack.name_, pack.image_, pack.level_, pack.power_, pack.viplv_) = (me.playerName, me.avatarName, (short)me.level, me.power, (short)me.vipLv);
+        OwnRecords.keep(pack, bytes);
+    }
+
+    private RecordPack describe(List<PlayerManager.IDAndCount> sortIDACs) => new()
+    {
+        id_ = table.teamGrounpID,
+        ruleid_ = table.ruleID,
+        lastround_ = table.roundInfo.curround_,
+        roundstep_ = table.roundInfo.step_,
+        logicversion_ = App.Instance.logicVersion,
+        recversion_ = Version,
+        firstperspective_ = PlayerManager.player.playerID,
+        playermst_ = new LinkedList<short>(sortIDACs.Select(static kind => kind.id)),
+        woodmst_ = getWMIDs(),
+        duration_ = getTotalSec(),
+    };
 }

@@ -11,7 +11,7 @@ public sealed class RecordedBattle : SteppedBattle
         ComputeContext.getInstance().fixedUpdate();
         if (!Record.replay(bytes))
         {
-            throw new InvalidDataException("the record has another version");
+            throw new InvalidDataException("the record can't be played");
         }
 
         var start = Record.Instance.startInfo;

@@ -15,6 +15,8 @@ public static class ReplayFile
 
     public static string getFileName(long recID) => string.Create(CultureInfo.InvariantCulture, $"{replayFilePrefix}{recID}{replayFileSuffix}");
 
+    public static bool exists(long recID) => File.Exists(pathOf(recID));
+
     /// <summary>None when the record isn't kept or its file is damaged.</summary>
     public static byte[] readReplay(long recID)
     {
@@ -45,7 +47,7 @@ public static class ReplayFile
         }
     }
 
-    /// <summary>Deletes one record when there are too many files. False when strange files fill the folder.</summary>
+    /// <summary>Deletes the oldest record when there are too many files. False when strange files fill the folder.</summary>
     private static bool makeRoom()
     {
         var files = Directory.Exists(folder) ? Directory.GetFiles(folder) : [];
@@ -54,7 +56,7 @@ public static class ReplayFile
             return true;
         }
 
-        var old = Array.Find(files, isRecord);
+        var old = files.Where(isRecord).MinBy(File.GetLastWriteTimeUtc);
         if (old != null)
         {
             File.Delete(old);

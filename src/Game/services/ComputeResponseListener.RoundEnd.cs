@@ -51,6 +51,7 @@ public partial class ComputeResponseListener
             takeOverResources(table, syncPackList);
 
             // Nobody else has the creeps of the fight that he left.
+            table.recallWoodMonsters();
             table.roundEnd();
             KingMananger.Instance.addKingSkill(PlayerManager.player.eastOrWest, round.curround_);
         }

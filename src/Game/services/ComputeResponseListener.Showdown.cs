@@ -25,17 +25,24 @@ public partial class ComputeResponseListener
             }
         }
 
-        if (table.isPVC && table.isNeedRecord)
+        if (table.isNeedRecord && showdownInfos.Count > 0 && Record.Instance is { } record)
         {
-            Record.Instance.saveRecShowdown(showdownInfos);
-            Battle.Current.finishedRecord = Record.Instance.toBytes();
+            sortIDACs?.Sort();
+            record.saveRecShowdown(showdownInfos);
+            if (table.isPVC)
+            {
+                Battle.Current.finishedRecord = record.toBytes();
+            }
+
+            if (!App.robotTest)
+            {
+                record.keepOnDevice(sortIDACs);
+            }
         }
 
         if (loser != me.eastOrWest && table.isNeedRecord && allEscaped == 0 && sortIDACs != null && showdownInfos.Count > 0
             && table.roundInfo.curround_ >= ComputeContext.scriptDataManager.comData.recroundid_)
         {
-            sortIDACs.Sort();
-            Record.Instance?.saveRecShowdown(showdownInfos);
             Record.Instance?.uploadRecord(sortIDACs);
         }
 

@@ -10,6 +10,7 @@ internal sealed class VipService(
     public void AddTo(CommandTable commands)
     {
         commands.AnswerPlayer((long player, GetVipInfo _) => new GetVipInfo.Answer(Describe(players.Find(player))));
+        tallies.EndMarks(DailyGift, day => day);
     }
 
     /// <summary>All hear when somebody with the best frame comes.</summary>

@@ -12,6 +12,7 @@ internal sealed class ActivityService(Store store, Holdings holdings, GoodsBook 
         commands.AnswerPlayer((long player, GetSpecialActivities request) => new GetSpecialActivities.Answer(new LinkedList<ActivityPack>(
             activities.Running.Where(activity => !activity.IsOrdinary && IsOpenTo(player, activity)).Select(activity => Describe(player, activity, request.language)))));
         commands.AnswerPlayer<CashActivity, CashActivity.Answer>(Cash);
+        tallies.EndMarks("activity:%", day => day * StepsPerRun);
 
         // Activities bring no goods that the game doesn't know.
         commands.AnswerPlayer((long _, GetGoodsTexts request) => new GetGoodsTexts.Answer([], request.goodsID, request.activityID));

@@ -63,7 +63,7 @@ internal sealed partial class BattleTable
         {
             gameid_ = TableHeader.GameID,
             roomid_ = Room,
-            tableid_ = TableID,
+            tableid_ = ID,
             handseq_ = Room,
             ruleid_ = Rule,
             greengroundarmor_ = rules.GroundArmor,

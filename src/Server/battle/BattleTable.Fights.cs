@@ -133,6 +133,9 @@ internal sealed partial class BattleTable
             if (seat.HasBuilt)
             {
                 woodMonsters.AddRange(seat.Army.mywoodmonsters_.Select(monster => Send(seat, monster)));
+
+                // Who comes back ends his build step with this army once more.
+                seat.Army.mywoodmonsters_ = [];
             }
         }
 

@@ -9,8 +9,6 @@ namespace Ostrel.Server;
 /// </summary>
 internal sealed partial class BattleTable
 {
-    private const int TableID = 1;
-
     /// <summary>Then the battle begins without those who are missing. Clients give up after 36 seconds.</summary>
     private static readonly TimeSpan JoinTime = TimeSpan.FromSeconds(20);
     private static readonly TimeSpan Grace = TimeSpan.FromSeconds(8);
@@ -41,6 +39,9 @@ internal sealed partial class BattleTable
     }
 
     public int Room { get; }
+
+    /// <summary>Chooses the battle's luck, which the clients compute from it.</summary>
+    public int ID { get; } = 1 + Random.Shared.Next(Table.MostLuck);
 
     public int Rule { get; }
 
@@ -107,7 +108,7 @@ internal sealed partial class BattleTable
         }
 
         seat.HasLeft = true;
-        TellAll(new ExitTable.Notice(seat.PlayerID, Room, TableID));
+        TellAll(new ExitTable.Notice(seat.PlayerID, Room, ID));
         var isDeserted = Seats.All(other => other.HasLeft || other.Side != seat.Side) || Seats.All(other => other.HasLeft || other.Level != null);
         if (isDeserted)
         {

@@ -10,7 +10,7 @@ internal sealed partial class ComputerPlayers
 
     public int getRoomID() => table.Room;
 
-    public int getTableID() => 1;
+    public int getTableID() => table.ID;
 
     public OstrelDef.OstrelKing getMyKing(long playerID) => ToKing(table.KingOf(players[playerID].Seat.Side));
 

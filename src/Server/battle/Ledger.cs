@@ -13,6 +13,12 @@ internal sealed class Ledger(ScriptDataManager data, Economy.BattleRules rules, 
     private const int Tolerance = 100;
 
     private readonly HashSet<string> kinds = [.. heroes];
+
+    /// <summary>At the best price that there is.</summary>
+    private readonly double incomePerLumber = Math.Max(
+        (double)data.scriptData.kingUpgradeInfo.upAttackAddGold / data.scriptData.kingUpgradeInfo.upAttackNeedLumber,
+        data.monsterBasicDic.Values.Where(kind => kind.isWoodMonster && kind.lumber > 0).Max(kind => (double)kind.gold / kind.lumber));
+
     private int gold = rules.StartGold;
     private int lumber = rules.StartLumber;
     private int income;
@@ -45,7 +51,7 @@ internal sealed class Ledger(ScriptDataManager data, Economy.BattleRules rules, 
             : Array.Exists(wood, kind => kind?.isWoodMonster != true) ? "a wood monster that doesn't exist"
             : purse.spirit_ > costs.maxSprites || purse.techefficiency_ > costs.maxTechs + 1 ? "too many lumberjacks or technologies"
             : purse.lumber_ + wood.Sum(kind => kind.lumber) > lumber + Work(purse) ? $"{purse.lumber_} lumber, after {lumber}"
-            : purse.totalincome_ > income + wood.Sum(kind => kind.gold) ? $"an income of {purse.totalincome_}, after {income}"
+            : purse.totalincome_ > income + BoughtWith(lumber + Work(purse) - purse.lumber_) ? $"an income of {purse.totalincome_}, after {income}"
             : purse.gold_ + WorthOf(report) > gold + army + purse.totalincome_ - income + Tolerance
                 ? $"{purse.gold_} gold beside an army for {WorthOf(report)}, after {gold} beside {army}"
             : null;
@@ -82,6 +88,11 @@ internal sealed class Ledger(ScriptDataManager data, Economy.BattleRules rules, 
         gold = Math.Min(told, gold + killed) + earned;
         return gold;
     }
+
+    /// <summary>
+    /// Income is bought with lumber only. What for doesn't matter: a wood monster may have missed its fight together with its player.
+    /// </summary>
+    private int BoughtWith(int spent) => (int)Math.Ceiling(spent * incomePerLumber);
 
     private int Work(SyncPack purse)
     {

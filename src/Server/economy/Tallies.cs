@@ -6,6 +6,13 @@ public sealed class Tallies(Store store)
     public const string Battle = "battle", Win = "win", Login = "login", Transform = "transform", Smelt = "smelt", Upgrade = "upgrade", SpeedUp = "speedUp", Prophecy = "prophecy",
         Kill = "kills", Plant = "plant", Fruit = "fruit", Replay = "replay";
 
+    /// <summary>Nothing looks back farther than a year.</summary>
+    private const int KeptDays = 400;
+
+    /// <summary>The marks that are of a day, with the first number of each day.</summary>
+    private readonly Dictionary<string, Func<long, long>> dailyMarks = [];
+    private long lastClearance;
+
     /// <summary>Counts for today and for ever.</summary>
     public void Add(long player, string what, long amount = 1) => store.Change(
         "INSERT INTO tally (player, kind, day, count) VALUES ($1, $2, $3, $4), ($1, $2, 0, $4) ON CONFLICT DO UPDATE SET count = count + $4",
@@ -49,6 +56,28 @@ public sealed class Tallies(Store store)
 
     public bool IsMarked(long player, string what, long number) =>
         store.Number("SELECT count(*) FROM mark WHERE player = $1 AND kind = $2 AND number = $3", player, what, number) > 0;
+
+    /// <summary>Marks whose numbers grow with the days needn't be kept for ever.</summary>
+    /// <param name="what">May end in "%" for all that begin so.</param>
+    /// <param name="toNumber">The first number of a day.</param>
+    public void EndMarks(string what, Func<long, long> toNumber) => dailyMarks[what] = toNumber;
+
+    /// <summary>Does something once a day.</summary>
+    public void ForgetOld()
+    {
+        if (lastClearance == Clock.Day)
+        {
+            return;
+        }
+
+        lastClearance = Clock.Day;
+        var oldest = Clock.Day - KeptDays;
+        store.Change("DELETE FROM tally WHERE day > 0 AND day < $1", oldest);
+        foreach (var (what, toNumber) in dailyMarks)
+        {
+            store.Change("DELETE FROM mark WHERE kind LIKE $1 AND number < $2", what, toNumber(oldest));
+        }
+    }
 
     private long Read(long player, string what, long day) =>
         store.Number("SELECT count FROM tally WHERE player = $1 AND kind = $2 AND day = $3", player, what, day);

@@ -13,6 +13,8 @@ internal sealed class GuildWorkService(Store store, Holdings holdings, GoodsBook
         commands.AnswerPlayer<ContributeToGuild, ContributeToGuild.Answer>(Contribute);
         commands.AnswerPlayer<CashGuildReward, CashGuildReward.Answer>(OpenChest);
         commands.AnswerPlayer<CashGuildSalary, CashGuildSalary.Answer>(PaySalary);
+        tallies.EndMarks(ChestTaken, day => day * ChestsPerDay);
+        tallies.EndMarks(SalaryTaken, day => day);
     }
 
     /// <summary>Whether today's salary is still there. Another guild pays no second one.</summary>

@@ -3,7 +3,7 @@ namespace Ostrel.Server;
 /// <summary>What a client asks on its way into the lobby, and the sign-in calendar.</summary>
 internal sealed class LobbyService(
     Store store, Players players, Economy economy, GoodsBook book, Holdings holdings, TaskService tasks, AchievementService achievements,
-    ActivityService activities, ScriptDataManager data) : Service
+    ActivityService activities, Tallies tallies, ScriptDataManager data) : Service
 {
     private const string SignedDay = "signed";
 
@@ -17,6 +17,7 @@ internal sealed class LobbyService(
         commands.AnswerPlayer((long player, GetNovicePack _) => GiveNovicePack(player));
         commands.AnswerPlayer((long player, GetLobbyTags _) => new GetLobbyTags.Answer(Tags(player)));
         commands.AnswerPlayer((long player, RefreshPlayer _) => new RefreshPlayer.Answer(players.ToOwnInfo(players.Find(player)), []));
+        tallies.EndMarks(SignedDay, day => DayNumber(DateTime.UnixEpoch.AddDays(day)));
     }
 
     /// <summary>One number for each day that ever was.</summary>
@@ -44,7 +45,7 @@ internal sealed class LobbyService(
     {
         var today = Clock.Now;
         if (request.day != today.Day || request.month != today.Month
-            || store.Change("INSERT OR IGNORE INTO mark (player, kind, number) VALUES ($1, $2, $3)", player, SignedDay, DayNumber(today)) == 0)
+            || !tallies.Mark(player, SignedDay, DayNumber(today)))
         {
             throw new Refusal(NetComponent.Ec_Already_Handled);
         }

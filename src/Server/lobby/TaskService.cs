@@ -13,6 +13,7 @@ internal sealed class TaskService(Economy economy, Holdings holdings, Tallies ta
         commands.AnswerPlayer((long player, GetDailyTasks request) => new GetDailyTasks.Answer(
             new LinkedList<DailyQuestPack>(request.list == CardList ? CardTasks(player, request.language) : Tasks(player, request.language)), Score(player)));
         commands.AnswerPlayer<CashDailyTask, CashDailyTask.Answer>(Cash);
+        tallies.EndMarks(Cashed, day => day * TypesPerDay);
     }
 
     public bool HasReward(long player) => Tasks(player, Chinese).Any(task => task.cashstatus_ == Claimable);

@@ -54,7 +54,7 @@ public sealed class SkillEffectTests : IDisposable
     [Fact]
     public void What_goes_on_costs_no_memory()
     {
-        var (state, flight) = (Templates.Load("effects/cast/on_state-burning_30"), Templates.Load("effects/cast/TrailSkillController_fire_area-fire"));
+        var (state, flight) = (Templates.Load("effects/cast/on_state-burning_30"), Templates.Load("effects/cast/TrailSkillController_fire_area-fire_1.6"));
         for (var i = 0; i < 10; i++)
         {
             play(state, new Vector3(i, 0, 0));

@@ -111,6 +111,36 @@ public sealed class RecordBytesTests
         Assert.False(new Record().unpack(NetBuf.wrap(bytes)));
     }
 
+    [Fact]
+    public void No_damage_does_more_than_a_refusal()
+    {
+        using var battle = new TestBattle();
+        var next = 1;
+        var detail = new RecordDetail { round = 1, step = 5, rsm = new() };
+        foreach (var list in typeof(RecordDetail).GetFields().Select(field => field.GetValue(detail)).OfType<IList>())
+        {
+            list.Add(fill(Activator.CreateInstance(list.GetType().GenericTypeArguments[0]), ref next));
+        }
+
+        var record = new Record { startInfo = new() { myPlayerID = 1 }, showdown = new() };
+        record.startInfo.recPlayers.Add(new() { playerID = 1, position = 1 });
+        record.details_.Add(detail);
+        byte[] good = [.. pack(record), .. new byte[5]];
+        Assert.True(Record.replay(good));
+
+        var chance = new Random(7);
+        for (var i = 0; i < 20_000; i++)
+        {
+            var bad = good[..(chance.Next(3) == 0 ? chance.Next(good.Length) : good.Length)];
+            for (var changes = chance.Next(1, 5); changes > 0 && bad.Length > 0; changes--)
+            {
+                bad[chance.Next(bad.Length)] = (byte)(chance.Next(3) == 0 ? 127 : chance.Next());
+            }
+
+            Record.replay(bad);
+        }
+    }
+
     private static byte[] pack(Record record)
     {
         var buf = new NetBuf();

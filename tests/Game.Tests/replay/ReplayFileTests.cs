@@ -34,6 +34,23 @@ public sealed class ReplayFileTests : IDisposable
     }
 
     [Fact]
+    public void The_player_finds_his_last_battles_again()
+    {
+        for (var round = 1; round <= 22; round++)
+        {
+            OwnRecords.keep(new RecordPack { lastround_ = round, playermst_ = new LinkedList<short>([7]) }, [1, 2, 3]);
+        }
+
+        File.Delete(Path.Combine(folder.FullName, "replay", ReplayFile.getFileName(OwnRecords.list()[1].id_)));
+
+        Assert.Equal([22, 20, .. Enumerable.Range(3, 17).Reverse()], OwnRecords.list().Select(battle => battle.lastround_));
+        Assert.Equal([1, 2, 3], ReplayFile.readReplay(OwnRecords.list()[0].id_));
+
+        File.WriteAllText(Path.Combine(folder.FullName, "battles.json"), "[{");
+        Assert.Empty(OwnRecords.list());
+    }
+
+    [Fact]
     public void A_damaged_record_counts_as_missing()
     {
         ReplayFile.writeReplay(7, new byte[2000]);

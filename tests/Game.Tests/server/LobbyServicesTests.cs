@@ -94,10 +94,13 @@ public sealed class LobbyServicesTests : IDisposable
             ann.Send(command.ID, new NetBeanKVMap(), "A00000", tag);
         }
 
+        // Answers come in any order.
+        SpinWait.SpinUntil(() => refused().Count() > 1, TimeSpan.FromSeconds(20));
         ann.Ask(new GetBackpack(ann.PlayerID));
-        var refused = ann.Heard.Where(packet => !packet.isRequest()).Select(packet => NetBeanKVMap.unpack(NetBuf.wrap(packet.getCommandData())))
+        Assert.Equal([nameof(PayThroughPartner), nameof(PayWithReceipt)], refused().Order());
+
+        IEnumerable<string> refused() => ann.Heard.ToArray().Where(packet => !packet.isRequest()).Select(packet => NetBeanKVMap.unpack(NetBuf.wrap(packet.getCommandData())))
             .Where(answer => answer.getErrorCode() == ClientRequest.NotAvailable).Select(answer => commands[answer.getEtag()].Name);
-        Assert.Equal([nameof(PayThroughPartner), nameof(PayWithReceipt)], refused.Order());
     }
 
     [Fact]

@@ -9,7 +9,11 @@ public sealed class RewardTests : IDisposable
 
     private readonly TestServer server = new();
 
-    public void Dispose() => server.Dispose();
+    public void Dispose()
+    {
+        Clock.Ahead = TimeSpan.Zero;
+        server.Dispose();
+    }
 
     [Fact]
     public void An_order_is_paid_out_once_to_its_buyer_and_only_where_tests_are_allowed()
@@ -43,6 +47,27 @@ public sealed class RewardTests : IDisposable
             var result = GetPurchaseResult.Answer.read(ann.Ask(new GetPurchaseResult(ann.PlayerID, id, 14))).result;
             return (result.diamond_, result.viplv_, result.doubleflag_);
         }
+    }
+
+    [Fact]
+    public void What_was_of_a_day_is_forgotten_after_years_and_nothing_else()
+    {
+        var ann = server.Connect("ann").PlayerID;
+        server.Change(store =>
+        {
+            var tallies = new Tallies(store);
+            tallies.EndMarks("daily%", day => day * 10);
+            tallies.Add(ann, "won");
+            var numbers = (once: 1, daily: (Clock.Day * 10) + 3);
+            Assert.True(tallies.Mark(ann, "once", numbers.once) && tallies.Mark(ann, "daily:gift", numbers.daily));
+
+            long[] known() => [tallies.Since(ann, "won", 1), tallies.Kept(ann, "won"), tallies.IsMarked(ann, "daily:gift", numbers.daily) ? 1 : 0, tallies.IsMarked(ann, "once", numbers.once) ? 1 : 0];
+            tallies.ForgetOld();
+            Assert.Equal([1, 1, 1, 1], known());
+            Clock.Ahead = TimeSpan.FromDays(800);
+            tallies.ForgetOld();
+            Assert.Equal([0, 1, 0, 1], known());
+        });
     }
 
     [Fact]

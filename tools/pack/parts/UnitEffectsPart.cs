@@ -22,14 +22,14 @@ public sealed class UnitEffectsPart : AssetPart
         {
             shop.Write(
                 $"effects/attack/hit_{hit}.template",
-                $"object Hit\n    HitController\n        death_time_ 0.5\n        hegiht_ 1.2\n    use effects/hit/{hit} as Effect\n");
+                $"object Hit\n    HitController\n        death_time_ 0.5\n        hegiht_ 1.2\n    ExplodeParticleBatcher\n        prefab_ template effects/hit/{hit}\n");
         }
 
         foreach (var death in shop.List("effects/death", "*.template").Select(Path.GetFileNameWithoutExtension))
         {
             shop.Write(
                 $"effects/attack/death_{death}.template",
-                $"object Death\n    position {ToFeet}\n    DeathController\n        destroy_timer_ 0.95\n    use effects/death/{death} as Effect\n");
+                $"object Death\n    position {ToFeet}\n    DeathController\n        destroy_timer_ 0.95\n    ExplodeParticleBatcher\n        prefab_ template effects/death/{death}\n");
         }
 
         foreach (var kind in shop.Shared<GameData>().All)

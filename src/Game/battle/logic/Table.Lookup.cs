@@ -40,9 +40,33 @@ public sealed partial class Table
     }
 
     /// <summary>Lumber that the other side's waiting wood monsters cost.</summary>
-    public int enemyWoodlumbersInStagingArea => stagingLumber(false);
+    public int enemyWoodlumbersInStagingArea => stagingLumber(enemyKingPos);
 
-    public int ourWoodlumbersInStagingArea => stagingLumber(true);
+    public int ourWoodlumbersInStagingArea => stagingLumber(KingBattle.Instance.myKingPos);
+
+    /// <summary>Lumber that a side's waiting wood monsters cost.</summary>
+    public int stagingLumber(KingBattle.KingPos side)
+    {
+        if (woodMonstersInStagingArea_ == null)
+        {
+            return 0;
+        }
+
+        var lumber = 0;
+        lock (_tl)
+        {
+            for (var waiting = woodMonstersInStagingArea_.GetSafeEnumerator(); waiting.MoveNext();)
+            {
+                var monster = waiting.Current.Value;
+                if (monster.kingPos == side)
+                {
+                    lumber += monster.basicLumber;
+                }
+            }
+        }
+
+        return lumber;
+    }
 
     /// <summary>Looks in the field, the orders and the staging area. Takes no lock.</summary>
     public Monster getMonster_i(int monsterID)
@@ -123,30 +147,6 @@ public sealed partial class Table
 
     /// <summary>The caller holds the table lock.</summary>
     private bool isPresent(Monster monster) => !monster.isDead && !monster.destroyed && !removeMonsters_.Contains(monster);
-
-    private int stagingLumber(bool ours)
-    {
-        if (woodMonstersInStagingArea_ == null)
-        {
-            return 0;
-        }
-
-        var mySide = KingBattle.Instance.myKingPos;
-        var lumber = 0;
-        lock (_tl)
-        {
-            for (var waiting = woodMonstersInStagingArea_.GetSafeEnumerator(); waiting.MoveNext();)
-            {
-                var monster = waiting.Current.Value;
-                if (monster.kingPos == mySide == ours)
-                {
-                    lumber += monster.basicLumber;
-                }
-            }
-        }
-
-        return lumber;
-    }
 
     private static Monster withID(List<Monster> monsters, int monsterID)
     {

@@ -8,6 +8,9 @@ public sealed partial class Table
 {
     private const int RandomCount = 1024;
 
+    /// <summary>So many table ids bring different luck.</summary>
+    public const int MostLuck = RandomCount;
+
     /// <summary>From this version on each monster reads a run of the shared table; before, each seat had a generator.</summary>
     private const int RandomTableVersion = 11;
 

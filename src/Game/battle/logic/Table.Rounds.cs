@@ -87,6 +87,21 @@ public sealed partial class Table
         lastNotify1_ = now;
     }
 
+    /// <summary>Those that wait for the answer to a build end go back to where they waited before it.</summary>
+    public void recallWoodMonsters()
+    {
+        lock (_tl)
+        {
+            foreach (var monster in monsters)
+            {
+                if (monster.isWoodMonster && !dispatchedWoodMonsters_.ContainsKey(monster.monsterID))
+                {
+                    removeMonster_i(monster, monster.monsterID, true, "recall", false);
+                }
+            }
+        }
+    }
+
     /// <summary>Clears the field: kings and built fighters stay, everything else goes.</summary>
     public void roundEnd()
     {

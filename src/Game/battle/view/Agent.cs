@@ -9,6 +9,7 @@ namespace Ostrel.Game;
 public abstract partial class Agent : Component
 {
     private const float SmallMapScale = 0.9f;
+    private const float SoldierHalf = 1.1f;
 
     /// <summary>World units a second that a figure of its own size walks when its clip runs at normal speed.</summary>
     private const float WalkClipSpeed = 2.4f;
@@ -62,6 +63,9 @@ public abstract partial class Agent : Component
     private FrameManager.PlaySpeed speed_ = FrameManager.PlaySpeed.Normal;
 
     public SceneObject transform => Object;
+
+    /// <summary>Beside a grown soldier, for what shows on the whole body.</summary>
+    public float bodySize => Math.Clamp(monster_data.position.boundsExtends.Y / SoldierHalf, 0.85f, 2.2f);
     public bool isDrawn => needRender_;
     public bool isWalking => animation is { isWalking: true };
     public Monster getMonsterData() => monster_data;

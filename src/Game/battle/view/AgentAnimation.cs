@@ -203,7 +203,7 @@ public sealed class AgentAnimation
             return;
         }
         // What loops would never make room.
-        foreach (var state in new[] { idleState_, walkState_ })
+        foreach (var state in (ReadOnlySpan<ClipState>)[idleState_, walkState_])
         {
             if (state != null)
             {

@@ -9,7 +9,8 @@ public sealed class FogCover : Component
     private const float Drift = 1.6f, DriftSeconds = 19;
     private const int Corners = 8;
 
-    private static readonly Vector4 light = new(0.96f, 0.98f, 1, 1), dark = new(0.73f, 0.82f, 0.93f, 1);
+    private static readonly Vector4 light = new(0.98f, 0.985f, 1, 1), dark = new(0.66f, 0.77f, 0.91f, 1);
+    private static readonly Vector3 sun = Vector3.Normalize(new Vector3(0.45f, 0.7f, -0.55f));
 
     /// <summary>From its top down, in parts of its size.</summary>
     private static readonly (float radius, float height)[] puff = [(0.5f, 0.87f), (0.87f, 0.5f), (1, -0.05f), (0.78f, -0.6f)];
@@ -102,12 +103,19 @@ public sealed class FogCover : Component
         var above = middle + new Vector3(0, PuffHeight * size, 0);
         for (var corner = 0; corner < Corners; corner++)
         {
-            bank.Triangle(above, at(0, corner), at(0, corner + 1), light);
+            face(above, at(0, corner), at(0, corner + 1));
             for (var ring = 1; ring < puff.Length; ring++)
             {
-                var colour = Vector4.Lerp(light, dark, (ring - 1) / (puff.Length - 2f));
-                bank.Quad(at(ring - 1, corner), at(ring, corner), at(ring, corner + 1), at(ring - 1, corner + 1), colour);
+                face(at(ring - 1, corner), at(ring, corner), at(ring, corner + 1));
+                face(at(ring - 1, corner), at(ring, corner + 1), at(ring - 1, corner + 1));
             }
+        }
+
+        // Softer than daylight makes it, or the clouds would look like rocks.
+        void face(Vector3 a, Vector3 b, Vector3 c)
+        {
+            var facing = Vector3.Normalize(Vector3.Cross(b - a, c - a));
+            bank.Triangle(a, b, c, Vector4.Lerp(dark, light, Math.Clamp(0.35f + Vector3.Dot(facing, sun) * 0.75f, 0, 1)));
         }
 
         Vector3 at(int ring, int corner)

@@ -48,7 +48,7 @@ public sealed class KingShoot : Component
         }
     }
 
-    protected override void OnDisabled() => move_ = false;
+    protected override void OnDisabled() => (move_, m_target) = (false, null);
 
     private void arrive()
     {

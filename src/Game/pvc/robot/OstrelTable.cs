@@ -29,17 +29,17 @@ public partial class OstrelTable : OstrelTableIF
     public OstrelDef.OstrelKing getMyKing(long playerID) => seated(playerID) is { } player ? toKing(KingBattle.Instance.getKingMonster(player.eastOrWest)) : null;
 
     public OstrelDef.OstrelKing getEnemyKing(long playerID) =>
-        getMyKing(playerID) == null ? null : toKing(KingBattle.Instance.getKingMonster(table.enemyKingPos));
+        seated(playerID) is { } player ? toKing(KingBattle.Instance.getKingMonster(KingBattle.opposite(player.eastOrWest))) : null;
 
     public bool isImmoKing(long playerID, bool isEnemy, int round)
     {
         var player = table?.getPlayer(playerID);
-        return player != null && KingMananger.Instance.getSkillName(isEnemy ? table.enemyKingPos : player.eastOrWest, round) == Sacrifice;
+        return player != null && KingMananger.Instance.getSkillName(isEnemy ? KingBattle.opposite(player.eastOrWest) : player.eastOrWest, round) == Sacrifice;
     }
 
-    public int enemyWoodlumbersInStagingArea(long playerID) => known(table)?.enemyWoodlumbersInStagingArea ?? 0;
+    public int enemyWoodlumbersInStagingArea(long playerID) => seated(playerID) is { } player ? table.stagingLumber(KingBattle.opposite(player.eastOrWest)) : 0;
 
-    public int ourWoodlumbersInStagingArea(long playerID) => known(table)?.ourWoodlumbersInStagingArea ?? 0;
+    public int ourWoodlumbersInStagingArea(long playerID) => seated(playerID) is { } player ? table.stagingLumber(player.eastOrWest) : 0;
 
     public int getLeakMonsters(long playerID) => 0;
 

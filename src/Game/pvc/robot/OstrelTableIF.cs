@@ -10,7 +10,6 @@ public interface OstrelTableIF
     int createWoodMonster(long playerID, string monsterName);
     OstrelDef.OstrelKing getMyKing(long playerID);
 
-    /// <summary>The king opposite the local player, whatever side the asking player sits on.</summary>
     OstrelDef.OstrelKing getEnemyKing(long playerID);
     void upgradeKing(long playerID, int upgradeType);
     bool isImmoKing(long playerID, bool isEnemy, int round);

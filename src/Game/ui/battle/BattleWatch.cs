@@ -105,7 +105,12 @@ public sealed class BattleWatch : Component
     private void follow(Table table)
     {
         lookAgain_ -= Frame.Delta;
-        if (lookAgain_ <= 0 || goal_ == default)
+        if (PKManagerLogic.cameraToPKGround)
+        {
+            // Both sides are on their way there.
+            goal_ = AstarDef.v2ToV3(PKManagerLogic.pkGround, 0);
+        }
+        else if (lookAgain_ <= 0 || goal_ == default)
         {
             lookAgain_ = LookAgainSeconds;
             var first = goal_ == default;

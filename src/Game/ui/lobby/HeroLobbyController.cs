@@ -38,7 +38,7 @@ public class HeroLobbyController : Component
     private HeroAnimationManager hero;
     private BlurUI blur_ui_;
 
-    /// <summary>The figure of a hero; none for another name.</summary>
+    /// <summary>The figure of a hero on the light of his aura, whose sound tells that he has come; none for another name.</summary>
     public static SceneObject makeHero(string heroName, SceneObject parent)
     {
         if (!sizes.TryGetValue(heroName, out var size) || Model.Load(heroName + "_UI") is not { } model)
@@ -49,6 +49,9 @@ public class HeroLobbyController : Component
         var figure = model.Make(heroName);
         figure.SetParent(parent, keepWorldPlacement: false);
         (figure.LocalPosition, figure.LocalRotation, figure.LocalScale) = (Vector3.Zero, Quaternion.Identity, new Vector3(size));
+        Templates.Load("effects/units/" + heroName).GetInTree<AuraParticleBatcher>(hiddenToo: true)?.bullet_prefab_.Copy("Aura", figure);
+        var sounds = UnitSounds.giveTo(figure, heroName);
+        AudioManager.playAudio2d(sounds.BornID, sounds.BornDelay);
         return figure;
     }
 

@@ -54,6 +54,12 @@ public partial class UI_Controler_Lobby
 
     private void askForNews()
     {
+        // A practice without an account begins here, too.
+        if (PlayerManager.myPlayer == null)
+        {
+            return;
+        }
+
         GoodsAction.Instance.getGoods();
         PlayerAction.Instance.QueryLobbyShowTag();
         PlayerAction.Instance.getClientResList();

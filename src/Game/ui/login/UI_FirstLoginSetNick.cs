@@ -59,6 +59,7 @@ public class UI_FirstLoginSetNick : UI_Window
     {
         Object.ReleaseNow();
         UI_Controler_Lobby._instance?.OnNamed();
+        NoUILobby.instance?.Welcome();
         if (UIManager.novicePacksStateInLogin)
         {
             var hub = UI_TolvManager._instance;

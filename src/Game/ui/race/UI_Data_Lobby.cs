@@ -64,6 +64,11 @@ public partial class UI_Data_Lobby
 
     public void takeReadyTimes(RaceReadyInfoPack info)
     {
+        if (info == null || myPlayerLPack == null)
+        {
+            return;
+        }
+
         myPlayerLPack.racestep_ = info.racestep_;
         myPlayerLPack.readytimeleft_ = info.readytimeleft_;
         myPlayerLPack.trainingReadytimeleft_ = info.readytimeleft4train_;

@@ -3,10 +3,10 @@ using EM_Net_Cmd = Ostrel.Game.UI_TolvManager.EM_Net_Cmd;
 
 namespace Ostrel.Game;
 
-/// <summary>Battles that the server keeps, by their size, to watch them again.</summary>
+/// <summary>Battles to watch again: those that the server keeps, by their size, and the last ones of this device.</summary>
 public class UI_Record_Manager : Tool_MainTab_Btn
 {
-    private const int OneAgainstOne = 0, FourAgainstFour = 2;
+    private const int OneAgainstOne = 0, FourAgainstFour = 2, Own = 3;
 
     /// <summary>When the server has named no size of its pages.</summary>
     private const int UsualPage = 20;
@@ -24,9 +24,18 @@ public class UI_Record_Manager : Tool_MainTab_Btn
 
     public override void Out_OnTabClick(int idx)
     {
+        records.Clear();
+        if (idx == Own)
+        {
+            (isLastPage, waits) = (true, false);
+            take(OwnRecords.list());
+            show();
+            GoNoList.Active = records.Count == 0;
+            return;
+        }
+
         (ruleId, hub.lastRepalyWho, hub.RecordRuleId) = (RecordHelper.RL_1V1 + idx, idx, RecordHelper.RL_1V1 + idx);
         RecordHelper.createAndWriteRepalyFile(account, hub.isRepay, idx);
-        records.Clear();
         GoNoList.Active = false;
         show();
         ask(1);
@@ -82,18 +91,23 @@ public class UI_Record_Manager : Tool_MainTab_Btn
         {
             (hub.isRepay, hub.isReplayRedDot) = (1, false);
             RecordHelper.createAndWriteRepalyFile(account, hub.isRepay, hub.lastRepalyWho);
-            var known = records.Select(static record => record.id_).ToHashSet();
-            records.AddRange(answer.Where(record => !known.Contains(record.id_)).Select(static record =>
-                new RecordInfo(record.id_, record.name_, record.lastround_, record.roundstep_, record.rectime_, record.downloadcount_, record.image_,
-                    record.playermst_, record.woodmst_, record.level_, record.power_, record.winrate_, record.mvplv_)
-                {
-                    viplv_ = record.viplv_,
-                    ruleid_ = record.ruleid_,
-                }));
+            take(answer);
         }
 
         show();
         GoNoList.Active = records.Count == 0;
+    }
+
+    private void take(IEnumerable<RecordPack> answer)
+    {
+        var known = records.Select(static record => record.id_).ToHashSet();
+        records.AddRange(answer.Where(record => !known.Contains(record.id_)).Select(static record =>
+            new RecordInfo(record.id_, record.name_, record.lastround_, record.roundstep_, record.rectime_, record.downloadcount_, record.image_,
+                record.playermst_, record.woodmst_, record.level_, record.power_, record.winrate_, record.mvplv_)
+            {
+                viplv_ = record.viplv_,
+                ruleid_ = record.ruleid_,
+            }));
     }
 
     private void show()

@@ -16,6 +16,9 @@ public sealed class StrangeAnswerTests : IDisposable
         CommandLayer.Instance.setResponseListener(answers, answers);
         net.kingNetComp_ = new KingNetComponent();
         App.battleStarted_ = true;
+
+        // It listens as long as somebody is signed in.
+        _ = UIManager.getLobbyData();
         Logger.errorLogged = faults.Add;
     }
 
@@ -23,6 +26,7 @@ public sealed class StrangeAnswerTests : IDisposable
     {
         Logger.errorLogged = null;
         App.battleStarted_ = false;
+        UIManager.resetLobbyData();
         net.cancelAllCmdResend();
         NetPerference.Instance.playerID = 0;
         CommandLayer.Instance.setRequestListener(null);

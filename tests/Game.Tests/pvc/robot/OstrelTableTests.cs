@@ -13,6 +13,21 @@ public sealed class OstrelTableTests : IDisposable
     public void Dispose() => battle.end();
 
     [Fact]
+    public void Each_side_sees_its_own_lumber_and_the_other_s()
+    {
+        OstrelTable table = new();
+        Player of(KingPos side) => battle.table.players.First(player => player?.eastOrWest == side);
+        var (west, east) = (of(KingPos.West), of(KingPos.East));
+        west.changeLumber(100, true, true);
+        Assert.NotEqual(-1, table.createWoodMonster(west.playerID, "7_minbing"));
+        battle.fixedUpdate();
+
+        var lumber = table.ourWoodlumbersInStagingArea(west.playerID);
+        Assert.True(lumber > 0);
+        Assert.Equal((0, lumber, 0), (table.enemyWoodlumbersInStagingArea(west.playerID), table.enemyWoodlumbersInStagingArea(east.playerID), table.ourWoodlumbersInStagingArea(east.playerID)));
+    }
+
+    [Fact]
     public void What_the_battle_refuses_comes_back_as_a_failed_result()
     {
         OstrelTable table = new();

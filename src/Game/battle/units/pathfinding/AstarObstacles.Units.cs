@@ -230,6 +230,31 @@ public partial class AstarObstacles
         return blockBy == null ? CheckResult.NoBlock : CheckResult.ByStatic;
     }
 
+    /// <summary>
+    /// Whether a unit may set off on a step now. A search looks ahead and takes those who are about to leave for gone; but some
+    /// still turn where they stand, and may think better of it.
+    /// </summary>
+    public CheckResult checkStep(AstarObjInPath obj, V2 moveFromPoint, GridIndex indexToCheck, V2 pointToCheck, long[] ignoreOidArr)
+    {
+        var result = checkBlock(obj, obj.move.curCenterAt, moveFromPoint, indexToCheck, pointToCheck, ignoreOidArr, false, out _);
+        if (result != CheckResult.NoBlock || indexToCheck == obj.move.curCenterAt)
+        {
+            return result;
+        }
+
+        for (var i = 0; i < stopItemCount_; i++)
+        {
+            var other = hasStopItems_[i].obj;
+            if (other.move.frameArrI == 0 && other.move.frameArrCount > 0 &&
+                isWithin(pointToCheck, other.m.monster.logicPosV2, obj.m.radiusLen + other.m.radiusLen - OverlapAllow))
+            {
+                return CheckResult.ByMoving;
+            }
+        }
+
+        return CheckResult.NoBlock;
+    }
+
     /// <summary>Out of a unit in which it stands, any step may lead that doesn't lead deeper into it.</summary>
     private static bool leadsOut(AstarObjInPath obj, long[] ignoreOidArr, AstarObjInPath other, V2 from, V2 to)
     {

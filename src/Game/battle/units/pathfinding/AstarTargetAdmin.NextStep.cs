@@ -245,7 +245,7 @@ public partial class AstarTargetAdmin
                     }
                 }
 
-                var result = objAdmin_.obs_.checkBlock(obj, cur, position, cell, point, ignoreOidArr_, false, out _);
+                var result = objAdmin_.obs_.checkStep(obj, position, cell, point, ignoreOidArr_);
                 if (result == AstarObstacles.CheckResult.NoBlock)
                 {
                     nextIndex = cell;

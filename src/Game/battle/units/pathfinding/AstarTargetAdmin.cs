@@ -183,8 +183,8 @@ public partial class AstarTargetAdmin
     private static bool inOneStep(AstarObjInPath obj, GridIndex cell) => AstarTargetBasic.inOneStep(obj.m.attackRadius,
         cell.x - obj.move.curCenterAt.x, cell.z - obj.move.curCenterAt.z);
 
-    private bool isFree(AstarObjInPath obj, V2 position, GridIndex cell, V2 point) => objAdmin_.obs_.checkBlock(obj, obj.move.curCenterAt,
-        position, cell, point, ignoreOidArr_, false, out _) == AstarObstacles.CheckResult.NoBlock;
+    private bool isFree(AstarObjInPath obj, V2 position, GridIndex cell, V2 point) =>
+        objAdmin_.obs_.checkStep(obj, position, cell, point, ignoreOidArr_) == AstarObstacles.CheckResult.NoBlock;
 
     private bool noteGaps(TargetCirclePoints ti, int index)
     {

@@ -63,6 +63,23 @@ public class CrowdTests
         Assert.Empty(failed);
     }
 
+    [Fact]
+    public void Nobody_walks_into_one_who_still_turns_where_he_stands()
+    {
+        using var field = new Field().plane("ground", 10, 10, 150, 150);
+        var front = field.add(new V2(80_000, 80_000), 3);
+        var behind = field.add(new V2(80_000, 77_900), 3);
+        front.monster.eulerAngleY = 170;
+        front.walk(new V2(80_000, 120_000));
+        field.frame();
+        behind.walk(new V2(80_000, 120_000));
+
+        field.frames(8);
+
+        Assert.Equal(new V2(80_000, 80_000), front.position);
+        Assert.InRange(field.gap(front, behind), -200, int.MaxValue);
+    }
+
     /// <summary>Everyone arrives, keeps to the ground, stands in nobody, and waits only behind others.</summary>
     private static void walkToTheEnd(Field field, int frames)
     {

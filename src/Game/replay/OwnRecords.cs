@@ -1,0 +1,51 @@
+using System.Text.Json;
+
+namespace Ostrel.Game;
+
+/// <summary>
+/// The last battles that were fought on this device, the newest first. Their records lie with the downloaded ones, under negative numbers:
+/// the server's are positive.
+/// </summary>
+public static class OwnRecords
+{
+    private const int Kept = 20;
+    private static readonly JsonSerializerOptions format_ = new() { IncludeFields = true };
+
+    private static string path => Path.Combine(App.persistentPath, "battles.json");
+
+    /// <summary>A battle without a place for files isn't kept.</summary>
+    public static void keep(RecordPack record, byte[] content)
+    {
+        if (App.persistentPath == "")
+        {
+            return;
+        }
+
+        var before = list();
+        record.rectime_ = DateTimeOffset.UtcNow.ToUnixTimeMilliseconds();
+        record.id_ = Math.Min(-record.rectime_, (before.FirstOrDefault()?.id_ ?? 0) - 1);
+        ReplayFile.writeReplay(record.id_, content);
+        try
+        {
+            Files.Replace(path, JsonSerializer.SerializeToUtf8Bytes(before.Prepend(record).Take(Kept), format_));
+        }
+        catch (Exception failure) when (failure is IOException or UnauthorizedAccessException)
+        {
+            Logger.LogError($"the battle isn't kept: {failure.Message}");
+        }
+    }
+
+    /// <summary>Those whose records are still there.</summary>
+    public static List<RecordPack> list()
+    {
+        try
+        {
+            return File.Exists(path) ? JsonMapper.ToObject<List<RecordPack>>(File.ReadAllText(path)).FindAll(static record => ReplayFile.exists(record.id_)) : [];
+        }
+        catch (Exception failure) when (failure is IOException or UnauthorizedAccessException or FormatException)
+        {
+            Logger.LogError($"the list of battles can't be read: {failure.Message}");
+            return [];
+        }
+    }
+}
