@@ -58,34 +58,26 @@ public class Activity : IDisposable
     public void Dispose() => asset_bundle_ = null;
 
     /// <summary>A new copy; none when the package has no such template.</summary>
-    public SceneObject getPrefab(string name) => getPrefabProto<SceneObject>(name)?.Copy();
+    public SceneObject getPrefab(string name) => asset_bundle_?.Get<SceneObject>(name)?.Copy();
 
-    public T getPrefabProto<T>(string name) where T : class => asset_bundle_?.Get<T>(name);
-
-    public void getPrefabAsync<T, U>(string name, T para, Action<T, U> onCompleted) where U : class =>
-        load<SceneObject>(name, found => onCompleted?.Invoke(found == null ? default : para, found?.Copy() as U));
-
-    public void getPrefabProtoAsync<T>(string name, Action<T> onCompleted) where T : class => load<T>(name, found => onCompleted?.Invoke(found));
-
-    /// <summary>Without a package the answer is none, at once; what an open package lacks is never answered.</summary>
-    private void load<T>(string name, Action<T> completed) where T : class
+    /// <summary>The same some frames later. Without a package the answer is none, at once; what an open package lacks is never answered.</summary>
+    public void getPrefabAsync<T, U>(string name, T para, Action<T, U> onCompleted) where U : class
     {
         if (asset_bundle_ == null || string.IsNullOrEmpty(name))
         {
-            completed(null);
+            onCompleted?.Invoke(default, null);
+            return;
         }
-        else
-        {
-            ActivitySystem.startRoutine(wait(asset_bundle_.GetLater<T>(name), completed));
-        }
-    }
 
-    private static IEnumerator wait<T>(Engine.Request<T> request, Action<T> completed) where T : class
-    {
-        yield return Wait.For(request);
-        if (request.Result != null)
+        ActivitySystem.startRoutine(wait(asset_bundle_.GetLater<SceneObject>(name)));
+
+        IEnumerator wait(Engine.Request<SceneObject> request)
         {
-            completed(request.Result);
+            yield return Wait.For(request);
+            if (request.Result != null)
+            {
+                onCompleted?.Invoke(para, request.Result.Copy() as U);
+            }
         }
     }
 

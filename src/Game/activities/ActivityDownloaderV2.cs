@@ -79,7 +79,8 @@ public sealed class ActivityDownloaderV2 : IDisposable
                 await transfer(i == 0 ? FileMode.Create : FileMode.Append);
                 state_ = takeOver() ? State.Verified : State.Wrong;
             }
-            catch (Exception failure) when (!stop_.IsCancellationRequested && failure is HttpRequestException or IOException or UnauthorizedAccessException or OperationCanceledException)
+            catch (Exception failure) when (
+                !stop_.IsCancellationRequested && failure is HttpRequestException or IOException or UnauthorizedAccessException or OperationCanceledException)
             {
                 EngineLog.Warning($"The package of activity {Meta.id_} is not whole yet: {failure.Message}");
             }

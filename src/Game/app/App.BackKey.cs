@@ -1,8 +1,8 @@
 namespace Ostrel.Game;
 
 /// <summary>
-/// The way out by the back key: the first press warns, a second one between half a second and three seconds later confirms.
-/// In a battle it leaves the table, elsewhere it ends the program. While the battle screen is open it handles the key itself.
+/// The way out by the back key, once it finds nothing to close: the first press warns, a second one between half a second and three
+/// seconds later confirms. In a battle it leaves the table, elsewhere it ends the program. The guided first battle has no way out.
 /// </summary>
 public partial class App
 {
@@ -16,7 +16,8 @@ public partial class App
     /// <summary>True ends this frame's work.</summary>
     private bool checkBackKey()
     {
-        if (!Input.WentDown(Key.Escape) || (UI_PrefabMgr.ctlBtl.Alive() && !UIManager.novicePacksStateInLogin))
+        if (!Input.WentDown(Key.Escape) || UI_MessageBoxBtnHandler.GoBack() || UI_Chat_Manager.GoBack()
+            || (UI_PrefabMgr.ctlBtl.Alive() && !UIManager.novicePacksStateInLogin))
         {
             return false;
         }

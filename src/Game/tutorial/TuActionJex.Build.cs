@@ -31,7 +31,6 @@ public sealed partial class TuActionJex
             effect.showHeroBar(OpenOrClose.Open);
         }
 
-        effect.showBuildingArea(OpenOrClose.Open);
         lookAtMonster(null, monsterToBuild_, para.blockUI, false, para.txtID[0]);
         showDrag(para);
     }
@@ -116,6 +115,7 @@ public sealed partial class TuActionJex
 
     private void showDrag(TuParameter para)
     {
+        effect.showBuildingArea(OpenOrClose.Open);
         effect.dragEffect(monsterToBuild_, para.blockUI ? para.txtID[0] : 0, !para.blockUI);
         effect.playSound(para.audioID[0]);
     }

@@ -115,7 +115,8 @@ public static partial class TuCfgAssist
 
     private static void upgrade(string kind, int golds, TuParameter para, TuCondition condition)
     {
-        (condition.golds, condition.existMonsterList) = (golds, [kind]);
+        condition.golds = golds;
+        condition.existMonsterList ??= [kind];
         add(condition, blocking(para, kind), TuMain.jex.upgradeMonster, "jex.upgradeMonster");
     }
 }

@@ -36,11 +36,6 @@ public sealed partial class UITutorialEffect
     public void clickEffect(int txtID, bool effectAutoClose, ButtonType button, string monsterName)
     {
         var text = textOf(txtID);
-        if (button == ButtonType.UpgradeKingAttack)
-        {
-            btlCtl.btnSwitchHomeAndKing.Child(SwitchSign)?.ReleaseNow();
-        }
-
         switch (button)
         {
             case ButtonType.UpgradeOnMenu:
@@ -131,6 +126,9 @@ public sealed partial class UITutorialEffect
             sign.Add<UI_Timer>().Setup(0);
         }
     }
+
+    /// <summary>Then the hand has done its work.</summary>
+    public void onViewSwitch() => btlCtl.btnSwitchHomeAndKing.Child(SwitchSign)?.ReleaseNow();
 
     public void showBuildLumbermenButton(OpenOrClose op) => show(btlCtl.btnFarmer.Object, op);
 

@@ -17,7 +17,8 @@ internal sealed record Activity(
     public sealed record Words(string Name, string Text, string Detail, string Time = "");
 
     /// <param name="Rate">Percent of what was bought, for steps without goods.</param>
-    public sealed record Step(int Target, Dictionary<string, int> Goods = null, int Rate = 0);
+    /// <param name="Chest">Players see a chest, and what is in it when they open it.</param>
+    public sealed record Step(int Target, Dictionary<string, int> Goods = null, int Rate = 0, bool Chest = false);
 
     public sealed record Product(int ID, int Number, int Price);
 

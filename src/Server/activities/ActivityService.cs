@@ -92,6 +92,7 @@ internal sealed class ActivityService(Store store, Holdings holdings, GoodsBook 
             targetno_ = step.Target,
             finishedno_ = (int)Math.Min(done, step.Target),
             rate_ = step.Rate,
+            isopenchest_ = (byte)(step.Chest ? 1 : 0),
             sendgoods_ = new LinkedList<GoodsPack>(PrizeOf(activity, step, purchase.Product).Select(GoodsBook.Show)),
             cashstatus_ = tallies.IsMarked(player, MarkOf(activity), NumberOf(activity, i + 1)) ? Claimed : done >= step.Target ? Claimable : Unfinished,
         });

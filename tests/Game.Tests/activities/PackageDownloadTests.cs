@@ -22,7 +22,12 @@ public sealed class PackageDownloadTests : IDisposable
     {
         var ann = server.Connect("ann");
         var offered = Assert.Single(GetClientPackages.Answer.read(ann.Ask(new GetClientPackages(ann.PlayerID, 10, 0))).packages);
-        meta = new ActivityMeta { id_ = offered.id_, name_ = offered.name_, url_ = offered.url_, hash_ = offered.hash_.ToUpperInvariant(), file_name_ = Path.Combine(Device.DataFolder, "activities", "900.act") };
+        meta = new ActivityMeta
+        {
+            url_ = offered.url_,
+            hash_ = offered.hash_.ToUpperInvariant(),
+            file_name_ = Path.Combine(Device.DataFolder, "activities", "900.act"),
+        };
         Directory.CreateDirectory(Path.GetDirectoryName(meta.file_name_));
         File.WriteAllText(meta.file_name_, "old");
     }

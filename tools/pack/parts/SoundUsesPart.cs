@@ -67,7 +67,7 @@ public sealed class SoundUsesPart : AssetPart
     private void AddTips()
     {
         const string brief = "talk_tip", lengthy = "talk_tell";
-        const int briefLetters = 36;
+        const int briefLetters = 30;
         var texts = shop.Read("text/en.json");
         foreach (var tip in UITutorialEffect.spokenTips)
         {
@@ -75,7 +75,7 @@ public sealed class SoundUsesPart : AssetPart
             var mood = uses["tips"]!.AsObject().FirstOrDefault(entry => entry.Value!.AsArray().Any(number => (int)number! == tip)).Key;
             if (UITutorialEffect.getAudioIDWithTutorialID(tip, out var number) && !sounds.ContainsKey(number))
             {
-                Add(number, $"tip {tip}", mood ?? (text.Length > briefLetters ? lengthy : brief));
+                Add(number, $"tip {tip}", text.Length > briefLetters ? lengthy : mood ?? brief);
             }
         }
     }

@@ -117,7 +117,8 @@ public class ActivityManager : Tool_MainTab_Btn
 
     private void cashActivitiesResponse(int activityID, byte detailID, byte cashStatus, LinkedList<GoodsPack> goodsPacks, LinkedList<GoodsPack> baoXiangGoods)
     {
-        if (!ActivitySendCmdHelper.isFirst(ref hub.ActivityGodResponse) || Array.Find(perActDetailPack, info => info.stepOf(activityID, detailID) != null) is not { } info)
+        if (!ActivitySendCmdHelper.isFirst(ref hub.ActivityGodResponse)
+            || Array.Find(perActDetailPack, info => info.stepOf(activityID, detailID) != null) is not { } info)
         {
             return;
         }

@@ -92,14 +92,14 @@ public class GiftController : Component
         }
 
         GoRootGiftList.Active = true;
-        gridGift.Fill(goods.Select(RewardInfo.of).Where(static reward => reward != null).Index(), static (ItemMailRewardGoodCtl cell, (int Index, RewardInfo Reward) gift) =>
-        {
-            cell.ShowUI(gift.Reward);
-            if (cell.Get<TweenScale>() is { } arrival)
-            {
-                arrival.Delay = (gift.Index + 1) * StepSeconds;
-                arrival.Restart();
-            }
-        });
+        gridGift.Fill<(int, RewardInfo), ItemMailRewardGoodCtl>(goods.Select(RewardInfo.of).Where(static reward => reward != null).Index(), show);
+    }
+
+    private static void show(ItemMailRewardGoodCtl cell, (int Place, RewardInfo Reward) gift)
+    {
+        cell.ShowUI(gift.Reward);
+        var arrival = cell.Get<TweenScale>();
+        arrival.Delay = (gift.Place + 1) * StepSeconds;
+        arrival.Restart();
     }
 }

@@ -7,16 +7,17 @@ public abstract class UI_ActivityChild : UI_Window
 
     protected static UI_TolvManager hub => UI_TolvManager._instance;
 
-    /// <summary>As the server told last; none when it is over.</summary>
-    protected ActivityPack activity => wnd_Activity_SpecialActivity_Manager.instance_?.find(kind);
+    /// <summary>As the server told last; none when it was over before the window opened.</summary>
+    protected ActivityPack activity { get; private set; }
 
     protected abstract SpecialActivity kind { get; }
 
     /// <summary>The server has told anew how the activities stand. One that is over stays as it was.</summary>
     public void Refresh()
     {
-        if (activity != null)
+        if (wnd_Activity_SpecialActivity_Manager.instance_?.find(kind) is { } now)
         {
+            activity = now;
             updateData();
         }
     }

@@ -22,7 +22,8 @@ public class wnd_ActivityChild_GainLottery_Ctl : UI_ActivityLottery
         ActDetailInfo.Text = Markup.Literal(activity.desc_ ?? "");
         drawn |= activity.purchased_ != 0;
         var levels = (activity.detaildesc_ ?? "").Split('|');
-        grid.Fill((activity.detaillist_ ?? []).SelectMany(static step => step.sendgoods_ ?? []).Select((goods, i) => (RewardInfo.of(goods), levels.ElementAtOrDefault(i) ?? "")),
+        var places = (activity.detaillist_ ?? []).SelectMany(static step => step.sendgoods_ ?? []);
+        grid.Fill(places.Select((goods, i) => (RewardInfo.of(goods), levels.ElementAtOrDefault(i) ?? "")),
             static (ItemMailRewardGoodCtl cell, (RewardInfo Reward, string Level) place) =>
             {
                 cell.ShowUI(place.Reward);

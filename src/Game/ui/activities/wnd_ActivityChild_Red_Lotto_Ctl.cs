@@ -89,7 +89,8 @@ public class wnd_ActivityChild_Red_Lotto_Ctl : UI_ActivityLottery
 
         // The marker goes around the board: the lower row comes from its end.
         var ring = normalIndex <= InARow ? normalIndex : Places + InARow + 1 - normalIndex;
-        yield return run(Rounds * Places + ring, SlowSteps, SlowSteps, static step => step % Places is var place && place < InARow ? place : Places + InARow - 1 - place);
+        yield return run(Rounds * Places + ring, SlowSteps, SlowSteps,
+            static step => step % Places is var place && place < InARow ? place : Places + InARow - 1 - place);
         Prize_Level.Text = Markup.Literal(Level_list[bigIndex > 0 && bigIndex < Level_list.Length ? bigIndex : 0]);
         yield return isLarge(normalGoods) ? hand(normalGoods) : fly(normalIndex - 1);
         yield return hand(bigGoods);

@@ -96,7 +96,7 @@ public class wnd_Activity_SpecialActivity_Manager : UI_Window
         }
 
         var place = kind - SpecialActivity.RedLottery;
-        UI_PrefabMgr.showActivitySysnc<SceneObject>(windows[place], UI_Root.Instance.go, take, FirstSlot + place);
+        UI_PrefabMgr.showActivitySysnc(windows[place], UI_Root.Instance.go, take, FirstSlot + place);
     }
 
     /// <summary>Whoever tapped twice gets one window, and who has left the room none.</summary>

@@ -6,6 +6,9 @@ public partial class UI_BattlefieldBtn
     private const float GuideSeconds = 6;
     private const float BubbleSeconds = 0.4f;
 
+    /// <summary>The bubble with the last text.</summary>
+    private static SceneObject speaking_;
+
     private SceneObject goTmp, goDragerEffect;
 
     /// <summary>Grows with each guide, so that an older one's end leaves a newer one alone.</summary>
@@ -118,7 +121,7 @@ public partial class UI_BattlefieldBtn
         return true;
     }
 
-    /// <summary>The bubble unrolls to the width of its text; without one there is only the sign.</summary>
+    /// <summary>The bubble unrolls to the width of its text, and older ones fall silent; without a text there is only the sign.</summary>
     internal static void write(SceneObject guide, string txt)
     {
         if (guide.GetInTree<Label>(hiddenToo: true) is not { } label)
@@ -126,7 +129,18 @@ public partial class UI_BattlefieldBtn
             return;
         }
 
-        label.Object.Parent.Active = txt.Length > 0;
+        var bubble = label.Object.Parent;
+        bubble.Active = txt.Length > 0;
+        if (bubble.Active)
+        {
+            if (speaking_ != bubble && speaking_.Alive())
+            {
+                speaking_.Active = false;
+            }
+
+            speaking_ = bubble;
+        }
+
         label.Fits = TextFit.Grow;
         label.Text = txt;
         var size = label.Size;

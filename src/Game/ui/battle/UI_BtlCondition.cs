@@ -6,6 +6,9 @@ public class UI_BtlCondition : Component
     private static readonly List<LogicInfo.MsgID> answers_ = [LogicInfo.MsgID.SkillNames];
 
     public SceneObject goSub;
+
+    /// <summary>Grows downwards with the rows of icons; made for none.</summary>
+    public Image ground;
     public GridLayout gdSkill, gdCondition;
 
     /// <summary>The words before both rows; an empty row has none.</summary>
@@ -18,6 +21,7 @@ public class UI_BtlCondition : Component
     private readonly List<SceneObject> lstSkill = [], lstCondition = [];
     private List<string> lstConditionNames;
     private int armPoint, hpCur, mpCur, addAtk, minAtk, maxAtk;
+    private float bareHeight_, firstRow_;
 
     /// <summary>A unit that is gone leaves the panel as it is.</summary>
     public void Show(int monsterId)
@@ -42,7 +46,6 @@ public class UI_BtlCondition : Component
         lblHP.Text = $"{Math.Max(0, hpCur)}/{unit.hp}";
         lblMP.Text = $"{Math.Max(0, mpCur)}/{unit.mp}";
         showAttack();
-        showConditions(unit.getStatusNames(), monsterId);
         foreach (var skill in unit.basicSkillNames ?? [])
         {
             addIcon(WND.CONDITION_SKILL, gdSkill, lstSkill, skill, monsterId);
@@ -54,8 +57,7 @@ public class UI_BtlCondition : Component
             (worn.equipSkillLevel, worn.heroName) = (hero.equipmentLevel, hero.basicName);
         }
 
-        txtSkill.Active = lstSkill.Count > 0;
-        gdSkill.LayOut();
+        showConditions(unit.getStatusNames(), monsterId);
     }
 
     public void OnForceClose()
@@ -75,7 +77,11 @@ public class UI_BtlCondition : Component
         selfMst = null;
     }
 
-    protected override void OnCreated() => Enabled = goSub.Active = false;
+    protected override void OnCreated()
+    {
+        (bareHeight_, firstRow_) = (ground.Size.Y, gdSkill.Object.LocalPosition.Y);
+        Enabled = goSub.Active = false;
+    }
 
     protected override void OnUpdate()
     {
@@ -156,8 +162,25 @@ public class UI_BtlCondition : Component
         clear(lstCondition);
         lstConditionNames = names;
         names?.ForEach(name => addIcon(WND.CONDITION_CONDITION, gdCondition, lstCondition, name, hostMonsterId));
-        txtCondition.Active = lstCondition.Count > 0;
-        gdCondition.LayOut();
+        layOut();
+    }
+
+    private void layOut()
+    {
+        var rows = place(txtSkill, gdSkill, lstSkill.Count, 0);
+        rows += place(txtCondition, gdCondition, lstCondition.Count, rows);
+        ground.Size = ground.Size with { Y = bareHeight_ + rows * gdSkill.Cell.Y };
+    }
+
+    /// <returns>How many rows the icons take.</returns>
+    private int place(SceneObject title, GridLayout icons, int count, int rowsAbove)
+    {
+        var y = firstRow_ - rowsAbove * icons.Cell.Y;
+        title.Active = count > 0;
+        title.LocalPosition = title.LocalPosition with { Y = y };
+        icons.Object.LocalPosition = icons.Object.LocalPosition with { Y = y };
+        icons.LayOut();
+        return (count + icons.Columns - 1) / icons.Columns;
     }
 
     private static UI_ItemDetialWnd addIcon(WND template, GridLayout row, List<SceneObject> icons, string name, int hostMonsterId)

@@ -13,6 +13,7 @@ public partial class UI_Controler_BattleField
             return;
         }
 
+        onHideInfoPan();
         if (!UI_PrefabMgr.getWndVisable(WND.CHOOSE_WOOD_MONSTER))
         {
             UI_PrefabMgr.showWnd(WND.CHOOSE_WOOD_MONSTER);

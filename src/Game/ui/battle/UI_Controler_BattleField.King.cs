@@ -108,6 +108,7 @@ public partial class UI_Controler_BattleField
 
         homeAndKingToolsTweeing = true;
         kingModeStore = kingMode;
+        tueffect.onViewSwitch();
         if (kingMode)
         {
             if (wnd_wood_controller_.Alive())

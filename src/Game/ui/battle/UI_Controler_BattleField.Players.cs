@@ -40,6 +40,12 @@ public partial class UI_Controler_BattleField
             return;
         }
 
+        if (wnd_wood_controller_.Alive())
+        {
+            // Both are wide: they would lie on each other.
+            wnd_wood_controller_.OnCloseBtnClicked();
+        }
+
         infoPanVisable = true;
         UpdateInfoPan();
         goInfoPan.Active = true;
@@ -138,7 +144,7 @@ public partial class UI_Controler_BattleField
 
         VipInfoHelper.GetInstance().PlayerImageNameAndImageFrame(player.avatarName, shown.ico, shown.vipFream, false);
         shown.nick.Text = Markup.Literal(player.playerName);
-        VipInfoHelper.GetInstance().SetVipNameFontColor(tablePlayerVipLv[line], shown.nick, true, false, false);
+        shown.nick.Colour = VipInfoHelper.GetInstance().ColourOnPaper(tablePlayerVipLv[line]);
         shown.SetColor(line + 1 == myPosition);
         if (!open)
         {

@@ -11,12 +11,17 @@ public class UI_GuideDrag : Component
     /// <summary>The way bends upwards by this share of its length.</summary>
     private const float Bend = 0.16f;
 
+    private const float BesideHand = 110, Margin = 40;
+
     public SceneObject Hand, Fighter, Bubble, Dots;
 
+    private Label text_;
     private float seconds_;
 
     /// <summary>Where he is to stand, in the world of the interface.</summary>
     public Vector3 Goal => UI_Root.Instance.go.ToWorld(goal_);
+
+    protected override void OnCreated() => text_ = Bubble.GetInTree<Label>(hiddenToo: true);
 
     protected override void OnEnabled()
     {
@@ -38,9 +43,10 @@ public class UI_GuideDrag : Component
     private void place()
     {
         var end = Object.ToLocal(Goal);
+        var room = InterfaceRoot.ScreenSize.X / 2 - text_.Width / 2 - Margin;
         var done = Math.Min(1, seconds_ / WaySeconds);
         Hand.LocalPosition = Fighter.LocalPosition = onWay(done * done * (3 - 2 * done));
-        Bubble.LocalPosition = end + new Vector3(0, -110, 0);
+        Bubble.Position = UI_Root.Instance.go.ToWorld(goal_ + new Vector3(Math.Min(BesideHand + text_.Width / 2, room), 24, 0));
         for (var i = 0; i < Dots.Children.Count; i++)
         {
             Dots.Children[i].LocalPosition = onWay((i + 1f) / (Dots.Children.Count + 2));

@@ -8,6 +8,12 @@ public partial class UI_ItemCreateMonsterHandler : Component
 
     public SceneObject Cover, lockCover;
 
+    /// <summary>On the chosen one: the next tap sends it.</summary>
+    public SceneObject goSend;
+
+    /// <summary>From when on it can go.</summary>
+    public Label lblRound;
+
     /// <summary>How many can go now; its colour says whether the lumber suffices for one.</summary>
     public Label LabelB;
     public Image ico;
@@ -32,12 +38,20 @@ public partial class UI_ItemCreateMonsterHandler : Component
         cdPerNum = cdMs / 1000f;
         timeAll = cdPerNum * numToCreate;
         btnLocked = lockCover.Active = unlockRound > 1;
+        goSend.Active = !btnLocked;
+        lblRound.Text = string.Format(Texts.Get("lblWave"), unlockRound);
         ico.Picture = icoName;
         cdSlider.Value = 0;
         showNumber(numToCreate);
         showWhetherPaid(myWoodNum);
         SetAsSelected(false);
         disabled_ = false;
+    }
+
+    public void unlock()
+    {
+        btnLocked = lockCover.Active = false;
+        goSend.Active = true;
     }
 
     public void SetAsSelected(bool selected) => Cover.Active = this.selected = selected;

@@ -26,7 +26,7 @@ public class UI_WndFinalLineItem : Component
         }
 
         nick.Text = Markup.Literal(name ?? "");
-        players.SetVipNameFontColor(vip, nick, true, false, false);
+        nick.Colour = players.ColourOnPaper(vip);
     }
 
     public void ShowNumbers(string cuttersAndAxes, int lumber, int army, int gold, int merits)

@@ -151,7 +151,7 @@ public partial class UI_WndWoodMonsterControler : UI_Window
                 continue;
             }
 
-            entry.btnLocked = entry.lockCover.Active = false;
+            entry.unlock();
             canSendMonsterNum += PlayerManager.player?.lumbers >= entry.pricePer ? 1 : 0;
         }
     }

@@ -97,6 +97,15 @@ public partial class UIManager
         }
     }
 
+    /// <summary>Guests pass the title within a second, and its questions go with it. So the lobby asks once more.</summary>
+    public static void remindOfUpdate()
+    {
+        if (UI_LoginController.currentVersionIsOld && !UI_LoginController.beforeAppUpdate_IsPlayerLogedin)
+        {
+            askForUpdate(AcceptUpdateGameExecutable);
+        }
+    }
+
     /// <summary>Without the new version there is no way on.</summary>
     public static void OnAppForceUpdateMsgBoxResult(bool ok) => Logout(true, true);
 
@@ -108,8 +117,7 @@ public partial class UIManager
             return;
         }
 
-        var atLogin = UI_PrefabMgr.getCurState() == UISTATE.LOGIN;
-        if (atLogin)
+        if (UI_PrefabMgr.getCurState() == UISTATE.LOGIN)
         {
             showLoginPane(false);
         }
@@ -120,8 +128,14 @@ public partial class UIManager
         UI_LoginController.appUpdateSize = size;
         UI_LoginController.appUpdateUrl = address;
         UI_LoginController.appUpdateCheckCode = digest;
-        UI_LoginController.beforeAppUpdate_IsPlayerLogedin = !atLogin;
-        CreatMessageBoxForAppUpdate($"{Texts.Get("NewVersionAppAvalable")}  {Texts.Get("VersionTag")}:{version}", size, answered, isForce);
+        askForUpdate(answered);
+    }
+
+    private static void askForUpdate(UI_MessageBoxBtnHandler.MessageBoxEvent answered)
+    {
+        UI_LoginController.beforeAppUpdate_IsPlayerLogedin = UI_PrefabMgr.getCurState() != UISTATE.LOGIN;
+        CreatMessageBoxForAppUpdate($"{Texts.Get("NewVersionAppAvalable")}  {Texts.Get("VersionTag")}:{UI_LoginController.appUpdateNewVersion}",
+            UI_LoginController.appUpdateSize, answered, UI_LoginController.canNotloginBecauseForceUpdate);
     }
 
     private static void showLoginPane(bool visible)

@@ -54,6 +54,12 @@ public partial class UIManager
         Logger.Log($"OnPlayerLeave player={(player == null ? "null" : "valid")} UISTATE={UI_PrefabMgr.getCurState()}");
         if (player == null)
         {
+            // What was still asked in the name of who has logged out leads nowhere.
+            if (UI_PrefabMgr.getCurState() == UISTATE.LOGIN)
+            {
+                return;
+            }
+
             if (UI_PrefabMgr.isBattle() != null && !App.Instance.surrender)
             {
                 tell(Texts.Get("UAreKickedServer"));

@@ -17,7 +17,8 @@ public class UI_MessageBoxBtnHandler : Component
     private const int LowestDepth = 660;
     private const int DepthsOfBox = 5;
 
-    private static readonly SortedSet<int> lstDepth = [];
+    /// <summary>The open boxes by their place on the pile.</summary>
+    private static readonly SortedList<int, UI_MessageBoxBtnHandler> pile_ = [];
 
     /// <summary>The lower half of the box is for the buttons.</summary>
     public SceneObject textContent;
@@ -30,6 +31,23 @@ public class UI_MessageBoxBtnHandler : Component
     private int myDepthIdx = -1;
     private Answer btnClickResult;
     private float destroyTime;
+
+    /// <summary>The back key says no to the box in front. One that can't be refused stays.</summary>
+    /// <returns>False when nothing is asked.</returns>
+    public static bool GoBack()
+    {
+        if (pile_.Values.LastOrDefault(static box => box.goOkBtn.Active) is not { } front)
+        {
+            return false;
+        }
+
+        if (front.goCancleBtn.Active)
+        {
+            front.answer(Answer.Cancel);
+        }
+
+        return true;
+    }
 
     public void SetBtnTextType(int typeID) => (lbl_okBtn.Key, lbl_cancleBtn.Key) = typeID switch
     {
@@ -49,7 +67,7 @@ public class UI_MessageBoxBtnHandler : Component
         }
 
         myDepthIdx = 0;
-        while (!lstDepth.Add(myDepthIdx))
+        while (!pile_.TryAdd(myDepthIdx, this))
         {
             myDepthIdx++;
         }
@@ -87,7 +105,7 @@ public class UI_MessageBoxBtnHandler : Component
         }
     }
 
-    protected override void OnDestroyed() => lstDepth.Remove(myDepthIdx);
+    protected override void OnDestroyed() => pile_.Remove(myDepthIdx);
 
     private void OnUIStateChanged() => end(false);
 

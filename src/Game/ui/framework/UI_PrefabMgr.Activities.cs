@@ -13,25 +13,12 @@ public static partial class UI_PrefabMgr
 
     public static void setCurrActiviy(Activity activity) => currActivity = activity;
 
-    public static Activity getCurrActivity() => currActivity;
-
     public static void setActivityPrefabIdx(int idx) => activityPrefabIdx = idx;
 
-    public static int getActivityPrefabIdx() => activityPrefabIdx;
-
-    public static void showActivityWnd(string prefabName, SceneObject parentGo, int prefabIdx)
-    {
-        if (currActivity == null || goAcitivityInitGo[prefabIdx].Alive())
-        {
-            return;
-        }
-
-        goAcitivityInitGo[prefabIdx] = currActivity.getPrefab(fullName(prefabName));
-        place(goAcitivityInitGo[prefabIdx], prefabName, parentGo);
-    }
-
-    /// <summary>The same some frames later. An older window in that place stays on the screen, but is no longer known by it.</summary>
-    public static void showActivitySysnc<T>(string prefabName, SceneObject parentGo, Action<T> onCompleted, int prefabIdx) where T : class =>
+    /// <summary>
+    /// Opens a window of the current activity, some frames later. An older one in that place stays on the screen, but is no longer known by it.
+    /// </summary>
+    public static void showActivitySysnc(string prefabName, SceneObject parentGo, Action<SceneObject> onCompleted, int prefabIdx) =>
         currActivity?.getPrefabAsync<Activity, SceneObject>(fullName(prefabName), currActivity, (activity, wnd) =>
         {
             if (activity == null || wnd == null)
@@ -40,23 +27,8 @@ public static partial class UI_PrefabMgr
             }
 
             goAcitivityInitGo[prefabIdx] = wnd;
-            UI_TolvManager._instance.activiy_GameObjsDic[prefabName] = wnd;
             place(wnd, prefabName, parentGo);
-            onCompleted?.Invoke(wnd as T);
-        });
-
-    /// <summary>A template of the current activity, for rows.</summary>
-    public static void showPrefabProtoSysnc<T>(string prefabName, Action<T> onCompleted) where T : class =>
-        currActivity?.getPrefabProtoAsync<SceneObject>(fullName(prefabName), template =>
-        {
-            if (template == null)
-            {
-                return;
-            }
-
-            UI_TolvManager._instance.activiy_GameObjsDic[prefabName] = template;
-            template.Active = true;
-            onCompleted?.Invoke(template as T);
+            onCompleted?.Invoke(wnd);
         });
 
     /// <summary>Of several windows of that name the one in the last place goes.</summary>
@@ -67,11 +39,6 @@ public static partial class UI_PrefabMgr
 
     private static void place(SceneObject wnd, string name, SceneObject parent)
     {
-        if (wnd == null)
-        {
-            return;
-        }
-
         wnd.Name = name;
         wnd.SetParent(parent, keepWorldPlacement: false);
         wnd.LocalPosition = Vector3.Zero;

@@ -67,7 +67,7 @@ public static partial class UI_PrefabMgr
                 enterBattle();
                 break;
             case UISTATE.ACITIVITYFORMNET:
-                showActivitySysnc<SceneObject>(SpecialActivity, UI_Root.Instance.go, static _ => { }, activityPrefabIdx);
+                showActivitySysnc(SpecialActivity, UI_Root.Instance.go, null, activityPrefabIdx);
                 break;
         }
 

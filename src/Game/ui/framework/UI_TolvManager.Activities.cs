@@ -10,9 +10,6 @@ public partial class UI_TolvManager
 
     public delegate void NotifyLobbyUpdateActivity(List<Activity> activities);
 
-    /// <summary>The open windows and the templates of activities, by their names.</summary>
-    public readonly Dictionary<string, SceneObject> activiy_GameObjsDic = [];
-
     /// <summary>The activities that the lobby shows, and who wants to know when they change.</summary>
     public readonly List<Activity> AllActivities = [];
     public NotifyLobbyUpdateActivity notifyLobbyUpdateActivity;
@@ -28,11 +25,6 @@ public partial class UI_TolvManager
     private List<ClientResourcePack> resDownloadList = [];
 
     private bool waitsForNetwork;
-
-    /// <summary>The first object of a name stays.</summary>
-    public void AddGameObjectByName(string name, SceneObject go) => activiy_GameObjsDic.TryAdd(name, go);
-
-    public SceneObject GetGameObjectByName(string name) => activiy_GameObjsDic.GetValueOrDefault(name);
 
     /// <summary>The server tells which packages there are now.</summary>
     public void getClientResList(LinkedList<ClientResourcePack> list)
@@ -81,8 +73,6 @@ public partial class UI_TolvManager
             AllActivities.Add(activity);
         }
     }
-
-    public List<Activity> GetLiActivitys() => AllActivities.Count > 0 ? AllActivities : null;
 
     public long DownloadAllActivitySize() => resDownloadList.Sum(static package => package.size_);
 

@@ -41,7 +41,7 @@ public partial class UI_Controler_Lobby
         {
             link.activityIns = activity;
             var atlases = UI_TolvManager._instance.SpecialAtlases;
-            if (icon.GetInTree<Image>() is { } picture && !atlases.Contains(picture.Atlas))
+            if (icon.GetInTree<Image>(hiddenToo: true) is { } picture && !atlases.Contains(picture.Atlas))
             {
                 atlases.Add(picture.Atlas);
             }

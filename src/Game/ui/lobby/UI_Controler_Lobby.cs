@@ -85,6 +85,7 @@ public partial class UI_Controler_Lobby : UI_Window
 
         right.RePlayRedDotGo.Active = UI_TolvManager._instance.isReplayRedDot;
         left.giftDot.Active = UI_TolvManager._instance.IsRedDotSign;
+        UIManager.remindOfUpdate();
         if (!UIManager.noviceGainedTag && UI_GuidePkgShow.goodsList != null)
         {
             UIManager.noviceGainedTag = true;

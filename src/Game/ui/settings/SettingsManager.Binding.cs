@@ -39,6 +39,9 @@ public partial class SettingsManager
         UIAction.Instance.verifyAccountKey(TextloginName.Text, TextLoginPwd.Text);
     }
 
+    /// <summary>Stays until it was read.</summary>
+    private static void tell(string key) => UIManager.CreatMessageBox(false, Texts.Get(key), null, 1);
+
     private bool isAddress()
     {
         var name = TextloginName.Text;
@@ -59,13 +62,13 @@ public partial class SettingsManager
         {
             // Then a password of the player's own does.
             TextloginName.Enabled = true;
-            toast("settings.noCodes");
+            tell("settings.noCodes");
         }
     }
 
     private void OnVerifyAccountKeyResult(byte ret)
     {
         UI_TolvManager._instance.Answered(EM_Net_Cmd.UVerifyAccountKey);
-        toast(ret != 0 ? "settings.bound" : "settings.notBound");
+        tell(ret != 0 ? "settings.bound" : "settings.notBound");
     }
 }

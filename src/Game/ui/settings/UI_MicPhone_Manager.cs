@@ -5,9 +5,14 @@ public sealed class UI_MicPhone_Manager : UI_Window
 {
     private const int MeasuredSamples = 256;
 
+    /// <summary>The voice arrives with the frames. What the bar shows must stay behind it, even when they are slow.</summary>
+    private const int Lag = SoundClip.CommonRate * 3 / 10;
+
     public SoundSource audioSelf;
     public ProgressBar level;
-    public Button record, stop, play;
+
+    /// <summary>Only what makes sense now is there.</summary>
+    public SceneObject record, stop, play;
     public Label lblState;
 
     /// <summary>What speech comes to lies near 1.</summary>
@@ -78,10 +83,9 @@ public sealed class UI_MicPhone_Manager : UI_Window
 
     protected override void OnDestroyed() => StopRecord();
 
-    /// <summary>The bar shows what the recording plays, so it must not run ahead of the voice.</summary>
     private IEnumerator follow()
     {
-        while (isRecording_ && Microphone.Position < MeasuredSamples)
+        while (isRecording_ && Microphone.Position < Lag)
         {
             yield return null;
         }
@@ -95,8 +99,8 @@ public sealed class UI_MicPhone_Manager : UI_Window
     private void show(string state)
     {
         lblState.Key = state;
-        record.Enabled = !isRecording_ && Microphone.Devices.Count > 0;
-        stop.Enabled = isRecording_;
-        play.Enabled = !isRecording_ && audioSelf.Clip != null;
+        record.Active = !isRecording_ && Microphone.Devices.Count > 0;
+        stop.Active = isRecording_;
+        play.Active = !isRecording_ && audioSelf.Clip != null;
     }
 }

@@ -34,6 +34,19 @@ public partial class UI_Chat_Manager : Tool_MainTab_Btn
 
     private static bool inBattle => UI_PrefabMgr.getCurState() == UISTATE.BATTLE;
 
+    /// <summary>The back key folds the window.</summary>
+    /// <returns>False when it isn't open.</returns>
+    public static bool GoBack()
+    {
+        if (instance is not { ChatUnFoldRoot.ActiveInTree: true })
+        {
+            return false;
+        }
+
+        instance.Fold();
+        return true;
+    }
+
     /// <summary>Folds the window to its icon, which then lies in front of the screen that has just opened.</summary>
     /// <param name="isResetPos">A battle begins or has ended: the icon goes where it belongs, and words to the own side.</param>
     public void isShowWhoFold(bool isBattle, bool isResetPos)

@@ -28,7 +28,9 @@ public sealed class MapRulesTests : IDisposable
     [InlineData("ostrel_1v1.scene", "object path_to_wp3", "object path_to_wp7", "WestTeam/Ground/path_to_wp7: leads to a waypoint that doesn't exist")]
     public void A_map_that_would_leave_units_standing_is_refused_by_the_name_of_the_place(string file, string before, string after, string expected)
     {
-        foreach (var source in Directory.GetFiles(Path.Combine(shipped, "maps"), "*", SearchOption.AllDirectories))
+        // Maps show pictures of effects, which an earlier test may have loaded or not.
+        string[] needed = ["maps", "effects/pictures"];
+        foreach (var source in needed.SelectMany(part => Directory.GetFiles(Path.Combine(shipped, part), "*", SearchOption.AllDirectories)))
         {
             var copy = Path.Combine(folder, Path.GetRelativePath(shipped, source));
             Directory.CreateDirectory(Path.GetDirectoryName(copy));

@@ -124,20 +124,29 @@ public sealed class BattleScreenTests : IDisposable
     [Fact]
     public void The_way_back_leads_through_what_is_open()
     {
+        hud.onShowInfoPan();
+        Assert.True(hud.GoBack());
+        Assert.False(hud.infoPanVisable);
+
         TestInterface.Tap(hud.btnOpenWoodMonsterWnd.Object);
         TestInterface.Wait(1);
         UIManager.ShowDetialInfo(Fighter);
-        hud.onShowInfoPan();
-        foreach (var open in new Func<bool>[] { () => hud.infoPanVisable, () => UI_WndWoodMonsterControler.showMode })
-        {
-            Assert.True(open());
-            Assert.True(hud.GoBack());
-            Assert.False(open());
-            TestInterface.Wait(1);
-        }
-
+        Assert.True(hud.GoBack());
+        TestInterface.Wait(1);
+        Assert.False(UI_WndWoodMonsterControler.showMode);
         Assert.False(UI_PrefabMgr.getWndVisable(WND.DETIAL_INFO));
         Assert.False(hud.GoBack());
+    }
+
+    [Fact]
+    public void The_table_of_players_and_the_creeps_take_turns()
+    {
+        foreach (var creeps in (bool[])[true, false, true])
+        {
+            TestInterface.Tap(creeps ? hud.btnOpenWoodMonsterWnd.Object : hud.goInfoBtn.Object);
+            TestInterface.Wait(1);
+            Assert.Equal((creeps, !creeps), (UI_WndWoodMonsterControler.showMode, hud.infoPanVisable));
+        }
     }
 
     private static void give(int gold, int freeFood, int army)

@@ -52,6 +52,23 @@ public sealed class ConditionPanelTests : IDisposable
         Assert.False(panel.goSub.Active);
     }
 
+    [Fact]
+    public void Its_ground_holds_all_icons()
+    {
+        panel.Show(fighter.monsterID);
+        var bare = panel.ground.Size.Y;
+        foreach (var skill in (string[])["m_dread_xp", "m_gloom_xp", "m_chillingAir_xp", "m_warDrums_xp", "m_shieldWall_xp", "m_warBanner_xp", "m_tailwind_xp"])
+        {
+            fighter.addSkillInfo(ComputeContext.scriptDataManager.getSkillComputer(skill), LogicTime.frameCount, fighter, false, false);
+        }
+
+        panel.Show(fighter.monsterID);
+        Assert.True(icons(panel.gdCondition).Length > panel.gdCondition.Columns);
+        Assert.True(panel.ground.Size.Y > bare);
+        var lowest = panel.gdCondition.Object.GetAllInTree<UI_ItemDetialWnd>().Min(static icon => icon.ico.Object.Position.Y);
+        Assert.InRange(lowest, panel.ground.Object.ToWorld(new Vector3(0, panel.ground.Area.Bottom, 0)).Y, panel.ground.Object.Position.Y);
+    }
+
     private static string[] icons(GridLayout row) => [.. row.Object.GetAllInTree<UI_ItemDetialWnd>().Select(static icon => icon.ico.Picture)];
 
     private void frame()

@@ -38,6 +38,22 @@ public sealed class InterfaceManagerTests : IDisposable
         Assert.Contains("1.2.4", box.Below("Message").Get<Label>().Text);
     }
 
+    [Fact]
+    public void The_back_key_refuses_the_question_in_front()
+    {
+        List<(string, bool)> answers = [];
+        UIManager.CreatMessageBox(true, "Leave?", ok => answers.Add(("Leave", ok)), 1);
+        UIManager.CreatMessageBox(true, "Really?", ok => answers.Add(("Really", ok)), 1);
+        foreach (var expected in (string[])["Really", "Leave"])
+        {
+            Assert.True(UI_MessageBoxBtnHandler.GoBack());
+            TestInterface.Wait(1);
+            Assert.Equal((expected, false), answers[^1]);
+        }
+
+        Assert.False(UI_MessageBoxBtnHandler.GoBack());
+    }
+
     /// <summary>What a code does beside its words shows on the screen.</summary>
     [Theory]
     [InlineData(1, 457, "Ec_Diamond_Not_Enough")]

@@ -46,7 +46,7 @@ internal sealed class Beginner(Hand hand, Window window)
         did.Add($"{screen.waveIdx}/{screen.roundCountDown}: {what}");
         if (Pictures != null)
         {
-            File.WriteAllBytes(Path.Combine(Pictures, $"{did.Count:D3}.png"), PictureFiles.WritePng(window.Capture()));
+            File.WriteAllBytes(Path.Combine(Pictures, $"{Texts.Language}-{did.Count:D3}.png"), PictureFiles.WritePng(window.Capture()));
         }
 
         act();

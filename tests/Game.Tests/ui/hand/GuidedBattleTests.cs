@@ -35,10 +35,13 @@ public sealed class GuidedBattleTests : IDisposable
         Texts.Language = language;
     }
 
-    [Fact]
+    [Theory]
     [Trait("Takes", "minutes")]
-    public void Who_does_only_what_he_is_told_wins_in_time()
+    [InlineData("en")]
+    [InlineData("zh")]
+    public void Who_does_only_what_he_is_told_wins_in_time(string shownIn)
     {
+        Texts.Language = shownIn;
         begin(Guided);
         var last = 0;
         while (UI_PrefabMgr.getCurState() == UISTATE.BATTLE)
@@ -49,6 +52,24 @@ public sealed class GuidedBattleTests : IDisposable
 
         Assert.InRange(last, 14, 16);
         Assert.True(UI_PrefabMgr.getWndVisable(WND.FINAL_WIN_EFFACT));
+    }
+
+    [Fact]
+    public void Each_tip_has_its_texts_and_a_sound_that_gives_time_to_read()
+    {
+        const float lettersASecond = 26;
+        begin(Guided);
+        var tips = TuMain.configs.SelectMany(static step => step.para.txtID).Where(static tip => tip != 0).Distinct().ToList();
+        Assert.True(tips.Count > 50);
+        foreach (var shownIn in new[] { "zh", "en" })
+        {
+            Texts.Language = shownIn;
+            Assert.DoesNotContain(tips, static tip => Texts.Get($"guide_txt_{tip}").StartsWith("guide_txt", StringComparison.Ordinal));
+        }
+
+        Assert.Equal([], tips.Where(static tip => !UITutorialEffect.getAudioIDWithTutorialID(tip, out var sound)
+            || AudioProtoManager.getProtoClone(AudioManager.getAudioName(sound)) is not { } clip
+            || clip.Seconds < Texts.Get($"guide_txt_{tip}").Length / lettersASecond));
     }
 
     [Fact]

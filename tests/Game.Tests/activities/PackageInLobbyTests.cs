@@ -1,0 +1,47 @@
+namespace Ostrel.Game.Tests;
+
+/// <summary>The game's own package, from the server's offer to its windows.</summary>
+public sealed class PackageInLobbyTests : LobbyScreenTest
+{
+    private const short RedPacket = 76;
+
+    private readonly TemporaryFolder folder = new();
+    private readonly TestServer server = new();
+
+    public override void Dispose()
+    {
+        ActivitySystem.finiSystem();
+        base.Dispose();
+        server.Dispose();
+        folder.Dispose();
+        GC.SuppressFinalize(this);
+    }
+
+    [Fact]
+    public void What_the_server_offers_is_soon_in_the_lobby_and_opens()
+    {
+        var ann = server.Connect("ann");
+        var offered = GetClientPackages.Answer.read(ann.Ask(new GetClientPackages(ann.PlayerID, 10, 0))).packages;
+        open(UISTATE.LOBBY);
+        answers.getClientResList(offered);
+        waitFor(static () => icon != null);
+
+        var line = new ChartPack { name_ = "Bob", objectid_ = offered.First.Value.id_, sendtime_ = 1 };
+        answers.worldChartRes(new([new MessagePack { messagetype_ = RedPacket }]), line);
+        waitFor(static () => UI_TolvManager._instance.goRedPacketUI.Alive());
+
+        tap(icon.Object);
+        waitFor(() => sent.names.Contains("getActivitySpList"));
+        Assert.NotNull(wnd_Activity_SpecialActivity_Manager.instance_);
+        open(UISTATE.LOBBY);
+        Assert.Null(wnd_Activity_SpecialActivity_Manager.instance_);
+    }
+
+    private static LobbyIconActivity icon => UI_PrefabMgr.getWnd(WND.LOBBY).GetInTree<LobbyIconActivity>();
+
+    private static void waitFor(Func<bool> isThere) => Assert.True(SpinWait.SpinUntil(() =>
+    {
+        Frame.Step(0.02f);
+        return isThere();
+    }, 8000));
+}
