@@ -24,7 +24,7 @@ public partial class App
 
         switch (quitStep_)
         {
-            case QuitStep.None when UI_Chat_Manager.instance?.GoBack() == true || UI_PrefabMgr.isBattle()?.GoBack() == true:
+            case QuitStep.None when UI_PrefabMgr.isBattle()?.GoBack() == true:
                 return false;
             case QuitStep.None when ComputeContext.battleManager?.table is { } table && PlayerManager.player is { } player:
                 if (mayLeave(table, player))

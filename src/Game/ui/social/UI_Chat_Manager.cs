@@ -72,18 +72,6 @@ public partial class UI_Chat_Manager : Tool_MainTab_Btn
     /// <summary>Whoever turns to the chat with a fighter in hand puts him back.</summary>
     public void OnPressed() => AgentMoveController.cancel();
 
-    /// <summary>The back key closes the open window.</summary>
-    public bool GoBack()
-    {
-        var isOpen = ChatUnFoldRoot.ActiveInTree;
-        if (isOpen)
-        {
-            Fold();
-        }
-
-        return isOpen;
-    }
-
     public void Fold()
     {
         showPage(null, "");
