@@ -17,6 +17,9 @@ internal sealed partial class BattleTable
     private readonly Dictionary<int, PlayerMonsterPack> fighters = [];
     private readonly List<WoodMonsterPack> woodMonsters = [];
     private readonly Dictionary<int, byte> woodTargets = [];
+
+    /// <summary>The wood monsters that have been in a fight. Whoever has missed it tells of his once more.</summary>
+    private readonly HashSet<int> spentWood = [];
     private readonly Dictionary<int, int> staged = [];
 
     /// <summary>Who died at a king in this round; a kill by the king himself earns his side gold.</summary>
@@ -72,7 +75,7 @@ internal sealed partial class BattleTable
         var army = new MonsterSyncReqPack
         {
             myplayermonsters_ = new LinkedList<PlayerMonsterPack>(report.myplayermonsters_.Where(unit => Table.seatOf(unit.id_) == seat.Position).Select(unit => Dress(seat, unit))),
-            mywoodmonsters_ = new LinkedList<WoodMonsterPack>(report.mywoodmonsters_.Where(monster => Table.seatOf(monster.id_) == seat.Position)),
+            mywoodmonsters_ = new LinkedList<WoodMonsterPack>(report.mywoodmonsters_.Where(monster => Table.seatOf(monster.id_) == seat.Position && !spentWood.Contains(monster.id_))),
             syncinfo_ = report.syncinfo_,
         };
         if (seat.Ledger.Doubt(army) is { } doubt)
@@ -139,6 +142,7 @@ internal sealed partial class BattleTable
             }
         }
 
+        spentWood.UnionWith(woodMonsters.Select(monster => monster.id_));
         foreach (var king in kings.Values)
         {
             king.BeginRound();

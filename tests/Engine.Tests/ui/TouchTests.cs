@@ -51,6 +51,25 @@ public sealed class TouchTests : IDisposable
     }
 
     [Fact]
+    public void WhatFadesInCoversWhatLiesBehindItFromTheFirstFrameOn()
+    {
+        var behind = pane.Area("behind", 0, 0, 100, 100);
+        var window = new SceneObject("window", pane.Root);
+        window.LocalScale = Vector3.One;
+        window.Add<Panel>().Depth = 10;
+        var front = pane.Area("front", 0, 0, 100, 100, parent: window);
+        var fade = window.Add<TweenAlpha>();
+        fade.Restart();
+        Assert.Equal(0, window.Get<Panel>()!.Alpha);
+        Assert.Equal(front, Touches.At(new Vector2(752, 423)));
+
+        Frame.Step(1);
+        fade.PlayReverse();
+        Frame.Step(1);
+        Assert.Equal(behind, Touches.At(new Vector2(752, 423)));
+    }
+
+    [Fact]
     public void EventsComeInTheirOrder()
     {
         Listen(pane.Area("a", 0, 0, 100, 100));

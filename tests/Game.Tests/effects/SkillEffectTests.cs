@@ -93,6 +93,23 @@ public sealed class SkillEffectTests : IDisposable
         Assert.Single(ended);
     }
 
+    [Fact]
+    public void A_rain_falls_to_the_ground_bursts_there_and_leaves_nothing_in_the_air()
+    {
+        play(Templates.Load("effects/cast/rain_frost_hit-frost"), Vector3.Zero);
+        run(0.2f);
+        var pieces = solid().ToArray();
+        Assert.NotEmpty(pieces);
+        var heights = pieces.Select(piece => piece.Position.Y).ToArray();
+        run(0.1f);
+        Assert.All(pieces.Zip(heights), pair => Assert.True(pair.First.Position.Y < pair.Second));
+        run(2.5f);
+        Assert.Empty(solid());
+
+        // Holders only draw particles; everything else below the root is a piece on its way.
+        static IEnumerable<SceneObject> solid() => EffectBatcher.Root.Children.Where(thing => thing.Get<Renderer>() is { Enabled: true });
+    }
+
     private static SkillController play(SceneObject template, Vector3 place)
     {
         template.CreatePool(ObjectPool.kMinPoolLength);

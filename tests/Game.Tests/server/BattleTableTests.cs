@@ -79,9 +79,9 @@ public sealed class BattleTableTests : IDisposable
         Assert.Equal(400, ann.ask(new UpgradeKing(2, (byte)KingMananger.UPKingType.UpAttack, 0, 999, 0)).getErrorCode());
     }
 
-    /// <summary>Clients end a build step on both of their links.</summary>
+    /// <summary>Clients end a build step on both of their links, and who misses a fight tells in the next one of what he sent.</summary>
     [Fact]
-    public void What_was_sent_for_the_last_lumber_comes_although_the_report_comes_twice()
+    public void What_was_sent_for_the_last_lumber_comes_once_although_it_is_told_again()
     {
         using var ann = new Fighter(host, "ann");
         using var bob = new Fighter(host, "bob");
@@ -89,11 +89,22 @@ public sealed class BattleTableTests : IDisposable
         begin(ann, bob);
 
         bob.sent = [new WoodMonsterPack { id_ = Table.idOf(7, 1, 1), name_ = "7_minbing" }];
+        bob.lumber = 86;
         bob.finishBuild();
         bob.finishBuild();
         ann.finishBuild();
 
         Assert.Equal([bob.sent[0].id_], ann.hear<FinishBuild.Notice>(FinishBuild.ID).changes.newwoodmonsters_.Select(monster => monster.id_));
+
+        bob.hear<FinishBuild.Notice>(FinishBuild.ID);
+        bob.endFight();
+        ann.endFight();
+        bob.hear<EndRound.Notice>(EndRound.ID);
+        ann.hear<EndRound.Notice>(EndRound.ID);
+        bob.lumber = 0;
+        bob.finishBuild();
+        ann.finishBuild();
+        Assert.Empty(ann.hear<FinishBuild.Notice>(FinishBuild.ID).changes.newwoodmonsters_ ?? []);
     }
 
     [Fact]
@@ -197,8 +208,12 @@ public sealed class BattleTableTests : IDisposable
         /// <summary>What he says that he has left.</summary>
         public int gold { get; set; }
 
+        public int lumber { get; set; }
+
         /// <summary>The wood monsters that he says to send.</summary>
         public WoodMonsterPack[] sent { get; set; } = [];
+
+        private RoundInfoPack now => new() { curround_ = step.round, step_ = step.step };
 
         public void Dispose() => peer.Dispose();
 
@@ -219,16 +234,15 @@ public sealed class BattleTableTests : IDisposable
             step = (start.round.curround_, start.round.step_);
         }
 
-        public NetBeanKVMap finishBuild(params PlayerMonsterPack[] army)
+        /// <summary>Nobody is left on the field.</summary>
+        public void endFight() => ask(new ReportBattle(now, 0, 0, [], 0));
+
+        public NetBeanKVMap finishBuild(params PlayerMonsterPack[] army) => ask(new FinishBuild(now, new MonsterSyncReqPack
         {
-            var round = new RoundInfoPack { curround_ = step.round, step_ = step.step };
-            return ask(new FinishBuild(round, new MonsterSyncReqPack
-            {
-                myplayermonsters_ = new LinkedList<PlayerMonsterPack>(army),
-                mywoodmonsters_ = new LinkedList<WoodMonsterPack>(sent),
-                syncinfo_ = new SyncPack { playerid_ = id, gold_ = gold },
-            }, 0));
-        }
+            myplayermonsters_ = new LinkedList<PlayerMonsterPack>(army),
+            mywoodmonsters_ = new LinkedList<WoodMonsterPack>(sent),
+            syncinfo_ = new SyncPack { playerid_ = id, gold_ = gold, lumber_ = lumber },
+        }, 0));
 
         /// <summary>The east king's hit points after a hit of that number by a creep of that lane.</summary>
         public int hit(short count, short change, byte lane = 7) => SyncKings.Answer.read(ask(new SyncKings(step.round, [], [], new AttackKingPack
@@ -247,10 +261,8 @@ public sealed class BattleTableTests : IDisposable
             where T : Message<T>
         {
             var notice = T.read(peer.Hear(values => values.getInt(NetBeanKVMap.KEY1) == kind));
-            if (notice is FinishBuild.Notice fight)
-            {
-                step = (fight.round.curround_, fight.round.step_);
-            }
+            var round = (notice as FinishBuild.Notice)?.round ?? (notice as EndRound.Notice)?.round;
+            step = round == null ? step : (round.curround_, round.step_);
 
             return notice;
         }

@@ -98,18 +98,32 @@ public class TouchArea : BoxCollider
 
         for (var here = Object; here != null; here = here.Parent)
         {
-            if (here.Get<Panel>() is { Working: true } panel && (panel.Alpha <= 0 || panel.Clips && !Contains(panel.Area, here, point)))
+            if (here.Get<Panel>() is { Working: true } panel && (panel.Alpha <= 0 && !FadesIn(here) || panel.Clips && !Contains(panel.Area, here, point)))
             {
                 return false;
             }
 
-            if (here != Object && here.Get<Widget>() is { Alpha: <= 0 })
+            if (here != Object && here.Get<Widget>() is { Alpha: <= 0 } && !FadesIn(here))
             {
                 return false;
             }
         }
 
         return true;
+    }
+
+    /// <summary>A window covers what lies behind it from its first frame on, or the second half of a double tap would go through it.</summary>
+    private static bool FadesIn(SceneObject thing)
+    {
+        foreach (var component in thing.Components)
+        {
+            if (component is TweenAlpha { Playing: true } tween && (tween.Forward ? tween.To : tween.From) > 0)
+            {
+                return true;
+            }
+        }
+
+        return false;
     }
 
     private static bool Contains(in Area area, SceneObject thing, Vector3 point)

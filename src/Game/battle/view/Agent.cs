@@ -11,6 +11,10 @@ public abstract partial class Agent : Component
     private const float SmallMapScale = 0.9f;
     private const float SoldierHalf = 1.1f;
 
+    /// <summary>The base of whoever has so little of his life left blinks.</summary>
+    private const int LastPartOfLife = 5;
+    private const float BlinksPerSecond = 2.5f;
+
     /// <summary>World units a second that a figure of its own size walks when its clip runs at normal speed.</summary>
     private const float WalkClipSpeed = 2.4f;
 
@@ -67,6 +71,7 @@ public abstract partial class Agent : Component
     /// <summary>Beside a grown soldier, for what shows on the whole body.</summary>
     public float bodySize => Math.Clamp(monster_data.position.boundsExtends.Y / SoldierHalf, 0.85f, 2.2f);
     public bool isDrawn => needRender_;
+    private bool isAboutToFall => monster_data.residualHP_ * (long)LastPartOfLife < monster_data.hp;
     public bool isWalking => animation is { isWalking: true };
     public Monster getMonsterData() => monster_data;
     public Renderer getRenderer() => renderer_;
@@ -246,9 +251,10 @@ public abstract partial class Agent : Component
             readMessages(battle?.table);
         }
 
-        if (renderer_ is { } renderer && (renderer.Enabled != needRender_ || base_.Enabled != needRender_))
+        if (renderer_ is { } renderer)
         {
-            renderer.Enabled = base_.Enabled = needRender_;
+            show(renderer, needRender_);
+            show(base_, needRender_ && !(isAboutToFall && Frame.Time * BlinksPerSecond % 1 < 0.4f));
         }
 
         onUpdate();
@@ -259,6 +265,14 @@ public abstract partial class Agent : Component
         if (monster_data is { } monster && monster.agent == this)
         {
             monster.agent = null;
+        }
+    }
+
+    private static void show(Renderer part, bool shown)
+    {
+        if (part.Enabled != shown)
+        {
+            part.Enabled = shown;
         }
     }
 

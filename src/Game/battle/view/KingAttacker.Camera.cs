@@ -15,6 +15,7 @@ public sealed partial class KingAttacker
             StopRoutine(swing_);
             swing_ = null;
             battle.kingCamRotating_ = false;
+            CameraHelper.MainCamera?.Near = CameraHelper.kNearClipPlane;
         }
     }
 

@@ -85,7 +85,7 @@ public partial class UI_Controler_DiamondMall
         Logger.Log($"orderID:{order.orderid_} productID:{order.productid_} checkURI:{order.callbackrui_}");
         buyState = EM_BUY_PROC_STATE.PAY_PENDING;
         var amount = (int)order.amount_;
-        var name = Texts.Get(amount switch { YearCardAmount => "TaskAu", MonthCardAmount => "TaskAg", _ => "zuanshitubiaoselfName" });
+        var name = Texts.Get(amount switch { YearCardAmount => "YearCard", MonthCardAmount => "MonthCard", _ => "zuanshitubiaoselfName" });
         PlatformSupporter.pay(order.orderid_, order.productid_, name, order.callbackrui_, amount);
     }
 
