@@ -51,6 +51,8 @@ public partial class App
 
     private void _doStartBattle(LevelInfo roundInfo, byte step)
     {
+        // What the logic tells from now on waits for the battle's screen.
+        LogicEventListener.initListener();
         if (!asset_loaded_)
         {
             pendingStart_ = (roundInfo, step);
@@ -59,9 +61,6 @@ public partial class App
 
         Logger.Log($"_doStartBattle round:{(int)roundInfo.level} step:{step}");
         quitStep_ = QuitStep.None;
-
-        // What the logic tells from now on waits for the battle's screen.
-        LogicEventListener.initListener();
         var table = ComputeContext.battleManager.table;
         SceneSwitcher.change(table.is1V1Map ? SceneSwitcher.k1V1 : SceneSwitcher.k4V4, this, progress =>
         {

@@ -46,6 +46,9 @@ public partial class AssetManager
         }
     }
 
+    /// <summary>Who needs it again loads it anew.</summary>
+    public void unload(string typeName) => asset_map_.Remove(typeName);
+
     private IEnumerator load()
     {
         isLoadDone = false;

@@ -224,6 +224,7 @@ public sealed partial class AudioManager : Component
     {
         TipsAudioPlayer.finiTipsAudioPlayer();
         AudioConfigurator.Instance.onBackgroundEvent -= switchBackground;
+        AssetManager.Instance.unload(MonsterDefine.kAudioTypeName);
     }
 
     private static IEnumerator fadeOut(IAudioPlayer music)

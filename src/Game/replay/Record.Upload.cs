@@ -51,6 +51,12 @@ public sealed partial class Record
         }
 
         var (pack, me) = (describe(sortIDACs ?? []), PlayerManager.player);
+        if (pack.playermst_.Count == 0)
+        {
+            pack.playermst_ = new LinkedList<short>(details_.SelectMany(static detail => detail.cmList).Where(built => built.playerPos == me.position)
+                .GroupBy(static built => built.mID).OrderByDescending(static kind => kind.Count()).Select(static kind => kind.Key));
+        }
+
         (pack.name_, pack.image_, pack.level_, pack.power_, pack.viplv_) = (me.playerName, me.avatarName, (short)me.level, me.power, (short)me.vipLv);
         OwnRecords.keep(pack, bytes);
     }

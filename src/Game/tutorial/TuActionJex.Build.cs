@@ -63,7 +63,7 @@ public sealed partial class TuActionJex
 
         if (mst.basicName == monsterToBuild_)
         {
-            note(para, 1);
+            comm.tell(para, 1);
         }
 
         monsterToBuild_ = null;

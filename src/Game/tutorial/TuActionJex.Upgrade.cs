@@ -92,7 +92,7 @@ public sealed partial class TuActionJex
         }
 
         comm.closeViewFollow();
-        note(para, 2);
+        comm.tell(para, 2);
         (monsterToUpgrade_, upgradeToName_) = (null, null);
         hook.upgradeFinished -= upgradeFinished;
         hook.monsterOpMenuOpened -= monsterOpMenuOpened;

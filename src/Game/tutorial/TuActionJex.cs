@@ -72,18 +72,4 @@ public sealed partial class TuActionJex
     }
 
     private static TuParameter paraOf(Action action) => TuMain.getPara(action, null);
-
-    /// <summary>Shows and speaks one of the step's tips, if it has so many.</summary>
-    private static void note(TuParameter para, int which)
-    {
-        if (para.txtID.Length > which)
-        {
-            effect.showNote(para.txtID[which], true, false);
-        }
-
-        if (para.audioID.Length > which)
-        {
-            effect.playSound(para.audioID[which]);
-        }
-    }
 }

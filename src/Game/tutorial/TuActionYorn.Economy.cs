@@ -56,7 +56,7 @@ public sealed partial class TuActionYorn
         effect.closeEffect(ButtonType.BuildLumbermen, null);
         if (para.txtID[1] != 0)
         {
-            note(para, 1);
+            comm.tell(para, 1);
         }
         else if (me.sprits.Count >= ManyLumbermen)
         {
@@ -101,7 +101,7 @@ public sealed partial class TuActionYorn
         comm.unblockUI(0);
         hook.techUpgraded -= upgradeFoodCallBack;
         effect.closeEffect(ButtonType.UpgradeFood, null);
-        note(TuMain.getPara(upgradeFood, null), 1);
+        comm.tell(TuMain.getPara(upgradeFood, null), 1);
         effect.enableUpgradeFoodButton(OpenOrClose.Close);
     }
 
@@ -138,7 +138,7 @@ public sealed partial class TuActionYorn
         comm.unblockUI(0);
         hook.techUpgraded -= upgradeLumberingCallBack;
         effect.closeEffect(ButtonType.UpgradeLumbering, null);
-        note(TuMain.getPara(upgradeLumbering, null), 1);
+        comm.tell(TuMain.getPara(upgradeLumbering, null), 1);
         effect.enableUpgradeLumberingButton(OpenOrClose.Close);
     }
 

@@ -94,7 +94,7 @@ public sealed partial class TuActionYorn
     {
         Logger.Log("Tutorial prophesied");
         comm.unblockUI(0);
-        note(TuMain.getPara(prophesy, null), 1);
+        comm.tell(TuMain.getPara(prophesy, null), 1);
         closeProphesy();
     }
 

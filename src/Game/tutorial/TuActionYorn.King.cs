@@ -46,7 +46,7 @@ public sealed partial class TuActionYorn
 
         hook.kingUpgraded -= upgradeKingAttackCallBack;
         effect.closeEffect(ButtonType.UpgradeKingAttack, null);
-        note(para, 1);
+        comm.tell(para, 1);
     }
 
     public void closeUpgradeKingAttackEffect()

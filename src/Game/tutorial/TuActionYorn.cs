@@ -60,7 +60,7 @@ public sealed partial class TuActionYorn
     {
         Logger.Log("Tutorial noteAfterBuild");
         comm.regStepFiniCallback(closeNoteAfterBuildEffect);
-        note(TuMain.getPara(noteAfterBuild, null), 0);
+        comm.tell(TuMain.getPara(noteAfterBuild, null), 0);
     }
 
     public void closeNoteAfterBuildEffect()
@@ -73,27 +73,13 @@ public sealed partial class TuActionYorn
     {
         Logger.Log("Tutorial noteAfterUpgrade");
         comm.regStepFiniCallback(closeNoteAfterUpgradeEffect);
-        note(TuMain.getPara(noteAfterUpgrade, null), 0);
+        comm.tell(TuMain.getPara(noteAfterUpgrade, null), 0);
     }
 
     public void closeNoteAfterUpgradeEffect()
     {
         Logger.Log("Tutorial closeNoteAfterUpgradeEffect");
         closeNote(TuMain.getPara(noteAfterUpgrade, null), 0);
-    }
-
-    /// <summary>Shows and speaks one of the step's tips, if it has so many.</summary>
-    private static void note(TuParameter para, int which)
-    {
-        if (para.txtID.Length > which)
-        {
-            effect.showNote(para.txtID[which], true, false);
-        }
-
-        if (para.audioID.Length > which)
-        {
-            effect.playSound(para.audioID[which]);
-        }
     }
 
     private static void closeNote(TuParameter para, int which)

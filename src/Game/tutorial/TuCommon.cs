@@ -79,6 +79,20 @@ public sealed partial class TuCommon
         buildFiniRound_ = getCurrentRound();
     }
 
+    /// <summary>Shows and speaks one of a step's tips, if it has so many.</summary>
+    public void tell(TuParameter para, int which)
+    {
+        if (para.txtID.Length > which)
+        {
+            TuMain.effect.showNote(para.txtID[which], true, false);
+        }
+
+        if (para.audioID.Length > which)
+        {
+            TuMain.effect.playSound(para.audioID[which]);
+        }
+    }
+
     /// <summary>Once a frame.</summary>
     public void update()
     {

@@ -33,4 +33,15 @@ public sealed class AppTests : IDisposable
         Assert.Same(App.Instance.players[0], App.Instance.getPlayer(1));
         Assert.Same(App.Instance.players[1], App.Instance.getPlayer(7));
     }
+
+    [Fact]
+    public void What_a_battle_tells_while_the_game_still_loads_reaches_its_screen()
+    {
+        new App().onBeginBattleEvent(new LevelInfo { level = 1 }, 3);
+        LinkedList<string> dealt = null;
+        UIDelegate.Instance.showProphesyResult(new(["1_xueren"]), 0);
+        LogicEventListener.addObserver((names, _) => dealt = names, null, null, null, null);
+        LogicEventListener.finiListener();
+        Assert.Equal(["1_xueren"], dealt);
+    }
 }

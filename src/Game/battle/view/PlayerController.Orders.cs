@@ -89,7 +89,8 @@ public sealed partial class PlayerController
 
         if (isMyMonster(monster))
         {
-            UIManager.ShowMonsterPropertyMenu(monster.monsterID, UIAction.Instance.getDestroyGold(monster.monsterID), upgradePrices(monster));
+            var salePrice = monster.isHero ? 0 : UIAction.Instance.getDestroyGold(monster.monsterID);
+            UIManager.ShowMonsterPropertyMenu(monster.monsterID, salePrice, upgradePrices(monster));
         }
         else
         {

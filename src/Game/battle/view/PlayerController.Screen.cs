@@ -113,7 +113,8 @@ public sealed partial class PlayerController
         }
         else if (checkBuildAvailable() && PlayerControllerLogic.timeCountDown > 0)
         {
-            UIManager.OnCreatMonsterError(UIErrorHelper.kBuildFighterConflict);
+            var isInField = MoverHelper.checkInside(AstarDef.v3ToV2(drop.position), barracks);
+            UIManager.OnCreatMonsterError(isInField ? UIErrorHelper.kBuildFighterConflict : UIErrorHelper.kBuildOutside);
         }
 
         var button = currentUIDragCreateMonsterBtnID_;

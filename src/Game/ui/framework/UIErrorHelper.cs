@@ -5,4 +5,7 @@ public static class UIErrorHelper
 {
     /// <summary>A fighter was dropped on another one's place.</summary>
     public const string kBuildFighterConflict = "_FighterConflict_";
+
+    /// <summary>He was dropped beside the build areas.</summary>
+    public const string kBuildOutside = "_FighterOutside_";
 }

@@ -61,18 +61,6 @@ public static partial class UI_PrefabMgr
 
         // The hub comes with the root.
         _ = UI_Root.Instance.go;
-        if (screenOf_.TryGetValue(newState, out var screen) && getPrefab(screen) == null)
-        {
-            // Nothing leads back from a screen that isn't there.
-            UI_TolvManager._instance.ToastInfo(Texts.Get("NotOpenYet"));
-            if (savedState != UISTATE.LOBBY && newState != UISTATE.LOBBY)
-            {
-                setState(UISTATE.LOBBY, parm);
-            }
-
-            return;
-        }
-
         flash(newState);
         if (newState != savedState)
         {

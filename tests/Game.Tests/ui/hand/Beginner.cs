@@ -22,7 +22,8 @@ internal sealed class Beginner(Hand hand, Window window)
 
     private static UI_Controler_BattleField screen => UI_PrefabMgr.isBattle();
 
-    internal bool IsAsked => wanted() != null;
+    /// <summary>What he is going to do next; none while nothing is asked of him.</summary>
+    internal string Plan => wanted()?.what;
 
     /// <returns>False when nothing on the screen asks for anything.</returns>
     internal bool ActOnce()

@@ -4,6 +4,7 @@ namespace Ostrel.Game.Tests;
 public sealed class GuidedBattleTests : IDisposable
 {
     private const float Minute = 60, LongestBattle = 40 * Minute;
+    private const string OwnFighter = "2_shishigui";
     private const int Guided = 0, OneAgainstOne = 1;
 
     private readonly string language = Texts.Language;
@@ -12,6 +13,7 @@ public sealed class GuidedBattleTests : IDisposable
     private readonly PlayedBattle played;
     private readonly Hand hand;
     private readonly Beginner beginner;
+    private readonly int[] seconds;
     private float begun;
 
     public GuidedBattleTests()
@@ -20,6 +22,8 @@ public sealed class GuidedBattleTests : IDisposable
         hand = new Hand(screen);
         beginner = new Beginner(hand, window);
         (Texts.Language, UIManager.novicePacksStateInLogin) = ("en", true);
+        PlayerManager.Instance.collectedMonsters = [OwnFighter];
+        seconds = secondsToBuild();
     }
 
     private static UI_Controler_BattleField hud => UI_PrefabMgr.isBattle();
@@ -75,14 +79,12 @@ public sealed class GuidedBattleTests : IDisposable
     [Fact]
     public void Who_dawdles_and_errs_is_led_on_and_the_next_battle_knows_nothing_of_it()
     {
-        var (account, seconds) = (PlayerManager.Instance, secondsToBuild());
-        account.collectedMonsters = ["2_shishigui"];
         begin(Guided);
         for (var done = 0; done < 7;)
         {
             playOn(() =>
             {
-                if (!beginner.IsAsked)
+                if (beginner.Plan == null)
                 {
                     return false;
                 }
@@ -94,16 +96,25 @@ public sealed class GuidedBattleTests : IDisposable
             });
         }
 
-        leave();
-        Assert.Null(TuMain.comm);
-        Assert.Equal(["2_shishigui"], account.collectedMonsters);
-        Assert.Equal(seconds, secondsToBuild());
+        leaveAndPlayUnguided();
+    }
 
-        begin(OneAgainstOne);
-        PlayedBattle.run(static () => hud.ProphesyResultReady);
-        Assert.False(App._pvcPaused || App.countPaused);
-        Assert.True(hud.tuhook.preDragToBuildAction("") && hud.tuhook.preViewSwitchAction(ViewType.King));
-        Assert.True(Array.TrueForAll(hud.btnCreatMonster, static card => card.ClickEnabled && card.Object.ActiveInTree));
+    [Theory]
+    [Trait("Takes", "minutes")]
+    [InlineData("Choose him")]
+    [InlineData("Take the skeleton")]
+    [InlineData("Choose what he becomes")]
+    [InlineData("Look after your king")]
+    [InlineData("A prophecy deals")]
+    public void Whoever_leaves_in_the_middle_of_a_step_takes_nothing_along(string step)
+    {
+        begin(Guided);
+        while (beginner.Plan?.Contains(step) != true)
+        {
+            playOn(() => beginner.ActOnce());
+        }
+
+        leaveAndPlayUnguided();
     }
 
     private static int[] secondsToBuild() => [.. Enumerable.Range(1, 14).Select(static round => (int)ComputeContext.scriptDataManager.getLevelInfo(round).bulidSec)];
@@ -136,6 +147,21 @@ public sealed class GuidedBattleTests : IDisposable
         {
             hand.Tap(new Vector2(Screen.Width * across, Screen.Height * up));
         }
+    }
+
+    private void leaveAndPlayUnguided()
+    {
+        leave();
+        Assert.Null(TuMain.comm);
+        Assert.Equal([OwnFighter], PlayerManager.Instance.collectedMonsters);
+        Assert.Equal(seconds, secondsToBuild());
+
+        begin(OneAgainstOne);
+        PlayedBattle.run(static () => hud.ProphesyResultReady);
+        Assert.False(App._pvcPaused || App.countPaused);
+        Assert.Null(PvcResponseListener.Instance.prepareProphesyResult);
+        Assert.True(hud.tuhook.preDragToBuildAction("") && hud.tuhook.preViewSwitchAction(ViewType.King));
+        Assert.True(Array.TrueForAll(hud.btnCreatMonster, static card => card.ClickEnabled && card.Object.ActiveInTree));
     }
 
     private void leave()
