@@ -102,7 +102,8 @@ public sealed class Upgrader : Component
 
             isVerified_ = true;
             Logger.Log($"verify hash  result = {isMatched_}");
-        }) { IsBackground = true };
+        })
+        { IsBackground = true };
         thread_.Start();
         return true;
     }

@@ -1,6 +1,6 @@
 namespace Ostrel.Game;
 
-/// <summary>A notice that stays until the player or its window sends it away.</summary>
+/// <summary>A notice that stays until the player or its window sends it away, or another room opens.</summary>
 public static class ToastTipMsgHelper
 {
     public static void ToastTipMsg(string localString)
@@ -9,8 +9,16 @@ public static class ToastTipMsgHelper
         if (UI_PrefabMgr.getWndComponent<ErrorValidManager>(WND.ERRORVALID) is { } toast)
         {
             toast.LabelError.Text = localString;
+            UI_PrefabMgr.onStateChangeEvent -= leave;
+            UI_PrefabMgr.onStateChangeEvent += leave;
         }
     }
 
     public static void CloseToastWhenCloseWnd() => UI_PrefabMgr.destroyWnd(WND.ERRORVALID);
+
+    private static void leave()
+    {
+        UI_PrefabMgr.onStateChangeEvent -= leave;
+        CloseToastWhenCloseWnd();
+    }
 }

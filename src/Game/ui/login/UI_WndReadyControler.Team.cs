@@ -62,9 +62,9 @@ public partial class UI_WndReadyControler
         {
             gatherAgain();
         }
-        else if (matchStartSend && (teamCreatorId == 0 || teamCreatorId == UIManager.getLobbyData().myPlayerID))
+        else if (matchStartSend && type != TeamActionType.MatchStart && (teamCreatorId == 0 || teamCreatorId == UIManager.getLobbyData().myPlayerID))
         {
-            // Until it is heard.
+            // Until it is heard. Once more could meet a room that has gone into its battle, and throw the host out.
             UIAction.Instance.clearAllCmdResend();
             SendMatchStart();
         }

@@ -97,14 +97,16 @@ public partial class UI_Chat_Manager
     /// <summary>Who asks to be one, then those who are online.</summary>
     private ChatCardInfo[] friendCards() =>
     [
-        new(TotalApplyCount == 0 ? "nobody" : "somebody", Texts.Get("friends.new"), () => askApplications(1))
+        new("requests", Texts.Get("friends.new"), () => askApplications(1))
         {
             image = "icon_invite",
             last = Texts.Get("friends.new.note"),
             count = TotalApplyCount,
         },
-        .. hub.MyAllFriendList.OrderBy(static friend => friend.online_ is not (1 or 2)).Select(friend => cardOf(friend) with { delete = () => askToDelete(friend) }),
+        .. cardsOfFriends(askToDelete).OrderBy(static card => card.isAway),
     ];
+
+    private static bool isHere(FriendInfoPack who) => who.online_ is 1 or 2;
 
     private void askToDelete(FriendInfoPack who) => UIManager.CreatMessageBox(true, Texts.Get("UIFriend_DeleteToast").Replace("{0}", Markup.Literal(who.name_)), ok =>
     {

@@ -32,13 +32,14 @@ public partial class UI_Chat_Manager
         return new ChatCardInfo(chat, Texts.Get(chat.title), () => open(chat))
         {
             image = chat == hub.WorldChat ? "ChatCardWorld" : chat == hub.GuildChat ? PlayerManager.Instance.group?.badgepath_ : "ChatCardGroup",
-            last = last == null ? "" : noteOf(last),
+            last = noteOf(last),
             time = last?.LocalDateTime,
             count = chat.unread,
         };
     }
 
-    private static string noteOf(ChatInfo line) => $"【{shown(line.name)}】 {(line.isVoice ? Texts.Get("ChatVoice") : shown(line.message))}";
+    private static string noteOf(ChatInfo line) =>
+        line == null ? "" : $"【{shown(line.name)}】 {(line.isVoice ? Texts.Get("ChatVoice") : shown(line.message))}";
 
     private void showLines()
     {

@@ -36,21 +36,26 @@ public partial class UI_Chat_Manager
         [.. FriendChartLog.queryFriendChart(friend.playerid_).Select(line => ChatInfo.of(line, friend))];
 
     /// <summary>Talks with news first, then those of late.</summary>
-    private IEnumerable<ChatCardInfo> talkCards() => hub.MyAllFriendList.Select(who => cardOf(who) with { delete = () => deleteTalk(who.playerid_) })
-        .Where(static card => card.time != null).OrderByDescending(static card => card.count > 0).ThenByDescending(static card => card.time);
+    private IEnumerable<ChatCardInfo> talkCards() => cardsOfFriends(deleteTalk).Where(static card => card.time != null)
+        .OrderByDescending(static card => card.count > 0).ThenByDescending(static card => card.time);
 
-    private ChatCardInfo cardOf(FriendInfoPack who)
+    private IEnumerable<ChatCardInfo> cardsOfFriends(Action<FriendInfoPack> delete)
     {
-        var last = linesWith(who).LastOrDefault();
-        return new ChatCardInfo(who.playerid_, shown(who.name_), () => openTalk(who))
+        var (last, unread) = (FriendChartLog.queryAllLastChart(), FriendChartLog.queryUnreadMsgCount());
+        return hub.MyAllFriendList.Select(who =>
         {
-            image = who.image_,
-            isPlayer = true,
-            isAway = who.online_ is not (1 or 2),
-            last = last == null ? "" : noteOf(last),
-            time = last?.LocalDateTime,
-            count = FriendChartLog.queryUnreadMsgCount().GetValueOrDefault(who.playerid_),
-        };
+            var line = last.TryGetValue(who.playerid_, out var newest) ? ChatInfo.of(newest, who) : null;
+            return new ChatCardInfo(who.playerid_, shown(who.name_), () => openTalk(who))
+            {
+                image = who.image_,
+                isPlayer = true,
+                isAway = !isHere(who),
+                last = noteOf(line),
+                time = line?.LocalDateTime,
+                count = unread.GetValueOrDefault(who.playerid_),
+                delete = () => delete(who),
+            };
+        });
     }
 
     private void friendsChanged()
@@ -61,9 +66,9 @@ public partial class UI_Chat_Manager
     }
 
     /// <summary>The friend stays one.</summary>
-    private void deleteTalk(long with)
+    private void deleteTalk(FriendInfoPack with)
     {
-        FriendChartLog.deleteFriend(with);
+        FriendChartLog.deleteFriend(with.playerid_);
         friendsChanged();
     }
 

@@ -48,7 +48,7 @@ public partial class UI_Chat_Manager : Tool_MainTab_Btn
     }
 
     /// <summary>Folds the window to its icon, which then lies in front of the screen that has just opened.</summary>
-    /// <param name="isResetPos">The icon goes where it belongs.</param>
+    /// <param name="isResetPos">A battle begins or has ended: the icon goes where it belongs, and words to the own side.</param>
     public void isShowWhoFold(bool isBattle, bool isResetPos)
     {
         Fold();
@@ -56,6 +56,7 @@ public partial class UI_Chat_Manager : Tool_MainTab_Btn
         if (isResetPos)
         {
             GoFoldUI.ResetPosition(isBattle);
+            publicChat = kTeam;
         }
     }
 

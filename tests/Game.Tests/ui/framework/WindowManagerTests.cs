@@ -21,6 +21,17 @@ public sealed class WindowManagerTests : IDisposable
     public void Dispose() => screen.Dispose();
 
     [Fact]
+    public void A_refusal_stays_until_another_room_opens()
+    {
+        UI_PrefabMgr.setState(UISTATE.SHOPPINGCENTER, false);
+        UIManager.ShowErrorCodeWnd("Not here");
+        TestInterface.Wait(5);
+        Assert.True(UI_PrefabMgr.getWndVisable(WND.ERRORVALID));
+        UI_PrefabMgr.setState(UISTATE.LOBBY, false);
+        Assert.False(UI_PrefabMgr.getWndVisable(WND.ERRORVALID));
+    }
+
+    [Fact]
     public void One_instance_lives_until_somebody_destroys_it()
     {
         UI_PrefabMgr.showWnd(WND.ERRORVALID);

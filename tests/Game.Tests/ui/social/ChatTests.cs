@@ -87,6 +87,20 @@ public sealed class ChatTests : LobbyScreenTest
         Assert.Equal([Hazel], FriendChartLog.queryAllLastChart().Keys);
     }
 
+    /// <summary>Seats 1 to 4 are one side, and the speaker hears himself.</summary>
+    [Theory]
+    [InlineData(UI_Chat_Manager.kTeam, 0, "1 12 13")]
+    [InlineData(UI_Chat_Manager.kTeam, 4, "1 16 18")]
+    [InlineData(UI_Chat_Manager.kAll, 0, "1 12 13 15 16 18")]
+    public void After_the_battle_a_side_or_all_hear_it(byte toWhom, int seat, string audience)
+    {
+        long[] seats = [11, 12, 13, 0, 15, 16, 0, 18];
+        seats[seat] = Me;
+        UI_Controler_BattleField.tablePlayerIds = seats;
+        Assert.Equal(audience, string.Join(' ', UI_Chat_Manager.audienceOf(toWhom)));
+        UI_Controler_BattleField.tablePlayerIds = new long[seats.Length];
+    }
+
     [Theory]
     [InlineData(-700, 0, -600, 0)]
     [InlineData(100, 380, 100, 300)]
