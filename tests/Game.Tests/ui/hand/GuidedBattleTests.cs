@@ -62,6 +62,7 @@ public sealed class GuidedBattleTests : IDisposable
     public void Each_tip_has_its_texts_and_a_sound_that_gives_time_to_read()
     {
         const float lettersASecond = 26;
+        AudioManager.createManager();
         begin(Guided);
         var tips = TuMain.configs.SelectMany(static step => step.para.txtID).Where(static tip => tip != 0).Distinct().ToList();
         Assert.True(tips.Count > 50);
