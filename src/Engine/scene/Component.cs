@@ -9,7 +9,7 @@ public abstract class Component
     private bool finishing;
     private volatile bool gone;
     private List<Routine>? routines;
-    private List<Action>? endings;
+    private Subscriptions? endings;
 
     public SceneObject Object => owner;
     public int Id { get; } = SceneObject.NextId();
@@ -135,14 +135,10 @@ public abstract class Component
     /// Listens at an event until the component is gone: <c>Listen(() => ref door.opened, OnOpened)</c>, where the event is a
     /// public field of a delegate type.
     /// </summary>
-    public void Listen<T>(EventField<T> of, T listener) where T : Delegate
-    {
-        of() = (T)Delegate.Combine(of(), listener);
-        AtEnd(() => of() = (T)Delegate.Remove(of(), listener)!);
-    }
+    public void Listen<T>(EventField<T> of, T listener) where T : Delegate => (endings ??= new Subscriptions()).Listen(of, listener);
 
     /// <summary>Runs when the component is gone, after its last hook.</summary>
-    public void AtEnd(Action tidyUp) => (endings ??= new List<Action>()).Add(tidyUp);
+    public void AtEnd(Action tidyUp) => (endings ??= new Subscriptions()).AtEnd(tidyUp);
 
     public override int GetHashCode() => Id;
     public override string ToString() => owner == null ? GetType().Name : $"{GetType().Name} on {Name}";
@@ -215,9 +211,6 @@ public abstract class Component
         }
 
         gone = true;
-        for (var i = 0; i < endings?.Count; i++)
-        {
-            Frame.Guard(endings[i]);
-        }
+        endings?.End();
     }
 }

@@ -48,8 +48,8 @@ internal sealed class VipService(
 
     private IEnumerable<(GoodsKind Kind, int Quantity)> PackOf(long player, int level)
     {
-        var grade = level < 7 ? Equipment.EquipmentLevel.Bronze : level < 10 ? Equipment.EquipmentLevel.Silver : Equipment.EquipmentLevel.Gold;
-        var pieces = data.goodsData.equipments.Where(piece => piece.level == (byte)grade).ToArray();
+        var grade = (byte)VipInfoHelper.GradeOf(level);
+        var pieces = data.goodsData.equipments.Where(piece => piece.level == grade).ToArray();
         Random.Shared.Shuffle(pieces);
         return Present([
             .. pool.PickNew(player, economy.Vip.PackFighters[level]).Select(kind => (new GoodsKind(Goods.GoodsType.VipMonster, kind.mID), 1)),

@@ -21,15 +21,16 @@ public sealed class LogicEventListener
     private readonly EventRelay<BattleReport> battle_report_ = new(keepsAll: false);
     private readonly EventRelay<ChartResponse> chart_ = new(keepsAll: true);
     private readonly EventRelay<PvcShowDownResponse> pvcShowDown_ = new(keepsAll: false);
+    private readonly Subscriptions news_ = new();
 
     private LogicEventListener()
     {
         var news = UIDelegate.Instance;
-        news.prophesyResult_ += SetupProphesyResult;
-        news.msgInfo_ += OnShowAlertMsg;
-        news.battleReport_ += OnBattleReport;
-        news.charResponse += OnChatResponse;
-        news.pvcShowDownResponse += SetupPvcShowdownResult;
+        news_.Listen(() => ref news.prophesyResult_, SetupProphesyResult);
+        news_.Listen(() => ref news.msgInfo_, OnShowAlertMsg);
+        news_.Listen(() => ref news.battleReport_, OnBattleReport);
+        news_.Listen(() => ref news.charResponse, OnChatResponse);
+        news_.Listen(() => ref news.pvcShowDownResponse, SetupPvcShowdownResult);
     }
 
     public static bool isAlive => kListenerImplement_ != null;
@@ -39,7 +40,7 @@ public sealed class LogicEventListener
 
     public static void finiListener()
     {
-        kListenerImplement_?.dispose();
+        kListenerImplement_?.news_.End();
         kListenerImplement_ = null;
     }
 
@@ -67,16 +68,6 @@ public sealed class LogicEventListener
             relay.chart_.remove(response);
             relay.pvcShowDown_.remove(pvcShowDowninfo);
         }
-    }
-
-    private void dispose()
-    {
-        var news = UIDelegate.Instance;
-        news.prophesyResult_ -= SetupProphesyResult;
-        news.msgInfo_ -= OnShowAlertMsg;
-        news.battleReport_ -= OnBattleReport;
-        news.charResponse -= OnChatResponse;
-        news.pvcShowDownResponse -= SetupPvcShowdownResult;
     }
 
     private void SetupProphesyResult(LinkedList<string> names, int cards) => prophesy_.tell(heard => heard(names, cards));

@@ -3,6 +3,8 @@ namespace Ostrel.Game;
 // What the server tells of races and the own team.
 public partial class UI_Data_Lobby
 {
+    private readonly Subscriptions news_ = new();
+
     private static UISTATE state => UI_PrefabMgr.getCurState();
 
     private static UI_RaceTeamMgr management => UI_PrefabMgr.getShownComponent<UI_RaceTeamMgr>(WND.RACE_MANAGE);
@@ -12,34 +14,20 @@ public partial class UI_Data_Lobby
     public void init()
     {
         var news = UIDelegate.Instance;
-        news.queryRaceRuleResult_ += QueryRaceRuleResult;
-        news.creatRaceTeamResult_ += CreatRaceTeamResult;
-        news.queryRaceMemberListResult_ += QueryRaceMemberListResult;
-        news.raceTeamUpdateResult_ += RaceTeamUpdateResult;
-        news.inviteToRaceTeamResult_ += onOtherInviteMeToTeam;
-        news.raceInviteAgreeResult_ += onSelfConfirmedJoinTeamResult;
-        news.dropRaceTeamResult_ += onDropRaceTeamResult;
-        news.dropRaceTeamBroadcast_ += onDropRaceTeamBroadcast;
-        news.leaveRaceTeamResult_ += onDropRaceTeamResult;
-        news.raceReadyInfoResult_ += onRaceReadyInfoResult;
-        news.rankRaceTeamListResult_ += onRankListResult;
+        news_.Listen(() => ref news.queryRaceRuleResult_, QueryRaceRuleResult);
+        news_.Listen(() => ref news.creatRaceTeamResult_, CreatRaceTeamResult);
+        news_.Listen(() => ref news.queryRaceMemberListResult_, QueryRaceMemberListResult);
+        news_.Listen(() => ref news.raceTeamUpdateResult_, RaceTeamUpdateResult);
+        news_.Listen(() => ref news.inviteToRaceTeamResult_, onOtherInviteMeToTeam);
+        news_.Listen(() => ref news.raceInviteAgreeResult_, onSelfConfirmedJoinTeamResult);
+        news_.Listen(() => ref news.dropRaceTeamResult_, onDropRaceTeamResult);
+        news_.Listen(() => ref news.dropRaceTeamBroadcast_, onDropRaceTeamBroadcast);
+        news_.Listen(() => ref news.leaveRaceTeamResult_, onDropRaceTeamResult);
+        news_.Listen(() => ref news.raceReadyInfoResult_, onRaceReadyInfoResult);
+        news_.Listen(() => ref news.rankRaceTeamListResult_, onRankListResult);
     }
 
-    public void destroy()
-    {
-        var news = UIDelegate.Instance;
-        news.queryRaceRuleResult_ -= QueryRaceRuleResult;
-        news.creatRaceTeamResult_ -= CreatRaceTeamResult;
-        news.queryRaceMemberListResult_ -= QueryRaceMemberListResult;
-        news.raceTeamUpdateResult_ -= RaceTeamUpdateResult;
-        news.inviteToRaceTeamResult_ -= onOtherInviteMeToTeam;
-        news.raceInviteAgreeResult_ -= onSelfConfirmedJoinTeamResult;
-        news.dropRaceTeamResult_ -= onDropRaceTeamResult;
-        news.dropRaceTeamBroadcast_ -= onDropRaceTeamBroadcast;
-        news.leaveRaceTeamResult_ -= onDropRaceTeamResult;
-        news.raceReadyInfoResult_ -= onRaceReadyInfoResult;
-        news.rankRaceTeamListResult_ -= onRankListResult;
-    }
+    public void destroy() => news_.End();
 
     public void onCreateRaceTeamError()
     {

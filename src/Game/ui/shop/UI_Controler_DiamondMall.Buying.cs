@@ -14,9 +14,6 @@ public partial class UI_Controler_DiamondMall
     private const float Patience = 20;
     private const int OrderCommand = 601, ResultCommand = 602;
 
-    /// <summary>Payments are named after the cards by these amounts.</summary>
-    private const int MonthCardAmount = 2800, YearCardAmount = 16800;
-
     private static EM_BUY_PROC_STATE buyState;
     private static float orderedAt_;
 
@@ -84,9 +81,8 @@ public partial class UI_Controler_DiamondMall
 
         Logger.Log($"orderID:{order.orderid_} productID:{order.productid_} checkURI:{order.callbackrui_}");
         buyState = EM_BUY_PROC_STATE.PAY_PENDING;
-        var amount = (int)order.amount_;
-        var name = Texts.Get(amount switch { YearCardAmount => "YearCard", MonthCardAmount => "MonthCard", _ => "zuanshitubiaoselfName" });
-        PlatformSupporter.pay(order.orderid_, order.productid_, name, order.callbackrui_, amount);
+        PlatformSupporter.pay(order.orderid_, order.productid_, UI_MonthCard_Manager.NameOf(order.productid_) ?? Texts.Get("zuanshitubiaoselfName"),
+            order.callbackrui_, (int)order.amount_);
     }
 
     /// <summary>The purchase has ended, well or not.</summary>

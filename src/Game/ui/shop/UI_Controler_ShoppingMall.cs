@@ -13,7 +13,7 @@ public class UI_Controler_ShoppingMall : Tool_MainTab_Btn
     private const int FullList = 6;
 
     private const int TapsForHint = 3;
-    private const float HoldDelay = 0.4f, HoldStep = 0.1f;
+    private const float HoldDelay = 0.5f, HoldStep = 0.1f;
 
     /// <summary>What the server praises; it comes with the login.</summary>
     public static LinkedList<GoodsPack> hotSaleList;
@@ -30,12 +30,7 @@ public class UI_Controler_ShoppingMall : Tool_MainTab_Btn
     private GoodsOffer chosen_;
     private int count_ = 1;
 
-    /// <summary>1 while plus is held, -1 while minus is.</summary>
-    private int held_;
-    private float nextStep_;
-
-    /// <summary>The tap that ends a long press is none.</summary>
-    private bool wasHeld_;
+    private HeldSteps steps_;
 
     /// <summary>Taps on the same button one after another; below 0 the player knows the hint.</summary>
     private int plusClickTimes, minusClickTimes;
@@ -66,7 +61,8 @@ public class UI_Controler_ShoppingMall : Tool_MainTab_Btn
     public void OnItemClicked(GoodsOffer offer)
     {
         chosen_ = offer;
-        (plusClickTimes, minusClickTimes, held_) = (0, 0, 0);
+        (plusClickTimes, minusClickTimes) = (0, 0);
+        steps_.Release();
         dlgIco.Picture = splSuccessBuy.Picture = offer.name;
         (dlgName.Text, dlgDiscription.Text) = (offer.title, offer.description);
         goDlgOkJinPoBtn.Active = offer.spiritSouls > 0;
@@ -75,15 +71,15 @@ public class UI_Controler_ShoppingMall : Tool_MainTab_Btn
         goDialog.Active = true;
     }
 
-    public void OnDlgPlusClicked() => tap(1);
+    public void OnDlgPlusClicked() => steps_.Tap(1);
 
-    public void OnDlgMinusClicked() => tap(-1);
+    public void OnDlgMinusClicked() => steps_.Tap(-1);
 
-    public void OnDlgPlusPress() => hold(1);
+    public void OnDlgPlusPress() => steps_.Hold(1);
 
-    public void OnDlgMinusPress() => hold(-1);
+    public void OnDlgMinusPress() => steps_.Hold(-1);
 
-    public void OnDlgRelease() => held_ = 0;
+    public void OnDlgRelease() => steps_.Release();
 
     public void OnConfirmDlgMaxBtnClicked()
     {
@@ -119,37 +115,18 @@ public class UI_Controler_ShoppingMall : Tool_MainTab_Btn
 
     protected override void OnCreated()
     {
+        steps_ = new HeldSteps(step, HoldDelay, HoldStep, 0);
         Listen(() => ref GoodsDelegate.Instance.buyPropResult_, MyBuyPropResult);
         InitTabs(SeedPage);
     }
 
-    protected override void OnUpdate()
-    {
-        if (held_ != 0 && (nextStep_ -= Frame.Delta) <= 0)
-        {
-            nextStep_ = HoldStep;
-            wasHeld_ = true;
-            step(held_);
-        }
-    }
+    protected override void OnUpdate() => steps_.Update();
 
     private static IEnumerable<GoodsOffer> hotFirst(GoodsOffer[] offers) => offers.Where(static offer => offer.diamonds > 0).OrderByDescending(isHot);
 
     private static bool isHot(GoodsOffer offer) => hotSaleList?.Any(goods => goods.id_ == offer.id) == true;
 
     private void refresh() => gd.Fill(shown_, (UI_ItemShoppingMall card, GoodsOffer offer) => card.Show(offer, isHot(offer), this));
-
-    private void hold(int way) => (held_, nextStep_, wasHeld_) = (way, HoldDelay + HoldStep, false);
-
-    private void tap(int way)
-    {
-        if (!wasHeld_)
-        {
-            step(way);
-        }
-
-        wasHeld_ = false;
-    }
 
     private void step(int way)
     {
@@ -197,7 +174,7 @@ public class UI_Controler_ShoppingMall : Tool_MainTab_Btn
 
     private void MyBuyPropResult(Goods.GoodsType goodsType, int id, int quantity)
     {
-        held_ = 0;
+        steps_.Release();
         hub.Answered(CmdId.UShoppingMallCmdId);
         lblSuccessBuy.Text = quantity < 1 ? Texts.Get("MallBuyFail") : string.Format(Texts.Get("MallBuySuccessTag"), count_);
         (goDlgSub_Confirm.Active, goSuccessBuy.Active) = (false, true);

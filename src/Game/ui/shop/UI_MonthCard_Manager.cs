@@ -15,14 +15,21 @@ public class UI_MonthCard_Manager : UI_Window
 
     private static UI_TolvManager hub => UI_TolvManager._instance;
 
+    /// <summary>None for other products.</summary>
+    public static string NameOf(int productID) => productID switch
+    {
+        kMonthCardID => Texts.Get("MonthCard"),
+        kYearCardID => Texts.Get("YearCard"),
+        _ => null,
+    };
+
     public void Buy(ItemMonthCardController card) => UI_Controler_DiamondMall.onBuyItemClicked(card.productPack,
         card.productPack.id_ == kYearCardID ? UI_Controler_DiamondMall.ProductOrderType.kYear : UI_Controler_DiamondMall.ProductOrderType.kMonth);
 
     public void Claim(ItemMonthCardController card)
     {
         ClickMonthCardType = card.info.type_;
-        hub.isCashTaskRes = false;
-        hub.Await(CmdId.cashDailyTaskCmdID);
+        hub.Await(CmdId.cashDailyTaskCmdID, ref hub.isCashTaskRes);
         PlayerAction.Instance.cashDailyTask((byte)ClickMonthCardType);
     }
 
@@ -52,13 +59,11 @@ public class UI_MonthCard_Manager : UI_Window
 
     private void showCashDaliyTask(LinkedList<DailyQuestPack> daliyTasks, int score, long spiritSoul, long diamond)
     {
-        hub.Answered(CmdId.cashDailyTaskCmdID);
-        if (hub.isCashTaskRes)
+        if (!hub.Answered(CmdId.cashDailyTaskCmdID, ref hub.isCashTaskRes))
         {
             return;
         }
 
-        hub.isCashTaskRes = true;
         show(daliyTasks);
         if (daliyTasks?.FirstOrDefault(card => card.type_ == ClickMonthCardType) is { } claimed)
         {

@@ -12,6 +12,8 @@ public class UI_Vip_Controller : Tool_MainTab_Btn
     public RecordList GridEachDayGiftpack, GridVGiftPack;
     public SceneObject GoEachDayNoGift, GoVNoGift;
 
+    private static UI_TolvManager hub => UI_TolvManager._instance;
+
     private static VipInfoHelper vipHelpInstance => VipInfoHelper.GetInstance();
 
     public void OnReturnClicked() => UI_PrefabMgr.setState(UISTATE.LOBBY, false);
@@ -34,12 +36,11 @@ public class UI_Vip_Controller : Tool_MainTab_Btn
         }
 
         Listen(() => ref PlayerDelegate.Instance.getVipInfoResponse, getVipInfoRes);
-        UI_TolvManager._instance.isVipInfoRes = false;
-        UI_TolvManager._instance.Await(CmdId.VipInfoCmdId);
+        hub.Await(CmdId.VipInfoCmdId, ref hub.isVipInfoRes);
         PlayerAction.Instance.getVipInfo();
     }
 
-    protected override void OnDestroyed() => UI_TolvManager._instance?.EndRotate();
+    protected override void OnDestroyed() => hub?.EndRotate();
 
     private static void showGifts(RecordList list, SceneObject none, IEnumerable<GoodsPack> gifts)
     {
@@ -50,13 +51,11 @@ public class UI_Vip_Controller : Tool_MainTab_Btn
 
     private void getVipInfoRes(VipInfoPack vipInfo)
     {
-        UI_TolvManager._instance.Answered(CmdId.VipInfoCmdId);
-        if (UI_TolvManager._instance.isVipInfoRes)
+        if (!hub.Answered(CmdId.VipInfoCmdId, ref hub.isVipInfoRes))
         {
             return;
         }
 
-        UI_TolvManager._instance.isVipInfoRes = true;
         vipHelpInstance.take(vipInfo);
         grants.Active = true;
         var own = PlayerManager.myPlayer.vipLv;

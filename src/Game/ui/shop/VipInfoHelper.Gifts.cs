@@ -7,6 +7,10 @@ public partial class VipInfoHelper
 
     private VipInfoPack table_;
 
+    /// <summary>Of the equipment in a level's pack.</summary>
+    public static Equipment.EquipmentLevel GradeOf(int level) =>
+        level >= GoldFrom ? Equipment.EquipmentLevel.Gold : level >= SilverFrom ? Equipment.EquipmentLevel.Silver : Equipment.EquipmentLevel.Bronze;
+
     public IEnumerable<GoodsPack> EachDayGift(int level) =>
     [
         .. present(Goods.GoodsType.Prop, (int)(level == VipMaxLv ? PropInfo.PropID.HighFertilizer : PropInfo.PropID.Fertilizer), table_.dailymanure_[level]),
@@ -17,7 +21,7 @@ public partial class VipInfoHelper
     public IEnumerable<GoodsPack> VGift(int level) =>
     [
         .. Enumerable.Repeat(new GoodsPack { type_ = (byte)Goods.GoodsType.VipMonster }, table_.sendmonster_[level]),
-        .. present(Goods.GoodsType.Equipment, level >= GoldFrom ? 3 : level >= SilverFrom ? 2 : 1, table_.sendequipment_[level]),
+        .. present(Goods.GoodsType.Equipment, (int)GradeOf(level), table_.sendequipment_[level]),
         .. present(Goods.GoodsType.Coin, (int)Goods.CoinType.JinPo, table_.sendspiritsoul_.ElementAtOrDefault(level)),
         .. present(Goods.GoodsType.Prop, (int)PropInfo.PropID.ProphsyCard, table_.sendprophesycard_[level]),
     ];

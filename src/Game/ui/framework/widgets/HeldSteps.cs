@@ -1,11 +1,12 @@
 namespace Ostrel.Game;
 
-/// <summary>Plus and minus buttons: a tap is one step; held, they count faster and faster.</summary>
+/// <summary>Plus and minus buttons: a tap is one step; held, they go on counting.</summary>
 /// <param name="step">Gets 1 or -1.</param>
-public sealed class HeldSteps(Action<int> step)
+/// <param name="patience">Seconds until the first step of a held button.</param>
+/// <param name="pause">Seconds between two steps.</param>
+/// <param name="hurry">How much faster the time runs with each frame.</param>
+public sealed class HeldSteps(Action<int> step, float patience = 0.2f, float pause = 0.2f, float hurry = 0.2f)
 {
-    private const float TimeDefault = 0.2f, Hurry = 0.2f;
-
     /// <summary>1 while plus is held, -1 while minus is.</summary>
     private int held_;
     private float nextStep_, speed_;
@@ -13,7 +14,7 @@ public sealed class HeldSteps(Action<int> step)
     /// <summary>The tap that ends a long press is none.</summary>
     private bool wasHeld_;
 
-    public void Hold(int way) => (held_, nextStep_, speed_, wasHeld_) = (way, TimeDefault, 1, false);
+    public void Hold(int way) => (held_, nextStep_, speed_, wasHeld_) = (way, patience, 1, false);
 
     public void Release() => held_ = 0;
 
@@ -36,10 +37,10 @@ public sealed class HeldSteps(Action<int> step)
         }
 
         nextStep_ -= Frame.Delta * speed_;
-        speed_ += Hurry;
+        speed_ += hurry;
         if (nextStep_ < 0)
         {
-            nextStep_ = TimeDefault;
+            nextStep_ = pause;
             wasHeld_ = true;
             step(held_);
         }
