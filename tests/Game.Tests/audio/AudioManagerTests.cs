@@ -22,9 +22,6 @@ public sealed class AudioManagerTests : IDisposable
         // An application that has ended keeps its manager for the next one.
         AudioManager.getRoot()?.ReleaseNow();
         AudioConfigurator.forget();
-
-        // Tests of the pack tool leave clips without a sound.
-        SoundClip.Forget();
         manager = AudioManager.createManager();
         AudioManager.resume();
         Frame.Step(FrameSeconds);

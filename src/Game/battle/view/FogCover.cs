@@ -63,16 +63,24 @@ public sealed class FogCover : Component
         if (clouds_ != null)
         {
             clouds_.Position = Object.Position + new Vector3(Drift * MathF.Sin(Frame.Time * MathF.Tau / DriftSeconds), 0, 0);
-            foreach (var bank in banks_)
-            {
-                bank.Enabled = shown_ || bank.Material.Colour.W > 0;
-            }
+            hideWhatHasFaded();
         }
     }
 
     protected override void OnEnabled() => clouds_?.Active = true;
 
     protected override void OnDisabled() => clouds_?.Active = false;
+
+    private void hideWhatHasFaded()
+    {
+        foreach (var bank in banks_)
+        {
+            if (!shown_ && bank.Enabled && bank.Material.Colour.W <= 0)
+            {
+                bank.Enabled = false;
+            }
+        }
+    }
 
     private void gather(float west, float south, float width, float depth)
     {

@@ -8,6 +8,7 @@ public sealed class InterfaceManagerTests : IDisposable
     public void Dispose()
     {
         App.version = version;
+        UI_LoginController.canNotloginBecauseForceUpdate = UI_LoginController.currentVersionIsOld = false;
         screen.Dispose();
     }
 
