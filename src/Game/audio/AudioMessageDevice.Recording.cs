@@ -18,13 +18,8 @@ public sealed partial class AudioMessageDevice
 
     public bool isWriting => clip_ != null && Microphone.IsRecording;
 
-    public static void startRecord()
-    {
-        if (AudioConfigurator.isVOIPEnable())
-        {
-            kInstance_?.start();
-        }
-    }
+    /// <returns>Whether anything listens. A system may name a microphone that isn't there.</returns>
+    public static bool startRecord() => AudioConfigurator.isVOIPEnable() && kInstance_?.start() == true;
 
     /// <param name="send">Gets the message when it is encoded; an empty one when nothing was said.</param>
     public static void stopRecord(Action<byte[]> send) => kInstance_?.end(send);
@@ -32,16 +27,15 @@ public sealed partial class AudioMessageDevice
     /// <summary>Forgets what was said.</summary>
     public static void cancelRecord() => kInstance_?.stopListening();
 
-    public void start()
+    public bool start()
     {
-        if (isWriting)
+        if (!isWriting && (clip_ = Microphone.Start(kMaxTime)) != null)
         {
-            return;
+            AudioManager.muteAll();
+            last_timer_ = Frame.RealTime;
         }
 
-        AudioManager.muteAll();
-        clip_ = Microphone.Start(kMaxTime);
-        last_timer_ = Frame.RealTime;
+        return clip_ != null;
     }
 
     public void end(Action<byte[]> send)

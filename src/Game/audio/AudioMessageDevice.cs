@@ -26,7 +26,6 @@ public sealed partial class AudioMessageDevice : IDisposable
 
     public static AudioMessageDevice Instance => kInstance_ ??= new AudioMessageDevice();
     public static bool isAlive => kInstance_ != null;
-    public static bool isSupport => Microphone.Devices.Count > 0;
     public static bool isRecording => kInstance_ is { isWriting: true };
     public static bool isPlaying => kInstance_ is { is_playing_: true };
 

@@ -75,8 +75,7 @@ public sealed class VoiceMessageTests : IDisposable
     [Fact]
     public void Without_a_microphone_nothing_is_sent()
     {
-        AudioMessageDevice.startRecord();
-        Assert.False(AudioMessageDevice.isRecording);
+        Assert.False(AudioMessageDevice.startRecord());
         Frame.Step(2);
         AudioMessageDevice.stopRecord(static _ => Assert.Fail("something was heard"));
         Frame.Step(0.02f);

@@ -3,7 +3,7 @@ namespace Ostrel.Game;
 // What the player sees when the server refuses something.
 public partial class UIManager
 {
-    private const int SetGuildLevel = 266;
+    private const int SetGuildLevel = 266, SayToMany = 400, SayAfterBattle = 402, SayToFriend = 415;
 
     /// <summary>Refusals that need no more than words.</summary>
     private static readonly Dictionary<int, string> errorTexts_ = new()
@@ -53,6 +53,12 @@ public partial class UIManager
             case 426:
                 offerUpdate(true, msg, OnAppForceUpdateMsgBoxResult);
                 break;
+            case 400 when cmdID == SayToFriend:
+                say("chat.letterbox_full");
+                break;
+            case 458 when cmdID is SayToMany or SayAfterBattle:
+                say("chat.too_fast");
+                break;
             case 456:
                 UI_ErrorNotice.OnNotice(Texts.Get("RandomCardEmpty"));
                 break;
@@ -71,7 +77,7 @@ public partial class UIManager
                 break;
             case 515 when inRoom:
                 UI_PrefabMgr.setState(UISTATE.ENTER, true);
-                toast(errorCode);
+                say(errorToasts_[errorCode]);
                 break;
             case 650 or 655:
                 getLobbyData().onCreateRaceTeamError();
@@ -83,15 +89,15 @@ public partial class UIManager
                 if (inRoom)
                 {
                     UI_PrefabMgr.WndReturn();
-                    toast(errorCode);
+                    say(errorToasts_[errorCode]);
                 }
 
                 break;
             case var _ when errorTexts_.TryGetValue(errorCode, out var key):
                 ShowErrorCodeWnd(Texts.Get(key));
                 break;
-            case var _ when errorToasts_.ContainsKey(errorCode):
-                toast(errorCode);
+            case var _ when errorToasts_.TryGetValue(errorCode, out var passing):
+                say(passing);
                 break;
             default:
                 Logger.Log("GOT UNHANDLED ERROR");
@@ -107,5 +113,5 @@ public partial class UIManager
         ToastTipMsgHelper.ToastTipMsg(i18NToast);
     }
 
-    private static void toast(int errorCode) => UI_TolvManager._instance?.ToastInfo(Texts.Get(errorToasts_[errorCode]));
+    private static void say(string key) => UI_TolvManager._instance?.ToastInfo(Texts.Get(key));
 }

@@ -83,6 +83,7 @@ public class UI_FirstLoginSetNick : UI_Window
     {
         allFinished = true;
         endWait();
+        ToastTipMsgHelper.CloseToastWhenCloseWnd();
         Close();
     }
 

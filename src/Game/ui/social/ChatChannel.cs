@@ -11,6 +11,9 @@ public sealed class ChatChannel(string title, short type = 0)
 
     public string title { get; } = title;
 
+    /// <summary>The key of the words that tell who reads it.</summary>
+    public string listeners => title + ".listeners";
+
     public short type { get; } = type;
 
     /// <summary>The oldest first.</summary>

@@ -17,13 +17,16 @@ public class FriendApplyWriteCtl : UI_Window
     {
         var message = inputWrite.Text;
         var hub = UI_TolvManager._instance;
-        if (hub.IsRefused(ref message, inputWrite))
+        if (player == 0 || hub.IsRefused(ref message, inputWrite))
         {
             return;
         }
 
         hub.Await(UI_TolvManager.EM_Net_Cmd.unknown);
         FriendAction.Instance.applyFriend(player, message);
+
+        // The window can be pressed until it has closed.
+        player = 0;
         Close();
     }
 }

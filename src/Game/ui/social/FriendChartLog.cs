@@ -34,7 +34,7 @@ public static class FriendChartLog
     {
         lock (cacheLock_)
         {
-            var isNew = !cache.Exists(other => other.playerid_ == msg.playerid_ && other.sendtime_ == msg.sendtime_);
+            var isNew = !cache.Exists(other => other.playerid_ == msg.playerid_ && other.receiver_ == msg.receiver_ && other.sendtime_ == msg.sendtime_);
             if (isNew)
             {
                 cache.Add(new FriendChartPack

@@ -284,6 +284,10 @@ public partial class UI_Chat_Manager
         {
             hub.MyAllFriendList.Add(newOne);
             friendsChanged();
+            if (listApply.RemoveAll(player => player.playerid_ == newOne.playerid_) > 0)
+            {
+                showApplications();
+            }
         }
     }
 }

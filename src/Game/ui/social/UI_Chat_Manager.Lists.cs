@@ -7,6 +7,10 @@ public partial class UI_Chat_Manager
 
     public SceneObject GoBtnFriendAdd;
 
+    /// <summary>In place of the lines, as long as there are none: who will read them.</summary>
+    public SceneObject GoSilent;
+    public Label LabelListeners;
+
     private static void leaveRoomBelow(RecordList list, float height)
     {
         var ends = list.Get<Anchor>();
@@ -48,6 +52,9 @@ public partial class UI_Chat_Manager
         {
             return;
         }
+
+        GoSilent.Active = lines.Count == 0;
+        LabelListeners.Key = friend == null ? channel.listeners : "friends.listeners";
 
         // A minute is told once.
         var before = DateTime.MinValue;

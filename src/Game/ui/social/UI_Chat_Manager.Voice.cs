@@ -26,7 +26,7 @@ public partial class UI_Chat_Manager
             return;
         }
 
-        if (!AudioMessageDevice.isSupport)
+        if (!AudioMessageDevice.startRecord())
         {
             hub.ToastInfo(Texts.Get("chat.no_microphone"));
             return;
@@ -34,7 +34,6 @@ public partial class UI_Chat_Manager
 
         (isChatVoicePress, spoken) = (true, 0);
         sendVoice = receiverOfVoice();
-        AudioMessageDevice.startRecord();
     }
 
     /// <summary>Whoever lets go beside the button has thought better of it.</summary>

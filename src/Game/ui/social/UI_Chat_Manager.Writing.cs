@@ -116,6 +116,8 @@ public partial class UI_Chat_Manager
         showToWho();
     }
 
+    public void ClickSpaceCloseEmotionRoot() => GoRootEmotion.Active = false;
+
     /// <summary>Names a player in what is being written.</summary>
     internal void Mention(ChatInfo line)
     {

@@ -43,7 +43,7 @@ public partial class UI_Chat_Manager : Tool_MainTab_Btn
             return false;
         }
 
-        instance.Fold();
+        instance.OnClose();
         return true;
     }
 
@@ -72,6 +72,12 @@ public partial class UI_Chat_Manager : Tool_MainTab_Btn
     /// <summary>Whoever turns to the chat with a fighter in hand puts him back.</summary>
     public void OnPressed() => AgentMoveController.cancel();
 
+    public void OnClose()
+    {
+        Fold();
+        ToastTipMsgHelper.CloseToastWhenCloseWnd();
+    }
+
     public void Fold()
     {
         showPage(null, "");
@@ -83,6 +89,7 @@ public partial class UI_Chat_Manager : Tool_MainTab_Btn
     {
         showPage(ChatUIFristRoot, "");
         showCards();
+        ToastTipMsgHelper.CloseToastWhenCloseWnd();
     }
 
     public override void Out_OnTabClick(int idx)

@@ -87,6 +87,16 @@ public sealed class ChatTests : LobbyScreenTest
         Assert.Equal([Hazel], FriendChartLog.queryAllLastChart().Keys);
     }
 
+    [Fact]
+    public void Who_presses_twice_asks_once_to_be_a_friend()
+    {
+        UI_Chat_Manager.ShowAddFriendUi(Hazel);
+        var ask = UI_PrefabMgr.getWndComponent<FriendApplyWriteCtl>(WND.WND_FRIENDADDTOASTPANEL);
+        ask.SendApply();
+        ask.SendApply();
+        Assert.Single(sent.names, "applyFirend");
+    }
+
     /// <summary>Seats 1 to 4 are one side, and the speaker hears himself.</summary>
     [Theory]
     [InlineData(UI_Chat_Manager.kTeam, 0, "1 12 13")]

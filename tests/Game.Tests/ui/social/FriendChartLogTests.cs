@@ -46,6 +46,16 @@ public sealed class FriendChartLogTests : IDisposable
     }
 
     [Fact]
+    public void Two_friends_may_write_in_the_same_moment()
+    {
+        say(Hazel, 5, "hers", null);
+        var own = line(Hazel, 5, "mine", null);
+        own.receiver_ = 0;
+        Assert.True(FriendChartLog.addNewChart(own, true));
+        Assert.Equal(["hers", "mine"], FriendChartLog.queryFriendChart(Hazel).Select(static line => line.context_));
+    }
+
+    [Fact]
     public void A_damaged_file_is_put_aside_and_not_written_over()
     {
         Directory.CreateDirectory(kept);
