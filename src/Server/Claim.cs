@@ -9,11 +9,6 @@ internal static class Claim<TRequest>
     public static void Check(ClientRequest request, TRequest values)
     {
         var player = request.Client.PlayerID;
-        if (player == 0)
-        {
-            throw new Refusal(NetComponent.Ec_Gone, "Log in first.");
-        }
-
         if (claimed != null && claimed(values) != player)
         {
             Console.Error.WriteLine($"Player {player} sent command {request.CommandID} as player {claimed(values)}.");

@@ -28,9 +28,6 @@ public sealed class Client
 
     internal DateTime LastSeen { get; set; }
 
-    /// <summary>Its commands that wait for their turn. The inbox alone touches them.</summary>
-    internal Queue<Action> Waiting { get; } = new();
-
     /// <summary>The link that last brought a command: the client surely listens there.</summary>
     internal Link Link { get; set; }
 

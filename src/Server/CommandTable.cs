@@ -32,8 +32,14 @@ public sealed class CommandTable
     /// <summary>A player's command that is answered later, with nothing but success, or not at all.</summary>
     public void TakePlayer<TRequest>(Action<ClientRequest, TRequest> handle)
         where TRequest : Request<TRequest> =>
-        Take<TRequest>((request, values) =>
+        Take(TRequest.ID, request =>
         {
+            if (request.Client.PlayerID == 0)
+            {
+                throw new Refusal(NetComponent.Ec_Gone, "Log in first.");
+            }
+
+            var values = TRequest.read(request.Values);
             Claim<TRequest>.Check(request, values);
             handle(request, values);
         });

@@ -1,6 +1,5 @@
 using System.Net;
 using System.Security.Cryptography.X509Certificates;
-using System.Threading.Tasks;
 
 namespace Ostrel.Server;
 
@@ -22,8 +21,7 @@ public sealed class GameServer : IDisposable
     private readonly Inbox inbox = new();
     private readonly Thread thread;
 
-    /// <summary>Leaves most of the machine to the battles.</summary>
-    private readonly TaskFactory slowWork = new(new ConcurrentExclusiveSchedulerPair(TaskScheduler.Default, 2).ConcurrentScheduler);
+    private readonly SlowWork slowWork = new();
     private readonly Store store;
     private readonly Sessions sessions;
     private DateTime nextTidying;
@@ -74,11 +72,20 @@ public sealed class GameServer : IDisposable
     }
 
     /// <summary>Takes a command from a link.</summary>
-    internal void Receive(ClientFrame frame, Link link) =>
-        inbox.Add(link.Client is { PlayerID: not 0 } player ? player : null, () => Execute(frame, link));
+    internal void Receive(ClientFrame frame, Link link)
+    {
+        if (link.Client is { PlayerID: not 0 } player)
+        {
+            inbox.Add(player, () => Execute(frame, link));
+        }
+        else
+        {
+            inbox.Add(link.PeerAddress, () => Execute(frame, link));
+        }
+    }
 
     /// <summary>A client that was here before hears on its new link at once.</summary>
-    internal void Greet(string client, Link link) => inbox.Add(null, () =>
+    internal void Greet(string client, Link link) => inbox.Add(link.PeerAddress, () =>
     {
         if (clients.TryGetValue(client, out var known))
         {
@@ -104,21 +111,28 @@ public sealed class GameServer : IDisposable
     }
 
     /// <summary>Answers a command after work that would keep the others waiting.</summary>
-    internal void Defer<T>(ClientRequest request, Func<T> compute, Action<T> answer) => slowWork.StartNew(() =>
+    internal void Defer<T>(ClientRequest request, Func<T> compute, Action<T> answer)
     {
-        T result;
-        try
+        var isTaken = slowWork.TryAdd(request.Client.Link.PeerAddress, () =>
         {
-            result = compute();
-        }
-        catch (Exception e)
-        {
-            Post(() => Perform(request, () => throw new InvalidOperationException("The work for an answer failed.", e)));
-            return;
-        }
+            T result;
+            try
+            {
+                result = compute();
+            }
+            catch (Exception e)
+            {
+                Post(() => Perform(request, () => throw new InvalidOperationException("The work for an answer failed.", e)));
+                return;
+            }
 
-        Post(() => Perform(request, () => answer(result)));
-    });
+            Post(() => Perform(request, () => answer(result)));
+        });
+        if (!isTaken)
+        {
+            throw new Refusal(NetComponent.Ec_Bad_UserNamePwd, "Too many at once from this address: try again.");
+        }
+    }
 
     /// <summary>The client with this id, known from the first command that names it.</summary>
     private Client Find(string id)

@@ -12,7 +12,7 @@ public static class ZipHelper
     private const int DO_GZIP_LENGTH = 512;
 
     /// <summary>Blocks come from other machines: a length beyond this is refused.</summary>
-    private const uint MaxRawLength = 64 << 20;
+    public const int MaxRawLength = 64 << 20;
 
     public static byte[] gzipBytes(byte[] raw, int level)
     {
@@ -39,7 +39,7 @@ public static class ZipHelper
     }
 
     /// <summary>None when the block is damaged or too long. A short block of raw bytes is filled up with zeros.</summary>
-    public static byte[] ungzipBytes(byte[] block)
+    public static byte[] ungzipBytes(byte[] block, int longest = MaxRawLength)
     {
         if (block == null || block.Length < 4)
         {
@@ -47,7 +47,7 @@ public static class ZipHelper
         }
 
         var rawLength = BinaryPrimitives.ReadUInt32BigEndian(block);
-        if (rawLength > MaxRawLength)
+        if (rawLength > longest)
         {
             return null;
         }

@@ -91,7 +91,6 @@ internal sealed class AccountService(
         name = "name:" + name;
         if (Find(name) is { } account)
         {
-            tries.Count(who);
             server.Defer(request, () => account.Password.Matches(password), isRight =>
             {
                 if (!isRight)
@@ -102,6 +101,7 @@ internal sealed class AccountService(
                 tries.Forgive(who);
                 Welcome(request, account.Player);
             });
+            tries.Count(who);
             return;
         }
 

@@ -67,11 +67,15 @@ internal sealed record ClientFrame(string Target, string Source, string Gateway,
         try
         {
             var values = NetBeanKVMap.unpack(NetBuf.wrap(command[8..].ToArray()));
-            return values == null
-                ? null
-                : new ClientFrame(
-                    target, source, gateway, Encoding.Latin1.GetString(command[..4]),
-                    BinaryPrimitives.ReadInt32BigEndian(command[4..]), values);
+            if (values == null)
+            {
+                return null;
+            }
+
+            // No honest command packs more into a frame, and unpacking keeps the others waiting.
+            values.longestUnpacked = MaxLength;
+            return new ClientFrame(
+                target, source, gateway, Encoding.Latin1.GetString(command[..4]), BinaryPrimitives.ReadInt32BigEndian(command[4..]), values);
         }
         catch (InvalidDataException)
         {

@@ -1,19 +1,20 @@
+using System.Net;
+
 namespace Ostrel.Server;
 
 /// <summary>
-/// What waits for the command thread. The server's own business comes first. Players take turns, one command each, and so do
-/// all strangers together: neither a flood of commands nor one of new clients keeps the others waiting.
+/// What waits for the command thread. The server's own business comes first. Players take turns, one command each, and so do the
+/// addresses from which strangers come: neither a flood of commands nor one of new clients keeps the others waiting.
 /// </summary>
 internal sealed class Inbox
 {
     /// <summary>What doesn't fit is dropped: clients ask again.</summary>
-    private const int MostOfPlayer = 256, MostOfStrangers = 4096;
+    private const int MostOfPlayer = 256, MostOfAddress = 4096;
 
     /// <summary>Guards all of it, and wakes the command thread.</summary>
     private readonly object gate = new();
     private readonly Queue<Action> business = new();
-    private readonly Queue<Queue<Action>> turns = new();
-    private readonly Queue<Action> strangers = new();
+    private readonly Turns turns = new();
     private bool isClosed;
 
     public void Add(Action action)
@@ -28,53 +29,22 @@ internal sealed class Inbox
         }
     }
 
-    /// <param name="client">None for a stranger.</param>
-    public void Add(Client client, Action command)
-    {
-        var queue = client?.Waiting ?? strangers;
-        lock (gate)
-        {
-            if (isClosed || queue.Count >= (client == null ? MostOfStrangers : MostOfPlayer))
-            {
-                return;
-            }
+    public void Add(Client player, Action command) => Add(player, MostOfPlayer, command);
 
-            if (queue.Count == 0)
-            {
-                turns.Enqueue(queue);
-            }
-
-            queue.Enqueue(command);
-            Monitor.Pulse(gate);
-        }
-    }
+    /// <param name="stranger">Where somebody is who hasn't logged in.</param>
+    public void Add(IPAddress stranger, Action command) => Add(stranger, MostOfAddress, command);
 
     /// <summary>Waits for the next one. False when none will come any more.</summary>
     public bool Take(out Action action)
     {
         lock (gate)
         {
-            while (business.Count == 0 && turns.Count == 0 && !isClosed)
+            while (business.Count == 0 && turns.IsEmpty && !isClosed)
             {
                 Monitor.Wait(gate);
             }
 
-            if (business.TryDequeue(out action))
-            {
-                return true;
-            }
-
-            if (!turns.TryDequeue(out var queue) || !queue.TryDequeue(out action))
-            {
-                return false;
-            }
-
-            if (queue.Count > 0)
-            {
-                turns.Enqueue(queue);
-            }
-
-            return true;
+            return business.TryDequeue(out action) || turns.TryTake(out action);
         }
     }
 
@@ -86,6 +56,17 @@ internal sealed class Inbox
             isClosed = true;
             turns.Clear();
             Monitor.Pulse(gate);
+        }
+    }
+
+    private void Add(object whose, int most, Action command)
+    {
+        lock (gate)
+        {
+            if (!isClosed && turns.TryAdd(whose, most, command))
+            {
+                Monitor.Pulse(gate);
+            }
         }
     }
 }

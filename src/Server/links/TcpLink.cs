@@ -28,7 +28,7 @@ internal sealed class TcpLink(Node node, Socket socket) : Link(node)
 
     public override IPEndPoint LocalAddress { get; } = (IPEndPoint)socket.LocalEndPoint;
 
-    public override IPAddress PeerAddress { get; } = ((IPEndPoint)socket.RemoteEndPoint)?.Address;
+    public override IPAddress PeerAddress { get; } = ((IPEndPoint)socket.RemoteEndPoint)?.Address ?? IPAddress.None;
 
     public override bool IsOpen => !isClosed;
 

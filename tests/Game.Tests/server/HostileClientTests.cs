@@ -36,6 +36,40 @@ public sealed class HostileClientTests : IDisposable
         Assert.InRange(Stopwatch.GetElapsedTime(asked), TimeSpan.Zero, TimeSpan.FromSeconds(1));
     }
 
+    [Fact]
+    public void Whoever_asks_for_much_only_keeps_himself_waiting()
+    {
+        var turns = new Turns();
+        var done = "";
+        foreach (var (who, what) in new[] { ("eve", "1"), ("eve", "2"), ("eve", "3"), ("ann", "a"), ("bob", "b") })
+        {
+            Assert.Equal(what != "3", turns.TryAdd(who, 2, () => done += what));
+        }
+
+        while (turns.TryTake(out var next))
+        {
+            next();
+        }
+
+        Assert.Equal("1ab2", done);
+    }
+
+    /// <summary>Such a block takes few bytes on the wire.</summary>
+    [Fact]
+    public void A_small_frame_unpacks_to_no_large_value()
+    {
+        byte[] read(int length)
+        {
+            var values = new NetBeanKVMap();
+            values.setZippedBytes(NetBeanKVMap.KEY3, new byte[length]);
+            var frame = Peer.Pack(SaveRecord.ID, values, ServiceNode, 1, "eve");
+            return ClientFrame.Read(frame.AsSpan(4, frame.Length - 8)).Values.getZippedBytes(NetBeanKVMap.KEY3);
+        }
+
+        Assert.Equal(1 << 20, read(1 << 20).Length);
+        Assert.Null(read((1 << 20) + 1));
+    }
+
     /// <summary>Every command of the catalogue in the middle of a battle, with some bytes changed and a checksum that is right again.</summary>
     [Fact]
     public void Mutated_frames_harm_nobody()

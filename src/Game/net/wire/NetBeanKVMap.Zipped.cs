@@ -5,6 +5,9 @@ public partial class NetBeanKVMap
 {
     private const int FastestLevel = 1;
 
+    /// <summary>What would become longer when it is unpacked counts as damaged.</summary>
+    public int longestUnpacked { get; set; } = ZipHelper.MaxRawLength;
+
     public void setZippedBytes(sbyte key, byte[] value) => setByteArray(key, ZipHelper.gzipBytes(value, FastestLevel), true);
 
     public void setZippedObject(sbyte key, NetIPack value) => setZipped(key, value, NetPackUtil.packObj);
@@ -14,7 +17,7 @@ public partial class NetBeanKVMap
 
     public void setZippedIntegerList(sbyte key, LinkedList<int> value) => setZipped(key, value, (list, buf) => NetPackUtil.putIntList(buf, list));
 
-    public byte[] getZippedBytes(sbyte key) => ZipHelper.ungzipBytes(getByteArray(key));
+    public byte[] getZippedBytes(sbyte key) => ZipHelper.ungzipBytes(getByteArray(key), longestUnpacked);
 
     public T getZippedObject<T>(sbyte key)
         where T : class, NetIPack => getZipped(key, buf => NetPackUtil.unpackObj<T>(buf, true));
