@@ -135,7 +135,7 @@ public sealed class ActivityDownloaderV2 : IDisposable
 
         async Task<HttpResponseMessage> ask(HttpMethod method, RangeHeaderValue range)
         {
-            using var request = new HttpRequestMessage(method, Meta.url_) { Headers = { Range = range, ConnectionClose = true } };
+            using var request = new HttpRequestMessage(method, NetAddress.known(Meta.url_)) { Headers = { Range = range, ConnectionClose = true } };
             var response = await client_.SendAsync(request, HttpCompletionOption.ResponseHeadersRead, patience.Token);
             hear();
             return response.EnsureSuccessStatusCode();

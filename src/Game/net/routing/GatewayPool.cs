@@ -40,7 +40,13 @@ internal class GatewayPool
 
     public void receive(LinkedList<NodeInfoPack> nodeList, NetPerference.GatewayInfo[] builtIn)
     {
-        if (isFixed || nodeList == null || nodeList.Count == 0 || !merge(nodeList, builtIn))
+        if (isFixed)
+        {
+            learnAddresses(nodeList);
+            return;
+        }
+
+        if (nodeList == null || nodeList.Count == 0 || !merge(nodeList, builtIn))
         {
             return;
         }
@@ -60,6 +66,19 @@ internal class GatewayPool
 
         pos_ = (firstGet ? DateTime.Now.Millisecond : pos_ + 1) % pool.Length;
         return pool[pos_];
+    }
+
+    // Behind a router a server knows itself by another address than its players do. They go on where they found it.
+    private void learnAddresses(LinkedList<NodeInfoPack> nodeList)
+    {
+        foreach (var node in nodeList ?? [])
+        {
+            var (own, known) = (dotted(node.ip_), gateways.FirstOrDefault(gateway => gateway.id == node.nodeid_)?.address);
+            if (node.ip_ != 0 && known != null && known != own)
+            {
+                NetAddress.domains = new Dictionary<string, string>(NetAddress.domains) { [own] = known };
+            }
+        }
     }
 
     // An address counts once and an id once; the built-in gateways win. True when the pool changed.

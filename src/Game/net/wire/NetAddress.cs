@@ -22,6 +22,14 @@ public static class NetAddress
         return parsed;
     }
 
+    /// <summary>The address of a page, with the host by the name that its certificate carries.</summary>
+    public static Uri known(string url)
+    {
+        var address = new UriBuilder(url);
+        address.Host = domains.GetValueOrDefault(address.Host, address.Host);
+        return address.Uri;
+    }
+
     private static bool tryResolve(string domain, out IPAddress ip)
     {
         ip = null;

@@ -88,4 +88,23 @@ public class RoutingTests : IDisposable
         var pool = GatewayPool.load([new("G00009", "10.0.0.9", 1)]);
         Assert.Equal((true, "id:G00001 addr:10.0.0.1:8080"), (pool.isFixed, Assert.Single(pool.gateways).ToString()));
     }
+
+    [Fact]
+    public void Behind_a_router_a_server_is_found_where_its_players_found_it()
+    {
+        var before = NetAddress.domains;
+        Assert.True(NetComManager.Instance.useServer("example.org:8701"));
+        try
+        {
+            GatewayPool.load([]).receive(new LinkedList<NodeInfoPack>([new NodeInfoPack { nodeid_ = "G00001", ip_ = ConvertUtil.ipv4Str2Int("192.168.1.5"), port_ = 8701 }]), []);
+
+            Assert.Equal("https://example.org:8703/a.act", NetAddress.known("https://192.168.1.5:8703/a.act").AbsoluteUri);
+            Assert.Equal("example.org", NetAddress.domains["192.168.1.5"]);
+        }
+        finally
+        {
+            NetAddress.domains = before;
+            NetComManager.Instance.useAnyServer();
+        }
+    }
 }
