@@ -69,6 +69,9 @@ internal sealed partial class BattleTable
     /// <summary>Whose client records the battle for the others; 0 without anybody on the side.</summary>
     public byte RecordingSeat(KingPos side) => Seats.Where(seat => seat.Side == side && seat.Level == null).Select(seat => seat.Position).DefaultIfEmpty().Min();
 
+    /// <summary>Nobody plays for the side any more, not even the computer.</summary>
+    public bool IsDeserted(KingPos side) => Seats.All(seat => seat.HasLeft || seat.Side != side);
+
     public bool IsBuilding => Step is RoundStep.Building or RoundStep.PKBuilding;
 
     private bool IsFighting => Step is RoundStep.Battle or RoundStep.PK;
@@ -109,8 +112,7 @@ internal sealed partial class BattleTable
 
         seat.HasLeft = true;
         TellAll(new ExitTable.Notice(seat.PlayerID, Room, ID));
-        var isDeserted = Seats.All(other => other.HasLeft || other.Side != seat.Side) || Seats.All(other => other.HasLeft || other.Level != null);
-        if (isDeserted)
+        if (IsDeserted(seat.Side) || Seats.All(other => other.HasLeft || other.Level != null))
         {
             Winner ??= Round > 0 ? KingBattle.opposite(seat.Side) : null;
             IsCancelled |= Round == 0;

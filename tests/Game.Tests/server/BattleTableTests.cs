@@ -119,6 +119,7 @@ public sealed class BattleTableTests : IDisposable
         var end = ann.hear<EndBattle.Notice>(EndBattle.ID);
         Assert.Equal(1, end.players.Single(player => player.playerid_ == ann.id).win_);
         Assert.Equal(0, end.players.Single(player => player.playerid_ == bob.id).spiritsouladded_);
+        Assert.Equal(1, end.allEscaped);
     }
 
     [Fact]

@@ -100,7 +100,8 @@ public partial class UI_Controler_BattleField
         // The new state destroys this screen; its plain fields stay readable.
         var againstComputer = App.pvc;
         var mine = ownRecord(report);
-        var why = string.Format(Texts.Get(endKey()), KingBattle.Instance.curround);
+        var haveFled = !againstComputer && allEscaped != 0 && mine.win_ != 0;
+        var why = string.Format(Texts.Get(haveFled ? "final.fled" : endKey()), KingBattle.Instance.curround);
         UI_PrefabMgr.setState(UISTATE.FINAL, false);
         if (againstComputer && op == pvcOp)
         {
@@ -110,7 +111,7 @@ public partial class UI_Controler_BattleField
         (pvcAddExp, pvcOp) = (0, 0);
         if (UI_PrefabMgr.getWndComponent<UI_WndFinalControler>(WND.FINAL) is { } result)
         {
-            result.OtherTeamEscaped = !againstComputer && allEscaped == 1;
+            result.OtherTeamEscaped = haveFled;
             result.SetSelfWin(mine.win_ != 0, team != null);
             fill(result, report);
         }
