@@ -11,6 +11,8 @@ public sealed class Seat(Options options, TextWriter output)
     /// <summary>How long the link stays away.</summary>
     private static readonly TimeSpan Outage = TimeSpan.FromSeconds(10);
 
+    private static readonly TimeSpan LongestLogin = TimeSpan.FromSeconds(30);
+
     /// <summary>A line tells the state of a fight every so many frames of it.</summary>
     private const int FightFrames = 2 * FrameManager.kFixedFrameCount;
 
@@ -52,6 +54,12 @@ public sealed class Seat(Options options, TextWriter output)
         {
             player.update();
             LogicTime.incFrameCount();
+            if (stage == NetworkPlayer.Stage.LoggingIn && watch.Elapsed > LongestLogin)
+            {
+                Console.Error.WriteLine($"{options.Server} doesn't answer");
+                return 1;
+            }
+
             if (player.stage != stage)
             {
                 stage = player.stage;

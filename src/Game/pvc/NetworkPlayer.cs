@@ -47,6 +47,7 @@ public sealed class NetworkPlayer
         screens.start_ += hearStart;
         screens.battleReport_ += endBattle;
         screens.kickOutPlayer_ += leaveGame;
+        screens.playerLeave_ += leaveTable;
         screens.errorResponse += noteError;
         TeamDelegate.Instance.teamInfo += watchRoom;
 
@@ -106,6 +107,7 @@ public sealed class NetworkPlayer
         screens.start_ -= hearStart;
         screens.battleReport_ -= endBattle;
         screens.kickOutPlayer_ -= leaveGame;
+        screens.playerLeave_ -= leaveTable;
         screens.errorResponse -= noteError;
         TeamDelegate.Instance.teamInfo -= watchRoom;
         App.Instance.gameOverLogic("network player", App.QuitMode.AppQuit);
@@ -160,6 +162,15 @@ public sealed class NetworkPlayer
     }
 
     private void leaveGame() => refuse("the account is in use elsewhere");
+
+    /// <summary>Without a player the news is of the table itself.</summary>
+    private void leaveTable(Player player, bool isGone)
+    {
+        if (player == null && stage == Stage.Playing)
+        {
+            refuse("the server has ended the battle");
+        }
+    }
 
     private void noteError(int command, int errorCode, string text) => refusal = $"command {command} refused with {errorCode} {text}";
 

@@ -103,6 +103,8 @@ public class NetConnAdmin
         var bothWays = isMultiDir(peerNodeID, targetNodeID, kind);
         if (UIBlockCommand.Instance.isUIBlockCmd(kind))
         {
+            // The player waits from now on, also where no link is left to take the command.
+            UIBlockCommand.Instance.sendCmdToComputer(gameName, commandID);
             retryTimes = int.MaxValue;
         }
 

@@ -14,6 +14,8 @@ public static class SecureLink
 {
     private const int HandshakeMS = 15000;
 
+    private static bool hasWarned;
+
     /// <summary>
     /// SHA-256 fingerprints of certificates to trust besides those that the system trusts: a server's own, as the player's
     /// gateway line gives it.
@@ -43,8 +45,21 @@ public static class SecureLink
     }
 
     /// <summary>A <see cref="RemoteCertificateValidationCallback"/> for every link to a server of the game.</summary>
-    internal static bool trusts(object sender, X509Certificate certificate, X509Chain chain, SslPolicyErrors errors) =>
-        errors == SslPolicyErrors.None || pinned.Contains(certificate?.GetCertHashString(HashAlgorithmName.SHA256) ?? "");
+    internal static bool trusts(object sender, X509Certificate certificate, X509Chain chain, SslPolicyErrors errors)
+    {
+        if (errors == SslPolicyErrors.None || pinned.Contains(certificate?.GetCertHashString(HashAlgorithmName.SHA256) ?? ""))
+        {
+            return true;
+        }
+
+        // Links try again every few seconds; one line is enough.
+        if (!Interlocked.Exchange(ref hasWarned, true))
+        {
+            EngineLog.Warning("The server doesn't prove to be the one that was asked for. Its fingerprint, as whoever runs it knows it, belongs behind HOST:PORT.");
+        }
+
+        return false;
+    }
 
     internal static Stream encrypt(Stream plain, string host)
     {

@@ -137,6 +137,26 @@ public sealed class NetComponentTests : IDisposable
         Assert.Equal([1, 2, 3], table.calls.Select(call => call.args[2]));
     }
 
+    [Fact]
+    public void Who_plays_on_without_a_server_is_told_so()
+    {
+        CommandLayer.Instance.setResponseListener(CallRecorder.Of<CommandLayer.ResponseListener>(out var screens), null);
+        NetPerference.Instance.load([new NetPerference.GatewayInfo("G00001", "127.0.0.1", 1)]);
+        NetPerference.Instance.computeNodeID_ = "C00001";
+        App._pvc = false;
+        try
+        {
+            CommandSender.toTable(new BuildFighter(new PlayerMonsterPack(), new RoundInfoPack(), 0, 0, 0));
+
+            Assert.True(SpinWait.SpinUntil(() => step() && screens.names.Contains("networkDisconnected"), 15000));
+        }
+        finally
+        {
+            UIBlockCommand.Instance.responsedFromComputer();
+            NetPerference.Instance.computeNodeID_ = null;
+        }
+    }
+
     private static RcvCmdAndData arrived(int commandID, NetBeanKVMap map) => new("A00000", "QVRN", commandID, map, 0);
 
     private bool step()
