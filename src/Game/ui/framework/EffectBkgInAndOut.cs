@@ -8,11 +8,18 @@ public class EffectBkgInAndOut : Component
 {
     private const int Opening = 1;
     private const int Closing = 2;
+    private const int CoverDepth = 1000;
 
     /// <summary>When the closing has been seen. Without anything here a part of another window is hidden, and other windows are destroyed.</summary>
     public Handlers Closed = new();
 
     private readonly List<Tween> playing_ = [];
+
+    /// <summary>
+    /// Lies over a window that closes: its buttons have done their work, and the second half of a double tap must neither press
+    /// them again nor go through to what lies behind.
+    /// </summary>
+    private SceneObject cover_;
     private int group_;
     private bool closesNext_;
 
@@ -65,7 +72,11 @@ public class EffectBkgInAndOut : Component
 
     protected override void OnEnabled() => ShowEffectIn();
 
-    protected override void OnDisabled() => (group_, closesNext_) = (0, false);
+    protected override void OnDisabled()
+    {
+        (group_, closesNext_) = (0, false);
+        uncover();
+    }
 
     protected override void OnUpdate()
     {
@@ -86,6 +97,25 @@ public class EffectBkgInAndOut : Component
         }
 
         isEnableOrDisableColliderMask(group == Opening);
+        uncover();
+        if (group == Closing && Get<Widget>() is { } frame)
+        {
+            cover_ = new SceneObject("Cover", Object);
+            var area = frame.Area;
+            cover_.LocalPosition = new Vector3(area.Middle, 0);
+            (cover_.Add<Image>().Size, cover_.Get<Image>().Depth) = (new Vector2(area.Width, area.Height), CoverDepth);
+            cover_.Add<TouchArea>();
+        }
+    }
+
+    private void uncover()
+    {
+        if (cover_.Alive())
+        {
+            cover_.Release();
+        }
+
+        cover_ = null;
     }
 
     private void end()

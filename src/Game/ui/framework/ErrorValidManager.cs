@@ -40,16 +40,12 @@ public class ErrorValidManager : Component
                 hub.isBpGetGoods = false;
                 GoodsAction.Instance.getGoods();
                 break;
-            case EM_Net_Cmd.SellGoodsCmdID when hub.BpSellGoodClassInit is { } sale:
-                hub.isBpSellGoods = false;
-                GoodsAction.Instance.sellGoods(sale.type, sale.id, sale.quantity);
-                break;
             case EM_Net_Cmd.ActivitySpListCmdId:
                 ActivitySendCmdHelper.getActivitySpListHelper();
                 break;
 
             // What costs or brings something is sent once: the network repeats it, and the server knows it again. Another turn would be paid as well.
-            case EM_Net_Cmd.ActivityBonuCmdId or EM_Net_Cmd.ActivityGodCmdId or EM_Net_Cmd.UIGrabBonusCmdId:
+            case EM_Net_Cmd.SellGoodsCmdID or EM_Net_Cmd.ActivityBonuCmdId or EM_Net_Cmd.ActivityGodCmdId or EM_Net_Cmd.UIGrabBonusCmdId:
                 break;
             case EM_Net_Cmd.ULoginPwdLogin:
                 login?.forCdToolResendLoginOnly();

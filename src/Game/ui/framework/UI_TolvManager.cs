@@ -43,7 +43,6 @@ public partial class UI_TolvManager : Component
 
     /// <summary>What is waited for, to be sent again after a time-out.</summary>
     public EM_Net_Cmd CurNetCmd;
-    public BpSellGoodClass BpSellGoodClassInit;
 
     /// <summary>Seconds since the player came online; below 0 before the login.</summary>
     public float onlineSec = -1;

@@ -81,9 +81,7 @@ public class UI_GH_BackPack_Manager : UI_Window
             return;
         }
 
-        hub.isBpSellGoods = false;
-        hub.BpSellGoodClassInit = new(chosen_.goodsType, chosen_.id, count);
-        hub.Await(CmdId.SellGoodsCmdID);
+        hub.Await(CmdId.SellGoodsCmdID, ref hub.isBpSellGoods);
         GoodsAction.Instance.sellGoods(chosen_.goodsType, chosen_.id, count);
     }
 

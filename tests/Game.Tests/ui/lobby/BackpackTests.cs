@@ -33,6 +33,23 @@ public sealed class BackpackTests : LobbyScreenTest
     }
 
     [Fact]
+    public void A_second_press_on_a_closing_window_does_nothing()
+    {
+        TestInterface.Tap(part("Content/About/Sell"));
+        TestInterface.Wait(0.5f);
+        var button = part("Sell/Content/Ok");
+        var pixel = InterfaceRoot.ToPixel(button.ToWorld(default));
+        Assert.Same(button, Touches.At(pixel).Object);
+        GoodsDelegate.Instance.sellGoodsRes(null, null);
+        TestInterface.Wait(0.04f);
+        Assert.False(Touches.At(pixel).Tapped.Any);
+        TestInterface.Wait(0.5f);
+        TestInterface.Tap(part("Content/About/Sell"));
+        TestInterface.Wait(0.5f);
+        Assert.Same(button, Touches.At(pixel).Object);
+    }
+
+    [Fact]
     public void A_piece_of_equipment_leads_to_the_smith_who_changes_it()
     {
         TestInterface.Tap(part("Content/List/Rows/2"));
