@@ -55,10 +55,10 @@ public partial class App
         }
     }
 
-    /// <summary>Nobody leaves a fair battle among people by accident.</summary>
+    /// <summary>Nobody leaves a fair battle among people by accident. Without a server it may never go on.</summary>
     private static bool mayLeave(Table table, Player player)
     {
-        if (pvc || ComputeContext.battleManager._replay)
+        if (pvc || ComputeContext.battleManager is { _replay: true } or { networkDisconnected_: true })
         {
             return true;
         }

@@ -60,13 +60,14 @@ public partial class UIManager
                 return;
             }
 
-            if (UI_PrefabMgr.isBattle() != null && !App.Instance.surrender)
+            // A change of the screen closes boxes, so the lobby comes first.
+            var isPutOut = UI_PrefabMgr.isBattle() != null && !App.Instance.surrender;
+            UI_PrefabMgr.setState(UISTATE.LOBBY, false);
+            App.Instance.resetQuitStep();
+            if (isPutOut)
             {
                 tell(Texts.Get("UAreKickedServer"));
             }
-
-            UI_PrefabMgr.setState(UISTATE.LOBBY, false);
-            App.Instance.resetQuitStep();
         }
         else if (UI_PrefabMgr.getWndVisable(WND.READY))
         {

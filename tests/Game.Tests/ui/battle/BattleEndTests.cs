@@ -59,6 +59,22 @@ public sealed class BattleEndTests : IDisposable
         Assert.False(celebration(WND.FINAL_LOST_EFFACT).goHideAll.Active);
     }
 
+    [Fact]
+    public void Who_wins_because_the_others_fled_reads_so()
+    {
+        App.pvc = false;
+        UIDelegate.Instance.battleReport_(new LinkedList<ShowDownPack>([new() { position_ = (byte)hud.myPosition, win_ = 1 }]), 1, 0, null);
+        Assert.Equal(Texts.Get("final.fled"), celebration(WND.FINAL_WIN_EFFACT).lblWhy.Text);
+    }
+
+    [Fact]
+    public void After_a_battle_that_the_server_has_ended_the_lobby_says_why()
+    {
+        UIManager.OnPlayerLeave(null, true);
+        Assert.Equal(UISTATE.LOBBY, UI_PrefabMgr.getCurState());
+        Assert.Equal(Texts.Get("UAreKickedServer"), Scenes.All<UI_MessageBoxBtnHandler>().Single().textMsg.Text);
+    }
+
     [Theory]
     [InlineData(false)]
     [InlineData(true)]
