@@ -27,7 +27,7 @@ internal sealed class OperatorFile<T>(string folder, string name, T whenMissing)
     {
         try
         {
-            return File.Exists(path) ? JsonSerializer.Deserialize<T>(File.ReadAllText(path), options) : whenMissing;
+            return File.Exists(path) ? JsonSerializer.Deserialize<T>(File.ReadAllText(path), options) ?? whenMissing : whenMissing;
         }
         catch (Exception e) when (e is JsonException or IOException or UnauthorizedAccessException)
         {

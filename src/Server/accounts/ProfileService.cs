@@ -3,7 +3,7 @@ namespace Ostrel.Server;
 /// <summary>Names, levels and what a player has unlocked.</summary>
 internal sealed class ProfileService(Store store, Players players, Economy economy, Holdings holdings, FriendService friends, ScriptDataManager data) : Service
 {
-    private const int LeastName = 2, MostName = 14, MostImage = 64, MostRounds = 40;
+    private const int LeastName = 2, MostName = 16, MostImage = 64, MostRounds = 40;
     private const int BadRequest = 400;
     private const int MostMasteries = 20, MostStatistics = 4096;
 

@@ -8,8 +8,14 @@ internal sealed class Activities
 {
     private const string Folder = "activities";
 
+    /// <summary>Clients say that the gift is gone.</summary>
+    private const int Gone = 483;
+
     private readonly GoodsBook book;
     private readonly string own;
+
+    /// <summary>Files are read each minute, and their faults told once.</summary>
+    private readonly HashSet<(string File, DateTime Written)> reported = [];
 
     public Activities(string dataFolder, GoodsBook book)
     {
@@ -25,7 +31,7 @@ internal sealed class Activities
     public Activity Find(int id, params ReadOnlySpan<Activity.Kind> kinds)
     {
         var found = Running.FirstOrDefault(activity => activity.ID == id);
-        return found != null && kinds.Contains(found.Type) ? found : throw new Refusal(NetComponent.Ec_Already_Handled, "That activity is over.");
+        return found != null && kinds.Contains(found.Type) ? found : throw new Refusal(Gone, "That activity is over.");
     }
 
     /// <summary>Reads all files again. One that can't be read is left out, and the log says why.</summary>
@@ -42,7 +48,10 @@ internal sealed class Activities
             }
             catch (Exception e) when (e is JsonException or InvalidDataException or IOException or UnauthorizedAccessException)
             {
-                Console.Error.WriteLine($"{file}: {e.Message}");
+                if (reported.Add((file, File.GetLastWriteTimeUtc(file))))
+                {
+                    Console.Error.WriteLine($"{file}: {e.Message}");
+                }
             }
         }
 

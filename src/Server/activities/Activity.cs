@@ -9,6 +9,9 @@ internal sealed record Activity(
     int ID, Activity.Kind Type, Activity.Words English, Activity.Words Chinese, string Repeats = null, DateTime? From = null, DateTime? Until = null,
     string Counts = null, Activity.Step[] Steps = null, Activity.Product[] Products = null, Activity.LotteryRules Lottery = null)
 {
+    /// <summary>Each run has so many numbers for the marks of what was claimed.</summary>
+    public const int StepsPerRun = 100;
+
     private const byte ChineseClient = 40, ProductKind = 3;
     private const int MillisecondsPerSecond = 1000;
 
@@ -79,7 +82,26 @@ internal sealed record Activity(
             throw new InvalidDataException($"Activity {ID} lacks something that its type needs.");
         }
 
-        _ = (Steps ?? []).Select(step => step.Goods ?? []).Concat(Lottery?.Places ?? []).Sum(goods => book.Read(goods).Count());
+        if (Steps?.Length >= StepsPerRun)
+        {
+            throw new InvalidDataException($"Activity {ID} has {Steps.Length} steps; {StepsPerRun - 1} are possible.");
+        }
+
+        if (Counts != null && !Tallies.ByDay.Contains(Counts))
+        {
+            throw new InvalidDataException($"Activity {ID} counts {Counts}, and nobody ever does that. It can count {string.Join(", ", Tallies.ByDay)}.");
+        }
+
+        foreach (var goods in (Steps ?? []).Select(step => step.Goods).Where(goods => goods != null).Concat(Lottery?.Places ?? []))
+        {
+            book.Check(goods);
+        }
+
+        if (Lottery?.Places.Any(place => place.Count == 0) == true)
+        {
+            throw new InvalidDataException($"Activity {ID} has a lottery place without goods.");
+        }
+
         _ = Lottery?.Ticket == null ? default : book[Lottery.Ticket];
     }
 

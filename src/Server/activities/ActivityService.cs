@@ -4,7 +4,6 @@ namespace Ostrel.Server;
 internal sealed class ActivityService(Store store, Holdings holdings, GoodsBook book, Tallies tallies, Activities activities, Products products) : Service
 {
     private const byte Claimable = 1, Unfinished = 2, Claimed = 3;
-    private const int StepsPerRun = 100;
 
     public void AddTo(CommandTable commands)
     {
@@ -12,7 +11,7 @@ internal sealed class ActivityService(Store store, Holdings holdings, GoodsBook 
         commands.AnswerPlayer((long player, GetSpecialActivities request) => new GetSpecialActivities.Answer(new LinkedList<ActivityPack>(
             activities.Running.Where(activity => !activity.IsOrdinary && IsOpenTo(player, activity)).Select(activity => Describe(player, activity, request.language)))));
         commands.AnswerPlayer<CashActivity, CashActivity.Answer>(Cash);
-        tallies.EndMarks("activity:%", day => day * StepsPerRun);
+        tallies.EndMarks("activity:%", day => day * Activity.StepsPerRun);
 
         // Activities bring no goods that the game doesn't know.
         commands.AnswerPlayer((long _, GetGoodsTexts request) => new GetGoodsTexts.Answer([], request.goodsID, request.activityID));
@@ -39,7 +38,7 @@ internal sealed class ActivityService(Store store, Holdings holdings, GoodsBook 
 
     private static string MarkOf(Activity activity) => $"activity:{activity.ID}";
 
-    private static long NumberOf(Activity activity, int step) => (activity.StartDay * StepsPerRun) + step;
+    private static long NumberOf(Activity activity, int step) => (activity.StartDay * Activity.StepsPerRun) + step;
 
     private (int Product, long Day) Purchase(long player, Activity activity) => store.List(
         "SELECT product, day FROM activity_purchase WHERE player = $1 AND activity = $2 AND start = $3", row => (row.GetInt32(0), row.GetInt64(1)),

@@ -35,6 +35,18 @@ public sealed class GoodsBook
     public static GoodsPack Show((GoodsKind Kind, int Quantity) reward) =>
         new() { type_ = (byte)reward.Kind.Type, id_ = reward.Kind.ID, quantity_ = reward.Quantity, addedquantity_ = reward.Quantity };
 
+    /// <summary>Throws when nobody could be given that.</summary>
+    public void Check(Dictionary<string, int> goods)
+    {
+        foreach (var (kind, quantity) in Read(goods ?? throw new InvalidDataException("Goods are missing.")))
+        {
+            if (quantity <= 0)
+            {
+                throw new InvalidDataException($"{quantity} of {kind} can't be given.");
+            }
+        }
+    }
+
     /// <summary>A reward as the data files write it.</summary>
     public IEnumerable<(GoodsKind Kind, int Quantity)> Read(Dictionary<string, int> goods) => goods.Select(entry => (this[entry.Key], entry.Value));
 }

@@ -6,6 +6,10 @@ public sealed class Tallies(Store store)
     public const string Battle = "battle", Win = "win", Login = "login", Transform = "transform", Smelt = "smelt", Upgrade = "upgrade", SpeedUp = "speedUp", Prophecy = "prophecy",
         Kill = "kills", Plant = "plant", Fruit = "fruit", Replay = "replay";
 
+    /// <summary>What activities can count.</summary>
+    public static IReadOnlyList<string> ByDay { get; } =
+        [Battle, Win, Login, Transform, Smelt, Upgrade, SpeedUp, Prophecy, Kill, Plant, Fruit, Replay, Guilds.ContributionTally];
+
     /// <summary>Nothing looks back farther than a year.</summary>
     private const int KeptDays = 400;
 

@@ -6,7 +6,7 @@ namespace Ostrel.Server;
 /// </summary>
 internal sealed class GiftCodeService(string folder, Holdings holdings, GoodsBook book, Tallies tallies) : Service
 {
-    private readonly OperatorFile<Dictionary<string, Gift>> codes = new(folder, "codes.json", []);
+    private readonly OperatorList<Gift> codes = new(folder, "codes.json", gift => book.Check(gift.Goods));
     private readonly TryLimit guesses = new(10, TimeSpan.FromMinutes(10));
 
     private sealed record Gift(string Name, DateTime? Until, Dictionary<string, int> Goods);

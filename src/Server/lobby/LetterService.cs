@@ -7,7 +7,7 @@ namespace Ostrel.Server;
 /// </summary>
 internal sealed class LetterService(string folder, MailService mails, GoodsBook book, Players players, Tallies tallies)
 {
-    private readonly OperatorFile<Dictionary<string, Letter>> letters = new(folder, "letters.json", []);
+    private readonly OperatorList<Letter> letters = new(folder, "letters.json", letter => book.Check(letter.Goods ?? []));
 
     private sealed record Letter(string Title, string Text, DateTime? Until, string[] To, Dictionary<string, int> Goods);
 

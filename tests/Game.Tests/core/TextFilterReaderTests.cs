@@ -15,6 +15,9 @@ public class TextFilterReaderTests
             var parts = TextFilterReader.getContent(list).Split('\n');
             Assert.True(parts.Length > 20);
             Assert.All(parts, part => Assert.False(part.Trim() == "" || filter.check(part)));
+
+            // Two of them and a blank are a name of 16 letters at most.
+            Assert.All(parts, part => Assert.InRange(part.Trim().Length, 1, list == TextFilterReader.firstNickEnglishName ? 8 : 7));
         }
 
         Assert.Null(TextFilterReader.getContent("nothing.txt"));

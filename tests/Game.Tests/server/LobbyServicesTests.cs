@@ -129,13 +129,22 @@ public sealed class LobbyServicesTests : IDisposable
     }
 
     [Fact]
+    public void A_name_may_be_as_long_as_its_field()
+    {
+        var ann = server.Connect("ann");
+        Assert.Equal("Northern Unicorn", ChangeNameOrImage.Answer.read(ann.Ask(new ChangeNameOrImage(ann.PlayerID, "Northern Unicorn", ""))).name);
+    }
+
+    [Fact]
     public void Draws_tasks_and_codes_pay_once()
     {
-        File.WriteAllText(Path.Combine(server.Folder, "codes.json"), """{ "WELCOME1": { "goods": { "diamonds": 50 } }, "OLD": { "until": "2020-01-01", "goods": {} } }""");
+        File.WriteAllText(Path.Combine(server.Folder, "codes.json"), """
+            { "Welcome1": { "goods": { "diamonds": 50 } }, "OLD": { "until": "2020-01-01", "goods": {} }, "TYPO": { "goods": { "diamond": 50 } } }
+            """);
         var ann = server.Connect("ann");
         int code(string text) => ann.Ask(new CashGiftCode(1, ann.PlayerID, text)).getErrorCode();
 
-        Assert.Equal([480, 481, 0, 482], new[] { "NONE", "OLD", "welcome1", "WELCOME1" }.Select(code));
+        Assert.Equal([480, 480, 481, 0, 482], new[] { "NONE", "TYPO", "OLD", "welcome1", "WELCOME1" }.Select(code));
         var free = DrawFighters.Answer.read(ann.Ask(new DrawFighters(1, ann.PlayerID, 2, 1)));
         var paid = DrawFighters.Answer.read(ann.Ask(new DrawFighters(2, ann.PlayerID, 2, 1)));
         Assert.True(free.diamonds == 150 && paid.diamonds < 150 && free.nextDiamondDraw > 0);

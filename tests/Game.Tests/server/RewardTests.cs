@@ -93,7 +93,7 @@ public sealed class RewardTests : IDisposable
     public void Letters_and_prizes_arrive_once_in_the_readers_language()
     {
         File.WriteAllText(Path.Combine(server.Folder, "letters.json"), """
-            { "hello": { "title": "Hello", "goods": { "diamonds": 5 } }, "old": { "title": "Old", "until": "2020-01-01" }, "other": { "title": "Other", "to": ["Zoe"] } }
+            { "typo": { "title": "Typo", "goods": { "diamond": 5 } }, "hello": { "title": "Hello", "goods": { "diamonds": 5 } }, "old": { "title": "Old", "until": "2020-01-01" }, "other": { "title": "Other", "to": ["Zoe"] } }
             """);
         var ann = server.Connect("ann");
         server.Change(store => store.Change("INSERT INTO power_rise (day, player, rise) VALUES ($1, $2, 20)", PowerRise.Day - 1, ann.PlayerID));

@@ -55,6 +55,7 @@ internal static class TouchDriver
 
         held.Remove(touch.Id);
         following.End();
+        Touches.TellEnded();
     }
 
     private static void Hover(TouchArea? now)

@@ -6,6 +6,9 @@ public static class Touches
     /// <summary>Kept, because the pointer asks in each frame.</summary>
     private static Standing ofFound = new(), ofTaker = new(), ofNext = new();
 
+    /// <summary>A touch is over, wherever it was; the events of what it touched come first.</summary>
+    public static event Action? Ended;
+
     /// <summary>Where the touch is that an event is about, in pixels; the middle of the screen before the first one.</summary>
     public static Vector2 Position { get; internal set; } = new Vector2(Screen.Width, Screen.Height) / 2;
 
@@ -46,6 +49,14 @@ public static class Touches
         }
 
         return taker != null && (found == null || !ofFound.IsInFrontOf(ofTaker, orBeside: true)) ? taker : found;
+    }
+
+    internal static void TellEnded()
+    {
+        if (Ended != null)
+        {
+            Guard(Ended);
+        }
     }
 
     private static void KeepFirst(TouchArea area, int depth, ref TouchArea? first, ref Standing standing)

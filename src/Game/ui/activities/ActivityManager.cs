@@ -60,18 +60,32 @@ public class ActivityManager : Tool_MainTab_Btn
         Listen(() => ref PlayerDelegate.Instance.cashActivitiesResponse, cashActivitiesResponse);
         Listen(() => ref PlayerDelegate.Instance.signInResponse, cancelSignUp);
         Listen(() => ref GoodsDelegate.Instance.getDiftResponse, cancelGift);
+        Listen(() => ref UIDelegate.Instance.errorResponse, refused);
     }
 
     protected override void OnStarted()
     {
         // Whoever signs in here wants to stay.
         hub.IsToastSign = false;
-        hub.isActivityRes = false;
-        hub.Await(EM_Net_Cmd.unknown);
-        PlayerAction.Instance.getActivities();
+        ask();
     }
 
     protected override void OnDestroyed() => hub?.EndRotate();
+
+    private static void ask()
+    {
+        hub.Await(EM_Net_Cmd.unknown, ref hub.isActivityRes);
+        PlayerAction.Instance.getActivities();
+    }
+
+    /// <summary>What couldn't be claimed isn't as the list says: perhaps its time is over.</summary>
+    private void refused(int cmdID, int errorCode, string msg)
+    {
+        if (cmdID == CashActivity.ID)
+        {
+            ask();
+        }
+    }
 
     /// <param name="dailyActivityID">Places in the list, from 1 on.</param>
     private void getActivitiesResponse(LinkedList<ActivityPack> activities, LinkedList<int> dailyActivityID)
@@ -83,6 +97,7 @@ public class ActivityManager : Tool_MainTab_Btn
         }
 
         hub.isActivityRes = true;
+        var shown = perActDetailPack.ElementAtOrDefault(prevSelIdx)?.activity?.id_;
         perActDetailPack =
         [
             new(ActMaininfo.Kind.SignUp, Texts.Get("SignEveryDayTitle")) { canget = hub.IsRedDotSign },
@@ -91,8 +106,9 @@ public class ActivityManager : Tool_MainTab_Btn
         ];
         tagGrid.Fill(perActDetailPack, static (TabActivityController tab, ActMaininfo info) => tab.ShowUI(info));
         tabItems = [.. perActDetailPack.Select(info => tagGrid.RowOf(info).Get<TabActivityController>())];
-        InitTabs(0);
-        Out_OnTabClick(0);
+        var first = shown == null ? 0 : Math.Max(0, Array.FindIndex(perActDetailPack, info => info.activity?.id_ == shown));
+        InitTabs(first);
+        Out_OnTabClick(first);
     }
 
     private void show(ActMaininfo info)

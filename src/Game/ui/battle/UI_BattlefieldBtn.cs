@@ -173,11 +173,7 @@ public partial class UI_BattlefieldBtn : Component
             Slider.Value = 0;
         }
 
-        if (Get<TouchArea>() is { } area)
-        {
-            area.LongPressed.Add(explain);
-            area.LongPressEnded.Add(UI_PrefabMgr.OnToolTipEnd);
-        }
+        Get<TouchArea>()?.LongPressed.Add(explain);
     }
 
     protected override void OnDisabled()

@@ -48,8 +48,6 @@ public class UI_ItemDetialWnd : Component
         }
     }
 
-    public void OnBtnRelese() => UI_PrefabMgr.OnToolTipEnd();
-
     /// <returns>None for a skill without its numbers.</returns>
     private string describe(string name, string text)
     {

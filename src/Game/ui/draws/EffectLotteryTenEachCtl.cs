@@ -63,8 +63,6 @@ public class EffectLotteryTenEachCtl : Component
         }
     }
 
-    public void OnSelfRelease() => UI_PrefabMgr.OnToolTipEnd();
-
     private void show(string name, bool isFighter)
     {
         (name_, isFighter_) = (name, isFighter);

@@ -90,6 +90,8 @@ public partial class UIManager : Component
         AtEnd(static () => App.onStartEvent -= OnStartRound);
         PlatformSupporter.onSessionEvent += OnSessionEvent;
         AtEnd(static () => PlatformSupporter.onSessionEvent -= OnSessionEvent);
+        Touches.Ended += UI_PrefabMgr.OnToolTipEnd;
+        AtEnd(static () => Touches.Ended -= UI_PrefabMgr.OnToolTipEnd);
         var news = UIDelegate.Instance;
         Listen(() => ref news.gameUpdate, OnGameUpdateResult);
         Listen(() => ref news.playerLeave_, OnPlayerLeave);

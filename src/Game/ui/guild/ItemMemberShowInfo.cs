@@ -36,6 +36,4 @@ public class ItemMemberShowInfo : Component
 
     public void OnLongPress() => UIManager.ShowPlayerHintInfo(info.goodatmst_ ?? [], info.online_, info.level_, info.playername_, info.playerid_, info.combatpower_, info.winrate_,
         info.mvplv_, info.troopslv_, info.killlv_, info.woodlv_, info.spiritlv_, info.image_, info.viplv_, true, info.jointime_, null);
-
-    public void OnSelfRelease() => UI_PrefabMgr.OnToolTipEnd();
 }

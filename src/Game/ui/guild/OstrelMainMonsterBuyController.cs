@@ -39,6 +39,4 @@ public class OstrelMainMonsterBuyController : Component
     }
 
     public void OnLongPress() => UIManager.OnShowBuildupMonsterHint(monserInfo.monsterName);
-
-    public void OnSelfRelease() => UI_PrefabMgr.OnToolTipEnd();
 }

@@ -45,8 +45,6 @@ public class EquipPosControll : DragItem
         }
     }
 
-    public void OnSelfRelease() => UI_PrefabMgr.OnToolTipEnd();
-
     public override bool Accepts(Vector2 direction) => CurrentEquipmentInfo != null && base.Accepts(direction);
 
     /// <summary>Let go where it was, it stays on.</summary>

@@ -35,6 +35,4 @@ public class GoodsCell : Component
     public void OnTapped() => tapped_?.Invoke(goods_);
 
     public void OnLongPress() => UIManager.OnShowItemHint(Texts.Get(goods_.name + "selfName"), Texts.Get(goods_.name + "description"));
-
-    public void OnSelfRelease() => UI_PrefabMgr.OnToolTipEnd();
 }

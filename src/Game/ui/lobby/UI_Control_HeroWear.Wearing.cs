@@ -81,8 +81,6 @@ public partial class UI_Control_HeroWear
         UIManager.OnShowItemHint(nameOfSet(level, kind) + Texts.Get("dressTitle"), Texts.Get(levelKeys[level] + kindKeys[kind]));
     }
 
-    public void OnSelfRelease() => UI_PrefabMgr.OnToolTipEnd();
-
     private void choose(Goods goods)
     {
         chosen_ = goods;

@@ -26,10 +26,6 @@ public class UI_PlantingBtn : DragItem, ITouchListener
         {
             UIManager.OnShowItemHint(Texts.Get(goods_.name + "selfName"), Texts.Get(goods_.name + "description"));
         }
-        else
-        {
-            UI_PrefabMgr.OnToolTipEnd();
-        }
     }
 
     public override void OnDragStart()

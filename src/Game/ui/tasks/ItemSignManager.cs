@@ -34,6 +34,4 @@ public class ItemSignManager : Component
             UIManager.OnShowItemHint(reward.title, reward.description);
         }
     }
-
-    public void OnRelease() => UI_PrefabMgr.OnToolTipEnd();
 }

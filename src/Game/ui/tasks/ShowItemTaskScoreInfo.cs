@@ -33,11 +33,7 @@ public class ShowItemTaskScoreInfo : Component, ITouchListener
     public void OnPress(bool pressed)
     {
         Get<TweenScale>()?.Play(pressed);
-        if (!pressed)
-        {
-            UI_PrefabMgr.OnToolTipEnd();
-        }
-        else if (Info?.cashstatus_ is ItemTaskInfo.Claimable or ItemTaskInfo.Unfinished)
+        if (pressed && Info?.cashstatus_ is ItemTaskInfo.Claimable or ItemTaskInfo.Unfinished)
         {
             showReward();
         }

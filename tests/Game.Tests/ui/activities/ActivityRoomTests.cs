@@ -43,6 +43,19 @@ public sealed class ActivityRoomTests : LobbyScreenTest
         Assert.Equal((byte)13, sent.the("cashActivity")[2]);
     }
 
+    /// <summary>Its time may have ended while the player read.</summary>
+    [Fact]
+    public void A_refused_claim_shows_what_is_left()
+    {
+        list(activity(Victories, 1, Claimable), activity(Gifts, 2, Claimable));
+        tap(tabs[1].Object);
+        tap(rows[0].Reached);
+        UIDelegate.Instance.errorResponse(CashActivity.ID, 483, "");
+        list(activity(Gifts, 2, Claimable));
+        Assert.Equal(3, tabs.Length);
+        Assert.Equal(0, window.Get<ActivityManager>().prevSelIdx);
+    }
+
     /// <summary>A newer server may know more kinds than this client.</summary>
     [Fact]
     public void An_activity_of_an_unknown_kind_hides_no_other()

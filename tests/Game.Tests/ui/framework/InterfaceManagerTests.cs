@@ -68,6 +68,26 @@ public sealed class InterfaceManagerTests : IDisposable
     }
 
     [Fact]
+    public void A_hint_goes_with_the_touch_that_asked_for_it()
+    {
+        var manager = new SceneObject("Interface").Add<UIManager>();
+        screen.Root.Add<TouchArea>();
+        touch(true);
+        UIManager.OnShowItemHint("Horn", "Wakes the dead");
+        TestInterface.Wait(0.1f);
+        Assert.True(UI_PrefabMgr.getWndVisable(WND.BACK_PACK_ITEM_HINT));
+        touch(false);
+        Assert.False(UI_PrefabMgr.getWndVisable(WND.BACK_PACK_ITEM_HINT));
+        manager.Object.ReleaseNow();
+
+        static void touch(bool begins)
+        {
+            Input.ReportKey(Key.MouseLeft, begins);
+            Frame.Step(0.02f);
+        }
+    }
+
+    [Fact]
     public void An_unknown_refusal_ends_the_wait()
     {
         UI_TolvManager._instance.BeginRotate();
