@@ -6,6 +6,7 @@ internal sealed class BattleService : IDisposable
     private const int TickMS = 250;
     private const int BadRequest = 400;
     private const byte ToOwnSide = 1;
+    private static readonly TimeSpan ResultMemory = TimeSpan.FromMinutes(10);
     private static readonly GoodsKind card = new(Goods.GoodsType.Prop, (int)PropInfo.PropID.ProphsyCard);
 
     private readonly GameServer server;
@@ -21,6 +22,9 @@ internal sealed class BattleService : IDisposable
     /// <summary>By player: nobody sits at two tables.</summary>
     private readonly Dictionary<long, (BattleTable Table, Seat Seat)> seats = [];
     private readonly List<BattleTable> tables = [];
+
+    /// <summary>Whoever has missed the end may still ask for it.</summary>
+    private readonly Queue<(DateTime Until, BattleTable Table)> ended = new();
 
     /// <summary>Until when players who escaped have to wait.</summary>
     private readonly Dictionary<long, DateTime> penalties = [];
@@ -310,6 +314,19 @@ internal sealed class BattleService : IDisposable
         {
             server.Post(() => Tick(table));
         }
+
+        while (ended.TryPeek(out var oldest) && Clock.Now > oldest.Until)
+        {
+            Forget(ended.Dequeue().Table);
+        }
+    }
+
+    private void Forget(BattleTable table)
+    {
+        foreach (var seat in table.Seats.Where(seat => seats.TryGetValue(seat.PlayerID, out var place) && place.Table == table))
+        {
+            seats.Remove(seat.PlayerID);
+        }
     }
 
     private void Tick(BattleTable table)
@@ -331,6 +348,7 @@ internal sealed class BattleService : IDisposable
             return;
         }
 
+        ended.Enqueue((Clock.Now + ResultMemory, table));
         rewards.Pay(table);
         Finished?.Invoke(table);
         foreach (var seat in table.Seats.Where(seat => !seat.HasLeft))

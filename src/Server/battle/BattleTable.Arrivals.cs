@@ -10,6 +10,7 @@ namespace Ostrel.Server;
 internal sealed partial class BattleTable
 {
     private static readonly TimeSpan RemindEvery = TimeSpan.FromSeconds(2);
+    private static readonly TimeSpan CallBackEvery = TimeSpan.FromSeconds(10);
 
     private readonly Dictionary<KingPos, string> kingSkills;
 
@@ -39,6 +40,12 @@ internal sealed partial class BattleTable
         var isHere = seat.Client?.IsHere == true && seat.Client.PlayerID == seat.PlayerID;
         seat.IsBehind |= isHere && seat.LostSince != null;
         seat.LostSince = isHere ? null : seat.LostSince ?? now;
+        if (!isHere && now >= seat.NextCallBack)
+        {
+            seat.NextCallBack = now + CallBackEvery;
+            seat.CallBack?.Invoke();
+        }
+
         if (seat.IsBehind && isHere && seat.RoundEnd != null && now >= seat.NextReminder)
         {
             seat.NextReminder = now + RemindEvery;

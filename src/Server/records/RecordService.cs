@@ -1,4 +1,5 @@
 using System.Buffers.Binary;
+using System.Globalization;
 
 namespace Ostrel.Server;
 
@@ -14,6 +15,9 @@ internal sealed class RecordService(Store store, Players players, Economy econom
     /// <summary>Of each rule; the oldest make room.</summary>
     private const int MostRecords = 300;
     private const int BadRequest = 400;
+
+    /// <summary>The server keeps each answer for a while, and these are large.</summary>
+    private readonly TryLimit downloads = new(30, TimeSpan.FromMinutes(10));
 
     /// <summary>By player: the latest battle that he recorded and won.</summary>
     private readonly Dictionary<long, (int Rule, int Round, byte Step)> expected = [];
@@ -85,6 +89,13 @@ internal sealed class RecordService(Store store, Players players, Economy econom
 
     private void Download(ClientRequest request, DownloadRecord record)
     {
+        var player = request.Client.PlayerID.ToString(CultureInfo.InvariantCulture);
+        if (downloads.IsReached(player))
+        {
+            throw new Refusal(NetComponent.Ec_Already_Handled, "Too many records: wait ten minutes.");
+        }
+
+        downloads.Count(player);
         var battle = store.List("SELECT battle FROM record WHERE id = $1", row => row.GetFieldValue<byte[]>(0), record.recordID).SingleOrDefault()
             ?? throw new Refusal(NetComponent.Ec_Already_Handled, "That record is gone.");
         store.Change("UPDATE record SET downloads = downloads + 1 WHERE id = $1", record.recordID);

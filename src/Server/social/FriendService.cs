@@ -150,7 +150,7 @@ internal sealed class FriendService(Store store, Sessions sessions, Players play
         lastChatTime = Math.Max(Math.Max(lastChatTime, store.Number("SELECT max(time) FROM friend_chat")) + 1, NetNtp.currentTimeMillis());
         store.Change("INSERT INTO friend_chat (time, sender, receiver, type, text, audio) VALUES ($1, $2, $3, $4, $5, $6)",
             lastChatTime, player, other, (int)request.chat.contexttype_, Shorten(request.chat.context_), request.chat.audio_);
-        sessions.Tell(other, new SendFriendChat.Broadcast(FindChats("time = $1", lastChatTime).Single()));
+        sessions.Tell(other, new SendFriendChat.Broadcast(FindChats("time = $1", "audio", lastChatTime).Single()));
         return new SendFriendChat.Answer(economy.Page(1, 0), null);
     }
 
@@ -166,22 +166,17 @@ internal sealed class FriendService(Store store, Sessions sessions, Players play
 
     private GetOfflineChats.Answer ListChats(long player, GetOfflineChats request)
     {
-        var all = FindChats("receiver = $1", player);
-        foreach (var chat in all)
-        {
-            // The client asks for each voice by itself.
-            chat.audio_ = null;
-        }
-
+        // The client asks for each voice by itself.
+        var all = FindChats("receiver = $1", "NULL", player);
         return new GetOfflineChats.Answer(economy.Page(request.page, all.Count), new LinkedList<FriendChartPack>(economy.Cut(all, request.page)));
     }
 
     private GetOfflineAudio.Answer FindAudio(long player, GetOfflineAudio request) => new(
-        FindChats("receiver = $1 AND time = $2", player, request.chat?.sendtime_ ?? 0).SingleOrDefault() ?? throw new Refusal(NetComponent.Ec_Already_Handled));
+        FindChats("receiver = $1 AND time = $2", "audio", player, request.chat?.sendtime_ ?? 0).SingleOrDefault() ?? throw new Refusal(NetComponent.Ec_Already_Handled));
 
     /// <summary>As the receiver sees them.</summary>
-    private List<FriendChartPack> FindChats(string which, params ReadOnlySpan<object> values) => store.List(
-        $"SELECT sender, type, text, audio, time FROM friend_chat WHERE {which} ORDER BY time",
+    private List<FriendChartPack> FindChats(string which, string audio, params ReadOnlySpan<object> values) => store.List(
+        $"SELECT sender, type, text, {audio}, time FROM friend_chat WHERE {which} ORDER BY time",
         static (SqliteDataReader row) => new FriendChartPack
         {
             playerid_ = row.GetInt64(0),

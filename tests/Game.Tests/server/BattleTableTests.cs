@@ -155,6 +155,7 @@ public sealed class BattleTableTests : IDisposable
         ann.hear<FinishBuild.Notice>(FinishBuild.ID);
 
         using var again = new Fighter(host, "bob");
+        Assert.Equal(ann.id, again.hear<InviteToTeam.Notice>(InviteToTeam.ID).playerID);
         again.match();
         again.join();
         again.begin();
