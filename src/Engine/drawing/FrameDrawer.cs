@@ -158,9 +158,10 @@ internal sealed class FrameDrawer(bool adapts) : IDisposable
         var target = drawsToWindow && camera.Target == null ? windowTarget! : TargetOf(width, height);
         drawer.Draw(camera, target);
         effects.Clear();
-        foreach (var component in camera.Object.Components)
+        var components = camera.Object.Components;
+        for (var i = 0; i < components.Count; i++)
         {
-            if (component is ImageEffect { Working: true } effect)
+            if (components[i] is ImageEffect { Working: true } effect)
             {
                 effects.Add(effect);
             }
@@ -179,9 +180,11 @@ internal sealed class FrameDrawer(bool adapts) : IDisposable
 
     private static bool EffectOn(Camera camera)
     {
-        foreach (var component in camera.Object.Components)
+        // An enumerator of a list that is known by its interface would be an object of its own, every frame.
+        var components = camera.Object.Components;
+        for (var i = 0; i < components.Count; i++)
         {
-            if (component is ImageEffect { Working: true })
+            if (components[i] is ImageEffect { Working: true })
             {
                 return true;
             }

@@ -9,6 +9,8 @@ internal static class RibbonMaker
         var tint = material?.Colour ?? Vector4.One;
         var scale = material?.TextureScale ?? Vector2.One;
         var offset = material?.TextureOffset ?? Vector2.Zero;
+        var run = line.TextureSpeed * Frame.Time;
+        offset.X -= run - MathF.Floor(run);
         var length = 0f;
         RibbonCorner lastLeft = default, lastRight = default;
         for (var i = 0; i < points.Count; i++)

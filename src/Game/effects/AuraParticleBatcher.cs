@@ -1,16 +1,18 @@
 namespace Ostrel.Game;
 
-/// <summary>Lies on the ground below a unit for as long as one sees it live.</summary>
+/// <summary>Lies on the ground below a unit, or stands over its head, for as long as one sees it live.</summary>
 public sealed class AuraParticleBatcher : Component, IEffectProvider
 {
     /// <summary>What it shows.</summary>
     public SceneObject bullet_prefab_;
 
+    public bool isOverHead;
+
     private Agent agent_;
     private IEffectHolder holder_;
 
     public int stepIndex { get; private set; }
-    public Vector3 position => agent_.transform.Position;
+    public Vector3 position => agent_.transform.Position + new Vector3(0, isOverHead ? agent_.getMonsterData()?.headerYOffset ?? 0 : 0, 0);
 
     /// <summary>It doesn't turn with the unit.</summary>
     public Quaternion rotation => Quaternion.Identity;

@@ -65,6 +65,25 @@ public sealed class DrawingTests : IDisposable
     }
 
     [Fact]
+    public void TheTextureOfALineRunsAlongIt()
+    {
+        LookStraight();
+        var line = new SceneObject("Line", scene).Add<LineRenderer>();
+        line.SharedMaterial = new Material { Shader = "Transparent", Texture = new Texture(2, 1, [255, 255, 255, 255, 0, 0, 0, 255]) { Smooth = false, Repeats = true } };
+        line.Points.AddRange([new Vector3(-2, 0, 0), new Vector3(2, 0, 0)]);
+        (line.Widths, line.TextureLength) = ([1], 4);
+        var resting = Draw(0.1f);
+        Assert.Equal((255, 0), (Red(resting, -1, 0), Red(resting, 1, 0)));
+
+        // Half a length from one picture to the next.
+        line.TextureSpeed = 5;
+        var before = Draw(0.1f);
+        var after = Draw(0.1f);
+        Assert.NotEqual(Red(before, -1, 0), Red(before, 1, 0));
+        Assert.Equal((Red(before, -1, 0), Red(before, 1, 0)), (Red(after, 1, 0), Red(after, -1, 0)));
+    }
+
+    [Fact]
     public void UnitsOfOneMeshShareTheirDrawCalls()
     {
         for (var i = 0; i < 50; i++)

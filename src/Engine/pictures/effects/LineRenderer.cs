@@ -12,6 +12,9 @@ public class LineRenderer : Renderer
     /// <summary>Units of the ribbon that one length of the texture covers; 0 stretches it over the whole.</summary>
     public float TextureLength;
 
+    /// <summary>Lengths of the texture that run from the first point towards the last in a second; below 0 they come back.</summary>
+    public float TextureSpeed;
+
     public virtual void Clear() => Points.Clear();
 
     public override Bounds WorldBounds => Points.Count == 0

@@ -32,8 +32,15 @@ public sealed class Creep : Agent
         {
             leakShown_ = true;
             show(BattleMoments.Leak);
-            new SceneObject("Leaked", Object) { LocalPosition = default }.Add<AuraParticleBatcher>().bullet_prefab_ = Templates.Load("effects/state/leaked");
+            wear("effects/state/leaked", isOverHead: false);
+            wear("effects/mark/leaked", isOverHead: true);
         }
+    }
+
+    private void wear(string effect, bool isOverHead)
+    {
+        var worn = new SceneObject(effect, Object).Add<AuraParticleBatcher>();
+        (worn.bullet_prefab_, worn.isOverHead) = (Templates.Load(effect), isOverHead);
     }
 
     private void show(string moment)

@@ -5,8 +5,8 @@ namespace Ostrel.Game;
 /// <summary>A small bar over every wounded unit, in the colour of its side.</summary>
 public sealed class LifeBars
 {
-    private const float HalfWidth = 15;
-    private const float Height = 4;
+    private const float UsualHalfWidth = 15, BossHalfWidth = 30;
+    private const float UsualHeight = 4, BossHeight = 6;
     private const uint Back = 0xc0201810;
     private const uint West = 0xfff0a050, East = 0xff5068f0;
 
@@ -34,8 +34,9 @@ public sealed class LifeBars
             }
 
             var place = camera.WorldToScreen(view.transform.Position + new Vector3(0, monster.headerYOffset + 0.3f, 0));
-            fill(0, -HalfWidth - 1, HalfWidth + 1, -1, Height + 1, Back);
-            fill(4, -HalfWidth, -HalfWidth + HalfWidth * 2 * Math.Max(0, life), 0, Height, monster.kingPos == KingPos.West ? West : East);
+            var (half, height) = monster.isBoss ? (BossHalfWidth, BossHeight) : (UsualHalfWidth, UsualHeight);
+            fill(0, -half - 1, half + 1, -1, height + 1, Back);
+            fill(4, -half, -half + half * 2 * Math.Max(0, life), 0, height, monster.kingPos == KingPos.West ? West : East);
             canvas.Draw(null, bar, Matrix3x2.CreateScale(scale) * Matrix3x2.CreateTranslation(MathF.Round(place.X), MathF.Round(place.Y)), 1, ClipArea.None);
         }
     }

@@ -8,8 +8,8 @@ public sealed partial class PlayerController
     private readonly UIManager.MiniDotInfo[] dotInfos_ = new UIManager.MiniDotInfo[PlayerControllerLogic.MaxMapItems];
     private int dotInfoCount_;
 
-    /// <summary>By monster id. The other table is filled while this one is shown.</summary>
-    private StableIKeyHash<UIManager.HpBarInfo> hpBarHash_ = new(), nextBars_ = new();
+    /// <summary>By monster id. A bar stays the same as long as its unit is seen, so that a fight that goes on makes no garbage.</summary>
+    private readonly StableIKeyHash<UIManager.HpBarInfo> hpBarHash_ = new();
 
     /// <summary>The last pass of the logic that was taken.</summary>
     private int mapInfoSaved_;
@@ -38,24 +38,28 @@ public sealed partial class PlayerController
             dotInfos_[i] = new UIManager.MiniDotInfo { monsterId = dot.monsterID, color = dot.color, posV2 = isShown ? dot.position.uiPosV2 : dot.logicPosV2 };
             if (isShown && !builds && dot.position.agent_ is { isDrawn: true } view && view.Alive())
             {
-                nextBars_[dot.monsterID] = barOf(dot, view);
+                showBar(dot, view);
             }
         }
 
-        (hpBarHash_, nextBars_) = (nextBars_, hpBarHash_);
-        nextBars_.Clear();
+        foreach (var bar in hpBarHash_)
+        {
+            if (bar.Value.shownAt != mapInfoSaved_)
+            {
+                hpBarHash_.Remove(bar.Key);
+            }
+        }
     }
 
-    private UIManager.HpBarInfo barOf(in PlayerControllerLogic.MapInfo dot, Agent view)
+    private void showBar(in PlayerControllerLogic.MapInfo dot, Agent view)
     {
         if (!hpBarHash_.TryGetValue(dot.monsterID, out var bar))
         {
-            bar = new UIManager.HpBarInfo();
+            hpBarHash_[dot.monsterID] = bar = new UIManager.HpBarInfo { isBoss = view.getMonsterData()?.isBoss == true };
         }
 
         view.syncPositionFromLogic();
         CameraHelper.kVisibleDetector.worldToScreenPoint(dot.position.uiV3 + new Vector3(0, dot.position.boundsCenter.Y + dot.position.boundsExtends.Y, 0), out bar.position);
-        (bar.color, bar.level, bar.hp) = (dot.color, dot.level, dot.hp / (float)PlayerControllerLogic.MaxHPValue);
-        return bar;
+        (bar.color, bar.level, bar.hp, bar.shownAt) = (dot.color, dot.level, dot.hp / (float)PlayerControllerLogic.MaxHPValue, mapInfoSaved_);
     }
 }

@@ -13,7 +13,10 @@ internal sealed class CommandPoller(HashSet<int> ids, Func<RcvCmdAndData, bool> 
     public void poll()
     {
         NetConnAdmin.Instance.getCmdResponse(ids, out var received);
-        handleAll(received ?? []);
+        if (received != null)
+        {
+            handleAll(received);
+        }
     }
 
     /// <summary>Ends with a command which says that whatever came with it is void.</summary>

@@ -73,7 +73,11 @@ public partial class UI_Controler_BattleField : UI_Window
         {
             case UIManager.EM_BATTLEFIELD_BTN_ID.BTN_DRAG_CHOOSE_HERO:
                 btnChooseHero.SetActive(active, 0);
-                Array.ForEach(btnCreatMonster, card => card.SetActive(active, 0));
+                foreach (var card in btnCreatMonster)
+                {
+                    card.SetActive(active, 0);
+                }
+
                 foreach (var hero in chooseHeroCtl.Alive() ? chooseHeroCtl.itemList : [])
                 {
                     if (!hero.lockedHero)

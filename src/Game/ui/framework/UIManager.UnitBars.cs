@@ -24,10 +24,14 @@ public partial class UIManager
 
         /// <summary>From 0 to 1.</summary>
         public float hp;
+        public bool isBoss;
         public VisibleDetector.W2spResult position;
 
         /// <summary>The height of the unit's top at the last two pictures.</summary>
         public float lastWorldY1, lastWorldY2;
+
+        /// <summary>The pass of the logic in which the unit was last to be seen.</summary>
+        public int shownAt;
     }
 
     public class KingControlerInfo
@@ -36,6 +40,9 @@ public partial class UIManager
         public string playerNick;
         public VisibleDetector.W2spResult position;
     }
+
+    /// <summary>A boss has many times the life of others, and everybody strikes at him.</summary>
+    private static readonly Vector3 bossScale_ = new(2, 1.4f, 1);
 
     private static readonly string[] fills_ = ["xiaobingxuetiao1", "xiaobingxuetiao2", "xiaobingxuetiao3"];
     private static readonly Dictionary<int, UI_PB> hpBarsCached = [];
@@ -151,6 +158,7 @@ public partial class UIManager
         {
             hpBarsCached[id] = bar;
             bar.Object.LocalPosition = info.position.screenPoint;
+            bar.Object.LocalScale = info.isBoss ? bossScale_ : Vector3.One;
             if (info.color < fills_.Length)
             {
                 bar.spl.Picture = fills_[info.color];

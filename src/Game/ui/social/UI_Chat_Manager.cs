@@ -30,6 +30,9 @@ public partial class UI_Chat_Manager : Tool_MainTab_Btn
     private ChatChannel channel;
     private FriendInfoPack friend;
 
+    /// <summary>Filled anew for each question, which comes every frame.</summary>
+    private static readonly List<ChatChannel> channels_ = [];
+
     private static UI_TolvManager hub => UI_TolvManager._instance;
 
     private static bool inBattle => UI_PrefabMgr.getCurState() == UISTATE.BATTLE;
@@ -136,7 +139,9 @@ public partial class UI_Chat_Manager : Tool_MainTab_Btn
     /// <summary>The talks among many that there are at this place.</summary>
     private static List<ChatChannel> channels()
     {
-        List<ChatChannel> here = [hub.WorldChat];
+        var here = channels_;
+        here.Clear();
+        here.Add(hub.WorldChat);
         if (PlayerManager.Instance.group != null)
         {
             here.Add(hub.GuildChat);
