@@ -58,7 +58,7 @@ public sealed class ActivityDownloaderV2 : IDisposable
     {
         stop_.Cancel();
         running_.ContinueWith(static _ => { }, TaskScheduler.Default).Wait();
-        if (state_ != State.Verified)
+        if (state_ != State.Verified && File.Exists(part_))
         {
             File.Delete(part_);
         }

@@ -31,7 +31,7 @@ public static class ActivityPackage
             }
 
             // Unpacking stops at the lengths that the entries name.
-            if (zip.Entries.Sum(static entry => entry.Length) > MostBytes)
+            if (zip.Entries.Sum(static entry => Math.Min(entry.Length, MostBytes + 1)) > MostBytes)
             {
                 throw new InvalidDataException($"{name} is too large");
             }

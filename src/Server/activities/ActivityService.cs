@@ -5,6 +5,9 @@ internal sealed class ActivityService(Store store, Holdings holdings, GoodsBook 
 {
     private const byte Claimable = 1, Unfinished = 2, Claimed = 3;
 
+    /// <summary>So many days after the beginning of its run, a purchase still brings what is left of it. Marks are kept for longer.</summary>
+    private const int DaysToClaim = 100;
+
     public void AddTo(CommandTable commands)
     {
         commands.AnswerPlayer<GetActivities, GetActivities.Answer>(List);
@@ -21,10 +24,10 @@ internal sealed class ActivityService(Store store, Holdings holdings, GoodsBook 
         activities.Running.Where(activity => activity.IsOrdinary).Any(activity => Steps(player, activity).Any(step => step.cashstatus_ == Claimable));
 
     /// <summary>Whether the free draw of an activity is used up.</summary>
-    public bool HasDrawn(long player, Activity activity) => tallies.IsMarked(player, MarkOf(activity), NumberOf(activity, 1));
+    public bool HasDrawn(long player, Activity activity) => tallies.IsMarked(player, MarkOf(activity), NumberOf(activity.StartDay, 1));
 
     /// <summary>False when it is used up.</summary>
-    public bool Draw(long player, Activity activity) => tallies.Mark(player, MarkOf(activity), NumberOf(activity, 1));
+    public bool Draw(long player, Activity activity) => tallies.Mark(player, MarkOf(activity), NumberOf(activity.StartDay, 1));
 
     /// <summary>A product that only an activity offers has been paid for.</summary>
     public void Buy(long player, int product)
@@ -38,11 +41,21 @@ internal sealed class ActivityService(Store store, Holdings holdings, GoodsBook 
 
     private static string MarkOf(Activity activity) => $"activity:{activity.ID}";
 
-    private static long NumberOf(Activity activity, int step) => (activity.StartDay * Activity.StepsPerRun) + step;
+    private static long NumberOf(long start, int step) => (start * Activity.StepsPerRun) + step;
 
-    private (int Product, long Day) Purchase(long player, Activity activity) => store.List(
-        "SELECT product, day FROM activity_purchase WHERE player = $1 AND activity = $2 AND start = $3", row => (row.GetInt32(0), row.GetInt64(1)),
-        player, activity.ID, activity.StartDay).SingleOrDefault();
+    /// <summary>Who has paid late gets all of it, also when the next run has begun: until then he is in the old one.</summary>
+    private (int Product, long Day, long Start) Purchase(long player, Activity activity)
+    {
+        var bought = activity.Products == null ? default : store.List(
+            """
+            SELECT product, day, start FROM activity_purchase WHERE player = $1 AND activity = $2 AND start <= $3 AND (start = $3 OR start > $4 AND
+                (SELECT count(*) FROM mark WHERE player = $1 AND kind = $5 AND number / $6 = start) < $7)
+            ORDER BY start LIMIT 1
+            """,
+            row => (row.GetInt32(0), row.GetInt64(1), row.GetInt64(2)),
+            player, activity.ID, activity.StartDay, Clock.Day - DaysToClaim, MarkOf(activity), Activity.StepsPerRun, activity.Steps.Length).SingleOrDefault();
+        return bought == default ? (0, 0, activity.StartDay) : bought;
+    }
 
     /// <summary>What is for buyers isn't shown to others while nothing is sold.</summary>
     private bool IsOpenTo(long player, Activity activity) => activity.Products == null || products.AreSold || Purchase(player, activity).Product != 0;
@@ -93,7 +106,7 @@ internal sealed class ActivityService(Store store, Holdings holdings, GoodsBook 
             rate_ = step.Rate,
             isopenchest_ = (byte)(step.Chest ? 1 : 0),
             sendgoods_ = new LinkedList<GoodsPack>(PrizeOf(activity, step, purchase.Product).Select(GoodsBook.Show)),
-            cashstatus_ = tallies.IsMarked(player, MarkOf(activity), NumberOf(activity, i + 1)) ? Claimed : done >= step.Target ? Claimable : Unfinished,
+            cashstatus_ = tallies.IsMarked(player, MarkOf(activity), NumberOf(purchase.Start, i + 1)) ? Claimed : done >= step.Target ? Claimable : Unfinished,
         });
     }
 
@@ -105,13 +118,14 @@ internal sealed class ActivityService(Store store, Holdings holdings, GoodsBook 
     private CashActivity.Answer Cash(long player, CashActivity request)
     {
         var activity = activities.Find(request.activityID, Activity.Kind.List, Activity.Kind.Picture, Activity.Kind.GiftPack, Activity.Kind.Contribution);
+        var purchase = Purchase(player, activity);
         if (Steps(player, activity).ElementAtOrDefault(request.detailID - 1)?.cashstatus_ != Claimable
-            || !tallies.Mark(player, MarkOf(activity), NumberOf(activity, request.detailID)))
+            || !tallies.Mark(player, MarkOf(activity), NumberOf(purchase.Start, request.detailID)))
         {
             throw new Refusal(NetComponent.Ec_Already_Handled);
         }
 
-        var prize = PrizeOf(activity, activity.Steps[request.detailID - 1], Purchase(player, activity).Product);
+        var prize = PrizeOf(activity, activity.Steps[request.detailID - 1], purchase.Product);
         return new CashActivity.Answer(activity.ID, request.detailID, Claimed, holdings.Give(player, prize), []);
     }
 }

@@ -10,7 +10,7 @@ namespace Ostrel.Game.Tests;
 public sealed class ActivityTests : IDisposable
 {
     private const byte English = 10;
-    private const int Package = 900, Mine = 801, Victories = 101, GiftPack = 202, FreeDraw = 204;
+    private const int Package = 900, Mine = 801, Victories = 101, GiftPack = 202, Contribution = 203, FreeDraw = 204;
 
     private readonly TestServer server = new(folder =>
     {
@@ -21,7 +21,11 @@ public sealed class ActivityTests : IDisposable
         File.WriteAllText(Path.Combine(folder, "settings.json"), """{ "testOrders": true }""");
     });
 
-    public void Dispose() => server.Dispose();
+    public void Dispose()
+    {
+        Clock.Ahead = TimeSpan.Zero;
+        server.Dispose();
+    }
 
     [Fact]
     public void A_step_counts_what_was_played_and_pays_once()
@@ -89,6 +93,26 @@ public sealed class ActivityTests : IDisposable
 
         LinkedList<ActivityPack> special() => GetSpecialActivities.Answer.read(ann.Ask(new GetSpecialActivities(ann.PlayerID, English, 0))).activities;
         int state(int id) => special().Single(activity => activity.id_ == id).purchased_;
+    }
+
+    /// <summary>Bought on the last day of a month, most of it comes in the next one.</summary>
+    [Fact]
+    public void A_late_purchase_brings_all_that_it_promised()
+    {
+        var lastDay = new DateTime(DateTime.UtcNow.Year, DateTime.UtcNow.Month, 1).AddMonths(1).AddHours(-12);
+        Clock.Ahead = lastDay - DateTime.UtcNow;
+        var ann = server.Connect("ann");
+        server.Change(store => store.Change("INSERT INTO activity_purchase (player, activity, start, product, day) VALUES ($1, $2, $3, 213, $4)",
+            ann.PlayerID, Contribution, Clock.Day - lastDay.Day + 1, Clock.Day));
+        Assert.Equal([98], claim(1));
+        Assert.Empty(claim(1));
+        Clock.Ahead += TimeSpan.FromDays(6);
+        Assert.Equal([98, 147, 147, 196, 196, 294], claim(2, 3, 4, 5, 6, 7));
+        Assert.Empty(claim(1, 7));
+        Assert.Equal(0, GetSpecialActivities.Answer.read(ann.Ask(new GetSpecialActivities(ann.PlayerID, English, 0))).activities.Single(activity => activity.id_ == Contribution).purchased_);
+
+        long[] claim(params byte[] days) => [.. days.Select(day => ann.Ask(new CashActivity(ann.PlayerID, Contribution, day)))
+            .Where(answer => answer.getErrorCode() == 0).SelectMany(answer => CashActivity.Answer.read(answer).goods).Select(goods => goods.addedquantity_)];
     }
 
     [Fact]
