@@ -63,7 +63,22 @@ public sealed class ServerHostTests : IDisposable
         }
 
         Assert.Null(other.LogIn("ann", named, "right").player);
-        Assert.DoesNotContain("right", File.ReadAllText(Path.Combine(server.Folder, "ostrel.db"), System.Text.Encoding.Latin1));
+        Assert.Contains("name:Ann", stored());
+        Assert.DoesNotContain("right", stored());
+    }
+
+    [Fact]
+    public void Nobody_hears_a_secret_and_none_is_kept()
+    {
+        const string Card = "110101199003070134", Name = "Mira Holm";
+        using var stranger = new Peer(server.Host.Gateway.Port);
+        Assert.Equal("", GetAccountKey.Answer.read(stranger.Ask(new GetAccountKey("ann@example.org", 1, "", 1, 0, 0))).defaultPassword ?? "");
+
+        using var ann = connect("ann", out _);
+        var proof = VerifyRealName.Answer.read(ann.Ask(new VerifyRealName(ann.PlayerID, Card, Name)));
+        Assert.Equal((0, "110***********0134", "M**"), (proof.result, proof.idCard, proof.realName));
+        Assert.DoesNotContain(Card, stored());
+        Assert.DoesNotContain(Name, stored());
     }
 
     [Fact]
@@ -93,6 +108,9 @@ public sealed class ServerHostTests : IDisposable
         Assert.Equal((0, 1 << (today.day - 1)), (today.signedDays, signed.signedDays));
         Assert.Equal(NetComponent.Ec_Already_Handled, ann.Ask(new SignIn(ann.PlayerID, today.month, today.day)).getErrorCode());
     }
+
+    /// <summary>All that lies on disk, the latest changes included.</summary>
+    private string stored() => string.Concat(Directory.GetFiles(server.Folder, "ostrel.db*").Select(file => File.ReadAllText(file, System.Text.Encoding.Latin1)));
 
     private static BuyGoods buy(Peer peer, int quantity) => new(1, peer.PlayerID, (short)Goods.GoodsType.Prop, Fertilizer, quantity, 0);
 
