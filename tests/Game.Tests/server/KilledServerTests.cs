@@ -1,6 +1,7 @@
 using System.Diagnostics;
 using System.Globalization;
 using System.Net.Sockets;
+using System.Text.Json;
 using System.Threading.Tasks;
 using Ostrel.Server;
 
@@ -9,9 +10,8 @@ namespace Ostrel.Game.Tests;
 /// <summary>A server that is killed in the middle of its work, again and again.</summary>
 public sealed class KilledServerTests : IDisposable
 {
-    private const int Kills = 6, PurchasesBetween = 40, Buyers = 3;
+    private const int WorkBetween = 40, Customers = 3, Letters = 60;
     private const long Wealth = 1_000_000;
-    private const int Fertilizer = (int)PropInfo.PropID.Fertilizer;
 
     private readonly string folder = Directory.CreateTempSubdirectory("ostrel").FullName;
     private Process server;
@@ -24,36 +24,47 @@ public sealed class KilledServerTests : IDisposable
     }
 
     [Fact]
-    public void No_answered_purchase_is_lost_and_none_is_paid_twice()
+    public void Whatever_was_answered_happened_once() => killAndCount(6);
+
+    [Fact]
+    [Trait("Takes", "minutes")]
+    public void Whatever_was_answered_happened_once_after_hundreds_of_kills() => killAndCount(200);
+
+    private void killAndCount(int kills)
     {
+        var letter = new { title = "Hello", goods = new Dictionary<string, int> { ["diamonds"] = 7 } };
+        File.WriteAllText(Path.Combine(folder, "letters.json"), JsonSerializer.Serialize(Enumerable.Range(0, Letters).ToDictionary(i => $"letter {i}", _ => letter)));
         var port = start();
-        var buyers = Enumerable.Range(0, Buyers).Select(i => new Buyer(port, "buyer" + i)).ToArray();
-        server.Kill();
-        server.WaitForExit();
+        var customers = Enumerable.Range(0, Customers).Select(i => new Customer(port, "customer" + i)).ToArray();
+        kill();
         using (var store = new Store(folder))
         {
-            store.Change("UPDATE player SET diamonds = $1", Wealth);
+            store.Change("UPDATE player SET diamonds = $1, spirit_souls = $1", Wealth);
             store.Commit();
         }
 
-        for (var i = 0; i < Kills; i++)
+        for (var i = 0; i < kills; i++)
         {
             port = start();
-            var shopping = buyers.Select(buyer => Task.Run(() => buyer.shop(port))).ToArray();
-            SpinWait.SpinUntil(() => buyers.Sum(buyer => buyer.answered) >= (i + 1) * PurchasesBetween, 20000);
-            server.Kill();
-            server.WaitForExit();
-            Task.WaitAll(shopping);
+            var working = customers.Select(customer => Task.Run(() => customer.work(port))).ToArray();
+            SpinWait.SpinUntil(() => customers.Sum(customer => customer.answered) >= (i + 1) * WorkBetween, 20000);
+            kill();
+            Task.WaitAll(working);
         }
 
         port = start();
-        var price = new ScriptDataManager().getProp(Fertilizer).diamond;
-        foreach (var buyer in buyers)
+        foreach (var customer in customers)
         {
-            var (held, diamonds) = buyer.finish(port);
-            Assert.True(buyer.answered > Kills);
-            Assert.Equal((buyer.answered, Wealth - (price * buyer.answered)), (held, diamonds));
+            customer.finish(port);
+            Assert.True(customer.answered > kills);
+            Assert.Equal(customer.expected.OrderBy(goods => goods.Key), customer.owned(port).OrderBy(goods => goods.Key));
         }
+    }
+
+    private void kill()
+    {
+        server.Kill();
+        server.WaitForExit();
     }
 
     private int start()
@@ -67,31 +78,53 @@ public sealed class KilledServerTests : IDisposable
         return int.Parse(line.Split(',')[0].Split(':')[^1], CultureInfo.InvariantCulture);
     }
 
-    /// <summary>Buys one piece after the other, and asks again for what wasn't answered, as clients do.</summary>
-    private sealed class Buyer
+    /// <summary>Buys, draws and opens letters, one after the other, and asks again for what wasn't answered, as clients do.</summary>
+    private sealed class Customer
     {
-        private readonly string id;
-        private readonly BuyGoods order;
-        private long tag = 1000;
+        private const int Fertilizer = (int)PropInfo.PropID.Fertilizer;
+        private static readonly (byte, int) diamonds = ((byte)Goods.GoodsType.Coin, (int)Goods.CoinType.Diamond);
+        private static readonly (byte, int) souls = ((byte)Goods.GoodsType.Coin, (int)Goods.CoinType.JinPo);
+        private static readonly int price = new ScriptDataManager().getProp(Fertilizer).diamond;
+        private static readonly int drawPrice = Economy.Load().Draws.SpiritSouls;
 
-        public Buyer(int port, string name)
+        private readonly string id;
+        private readonly string name;
+        private readonly long me;
+        private readonly Queue<long> letters = new();
+        private (Message request, Action<NetBeanKVMap> count) order;
+        private long tag = 1000;
+        private int draws;
+
+        public Customer(int port, string name)
         {
             using var peer = new Peer(port);
             peer.LogIn(name);
-            id = peer.ID;
-            order = new BuyGoods(1, peer.PlayerID, (short)Goods.GoodsType.Prop, Fertilizer, 1, 0);
+            (id, me, this.name) = (peer.ID, peer.PlayerID, name);
+            expected = owned(port);
+            expected[diamonds] = expected[souls] = Wealth;
         }
+
+        /// <summary>By type and id of the goods, money included.</summary>
+        public Dictionary<(byte, int), long> expected { get; }
 
         public int answered { get; private set; }
 
-        public void shop(int port)
+        public void work(int port)
         {
             try
             {
                 using var peer = new Peer(port, id);
+                finish(peer);
+                letters.Clear();
+                foreach (var mail in GetMails.Answer.read(peer.Ask(new GetMails(me, 10))).mails.Where(mail => mail.cashed_ == 0))
+                {
+                    letters.Enqueue(mail.mailid_);
+                }
+
                 while (true)
                 {
-                    buy(peer);
+                    order = choose();
+                    finish(peer);
                 }
             }
             catch (Exception e) when (e is IOException or SocketException)
@@ -100,20 +133,61 @@ public sealed class KilledServerTests : IDisposable
             }
         }
 
-        public (int held, long diamonds) finish(int port)
+        /// <summary>Asks for what is still open.</summary>
+        public void finish(int port)
         {
             using var peer = new Peer(port, id);
-            var last = buy(peer);
-            return (last.quantity, last.diamonds);
+            finish(peer);
         }
 
-        private BuyGoods.Answer buy(Peer peer)
+        public Dictionary<(byte, int), long> owned(int port)
         {
-            var values = peer.Ask(order, tag);
+            using var peer = new Peer(port, id);
+            var account = peer.LogIn(name).player;
+            var all = GetBackpack.Answer.read(peer.Ask(new GetBackpack(me))).goods.ToDictionary(goods => (goods.type_, goods.id_), goods => goods.quantity_);
+            (all[diamonds], all[souls]) = (account.diamond_, account.spiritsoul_);
+            return all;
+        }
+
+        private void finish(Peer peer)
+        {
+            if (order.request == null)
+            {
+                return;
+            }
+
+            var values = peer.Ask(order.request, tag);
             Assert.Equal(0, values.getErrorCode());
+            order.count(values);
+            order = default;
             tag++;
             answered++;
-            return BuyGoods.Answer.read(values);
         }
+
+        private (Message, Action<NetBeanKVMap>) choose() => (answered % 3) switch
+        {
+            0 => (new BuyGoods(1, me, (short)Goods.GoodsType.Prop, Fertilizer, 1, 0), _ =>
+            {
+                add(((byte)Goods.GoodsType.Prop, Fertilizer), 1);
+                add(diamonds, -price);
+            }),
+            1 when letters.TryDequeue(out var letter) => (new CashMailGoods(me, letter), values => take(CashMailGoods.Answer.read(values).goods)),
+            _ => (new DrawFighters(1, me, 1, 1), values =>
+            {
+                // The first one is free.
+                add(souls, draws++ == 0 ? 0 : -drawPrice);
+                take(DrawFighters.Answer.read(values).goods);
+            }),
+        };
+
+        private void take(IEnumerable<GoodsPack> goods)
+        {
+            foreach (var pack in goods)
+            {
+                add((pack.type_, pack.id_), pack.addedquantity_);
+            }
+        }
+
+        private void add((byte, int) goods, long quantity) => expected[goods] = expected.GetValueOrDefault(goods) + quantity;
     }
 }
