@@ -26,7 +26,7 @@ internal sealed record Options(IPEndPoint Listen, string Certificate, string Dat
                 case "--listen" when IPEndPoint.TryParse(value, out var address) && address.Port < ushort.MaxValue - 1:
                     options = options with { Listen = address };
                     break;
-                case "--certificate" when File.Exists(value):
+                case "--certificate" when value != "":
                     options = options with { Certificate = value };
                     break;
                 case "--data" when value != "":

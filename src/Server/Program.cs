@@ -40,6 +40,7 @@ catch (Exception e) when (e is SocketException or ArgumentException or InvalidDa
     return 1;
 }
 
-static X509Certificate2 Load(string file) => Path.GetExtension(file) is ".pem" or ".crt"
-    ? X509Certificate2.CreateFromPemFile(file)
+static X509Certificate2 Load(string file) =>
+    !File.Exists(file) ? throw new FileNotFoundException($"There is no {file}")
+    : Path.GetExtension(file) is ".pem" or ".crt" ? X509Certificate2.CreateFromPemFile(file)
     : X509CertificateLoader.LoadPkcs12FromFile(file, null);
