@@ -17,15 +17,14 @@ public partial class App
     private bool checkBackKey()
     {
         if (!Input.WentDown(Key.Escape) || UI_MessageBoxBtnHandler.GoBack() || UI_Chat_Manager.GoBack()
-            || (UI_PrefabMgr.ctlBtl.Alive() && !UIManager.novicePacksStateInLogin))
+            || (UI_PrefabMgr.ctlBtl.Alive() && !UIManager.novicePacksStateInLogin)
+            || UI_PrefabMgr.isBattle()?.GoBack() == true || UI_WayOut.GoBack())
         {
             return false;
         }
 
         switch (quitStep_)
         {
-            case QuitStep.None when UI_PrefabMgr.isBattle()?.GoBack() == true:
-                return false;
             case QuitStep.None when ComputeContext.battleManager?.table is { } table && PlayerManager.player is { } player:
                 if (mayLeave(table, player))
                 {

@@ -105,4 +105,13 @@ public sealed class InterfaceManagerTests : IDisposable
         Assert.Equal((UISTATE.LOGIN, false), (UI_PrefabMgr.getCurState(), UIManager.novicePacksStateInLogin));
         Assert.Equal(Texts.Get("AcountDoubleLogin"), box.Below("Message").Get<Label>().Text);
     }
+
+    [Fact]
+    public void A_server_that_rests_says_until_when()
+    {
+        UI_PrefabMgr.setState(UISTATE.LOBBY, false);
+        UIManager.OnServiceUnavailable(new DateTimeOffset(2030, 5, 17, 12, 0, 0, TimeSpan.Zero).ToUnixTimeMilliseconds());
+        Assert.Equal(UISTATE.LOGIN, UI_PrefabMgr.getCurState());
+        Assert.Contains("2030", box.Below("Message").Get<Label>().Text);
+    }
 }

@@ -20,6 +20,53 @@ public sealed class RoomScreenTests : LobbyScreenTest
         Assert.Single(sent.names, "matchTeam");
     }
 
+    [Fact]
+    public void The_back_key_leads_out_of_what_lies_in_front()
+    {
+        open(UISTATE.LOBBY);
+        open(UISTATE.ENTER);
+        UI_PrefabMgr.showWnd(WND.ENTER_RULE);
+        TestInterface.Wait(1);
+        Assert.True(UI_WayOut.GoBack());
+        TestInterface.Wait(1);
+        Assert.False(UI_PrefabMgr.getWndVisable(WND.ENTER_RULE));
+        Assert.Equal(UISTATE.ENTER, UI_PrefabMgr.getCurState());
+
+        Assert.True(UI_WayOut.GoBack());
+        TestInterface.Wait(1);
+        Assert.Equal(UISTATE.LOBBY, UI_PrefabMgr.getCurState());
+        Assert.False(UI_WayOut.GoBack());
+    }
+
+    [Fact]
+    public void Who_finds_nobody_is_asked_whether_he_waits_on()
+    {
+        const float longest = 90;
+        open(UISTATE.LOBBY);
+        open(UISTATE.READY);
+        UI_PrefabMgr.getWndComponent<UI_WndReadyControler>(WND.READY).Setup(UI_Controler_Enter.RL_1V1, ModelType.Personal, null);
+        foreach (var (answer, screen) in new[] { ("Yes", UISTATE.READY), ("No", UISTATE.LOBBY) })
+        {
+            TestInterface.Wait(longest - 1);
+            Assert.Empty(Scenes.All<UI_MessageBoxBtnHandler>());
+            TestInterface.Wait(3);
+            var box = Assert.Single(Scenes.All<UI_MessageBoxBtnHandler>());
+            Assert.Equal(Texts.Get("MatchWaitTooLong"), box.textMsg.Text);
+            tap(box.Object.Below(answer));
+            TestInterface.Wait(0.5f);
+            Assert.Equal(screen, UI_PrefabMgr.getCurState());
+        }
+    }
+
+    [Fact]
+    public void A_full_room_sends_back_to_the_choice_and_says_so()
+    {
+        open(UISTATE.READY);
+        UIManager.showErrorResponse(JoinTeam.ID, 515, "");
+        Assert.Equal(UISTATE.ENTER, UI_PrefabMgr.getCurState());
+        Assert.Equal(Texts.Get("RoomIsNotValid"), UI_PrefabMgr.getWndComponent<ErrorValidManager>(WND.ERRORVALID).LabelError.Text);
+    }
+
     private static void hear(TeamActionType news, int number)
     {
         PlayerInfoPack[] players = [new() { playerid_ = 1, name_ = "Rowan", position_ = 1 }, new() { playerid_ = 2, name_ = "Hazel", position_ = 7 }];

@@ -1,0 +1,16 @@
+namespace Ostrel.Game;
+
+/// <summary>A button that leads out of a window or a room. The back key presses the one in front.</summary>
+public class UI_WayOut : Component
+{
+    /// <returns>False when there is no way out that a finger could press.</returns>
+    public static bool GoBack()
+    {
+        var front = Scenes.All<UI_WayOut>().Select(static way => way.Get<TouchArea>()).LastOrDefault(isWithinReach);
+        front?.Tap();
+        return front != null;
+    }
+
+    private static bool isWithinReach(TouchArea button) =>
+        Touches.At(InterfaceRoot.ToPixel(button.Object.ToWorld(new Vector3(button.Area.Middle, 0)))) == button;
+}
