@@ -108,6 +108,7 @@ public partial class UI_Control_HeroWear
     {
         var (pack, isBought) = (worn, worn != null);
         ContainerBuyRoot.Active = !isBought;
+        introduction.Show(hero);
         var ids = pack == null ? new int[SetSize] : new[] { pack.helmet_, pack.ring_, pack.weapon_, pack.armor_, pack.belt_, pack.caliga_ };
         foreach (var place in AllPosCtl)
         {

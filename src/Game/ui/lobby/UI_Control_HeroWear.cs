@@ -143,7 +143,6 @@ public partial class UI_Control_HeroWear : UI_Window
     {
         stage_.SpwanHero(hero);
         heroName.Text = Texts.Get(hero.name);
-        introduction.Show(hero);
         BuyHeroNeedJingPoLabel.Text = LabelHeroBuyJingPo.Text = $"{hub.herocollectneedspiritsoul}";
         BuyHeroNeedDiamondLabel.Text = LabelHeroBuyDiamond.Text = $"{hub.herocollectneeddiamond}";
         if (worn != null)

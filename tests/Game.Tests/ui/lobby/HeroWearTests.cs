@@ -44,9 +44,11 @@ public sealed class HeroWearTests : LobbyScreenTest
     [Fact]
     public void Only_places_that_the_backpack_can_fill_call()
     {
-        Assert.False(dot("Places/Weapon"));
+        var weapon = window.GetInTree<UI_Controler_DetialInfo>(hiddenToo: true).weareItems[0];
+        Assert.True(weapon.gotItem && !dot("Places/Weapon"));
         answers.takeoffEquipment(new HeroEquipmentPack { heroname_ = Hero, helmet_ = GoldFrostHelmet }, SilverFrostWeapon, 1, 90);
         Assert.True(dot("Places/Weapon") && dot("Sheet/Tabs/Wear"));
+        Assert.False(weapon.gotItem);
         Assert.False(dot("Places/Boots"));
 
         static bool dot(string place) => part(place + "/Dot").Active;
