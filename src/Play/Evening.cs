@@ -13,7 +13,7 @@ internal sealed class Evening : IDisposable
     internal Evening(string? server)
     {
         // Starts while the game reads its tables.
-        var starting = server == null ? Task.Run(static () => ServerHost.Start(Path.Combine(Device.DataFolder, "server"))) : null;
+        var starting = server == null ? Task.Run(static () => ServerHost.StartForOne(Path.Combine(Device.DataFolder, "server"))) : null;
         ComputerBattle.loadTables();
         this.server = starting?.GetAwaiter().GetResult();
         if (!NetComManager.Instance.useServer(server ?? $"127.0.0.1:{this.server!.Gateway.Port}"))

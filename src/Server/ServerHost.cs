@@ -18,7 +18,7 @@ public sealed class ServerHost : IDisposable
     private readonly Timer upkeep;
     private readonly Timer backup;
 
-    private ServerHost(string dataFolder, IPEndPoint address, X509Certificate2 certificate)
+    private ServerHost(string dataFolder, IPEndPoint address, X509Certificate2 certificate, bool isForOne = false)
     {
         store = new Store(dataFolder);
         server = new GameServer(store);
@@ -26,7 +26,7 @@ public sealed class ServerHost : IDisposable
         {
             services = new Services(server, store, dataFolder, ComputeID);
             Compute = server.Open(ComputeID, address.Port == 0 ? 0 : address.Port + 1, address.Address, certificate);
-            rooms = new RoomService(server, services.Players, services.Battles, services.RaceBattles, new Matchmaker(server.Sessions, services.Battles, services.Economy, Compute));
+            rooms = new RoomService(server, services.Players, services.Battles, services.RaceBattles, new Matchmaker(server.Sessions, services.Battles, services.Economy, Compute, isForOne));
             var packages = new Packages(dataFolder);
             downloads = new PackageNode(packages, address.Address, address.Port == 0 ? 0 : address.Port + 2, certificate);
             new PackageService(packages, downloads).AddTo(server.Commands);
@@ -52,6 +52,9 @@ public sealed class ServerHost : IDisposable
 
     /// <summary>A server for the game that runs in the same process, or on the same machine.</summary>
     public static ServerHost Start(string dataFolder) => Start(dataFolder, new IPEndPoint(IPAddress.Loopback, 0), null);
+
+    /// <summary>The same for a single player, whom no other will ever meet.</summary>
+    public static ServerHost StartForOne(string dataFolder) => new(dataFolder, new IPEndPoint(IPAddress.Loopback, 0), null, isForOne: true);
 
     /// <param name="certificate">Needed for an address that other machines reach.</param>
     public static ServerHost Start(string dataFolder, IPEndPoint address, X509Certificate2 certificate) => new(dataFolder, address, certificate);

@@ -5,10 +5,16 @@ using Mode = Ostrel.Game.TeamAction.ModelType;
 namespace Ostrel.Server;
 
 /// <summary>Brings rooms that look for a battle of the same kind to one table. Where players are missing for long, the computer plays.</summary>
-internal sealed class Matchmaker(Sessions sessions, BattleService battles, Economy economy, Node compute)
+/// <param name="isForOne">Nobody else will ever look for a battle here.</param>
+internal sealed class Matchmaker(Sessions sessions, BattleService battles, Economy economy, Node compute, bool isForOne)
 {
+    /// <summary>Long enough to see what is looked for.</summary>
+    private const int SecondsForOne = 3;
+
     private const string ServiceNode = "A00000";
     private const byte Matched = 2;
+
+    private readonly TimeSpan patience = TimeSpan.FromSeconds(isForOne ? SecondsForOne : economy.Battle.ComputersAfterSeconds);
 
     /// <summary>The rooms whose battle has begun; none when all have to wait.</summary>
     public IReadOnlyCollection<Room> Match(IEnumerable<Room> looking)
@@ -26,7 +32,7 @@ internal sealed class Matchmaker(Sessions sessions, BattleService battles, Econo
             var (west, east) = Pair(Lineup.West(rule).Length, kind);
             Room[] matched = [.. west, .. east];
             var first = matched.MinBy(room => room.LookingSince);
-            var mayHaveComputers = (!isRace || isTraining) && Clock.Now - first.LookingSince > TimeSpan.FromSeconds(economy.Battle.ComputersAfterSeconds);
+            var mayHaveComputers = (!isRace || isTraining) && Clock.Now - first.LookingSince > patience;
             if (matched.Sum(room => room.Members.Count) == Lineup.Both(rule).Length || mayHaveComputers)
             {
                 PlayerInfoPack[] together = [.. Sit(west, Lineup.West(rule)), .. Sit(east, Lineup.East(rule))];
