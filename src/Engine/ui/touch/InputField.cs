@@ -95,6 +95,14 @@ public partial class InputField : TouchArea, ITouchListener
         Changed.Run(Object);
     }
 
+    /// <summary>What is typed next takes the place of the whole text.</summary>
+    public void SelectAll()
+    {
+        HasFocus = true;
+        (selected, cursor) = (0, text.Length);
+        Show();
+    }
+
     /// <summary>A touch outside takes the focus away.</summary>
     internal static void TouchedElsewhere(TouchArea? area)
     {
@@ -119,7 +127,7 @@ public partial class InputField : TouchArea, ITouchListener
         }
     }
 
-    void ITouchListener.OnDoubleTap() => (selected, cursor) = (0, text.Length);
+    void ITouchListener.OnDoubleTap() => SelectAll();
 
     protected internal override void OnCreated()
     {
@@ -172,7 +180,7 @@ public partial class InputField : TouchArea, ITouchListener
         switch (key)
         {
             case Key.A when command:
-                (selected, cursor) = (0, text.Length);
+                SelectAll();
                 break;
             case Key.V when command:
                 Insert(Device.Clipboard);

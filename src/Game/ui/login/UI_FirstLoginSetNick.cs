@@ -77,6 +77,8 @@ public class UI_FirstLoginSetNick : UI_Window
         edt.Text = _strEditDefault = PlayerManager.player?.playerName ?? "";
     }
 
+    protected override void OnStarted() => edt.SelectAll();
+
     protected override void OnDestroyed() => _instance = null;
 
     private void showPlayerAvatar(long diamonds)

@@ -21,6 +21,7 @@ public partial class UI_LoginController
         }
 
         Preferences.SetNumber(ComesAsGuest, SettingsManager.guestLogin ? 1 : 0);
+        Preferences.SetText(LastAccount, TextloginName.Text);
         UIManager.resetLobbyData();
         UIManager.getLobbyData().onLogin(selfPlayer, myRaceTeamID, plpack);
         var hub = UI_TolvManager._instance;

@@ -8,6 +8,9 @@ public partial class UI_LoginController : UI_Window
     /// <summary>Guests come back by themselves.</summary>
     private const string ComesAsGuest = "login.guest";
 
+    /// <summary>Whoever has an account types only his password the next time.</summary>
+    private const string LastAccount = "login.account";
+
     /// <summary>A first login is followed by the question for a name.</summary>
     public static bool showSetNick;
 
@@ -86,6 +89,7 @@ public partial class UI_LoginController : UI_Window
         PlatformSupporter.onLoginEvent += OnPlatformLogin;
         AtEnd(() => PlatformSupporter.onLoginEvent -= OnPlatformLogin);
         showCodeButton();
+        TextloginName.Text = Preferences.GetText(LastAccount);
         Listen(() => ref UIDelegate.Instance.accountKeyResult_, OnAccountKeyResult);
         Listen(() => ref UIDelegate.Instance.loginOK_, OnLoginResult);
         UIManager.SetVersion(_versionLbl);

@@ -58,6 +58,12 @@ public partial class UI_WndReadyControler
 
         var changed = seat(members);
         showStart();
+        if (Enumerable.Range(0, SeatCount).All(seat => playerIdList[seat] != Nobody || !itemList[seat].Object.Active))
+        {
+            // Below it waits the way on.
+            UI_PrefabMgr.getShownComponent<UI_ReadyMemberListCtl>(WND.WND_READY_INVITE)?.Close();
+        }
+
         if (type == TeamActionType.LeaveTeam || (changed && mode != ModelType.Custom))
         {
             gatherAgain();
