@@ -56,11 +56,14 @@ public sealed partial class TuActionJex
             _ => (int)(kind?.level ?? 0) switch { <= 2 => 8, <= 4 => 4, _ => 0 },
         };
         place.Z += z;
-        if (!PlayerControllerLogic.inBuildingArea(AstarDef.v3ToV2(place)))
+        if (!isInField(place))
         {
             place.Z -= 6;
         }
 
-        return place with { X = place.X + x };
+        var aside = place with { X = place.X + x };
+        return isInField(aside) ? aside : place;
+
+        static bool isInField(Vector3 place) => PlayerControllerLogic.inBuildingArea(AstarDef.v3ToV2(place));
     }
 }

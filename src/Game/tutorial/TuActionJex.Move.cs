@@ -82,6 +82,15 @@ public sealed partial class TuActionJex
         }
     }
 
+    /// <summary>Something else has to be done first; only one thing is asked at a time.</summary>
+    public void giveUpMove()
+    {
+        if (monsterToMove_ != null)
+        {
+            closeMonsterMoveEffect();
+        }
+    }
+
     public void closeMonsterMoveEffect()
     {
         hook.removePreMonsterSelect();

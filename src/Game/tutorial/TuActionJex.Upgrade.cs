@@ -115,6 +115,6 @@ public sealed partial class TuActionJex
         (monsterToUpgrade_, upgradeToName_) = (null, null);
     }
 
-    private bool isTaught(Monster mst) =>
-        monsterToUpgrade_ != null && (mst?.monsterID == monsterToUpgrade_.monsterID || comm.continuousUpgrade(mst, monsterToUpgrade_));
+    /// <summary>Another one of his kind will do. Who is further in the same line has no such upgrade, and would lead nowhere.</summary>
+    private bool isTaught(Monster mst) => mst != null && mst.basicName == monsterToUpgrade_?.basicName;
 }

@@ -13,6 +13,11 @@ public sealed partial class TuCommon
     public void blockUI(BlockForWhat reason, string monsterName, Monster monster, int caller)
     {
         TuMain.effect.closeSelectAndMoveState();
+        if (reason != BlockForWhat.MoveMonster)
+        {
+            TuMain.jex.giveUpMove();
+        }
+
         if (reason is not (BlockForWhat.UpgradeKing or BlockForWhat.HealKing))
         {
             // What is to be pressed lies in the other view, and soon the player can't go there himself.

@@ -14,9 +14,11 @@ public static partial class TuMain
         comm.setKingSkill("k_xianji_xp", "k_chongjibo_xp");
         comm.hideButtonsForTu();
         effect.enableBuildBar(OpenOrClose.Close, null);
-        comm.changeBuildDuration(1, 18);
-        comm.changeBuildDuration(2, 15);
-        comm.changeBuildDuration(3, 15);
+        foreach (var (round, seconds) in ((int, int)[])[(1, 18), (2, 15), (3, 15), (4, 18), (5, 22), (6, 16), (8, 22), (9, 18)])
+        {
+            comm.changeBuildDuration(round, seconds);
+        }
+
         endRound = LastRound;
 
         // What matters most in its round.
@@ -66,9 +68,8 @@ public static partial class TuMain
         // Rounds 3 and 4: lumberjacks.
         showNote(3, false, false, 126, 6, false);
         hireFour(3, true, 5);
-        hireFour(4, false, 2);
+        hireFour(4, false, 5);
         showNote(4, false, false, 149, 4, true);
-        hireFour(4, true, 2);
 
         // Round 5: the player's own fighter, and axes.
         showNote(5, false, false, 143, 0, true);

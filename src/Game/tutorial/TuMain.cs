@@ -57,10 +57,8 @@ public static partial class TuMain
                 player.changeLumber(FirstLumber, true, true);
             }
 
-            if (player.golds > FirstGold)
-            {
-                player.changeGold(FirstGold, true, true);
-            }
+            // So much that the first fighter can be upgraded in round 3: two rounds without anything to do would bore.
+            player.changeGold(FirstGold, true, true);
         }
 
         loadBattleConfig();

@@ -23,6 +23,7 @@ public sealed partial class UITutorialEffect
             return;
         }
 
+        fallSilent();
         if (isHero(monsterName))
         {
             btlCtl.SetChooseHeroBtnIcoName(monsterName);
@@ -36,6 +37,7 @@ public sealed partial class UITutorialEffect
     public void clickEffect(int txtID, bool effectAutoClose, ButtonType button, string monsterName)
     {
         var text = textOf(txtID);
+        fallSilent();
         switch (button)
         {
             case ButtonType.UpgradeOnMenu:
@@ -121,8 +123,8 @@ public sealed partial class UITutorialEffect
         show(btlCtl.btnSwitchHomeAndKing, op);
         if (op == OpenOrClose.Open && btlCtl.btnSwitchHomeAndKing.Child(SwitchSign) == null)
         {
-            var sign = Templates.Load("ui/battle/guide/sign").Copy(SwitchSign, btlCtl.btnSwitchHomeAndKing);
-            UI_BattlefieldBtn.write(sign, Texts.Get("guide.king"));
+            var sign = pointAt(btlCtl.btnSwitchHomeAndKing, Texts.Get("guide.king"));
+            sign.Name = SwitchSign;
             sign.Add<UI_Timer>().Setup(0);
         }
     }
@@ -143,6 +145,13 @@ public sealed partial class UITutorialEffect
     public void enableUpgradeFoodButton(OpenOrClose op) => enable(btlCtl.btnPopulation, "ico-people", op);
 
     public void enableSummonButton(OpenOrClose op) => btlCtl.btnOpenWoodMonsterWnd.SetActive(op == OpenOrClose.Open, 0);
+
+    private static SceneObject pointAt(SceneObject thing, string text)
+    {
+        var sign = Templates.Load("ui/battle/guide/sign").Copy(parent: thing);
+        UI_BattlefieldBtn.write(sign, text);
+        return sign;
+    }
 
     private static void show(SceneObject thing, OpenOrClose op)
     {

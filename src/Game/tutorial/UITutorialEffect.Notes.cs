@@ -14,9 +14,15 @@ public sealed partial class UITutorialEffect
         1..4, 7..26, 28..29, 33..41, 43..47, 51..52, 54..65, 67..68, 71..94, 96..109, 112..117, 119..124, 126..127, 132..132, 134..136, 138..139, 141..141, 143..150,
     }.SelectMany(static tips => Enumerable.Range(tips.Start.Value, tips.End.Value - tips.Start.Value + 1)).ToDictionary(static tip => tip, soundOf);
 
+    /// <summary>Asks to close the window.</summary>
+    private const int CloseNote = 62;
+
     /// <summary>What is being said, 0 for nothing, and when it began.</summary>
     private int lastAudio;
     private float speaksSince_;
+
+    /// <summary>A hand on the cross of a window that is to be closed.</summary>
+    private SceneObject crossSign_;
 
     /// <summary>All tips that are spoken.</summary>
     public static IReadOnlyCollection<int> spokenTips => AudioKeyDic.Keys;
@@ -69,10 +75,21 @@ public sealed partial class UITutorialEffect
                 note.Setup(AudioKeyDic.GetValueOrDefault(txtID));
             }
         }
+
+        if (txtID == CloseNote && (isWoodMonsterWndVisable() ? woodWindow : (Component)slotWindow) is { } window)
+        {
+            crossSign_ = pointAt(window.Object.Below("Close"), "");
+        }
     }
 
     public void closeNote(int txtID)
     {
+        if (txtID == CloseNote)
+        {
+            crossSign_.releaseImmediate();
+            crossSign_ = null;
+        }
+
         if (txtID > 0 && window<UI_Timer>(WND.ALERT_MSG)?.nKey == txtID)
         {
             UI_PrefabMgr.destroyWnd(WND.ALERT_MSG);
@@ -86,6 +103,9 @@ public sealed partial class UITutorialEffect
             UI_ErrorNotice.OnNotice(textOf(txtID));
         }
     }
+
+    /// <summary>What is to be done now is said alone.</summary>
+    private static void fallSilent() => UI_PrefabMgr.destroyWnd(WND.ALERT_MSG);
 
     private static string textOf(int txtID) => txtID == 0 ? "" : Texts.Get($"guide_txt_{txtID}");
 

@@ -46,6 +46,7 @@ public sealed partial class UITutorialEffect(UI_Controler_BattleField btlUICtl) 
     public void closeSelectAndMoveState()
     {
         btlCtl.OnMenuClose();
+        btlCtl.onHideInfoPan();
         AgentMoveController.cancel();
         PlayerController.closeViewFollow();
         PlayerController.cleanupPlayerOpt();

@@ -4,7 +4,7 @@ namespace Ostrel.Game;
 public class UI_FighterMark : Component
 {
     private const string Sign = "ui/battle/guide/sign";
-    private const float Radius = 1.5f, Width = 0.2f;
+    private const float Radius = 1.5f, Width = 0.2f, HandDistance = 10;
 
     /// <summary>The key of what is to be done with him.</summary>
     public string Text = "";
@@ -17,6 +17,7 @@ public class UI_FighterMark : Component
         if (UI_PrefabMgr.isBattle() is { } screen)
         {
             sign_ = Templates.Load(Sign).Copy(parent: screen.Object);
+            sign_.Get<UI_GuideSign>().HandDistance = HandDistance;
             follow();
             UI_BattlefieldBtn.write(sign_, Texts.Get(Text));
         }

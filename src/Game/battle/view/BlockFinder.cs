@@ -25,6 +25,48 @@ public sealed class BlockFinder(Barrack[] barracks)
         return Array.Exists(barracks, barrack => findIn(barrack.logic, findResultInvoker));
     }
 
+    /// <summary>The free place that lies nearest to a point.</summary>
+    /// <param name="apart">So many blocks stay free between it and the others.</param>
+    /// <returns>None when all is taken.</returns>
+    public V2? findNearest(V2 point, int apart)
+    {
+        V2? nearest = null;
+        var least = long.MaxValue;
+        foreach (var area in barracks)
+        {
+            for (var w = 0; w < area.logic.width_segment; w++)
+            {
+                for (var h = 0; h < area.logic.height_segment; h++)
+                {
+                    if (isFree(area.logic, w, h) && isAlone(area.logic, w, h) && footprint(area.logic, w, h) is var place && distance(place) is var way && way < least)
+                    {
+                        (nearest, least) = (place, way);
+                    }
+                }
+            }
+        }
+
+        return nearest;
+
+        bool isAlone(BarrackLogic area, int w, int h)
+        {
+            for (var column = w - apart; column < w + 2 + apart; column++)
+            {
+                for (var row = h - apart; row < h + 2 + apart; row++)
+                {
+                    if (area.blockUsedBy(column, row) != 0)
+                    {
+                        return false;
+                    }
+                }
+            }
+
+            return true;
+        }
+
+        long distance(V2 place) => (long)(place.x - point.x) * (place.x - point.x) + (long)(place.z - point.z) * (place.z - point.z);
+    }
+
     /// <summary>From the middle row forwards, then backwards; in an aisle area by columns instead.</summary>
     private static bool findIn(BarrackLogic area, Action<V2> found)
     {
@@ -55,15 +97,19 @@ public sealed class BlockFinder(Barrack[] barracks)
         for (var i = 0; i < length; i++)
         {
             var (w, h) = byColumns ? (line, i) : (i, line);
-            if (area.isBlockUsed(w, h) || area.isBlockUsed(w + 1, h) || area.isBlockUsed(w, h + 1) || area.isBlockUsed(w + 1, h + 1))
+            if (isFree(area, w, h))
             {
-                continue;
+                found(footprint(area, w, h));
+                return true;
             }
-
-            found(area.getBlockCenter(w, h) + new V2(BarrackLogic.kBlockHalfWidth, BarrackLogic.kBlockHalfWidth));
-            return true;
         }
 
         return false;
     }
+
+    private static bool isFree(BarrackLogic area, int w, int h) =>
+        !(area.isBlockUsed(w, h) || area.isBlockUsed(w + 1, h) || area.isBlockUsed(w, h + 1) || area.isBlockUsed(w + 1, h + 1));
+
+    private static V2 footprint(BarrackLogic area, int w, int h) =>
+        area.getBlockCenter(w, h) + new V2(BarrackLogic.kBlockHalfWidth, BarrackLogic.kBlockHalfWidth);
 }

@@ -80,6 +80,7 @@ public partial class UI_Controler_BattleField
         }
 
         seatPlayers();
+        showCosts();
         if (isNormalMode)
         {
             OnGoldAndWoodChange();

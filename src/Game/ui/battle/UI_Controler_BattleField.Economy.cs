@@ -156,7 +156,7 @@ public partial class UI_Controler_BattleField
         }
     }
 
-    /// <summary>Colours mean what can be bought now; what has just become possible is pointed out.</summary>
+    /// <summary>Pictures mean what can be bought now; what has just become possible is pointed out.</summary>
     private void OnGoldAndWoodChange()
     {
         if (follow(btnFarmer, ref oldFarmerBtnState, "ico-farmer", CheckClickFarmerValid(false)))
@@ -170,9 +170,6 @@ public partial class UI_Controler_BattleField
         }
 
         follow(btnPopulation, ref oldPopuBtnState, "ico-people", CheckClickPopulationValid(false));
-        showCost(btnFarmer, lackForFarmer(_myPlayer), prices.buildGold, 0);
-        showCost(btnWood, lackForWood(_myPlayer), WoodBtnValue[2], WoodBtnValue[3]);
-        showCost(btnPopulation, lackForPopulation(_myPlayer), prices.upFoodNeedGold, prices.upFoodNeedLumber);
 
         static bool follow(UI_BattlefieldBtn button, ref bool was, string picture, bool can)
         {
@@ -181,6 +178,13 @@ public partial class UI_Controler_BattleField
             was = can;
             return became;
         }
+    }
+
+    private void showCosts()
+    {
+        showCost(btnFarmer, lackForFarmer(_myPlayer), prices.buildGold, 0);
+        showCost(btnWood, lackForWood(_myPlayer), WoodBtnValue[2], WoodBtnValue[3]);
+        showCost(btnPopulation, lackForPopulation(_myPlayer), prices.upFoodNeedGold, prices.upFoodNeedLumber);
     }
 
     /// <summary>The price; where an army is missing, that one, because gold wouldn't help.</summary>

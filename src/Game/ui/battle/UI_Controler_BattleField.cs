@@ -187,6 +187,11 @@ public partial class UI_Controler_BattleField : UI_Window
         {
             OnGoldAndWoodChange();
         }
+
+        if (changed)
+        {
+            showCosts();
+        }
     }
 
     private void showCountDown(int seconds)

@@ -5,21 +5,21 @@ public class UI_GuideDrag : Component
 {
     private const float WaySeconds = 1.3f, PeriodSeconds = 2;
 
-    /// <summary>On the screen, a little below its middle: there the camera shows where he is to stand.</summary>
-    private static readonly Vector3 goal_ = new(0, -40, 0);
+    /// <summary>On the screen, a little below its middle: about there the camera shows where he is to stand.</summary>
+    private static readonly Vector3 aim = new(0, -40, 0);
 
     /// <summary>The way bends upwards by this share of its length.</summary>
     private const float Bend = 0.16f;
 
-    private const float BesideHand = 110, Margin = 40;
+    private const float BesideHand = 110, BelowHand = 70, Margin = 40;
 
     public SceneObject Hand, Fighter, Bubble, Dots;
 
     private Label text_;
     private float seconds_;
 
-    /// <summary>Where he is to stand, in the world of the interface.</summary>
-    public Vector3 Goal => UI_Root.Instance.go.ToWorld(goal_);
+    /// <summary>Where the hand lets go so that he finds room, in the world of the interface.</summary>
+    public Vector3 Goal { get; private set; }
 
     protected override void OnCreated() => text_ = Bubble.GetInTree<Label>(hiddenToo: true);
 
@@ -40,13 +40,39 @@ public class UI_GuideDrag : Component
         place();
     }
 
+    /// <summary>A fighter in hand shows before the finger, and only free ground takes him.</summary>
+    private static Vector3 nearestRoom(Vector3 place)
+    {
+        if (CameraHelper.MainCamera is not { } camera || View.PlayerManager.Instance.CurrentPlayer is not { } player)
+        {
+            return place;
+        }
+
+        var lift = new Vector3(0, 0, Chassis.kOffsetZ);
+        var ray = camera.ScreenRay(InterfaceRoot.ToPixel(place));
+        new Plane3(Vector3.UnitY, default).Hit(ray, out var distance);
+
+        // Nobody is hidden behind another one: he is to be tapped later.
+        var finder = new BlockFinder(player.barracks);
+        var point = AstarDef.v3ToV2(ray.At(distance) + lift);
+        if ((finder.findNearest(point, 1) ?? finder.findNearest(point, 0)) is not { } room)
+        {
+            return place;
+        }
+
+        var pixel = camera.WorldToScreen(AstarDef.v2ToV3(room, 0) - lift);
+        return InterfaceRoot.ToWorld(new Vector2(pixel.X, pixel.Y));
+    }
+
     private void place()
     {
+        Goal = nearestRoom(UI_Root.Instance.go.ToWorld(aim));
         var end = Object.ToLocal(Goal);
         var room = InterfaceRoot.ScreenSize.X / 2 - text_.Width / 2 - Margin;
         var done = Math.Min(1, seconds_ / WaySeconds);
         Hand.LocalPosition = Fighter.LocalPosition = onWay(done * done * (3 - 2 * done));
-        Bubble.Position = UI_Root.Instance.go.ToWorld(goal_ + new Vector3(Math.Min(BesideHand + text_.Width / 2, room), 24, 0));
+        var goal = UI_Root.Instance.go.ToLocal(Goal);
+        Bubble.Position = UI_Root.Instance.go.ToWorld(new Vector3(Math.Min(goal.X + BesideHand + text_.Width / 2, room), goal.Y - BelowHand, 0));
         for (var i = 0; i < Dots.Children.Count; i++)
         {
             Dots.Children[i].LocalPosition = onWay((i + 1f) / (Dots.Children.Count + 2));

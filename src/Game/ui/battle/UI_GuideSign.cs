@@ -3,13 +3,22 @@ namespace Ostrel.Game;
 /// <summary>A hand taps on what it hangs on, and a text stands beside it: towards the middle of the screen, and never beyond its edge.</summary>
 public class UI_GuideSign : Component
 {
-    private const float HandDistance = 10, TextDistance = 92, TextBeyondHand = 150;
+    private const float TextDistance = 92, TextBeyondHand = 140;
     private const float Margin = 40;
+
+    /// <summary>So wide are windows and menus at the right edge.</summary>
+    private const float RightColumn = 510;
 
     /// <summary>So near to the lower edge there is no room for the hand below: it comes from above.</summary>
     private const float LowerEdge = 110;
 
     public SceneObject Arrow, Bubble;
+
+    /// <summary>How far from the middle the hand taps: at a card's edge, where it hides neither picture nor price.</summary>
+    public float HandDistance = 52;
+
+    /// <summary>The text stands left of the window or menu, and hides nothing in it.</summary>
+    public bool Beside;
 
     private Label text_;
 
@@ -26,8 +35,14 @@ public class UI_GuideSign : Component
         var isLowest = here.Y < LowerEdge - half.Y;
         Arrow.LocalPosition = new Vector3(0, isLowest ? HandDistance : -HandDistance, 0);
         Arrow.LocalAngles = new Vector3(0, 0, isLowest ? 180 : 0);
+        if (Beside)
+        {
+            Bubble.LocalPosition = new Vector3(half.X - RightColumn - text_.Width / 2 - here.X, 0, 0);
+            return;
+        }
+
         var room = Math.Max(0, half.X - Margin - text_.Width / 2);
         var aside = Math.Clamp(here.X, -room, room) - here.X;
-        Bubble.LocalPosition = new Vector3(aside, isLowest ? TextBeyondHand : here.Y < 0 ? TextDistance : -TextBeyondHand, 0);
+        Bubble.LocalPosition = new Vector3(aside, isLowest ? TextBeyondHand + HandDistance : here.Y < 0 ? TextDistance : -TextBeyondHand - HandDistance, 0);
     }
 }

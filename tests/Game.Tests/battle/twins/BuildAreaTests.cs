@@ -67,4 +67,24 @@ public class BuildAreaTests
         Assert.Equal(foundRow is { } row ? new V2(50_000, 57_000 + (row + 1) * 1500) : null, place);
         thing.ReleaseNow();
     }
+
+    /// <summary>The guide's hand lets a fighter go there.</summary>
+    [Theory]
+    [InlineData(0, 3)]
+    [InlineData(1, 4)]
+    [InlineData(4, null)]
+    public void The_nearest_free_place_keeps_its_distance(int apart, int? foundRow)
+    {
+        var thing = new SceneObject("area") { Position = new Vector3(50, 0, 60), LocalScale = new Vector3(3, 1, 9) };
+        thing.Add<MeshRenderer>().Mesh = Mesh.Plane;
+        var view = thing.Add<Barrack>();
+        view.setPlayer(new Player { position = 1 }, false);
+        view.logic.setBlockUsed(0, 2, 1);
+
+        // Asked for the very place that is taken, a little to its upper side.
+        var middle = view.logic.getBlockCenter(0, 2);
+        var place = new BlockFinder([view]).findNearest(middle + new V2(750, 800), apart);
+        Assert.Equal(foundRow is { } row ? view.logic.getBlockCenter(0, row) + new V2(750, 750) : null, place);
+        thing.ReleaseNow();
+    }
 }

@@ -8,17 +8,11 @@ internal sealed class Beginner(Hand hand, Window window)
 {
     private const float ReadingSeconds = 1.5f, LookingSeconds = 3;
 
-    /// <summary>Where he lets a fighter go, from the place that the hand shows; when it is taken he tries the next one.</summary>
-    private static readonly Vector2[] places = [.. from ring in Enumerable.Range(0, 5) from turn in Enumerable.Range(0, ring == 0 ? 1 : 8)
-        select new Vector2(MathF.Cos(turn * MathF.Tau / 8), 0.6f * MathF.Sin(turn * MathF.Tau / 8)) * ring * 0.07f];
-
     /// <summary>What he has done, for whoever wants to know how he got there.</summary>
     internal readonly List<string> did = [];
 
     /// <summary>A folder for what he sees before each thing that he does; may be none.</summary>
     internal readonly string Pictures = Environment.GetEnvironmentVariable("PICTURES");
-
-    private int place;
 
     private static UI_Controler_BattleField screen => UI_PrefabMgr.isBattle();
 
@@ -77,31 +71,12 @@ internal sealed class Beginner(Hand hand, Window window)
                 : ($"taps where it says: {text}", () => hand.Tap(at));
         }
 
-        return screen.infoPanVisable ? ("has seen the players", () => hand.Tap(screen.goInfoBtn.Object)) : askedToClose();
-    }
-
-    private (string, Action)? askedToClose()
-    {
-        if (!UI_PrefabMgr.getWndVisable(WND.ALERT_MSG) || UI_PrefabMgr.getWnd(WND.ALERT_MSG).Get<UI_Timer>().lbl.Text != Texts.Get("guide_txt_62"))
-        {
-            return null;
-        }
-
-        foreach (var window in new[] { WND.CHOOSE_WOOD_MONSTER, WND.WND_BTL_SEL_MONSTER })
-        {
-            if (UI_PrefabMgr.getWndVisable(window) && UI_PrefabMgr.getWnd(window).Below("Close") is { ActiveInTree: true } cross)
-            {
-                return ($"closes {window}", () => hand.Tap(cross));
-            }
-        }
-
-        return null;
+        return screen.infoPanVisable ? ("has seen the players", () => hand.Tap(screen.goInfoBtn.Object)) : null;
     }
 
     private void build(UI_GuideDrag way)
     {
         var card = way.Object.GetInAncestors<UI_BattlefieldBtn>().Object;
-        var goal = InterfaceRoot.ToPixel(way.Goal);
-        hand.Drag(card, goal + places[place++ % places.Length] * Screen.Width);
+        hand.Drag(card, InterfaceRoot.ToPixel(way.Goal));
     }
 }

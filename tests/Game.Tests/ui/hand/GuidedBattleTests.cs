@@ -104,7 +104,7 @@ public sealed class GuidedBattleTests : IDisposable
     [Trait("Takes", "minutes")]
     [InlineData("Choose him")]
     [InlineData("Take the skeleton")]
-    [InlineData("Choose what he becomes")]
+    [InlineData("Upgrade him")]
     [InlineData("Look after your king")]
     [InlineData("A prophecy deals")]
     public void Whoever_leaves_in_the_middle_of_a_step_takes_nothing_along(string step)
