@@ -79,6 +79,7 @@ public sealed partial class UITutorialEffect
         if (txtID == CloseNote && (isWoodMonsterWndVisable() ? woodWindow : (Component)slotWindow) is { } window)
         {
             crossSign_ = pointAt(window.Object.Below("Close"), "");
+            crossSign_.Get<UI_GuideSign>().HandDistance = 0;
         }
     }
 

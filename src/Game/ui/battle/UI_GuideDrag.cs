@@ -11,7 +11,7 @@ public class UI_GuideDrag : Component
     /// <summary>The way bends upwards by this share of its length.</summary>
     private const float Bend = 0.16f;
 
-    private const float BesideHand = 110, BelowHand = 70, Margin = 40;
+    private const float BesideHand = 110, Margin = 40;
 
     public SceneObject Hand, Fighter, Bubble, Dots;
 
@@ -72,7 +72,10 @@ public class UI_GuideDrag : Component
         var done = Math.Min(1, seconds_ / WaySeconds);
         Hand.LocalPosition = Fighter.LocalPosition = onWay(done * done * (3 - 2 * done));
         var goal = UI_Root.Instance.go.ToLocal(Goal);
-        Bubble.Position = UI_Root.Instance.go.ToWorld(new Vector3(Math.Min(goal.X + BesideHand + text_.Width / 2, room), goal.Y - BelowHand, 0));
+
+        // On the side to which the hand goes, away from the dots.
+        var aside = (BesideHand + text_.Width / 2) * (end.X >= 0 ? 1 : -1);
+        Bubble.Position = UI_Root.Instance.go.ToWorld(new Vector3(Math.Clamp(goal.X + aside, -room, room), goal.Y + 24, 0));
         for (var i = 0; i < Dots.Children.Count; i++)
         {
             Dots.Children[i].LocalPosition = onWay((i + 1f) / (Dots.Children.Count + 2));
