@@ -117,15 +117,12 @@ public class UI_GH_BackPack_Manager : UI_Window
     /// <summary>An answer that comes twice was one sale.</summary>
     private void SellGoodsRes(GoodsPack goodsPack, GoodsPack spritPack)
     {
-        hub.Answered(CmdId.SellGoodsCmdID);
-        if (hub.isBpSellGoods)
+        if (hub.Answered(CmdId.SellGoodsCmdID, ref hub.isBpSellGoods))
         {
-            return;
+            hub.ToastInfo(string.Format(Texts.Get("bag.sold"), labelTotalSellPrice.Text));
+            GoSell.Get<EffectBkgInAndOut>().ShowEffectOut();
         }
 
-        hub.isBpSellGoods = true;
-        hub.ToastInfo(string.Format(Texts.Get("bag.sold"), labelTotalSellPrice.Text));
-        GoSell.Get<EffectBkgInAndOut>().ShowEffectOut();
         refresh();
     }
 

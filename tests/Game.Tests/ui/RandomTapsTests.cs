@@ -1,0 +1,200 @@
+using Microsoft.Data.Sqlite;
+using Ostrel.Server;
+
+namespace Ostrel.Game.Tests;
+
+/// <summary>The whole game at a server that answers when it likes, in the hands of somebody who taps whatever he sees.</summary>
+public sealed class RandomTapsTests : IDisposable
+{
+    private const int MostOfEach = 4;
+
+    /// <summary>Where goods are worn, used up, sold and claimed. What is drawn, only the next list tells: that would make all others look right.</summary>
+    private static readonly UISTATE[] rooms = [UISTATE.BACK_PACK, UISTATE.EQUIPMENT, UISTATE.HERO_WEAR, UISTATE.MAIL, UISTATE.SHOPPINGCENTER];
+
+    private readonly TemporaryFolder folder = new();
+    private readonly TestServer server = new();
+    private readonly Window window = Window.OpenHidden(1280, 720);
+    private readonly UIManager screens;
+    private readonly App app;
+
+    public RandomTapsTests()
+    {
+        window.Draws = false;
+        ComputerBattle.loadTables();
+        NetComManager.Instance.useServer($"127.0.0.1:{server.Host.Gateway.Port}");
+        app = App.launch();
+        app.logicThread_.stop();
+
+        // An application sets it once in its life, and another test may have taken it away.
+        var answers = new ComputeResponseListener();
+        CommandLayer.Instance.setResponseListener(answers, answers);
+        screens = UIManager.launch();
+        UI_PrefabMgr.setState(UISTATE.LOGIN, false);
+    }
+
+    private static long me => PlayerManager.myPlayer.playerID;
+
+    public void Dispose()
+    {
+        app.Object.ReleaseNow();
+        screens.Object.ReleaseNow();
+        window.Dispose();
+        NetConnAdmin.Instance.stopAll();
+        NetResolution.Instance.resetCache();
+        NetComManager.Instance.useAnyServer();
+        NetPerference.Instance.playerID = 0;
+        CommandLayer.Instance.setRequestListener(null);
+        CommandLayer.Instance.setResponseListener(null, null);
+        server.Dispose();
+        folder.Dispose();
+    }
+
+    [Theory]
+    [Trait("Takes", "minutes")]
+    [InlineData(1)]
+    [InlineData(2)]
+    public void The_game_shows_what_the_server_keeps(int seed)
+    {
+        wait(static () => UI_PrefabMgr.getWndComponent<UI_LoginController>(WND.USERLOGIN) != null);
+        UI_PrefabMgr.getWndComponent<UI_LoginController>(WND.USERLOGIN).OnGuestBtnClicked();
+        wait(static () => UI_PrefabMgr.getCurState() == UISTATE.LOBBY && PlayerManager.myPlayer != null);
+        UI_PrefabMgr.destroyWnd(WND.FIRST_LOGIN_SET_NICK);
+        makeRich();
+        GoodsAction.Instance.getGoods();
+        wait(() => shown() == kept());
+
+        var random = new Random(seed);
+        var before = shown();
+        for (var tap = 1; tap <= 4000; tap++)
+        {
+            if (tap % 100 == 0)
+            {
+                compare();
+            }
+
+            if (tap % 100 == 0 || !rooms.Contains(UI_PrefabMgr.getCurState()))
+            {
+                UI_PrefabMgr.setState(rooms[random.Next(rooms.Length)], false);
+            }
+
+            var pixel = somewhere(random);
+            for (var times = random.Next(1, 4); times > 0; times--)
+            {
+                Touches.At(pixel)?.Tap();
+                Frame.Step(0.05f);
+            }
+
+            // Mostly at once, sometimes so late that the player is asked about it.
+            if (random.Next(4) == 0)
+            {
+                answer();
+            }
+            else if (random.Next(200) == 0)
+            {
+                for (var seconds = 0; seconds < 12; seconds++)
+                {
+                    Frame.Step(1);
+                }
+            }
+        }
+
+        Assert.NotEqual(before, shown());
+    }
+
+    /// <summary>As soon as all answers have come.</summary>
+    private void compare()
+    {
+        var end = DateTime.Now.AddSeconds(5);
+        while (shown() != kept() && DateTime.Now < end)
+        {
+            answer();
+            Frame.Step(0.05f);
+        }
+
+        Assert.Equal(kept(), shown());
+    }
+
+    /// <summary>Mostly where something can be pressed.</summary>
+    private static Vector2 somewhere(Random random)
+    {
+        var areas = InterfaceRoot.Main.Object.GetAllInTree<TouchArea>();
+        for (var look = 0; ; look++)
+        {
+            var wanted = areas[random.Next(areas.Count)];
+            var pixel = InterfaceRoot.ToPixel(wanted.Object.ToWorld(new Vector3(wanted.Area.Middle, 0)));
+            if (look == 10 || Touches.At(pixel) == wanted)
+            {
+                return pixel;
+            }
+        }
+    }
+
+    private static void answer()
+    {
+        ComputeContext.getInstance().fixedUpdate();
+        LogicTime.incFrameCount();
+        Thread.Sleep(2);
+        ComputeContext.getInstance().fixedUpdate();
+        LogicTime.incFrameCount();
+    }
+
+    private static void wait(Func<bool> until)
+    {
+        var end = DateTime.Now.AddSeconds(30);
+        while (!until())
+        {
+            Assert.True(DateTime.Now < end);
+            answer();
+            Frame.Step(0.05f);
+        }
+    }
+
+    private static string shown()
+    {
+        var goods = PlayerManager.Instance.getGoods().Where(static item => item.quantity > 0).Select(static item => $"{(int)item.goodsType} {item.id}: {item.quantity}");
+        var worn = PlayerManager.Instance.heroEquipmentPacks.Select(static hero =>
+            $"{hero.heroname_}: {hero.helmet_} {hero.ring_} {hero.weapon_} {hero.armor_} {hero.belt_} {hero.caliga_}");
+        return string.Join('\n', [.. goods.Order(StringComparer.Ordinal), .. worn.Order(StringComparer.Ordinal), $"{PlayerManager.myPlayer.diamonds} {PlayerManager.myPlayer.jinPo}"]);
+    }
+
+    private string kept()
+    {
+        var lines = "";
+        server.Change(store =>
+        {
+            var goods = store.List("SELECT type || ' ' || id || ': ' || quantity FROM goods WHERE player = $1", text, me);
+            var worn = store.List(
+                "SELECT name || ': ' || helmet || ' ' || necklace || ' ' || weapon || ' ' || armor || ' ' || belt || ' ' || caliga FROM hero WHERE player = $1", text, me);
+            var money = store.List("SELECT diamonds || ' ' || spirit_souls FROM player WHERE id = $1", text, me);
+            lines = string.Join('\n', [.. goods.Order(StringComparer.Ordinal), .. worn.Order(StringComparer.Ordinal), .. money]);
+        });
+        return lines;
+
+        static string text(SqliteDataReader row) => row.GetString(0);
+    }
+
+    /// <summary>Something of everything, and letters with more.</summary>
+    private void makeRich() => server.Change(store =>
+    {
+        var data = ComputeContext.scriptDataManager.goodsData;
+        (Goods.GoodsType type, int id)[] kinds =
+        [
+            .. data.equipments.Select(static piece => (Goods.GoodsType.Equipment, piece.getID())),
+            .. data.fruits.Select(static fruit => (Goods.GoodsType.Fruit, fruit.getID())),
+            .. data.stones.Select(static stone => (Goods.GoodsType.Stone, stone.getID())),
+        ];
+        store.Change("UPDATE player SET level = 30 WHERE id = $1", me);
+        foreach (var (type, id) in kinds)
+        {
+            store.Change("INSERT OR REPLACE INTO goods (player, type, id, quantity) VALUES ($1, $2, $3, $4)",
+                me, (int)type, id, type == Goods.GoodsType.Equipment ? MostOfEach : 100 * MostOfEach);
+        }
+
+        for (var letter = 1; letter <= 20; letter++)
+        {
+            store.Change("INSERT INTO mail (id, player, sender, title, text, time) VALUES ($1, $2, '', '', '', 0)", 1000 + letter, me);
+            store.Change("INSERT INTO mail_goods (mail, type, id, quantity) VALUES ($1, $2, $3, 2)", 1000 + letter, (int)kinds[letter].type, kinds[letter].id);
+            store.Change("INSERT INTO mail_goods (mail, type, id, quantity) VALUES ($1, $2, $3, 1000)", 1000 + letter, (int)Goods.GoodsType.Coin, (int)Goods.CoinType.Diamond);
+        }
+    });
+}
