@@ -13,6 +13,8 @@ public static class OwnRecords
 
     private static string path => Path.Combine(App.persistentPath, "battles.json");
 
+    public static bool isOwn(long recID) => recID < 0;
+
     /// <summary>A battle without a place for files isn't kept.</summary>
     public static void keep(RecordPack record, byte[] content)
     {
@@ -28,6 +30,10 @@ public static class OwnRecords
         try
         {
             Files.Replace(path, JsonSerializer.SerializeToUtf8Bytes(before.Prepend(record).Take(Kept), format_));
+            foreach (var old in before.Skip(Kept - 1))
+            {
+                ReplayFile.remove(old.id_);
+            }
         }
         catch (Exception failure) when (failure is IOException or UnauthorizedAccessException)
         {

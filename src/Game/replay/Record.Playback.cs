@@ -24,6 +24,8 @@ public sealed partial class Record
     /// <summary>The played battle has come to its end.</summary>
     public bool isOver { get; private set; }
 
+    private bool isReported;
+
     /// <summary>A battle against the computer, whose server was this program.</summary>
     public bool isOfLocalServer => startInfo.ruleID == Table.RulePVC;
 
@@ -59,14 +61,16 @@ public sealed partial class Record
         // Last: the logic thread reads the record as soon as it sees this.
         ComputeContext.battleManager._replay = true;
         return true;
+    }
 
-        static bool refuse(string reason)
-        {
-            Logger.LogError($"a record can't be played: {reason}");
-            UI_TolvManager._instance?.EndRotate();
-            UI_TolvManager._instance?.ToastInfo(Texts.Get("record.unplayable"));
-            return false;
-        }
+    /// <summary>Tells the player that he won't see this battle.</summary>
+    /// <returns>Always false.</returns>
+    internal static bool refuse(string reason)
+    {
+        Logger.LogError($"a record can't be played: {reason}");
+        UI_TolvManager._instance?.EndRotate();
+        UI_TolvManager._instance?.ToastInfo(Texts.Get("record.unplayable"));
+        return false;
     }
 
     /// <summary>One logic frame, before the table computes it.</summary>
@@ -77,6 +81,18 @@ public sealed partial class Record
             Replay.start(startInfo);
         }
 
+        if (isOver)
+        {
+            // The frame in which a king fell had to end first, or nobody would see him fall.
+            if (!isReported)
+            {
+                isReported = true;
+                Replay.showDown(showdown);
+            }
+
+            return;
+        }
+
         if (Logger.frameID_ > short.MaxValue || getReplayDetail() is not { } detail)
         {
             return;
@@ -85,7 +101,6 @@ public sealed partial class Record
         var frame = (short)Logger.frameID_;
         if (showdown.round == detail.round && showdown.step == detail.step && showdown.frame == frame)
         {
-            Replay.showDown(showdown);
             isOver = true;
             return;
         }

@@ -58,6 +58,7 @@ public sealed partial class Record
         }
 
         (pack.name_, pack.image_, pack.level_, pack.power_, pack.viplv_) = (me.playerName, me.avatarName, (short)me.level, me.power, (short)me.vipLv);
+        (pack.winrate_, pack.mvplv_) = (me.winRate, me.mvpLv);
         OwnRecords.keep(pack, bytes);
     }
 

@@ -16,7 +16,14 @@ public class RecordAction
     {
         if (ReplayFile.readReplay(recID) is { } kept)
         {
-            Record.replay(kept);
+            if (!Record.replay(kept))
+            {
+                ReplayFile.remove(recID);
+            }
+        }
+        else if (OwnRecords.isOwn(recID))
+        {
+            Record.refuse("it isn't on the device any more");
         }
         else
         {

@@ -26,8 +26,7 @@ public sealed class RecordedBattle : SteppedBattle
         App.Instance.seatPlayers(table);
     }
 
-    // The result that the showdown shows takes the record away.
-    public override bool isOver => Record.Instance is not { isOver: false };
+    public override bool isOver => Record.Instance.isOver;
 
     public override void fixedUpdate()
     {

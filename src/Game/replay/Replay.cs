@@ -113,9 +113,17 @@ public static partial class Replay
         table.stepChangeHandler();
     }
 
-    public static void showDown(RecordDetail.RecShowdown recShowdown) =>
+    public static void showDown(RecordDetail.RecShowdown recShowdown)
+    {
+        if (recShowdown.step == (byte)CommandLayer.RoundStep.Battle && recShowdown.showdownPlayers.FirstOrDefault() is { } first
+            && table.getPlayer(first.playerID) is { } seated)
+        {
+            ComputeResponseListener.fall(table, ComputeResponseListener.losingSide(seated.eastOrWest, first.win));
+        }
+
         battle.postMsg(MsgDir.Logic2UI, MsgID.BattleReport, MsgLevel.CannotDiscard, true,
             new LinkedList<ShowDownPack>(recShowdown.showdownPlayers.Select(static player => player.getShowDownPack())), (byte)0, (long)LogicTime.frameCount, null);
+    }
 
     /// <summary>In a PK the players' own fighters meet.</summary>
     private static void createCreeps(int round, bool inPK)

@@ -47,7 +47,22 @@ public static class ReplayFile
         }
     }
 
-    /// <summary>Deletes the oldest record when there are too many files. False when strange files fill the folder.</summary>
+    public static void remove(long recID)
+    {
+        try
+        {
+            File.Delete(pathOf(recID));
+        }
+        catch (Exception failure) when (failure is IOException or UnauthorizedAccessException)
+        {
+            Logger.LogError($"the record stays: {failure.Message}");
+        }
+    }
+
+    /// <summary>
+    /// Deletes the oldest record when there are too many files; downloaded ones first, since they can be had again. False when strange
+    /// files fill the folder.
+    /// </summary>
     private static bool makeRoom()
     {
         var files = Directory.Exists(folder) ? Directory.GetFiles(folder) : [];
@@ -56,7 +71,7 @@ public static class ReplayFile
             return true;
         }
 
-        var old = files.Where(isRecord).MinBy(File.GetLastWriteTimeUtc);
+        var old = files.Where(isRecord).MinBy(static file => (isOwn(file), File.GetLastWriteTimeUtc(file)));
         if (old != null)
         {
             File.Delete(old);
@@ -70,6 +85,8 @@ public static class ReplayFile
         var name = Path.GetFileName(path);
         return name.StartsWith(replayFilePrefix, StringComparison.Ordinal) && name.EndsWith(replayFileSuffix, StringComparison.Ordinal);
     }
+
+    private static bool isOwn(string path) => Path.GetFileName(path).StartsWith(replayFilePrefix + '-', StringComparison.Ordinal);
 
     private static string pathOf(long recID) => Path.Combine(folder, getFileName(recID));
 }

@@ -68,17 +68,19 @@ public partial class ComputeResponseListener
 
     public void getRecordsRes(LinkedList<RecordPack> records) => RecordDelegate.Instance.getRecordsRes(records);
 
-    /// <summary>Kept before it is played: it stays there even if the playback fails.</summary>
+    /// <summary>Only a record that can be played is kept: the others are asked for anew.</summary>
     public void downloadRecordRes(long recID, byte[] context)
     {
         if (context == null)
         {
-            Logger.Log($"record {recID} came empty");
+            Record.refuse($"{recID} came empty");
             return;
         }
 
-        ReplayFile.writeReplay(recID, context);
-        Record.replay(context);
+        if (Record.replay(context))
+        {
+            ReplayFile.writeReplay(recID, context);
+        }
     }
 
     private static void credit(PurchaseResultPack result)

@@ -20,8 +20,7 @@ public partial class ComputeResponseListener
 
             if (loser != KingBattle.KingPos.Unk)
             {
-                table.getMonsterFromLogic((int)loser)?.setDead(Monster.DeadCaller.Network);
-                Monster.noNeedToShow_ = true;
+                fall(table, loser);
             }
         }
 
@@ -64,5 +63,12 @@ public partial class ComputeResponseListener
         UIDelegate.Instance.pvcShowDownRes(addExp, op);
     }
 
-    private static KingBattle.KingPos losingSide(KingBattle.KingPos side, byte won) => won != 0 ? KingBattle.opposite(side) : side;
+    /// <summary>The king of the losing side goes down.</summary>
+    internal static void fall(Table table, KingBattle.KingPos loser)
+    {
+        table.getMonsterFromLogic((int)loser)?.setDead(Monster.DeadCaller.Network);
+        Monster.noNeedToShow_ = true;
+    }
+
+    internal static KingBattle.KingPos losingSide(KingBattle.KingPos side, byte won) => won != 0 ? KingBattle.opposite(side) : side;
 }

@@ -167,9 +167,9 @@ public partial class UIAction
             return;
         }
 
-        if (!table.isPVC)
+        if (!table.isPVC || table.isReplay)
         {
-            Logger.Log($"isPVC={table.isPVC}");
+            Logger.Log($"isPVC={table.isPVC} isReplay={table.isReplay}");
             return;
         }
 

@@ -73,7 +73,11 @@ public sealed class PlayedBattle : IDisposable
             return;
         }
 
-        if (!App._pvcPaused)
+        if (App._pvcPaused)
+        {
+            LogicThread.standStill();
+        }
+        else
         {
             ComputeContext.getInstance().fixedUpdate();
             LogicTime.incFrameCount();

@@ -4,7 +4,7 @@ namespace Ostrel.Game.Tests;
 
 public sealed class PlaybackTests
 {
-    /// <summary>Frame by frame, unit by unit; and a player's record stays small.</summary>
+    /// <summary>Frame by frame, unit by unit; a player's record stays small, and no server hears of the battle a second time.</summary>
     [Theory]
     [InlineData("1v1", 3, "normal", "plain")]
     [InlineData("4v4", 4, "plain", "hard")]
@@ -20,13 +20,16 @@ public sealed class PlaybackTests
             Assert.InRange(new FileInfo(record).Length, 1000, 200_000);
 
             var replay = new StringWriter();
+            CommandLayer.Instance.setRequestListener(CallRecorder.Of<RequestListener>(out var sent));
             new Match(new Options { Replay = record, Compare = run }, replay).Play();
 
+            Assert.Empty(sent.names);
             Assert.DoesNotContain("differs", replay.ToString());
             Assert.Equal(steps(battle), steps(replay));
         }
         finally
         {
+            CommandLayer.Instance.setRequestListener(null);
             folder.Delete(true);
         }
     }

@@ -130,6 +130,14 @@ public sealed partial class BattleManager : LogicObject
 
         var round = table.roundInfo.curround_;
         table.computePlayerExploit(ComputeContext.scriptDataManager.getLevelInfo(round), round, true, pos);
+        if (table.isReplay)
+        {
+            // The record brings the report, and the server has heard of this battle.
+            ComputeResponseListener.fall(table, pos);
+            table.roundInfo.step_ = (byte)CommandLayer.RoundStep.Showdown;
+            return;
+        }
+
         long op = LogicTime.frameCount;
         var won = pos == table.enemyKingPos ? (byte)1 : (byte)0;
         CommandLayer.Instance.getNetRequestListener()?.pvcShowDown(op, PlayerManager.player.playerID, round, won, 0);

@@ -79,11 +79,7 @@ public sealed class LogicThread
             var wasHeld = false;
             while (isHeld())
             {
-                if (App._pvcPaused)
-                {
-                    PlayerControllerLogic._initMiniMapDot();
-                }
-
+                standStill();
                 Thread.Sleep(GateSleepMS);
                 wasHeld = true;
                 if (toStop_)
@@ -116,6 +112,16 @@ public sealed class LogicThread
             var forgive = resetTicks_;
             resetTicks_ = false;
             pace.end(watch.Elapsed.TotalMilliseconds - start, forgive);
+        }
+    }
+
+    /// <summary>Whoever halts a battle still looks around.</summary>
+    internal static void standStill()
+    {
+        if (App._pvcPaused)
+        {
+            PlayerControllerLogic._initMiniMapDot();
+            PlayerControllerLogic.answerTouches();
         }
     }
 

@@ -8,6 +8,9 @@ public sealed partial class PlayerControllerLogic
     /// <summary>Three seconds between two reports of what the computer players earned.</summary>
     private const int KillGoldFrames = 96;
 
+    private static readonly MsgTable<PlayerControllerLogic, MsgID> touches = new MsgTable<PlayerControllerLogic, MsgID>()
+        .onMsg(MsgID.MouseSelectRequest, selectByTouch);
+
     private static readonly MsgTable<PlayerControllerLogic, MsgID> messages = new MsgTable<PlayerControllerLogic, MsgID>()
         .onMsg(MsgID.MouseSelectRequest, selectByTouch)
         .on<Monster>(MsgID.LoadFighterMonster, (seat, monster) => seat.loadFighter(monster))
@@ -23,6 +26,9 @@ public sealed partial class PlayerControllerLogic
 
     /// <summary>The local player's orders count before the table is reported or committed.</summary>
     public static void handleLoadMsgFromUI() => mySeat?.handleMsgFromUI();
+
+    /// <summary>Says between two frames who stands where the player touched the field.</summary>
+    public static void answerTouches() => mySeat?.player_?.readMsgs(MsgDir.UI2Logic, touches, mySeat);
 
     private void handleMsgFromUI() => player_?.readMsgs(MsgDir.UI2Logic, messages, this);
 

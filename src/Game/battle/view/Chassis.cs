@@ -34,6 +34,9 @@ public sealed class Chassis : Component
 
     /// <summary>It follows the pointer.</summary>
     private bool selected_;
+
+    /// <summary>When it began to. A button that begins a move does so as the pointer lets go of it: that is no drop.</summary>
+    private int selected_frame_;
     private Vector3 target_position_;
 
     /// <summary>Where the pointer was when the footprint last found a block; zero for never.</summary>
@@ -78,7 +81,7 @@ public sealed class Chassis : Component
     public void select()
     {
         initialized_ = true;
-        selected_ = true;
+        (selected_, selected_frame_) = (true, Frame.Number);
         target_position_ = Object.Position;
         renderer_.Enabled = true;
         paint();
@@ -267,7 +270,7 @@ public sealed class Chassis : Component
             paint();
         }
 
-        if (!Input.WentUp(Key.MouseLeft))
+        if (!Input.WentUp(Key.MouseLeft) || Frame.Number == selected_frame_)
         {
             return false;
         }

@@ -74,6 +74,11 @@ public partial class UI_Controler_BattleField
             infoPanList[^1].SetColor(myPosition > SeatsOfSide);
             goInfoPan.Active = infoPanVisable;
             ctlInfoPan.Fit();
+            if (replay)
+            {
+                // Eight players would reach below the replay's own bar.
+                (goInfoPan.LocalPosition, goInfoPan.LocalScale) = (new Vector3(0, -18, 0), new Vector3(0.93f));
+            }
         }
 
         ctlInfoPan.lblSysMonsterName.Text = lblSysMonsterName;

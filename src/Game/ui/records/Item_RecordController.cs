@@ -6,7 +6,7 @@ namespace Ostrel.Game;
 public class Item_RecordController : Component
 {
     public Image ImageIcon, ImageIconVipFrame, SpriteXuanZhang;
-    public Label LabelLevel, labelName, LabelPower, LabelRound, LabelTime;
+    public Label LabelLevel, labelName, LabelPower, LabelMvp, LabelWinRate, LabelRound, LabelTime;
 
     /// <summary>What doesn't fit in is left out.</summary>
     public Image[] fighters = [], creeps = [];
@@ -21,6 +21,8 @@ public class Item_RecordController : Component
         LabelLevel.Text = string.Format(Texts.Get("gameLevelLv"), record.level_);
         UI_TolvManager.XunZhang(SpriteXuanZhang, record.power_);
         LabelPower.Text = record.power_.ToString("N0", CultureInfo.InvariantCulture);
+        LabelMvp.Text = string.Format(Texts.Get("record.best"), record.mvplv_);
+        LabelWinRate.Text = string.Format(Texts.Get("record.won"), record.winrate_);
         LabelRound.Text = $"{Texts.Get("roundColon")} {record.lastround_}{((CommandLayer.RoundStep)record.roundstep_ == CommandLayer.RoundStep.PK ? " (PK)" : "")}";
         LabelTime.Text = DateTimeOffset.FromUnixTimeMilliseconds(record.rectime_).ToLocalTime().ToString("yy-MM-dd HH:mm", CultureInfo.InvariantCulture);
         show(fighters, record.playermst_);

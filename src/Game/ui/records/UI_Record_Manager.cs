@@ -12,6 +12,7 @@ public class UI_Record_Manager : Tool_MainTab_Btn
     private const int UsualPage = 20;
 
     public SceneObject GoNoList, GoHaveList;
+    public Label LabelNoList;
     public RecordList gridRecord;
 
     private readonly List<RecordInfo> records = [];
@@ -25,6 +26,7 @@ public class UI_Record_Manager : Tool_MainTab_Btn
     public override void Out_OnTabClick(int idx)
     {
         records.Clear();
+        LabelNoList.Text = Texts.Get(idx == Own ? "record.own.how" : "record.none.how");
         if (idx == Own)
         {
             (isLastPage, waits) = (true, false);

@@ -69,6 +69,15 @@ public sealed class PlayedByHandTests : IDisposable
     private static void buildAndSell(Hand hand)
     {
         var (gold, fighter) = (player.golds, build(hand, hud.btnCreatMonster[1], 0.5f));
+        choose(hand, fighter, UI_ItemBtlMenu.EM_ITEM_TYPE.SALE);
+        PlayedBattle.run(() => player.golds == gold && fighters().Count == 0);
+        Assert.Null(hud.condition.selfMst);
+        build(hand, hud.btnCreatMonster[4], 0.5f);
+        build(hand, hud.btnCreatMonster[3], 0.4f);
+    }
+
+    private static void choose(Hand hand, Monster fighter, UI_ItemBtlMenu.EM_ITEM_TYPE order)
+    {
         PlayedBattle.run(() => fighter.agent.Alive());
         PlayedBattle.run(() =>
         {
@@ -77,11 +86,7 @@ public sealed class PlayedByHandTests : IDisposable
             return hud.menu_itemList.Count > 0;
         });
         Assert.Equal(fighter, hud.condition.selfMst);
-        hand.Tap(hud.menu_itemList.Find(static item => item.Get<UI_ItemBtlMenu>().type == UI_ItemBtlMenu.EM_ITEM_TYPE.SALE));
-        PlayedBattle.run(() => player.golds == gold && fighters().Count == 0);
-        Assert.Null(hud.condition.selfMst);
-        build(hand, hud.btnCreatMonster[4], 0.5f);
-        build(hand, hud.btnCreatMonster[3], 0.4f);
+        hand.Tap(hud.menu_itemList.Find(item => item.Get<UI_ItemBtlMenu>().type == order));
     }
 
     private static void strengthenKing(Hand hand)
@@ -95,6 +100,7 @@ public sealed class PlayedByHandTests : IDisposable
         Assert.False(UI_Controler_BattleField.kingModeStore);
     }
 
+    /// <summary>Time stands still for the battle, not for plans.</summary>
     private static void pause(Hand hand)
     {
         var button = hud.appPaus.Object.GetInAncestors<Button>().Object;
@@ -102,9 +108,14 @@ public sealed class PlayedByHandTests : IDisposable
         PlayedBattle.run(static () => App._pvcPaused);
         var (frame, seconds) = (LogicTime.frameCount, hud.roundCountDown);
         wait(2);
+        var fighter = fighters()[0];
+        var before = fighter.transformPosition;
+        choose(hand, fighter, UI_ItemBtlMenu.EM_ITEM_TYPE.MOVE);
+        hand.Tap(Hand.PlaceOf(before + new Vector3(6, 0, 0)));
         Assert.Equal((frame, seconds), (LogicTime.frameCount, hud.roundCountDown));
         hand.Tap(button);
         PlayedBattle.run(static () => !App._pvcPaused);
+        PlayedBattle.run(() => fighter.transformPosition.X > before.X + 3);
     }
 
     private static void lookAtPlayers(Hand hand)
