@@ -71,7 +71,7 @@ internal sealed record Activity(
         var isComplete = English != null && Chinese != null && Type switch
         {
             Kind.List or Kind.Picture => Steps is { Length: > 0 } && Counts != null,
-            Kind.RedLottery => Lottery is { Places.Length: 12, Ticket: not null, Shares: not null, RedPacket: not null },
+            Kind.RedLottery => Lottery is { Places.Length: 12, Ticket: not null, Shares: not null, MostTurns: > 0, RedPacket: { Least: > 0 } packet } && packet.Least <= packet.Most,
             Kind.GiftPack => Steps is { Length: 1 } && Products is { Length: 1 },
             Kind.Contribution => Steps is { Length: > 0 } && Products is { Length: 3 },
             Kind.FreeDraw => Lottery is { Places.Length: 20 },

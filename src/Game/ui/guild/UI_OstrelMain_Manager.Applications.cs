@@ -92,11 +92,14 @@ public partial class UI_OstrelMain_Manager
         askMembers();
     }
 
-    private static void clearApplications()
+    private static void clearApplications() => UIManager.CreatMessageBox(true, Texts.Get("guild.applications.clear.ask"), static agreed =>
     {
-        hub.Await(CmdId.OstrelMainClearApplicationsCmdId);
-        OstrelAction.Instance.clearApplications();
-    }
+        if (agreed)
+        {
+            hub.Await(CmdId.OstrelMainClearApplicationsCmdId);
+            OstrelAction.Instance.clearApplications();
+        }
+    }, 1);
 
     private void ClearApplicationsReponse()
     {

@@ -117,6 +117,9 @@ public partial class UI_OstrelMain_Manager
     private void ModifyBadgeResponse(OstrelPack ostrel)
     {
         hub.Answered(CmdId.OstrelMainModifyBadgeCmdId);
+
+        // What was wrong with an earlier name is said until somebody sends it away.
+        ToastTipMsgHelper.CloseToastWhenCloseWnd();
         OstrelGlobalInfo();
         if (modified_ != null)
         {
