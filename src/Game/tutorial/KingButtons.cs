@@ -1,7 +1,7 @@
 namespace Ostrel.Game;
 
 /// <summary>Which of the king's buttons can be used.</summary>
-public sealed class KingButtons(bool health, bool attack, bool regeneration, bool heal)
+public readonly struct KingButtons(bool health, bool attack, bool regeneration, bool heal)
 {
     public bool showUpgradeHealth => health;
     public bool showUpgradeAttack => attack;

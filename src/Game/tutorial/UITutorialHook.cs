@@ -47,7 +47,7 @@ public sealed class UITutorialHook : TuHook
         preMonsterOpMenuOpen_?.Invoke(mst) ?? new ItemsOnOpMenu(ItemsOnOpMenu.AllUpgrade, true, true, true);
 
     /// <returns>None where nothing is restricted.</returns>
-    public KingButtons preShowKingOpMenuAction() => preShowKingOpMenu_?.Invoke();
+    public KingButtons? preShowKingOpMenuAction() => preShowKingOpMenu_?.Invoke();
 
     public int preRoundBuildSecondAction(int round) => preRoundBuildSecond?.Invoke(round) ?? 0;
 

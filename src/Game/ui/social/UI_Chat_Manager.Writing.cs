@@ -177,7 +177,10 @@ public partial class UI_Chat_Manager
     {
         worldWait = Math.Max(0, worldWait - seconds);
         LabelWorldToast.Object.Active = worldWait > 0;
-        LabelWorldToast.Text = Texts.Get("chatWorldWait").Replace("{0}", $"{MathF.Ceiling(worldWait)}");
+        if (worldWait > 0)
+        {
+            LabelWorldToast.Text = Texts.Get("chatWorldWait").Replace("{0}", $"{MathF.Ceiling(worldWait)}");
+        }
     }
 
     /// <summary>What is written and may be sent. Otherwise the player reads why not.</summary>
