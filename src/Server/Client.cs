@@ -4,10 +4,11 @@ namespace Ostrel.Server;
 public sealed class Client
 {
     private const int BroadcastCommand = 14;
-    private const int MostAnswers = 256;
+    private const int MostAnswers = 256, MostAnswerBytes = 4 << 20;
 
     private readonly Dictionary<(int CommandID, long Etag), byte[]> answers = [];
     private readonly Queue<(int CommandID, long Etag)> order = new();
+    private int answerBytes;
 
     private readonly GameServer server;
 
@@ -64,9 +65,10 @@ public sealed class Client
 
         answers.Add((commandID, etag), null);
         order.Enqueue((commandID, etag));
-        if (order.Count > MostAnswers)
+        while (order.Count > MostAnswers || (answerBytes > MostAnswerBytes && order.Count > 1))
         {
-            answers.Remove(order.Dequeue());
+            answers.Remove(order.Dequeue(), out var old);
+            answerBytes -= old?.Length ?? 0;
         }
 
         return false;
@@ -74,9 +76,10 @@ public sealed class Client
 
     internal void Remember(int commandID, long etag, byte[] answer)
     {
-        if (answers.ContainsKey((commandID, etag)))
+        if (answers.TryGetValue((commandID, etag), out var before))
         {
             answers[(commandID, etag)] = answer;
+            answerBytes += (answer?.Length ?? 0) - (before?.Length ?? 0);
         }
     }
 

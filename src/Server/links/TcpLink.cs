@@ -15,7 +15,7 @@ namespace Ostrel.Server;
 internal sealed class TcpLink(Node node, Socket socket) : Link(node)
 {
     private const int MaxOpening = 4096;
-    private const int MostWaiting = 1024;
+    private const int MostWaiting = 1024, MostWaitingBytes = 16 << 20;
     private static readonly TimeSpan MaxSilence = TimeSpan.FromSeconds(30);
 
     private readonly Channel<byte[]> outgoing = Channel.CreateBounded<byte[]>(
@@ -23,6 +23,7 @@ internal sealed class TcpLink(Node node, Socket socket) : Link(node)
 
     private static readonly TimeSpan LastWords = TimeSpan.FromMilliseconds(500);
 
+    private int waitingBytes;
     private volatile bool isClosed;
     private volatile Task writing = Task.CompletedTask;
 
@@ -34,7 +35,7 @@ internal sealed class TcpLink(Node node, Socket socket) : Link(node)
 
     public override void Send(byte[] frame)
     {
-        if (!outgoing.Writer.TryWrite(frame))
+        if (Interlocked.Add(ref waitingBytes, frame.Length) > MostWaitingBytes || !outgoing.Writer.TryWrite(frame))
         {
             Close();
         }
@@ -149,6 +150,7 @@ internal sealed class TcpLink(Node node, Socket socket) : Link(node)
                 while (outgoing.Reader.TryRead(out var frame))
                 {
                     await together.WriteAsync(frame);
+                    Interlocked.Add(ref waitingBytes, -frame.Length);
                 }
 
                 await together.FlushAsync();
