@@ -64,7 +64,7 @@ internal sealed class Services : IDisposable
             new AccountService(server, store, Players, economy, draws, guilds, guildRules, products, raceTeams, races, dataFolder),
             new ProfileService(store, Players, economy, holdings, friends, data),
             new LobbyService(store, Players, economy, book, holdings, tasks, achievements, progress, tallies, data),
-            friends, mails, new ChatService(sessions, Players, holdings, guilds, raceTeams, news),
+            friends, mails, new ChatService(sessions, Battles, Players, holdings, guilds, raceTeams, news),
             tasks, achievements, rankings, vip, records, races,
             new GoodsService(store, economy, holdings, tallies, news, data), new HeroService(store, Players, economy, holdings, news, data),
             new FarmService(store, Players, economy, holdings, book, tallies, guildTechs, friends, data), draws,

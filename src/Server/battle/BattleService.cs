@@ -106,6 +106,10 @@ internal sealed class BattleService : IDisposable
 
     public bool Has(long player) => seats.TryGetValue(player, out var place) && !place.Table.IsOver;
 
+    /// <summary>Whether two players have come out of the same battle a moment ago.</summary>
+    public bool HaveMet(long one, long other) =>
+        ended.Any(battle => battle.Table.Seats.Any(seat => seat.PlayerID == one) && battle.Table.Seats.Any(seat => seat.PlayerID == other));
+
     /// <summary>Calls a player who looks for a battle back to the one that still waits for him.</summary>
     public bool CallBack(long player, int rule)
     {

@@ -1,7 +1,7 @@
 namespace Ostrel.Server;
 
 /// <summary>Talk that everybody hears, that of guilds and race teams, and that after a battle. The server says who speaks.</summary>
-internal sealed class ChatService(Sessions sessions, Players players, Holdings holdings, Guilds guilds, RaceTeams races, News news) : Service
+internal sealed class ChatService(Sessions sessions, BattleService battles, Players players, Holdings holdings, Guilds guilds, RaceTeams races, News news) : Service
 {
     private const byte Guild = 3, World = 4, Race = 11;
     private const int MostText = 200, MostAudio = 100_000, MostReceivers = 8;
@@ -16,7 +16,7 @@ internal sealed class ChatService(Sessions sessions, Players players, Holdings h
         commands.TakePlayer<SendShowDownChat>((request, line) =>
         {
             var chat = Sign(request.Client.PlayerID, line.chat);
-            foreach (var receiver in line.receivers.Distinct().Take(MostReceivers))
+            foreach (var receiver in line.receivers.Distinct().Take(MostReceivers).Where(receiver => battles.HaveMet(request.Client.PlayerID, receiver)))
             {
                 sessions.Tell(receiver, new SendShowDownChat.Broadcast(chat));
             }

@@ -54,6 +54,21 @@ public sealed class HostileClientTests : IDisposable
         Assert.Equal("1ab2", done);
     }
 
+    [Fact]
+    public void Only_who_was_there_is_heard_after_a_battle()
+    {
+        var (ann, bob, eve) = (server.Connect("ann"), server.Connect("bob"), server.Connect("eve"));
+        var values = ((Message)new ExitTable()).toMap();
+        new TableHeader(bob.PlayerID, battle(ann, bob), 1).write(values);
+        Assert.Equal(0, bob.Ask(ExitTable.ID, values, server.Host.Compute.ID).getErrorCode());
+
+        eve.Ask(new SendShowDownChat(new LinkedList<long>([ann.PlayerID]), new ChartPack { context_ = "boo" }));
+        bob.Ask(new SendShowDownChat(new LinkedList<long>([ann.PlayerID]), new ChartPack { context_ = "good game" }));
+
+        var heard = ann.Hear(notice => notice.getInt(NetBeanKVMap.KEY1) == SendShowDownChat.ID);
+        Assert.Equal("good game", SendShowDownChat.Broadcast.read(heard).chat.context_);
+    }
+
     /// <summary>Such a block takes few bytes on the wire.</summary>
     [Fact]
     public void A_small_frame_unpacks_to_no_large_value()
