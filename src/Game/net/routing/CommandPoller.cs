@@ -60,6 +60,14 @@ internal sealed class CommandPoller(HashSet<int> ids, Func<RcvCmdAndData, bool> 
         return true;
     }
 
+    /// <summary>
+    /// The same for what was asked of a battle's table. Who has heard the end has left it, and what his units and his hands still ask for
+    /// until the report is shown must not cost him that report.
+    /// </summary>
+    public static bool reportTableError(RcvCmdAndData command) =>
+        (command.kvMap.getErrorCode() == NetComponent.Ec_Gone && ComputeContext.battleManager?.table?.roundInfo.step_ == (byte)CommandLayer.RoundStep.Showdown)
+        || reportError(command);
+
     public static void post(MsgID id, bool overwrite, params object[] args) =>
         ComputeContext.battleManager?.postMsg(MsgDir.Logic2UI, id, MsgLevel.CannotDiscard, overwrite, args);
 }

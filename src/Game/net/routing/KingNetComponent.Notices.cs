@@ -38,7 +38,7 @@ public sealed partial class KingNetComponent
         var error = command.kvMap.getErrorCode();
         if (error == NetComponent.Ec_Gone)
         {
-            return CommandPoller.reportError(command);
+            return CommandPoller.reportTableError(command);
         }
 
         if (error == 0 && command.cmdID == SyncKings.ID)

@@ -67,7 +67,7 @@ public partial class NetComponent
                 CommandPoller.post(MsgID.EscapePunishment, true, seconds);
                 return false;
             default:
-                return CommandPoller.reportError(command);
+                return CommandPoller.reportTableError(command);
         }
     }
 

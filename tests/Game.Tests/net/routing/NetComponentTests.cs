@@ -110,6 +110,19 @@ public sealed class NetComponentTests : IDisposable
         }
     }
 
+    /// <summary>A creep that reaches the other king then asks who leads him.</summary>
+    [Theory]
+    [InlineData(CommandLayer.RoundStep.Battle, MsgID.ShowPlayerLeave)]
+    [InlineData(CommandLayer.RoundStep.Showdown, null)]
+    public void After_the_end_nobody_misses_his_table(CommandLayer.RoundStep step, MsgID? expected)
+    {
+        battle.table.roundInfo.step_ = (byte)step;
+        var map = new NetBeanKVMap();
+        map.setErrorCode(NetComponent.Ec_Gone);
+        new KingNetComponent().receive(arrived(ControlKing.ID, map));
+        Assert.Equal(expected, battle.manager.rcvMsg(MsgDir.Logic2UI, [.. Enum.GetValues<MsgID>()])?.id);
+    }
+
     [Fact]
     public void Notices_of_a_battle_wait_until_its_scene_is_up()
     {
