@@ -154,6 +154,7 @@ public partial class UI_LoginController
         }
 
         cachedLoginPack = pack;
+        OnErrmsgTweenFinish();
         ShowCd(true, EM_Net_Cmd.ULoginPwdLogin);
         forCdToolResendLoginOnly();
     }
