@@ -11,43 +11,11 @@ public sealed class RandomTapsTests : IDisposable
     /// <summary>Where goods are worn, used up, sold and claimed. What is drawn, only the next list tells: that would make all others look right.</summary>
     private static readonly UISTATE[] rooms = [UISTATE.BACK_PACK, UISTATE.EQUIPMENT, UISTATE.HERO_WEAR, UISTATE.MAIL, UISTATE.SHOPPINGCENTER];
 
-    private readonly TemporaryFolder folder = new();
-    private readonly TestServer server = new();
-    private readonly Window window = Window.OpenHidden(1280, 720);
-    private readonly UIManager screens;
-    private readonly App app;
-
-    public RandomTapsTests()
-    {
-        window.Draws = false;
-        ComputerBattle.loadTables();
-        NetComManager.Instance.useServer($"127.0.0.1:{server.Host.Gateway.Port}");
-        app = App.launch();
-        app.logicThread_.stop();
-
-        // An application sets it once in its life, and another test may have taken it away.
-        var answers = new ComputeResponseListener();
-        CommandLayer.Instance.setResponseListener(answers, answers);
-        screens = UIManager.launch();
-        UI_PrefabMgr.setState(UISTATE.LOGIN, false);
-    }
+    private readonly GameAtServer game = new();
 
     private static long me => PlayerManager.myPlayer.playerID;
 
-    public void Dispose()
-    {
-        app.Object.ReleaseNow();
-        screens.Object.ReleaseNow();
-        window.Dispose();
-        NetConnAdmin.Instance.stopAll();
-        NetResolution.Instance.resetCache();
-        NetComManager.Instance.useAnyServer();
-        NetPerference.Instance.playerID = 0;
-        CommandLayer.Instance.setRequestListener(null);
-        CommandLayer.Instance.setResponseListener(null, null);
-        server.Dispose();
-        folder.Dispose();
-    }
+    public void Dispose() => game.Dispose();
 
     [Theory]
     [Trait("Takes", "minutes")]
@@ -55,13 +23,9 @@ public sealed class RandomTapsTests : IDisposable
     [InlineData(2)]
     public void The_game_shows_what_the_server_keeps(int seed)
     {
-        wait(static () => UI_PrefabMgr.getWndComponent<UI_LoginController>(WND.USERLOGIN) != null);
-        UI_PrefabMgr.getWndComponent<UI_LoginController>(WND.USERLOGIN).OnGuestBtnClicked();
-        wait(static () => UI_PrefabMgr.getCurState() == UISTATE.LOBBY && PlayerManager.myPlayer != null);
-        UI_PrefabMgr.destroyWnd(WND.FIRST_LOGIN_SET_NICK);
         makeRich();
         GoodsAction.Instance.getGoods();
-        wait(() => shown() == kept());
+        GameAtServer.Wait(() => shown() == kept());
 
         var random = new Random(seed);
         var before = shown();
@@ -87,7 +51,7 @@ public sealed class RandomTapsTests : IDisposable
             // Mostly at once, sometimes so late that the player is asked about it.
             if (random.Next(4) == 0)
             {
-                answer();
+                GameAtServer.Exchange();
             }
             else if (random.Next(200) == 0)
             {
@@ -107,7 +71,7 @@ public sealed class RandomTapsTests : IDisposable
         var end = DateTime.Now.AddSeconds(5);
         while (shown() != kept() && DateTime.Now < end)
         {
-            answer();
+            GameAtServer.Exchange();
             Frame.Step(0.05f);
         }
 
@@ -129,26 +93,6 @@ public sealed class RandomTapsTests : IDisposable
         }
     }
 
-    private static void answer()
-    {
-        ComputeContext.getInstance().fixedUpdate();
-        LogicTime.incFrameCount();
-        Thread.Sleep(2);
-        ComputeContext.getInstance().fixedUpdate();
-        LogicTime.incFrameCount();
-    }
-
-    private static void wait(Func<bool> until)
-    {
-        var end = DateTime.Now.AddSeconds(30);
-        while (!until())
-        {
-            Assert.True(DateTime.Now < end);
-            answer();
-            Frame.Step(0.05f);
-        }
-    }
-
     private static string shown()
     {
         var goods = PlayerManager.Instance.getGoods().Where(static item => item.quantity > 0).Select(static item => $"{(int)item.goodsType} {item.id}: {item.quantity}");
@@ -160,7 +104,7 @@ public sealed class RandomTapsTests : IDisposable
     private string kept()
     {
         var lines = "";
-        server.Change(store =>
+        game.Server.Change(store =>
         {
             var goods = store.List("SELECT type || ' ' || id || ': ' || quantity FROM goods WHERE player = $1", text, me);
             var worn = store.List(
@@ -174,7 +118,7 @@ public sealed class RandomTapsTests : IDisposable
     }
 
     /// <summary>Something of everything, and letters with more.</summary>
-    private void makeRich() => server.Change(store =>
+    private void makeRich() => game.Server.Change(store =>
     {
         var data = ComputeContext.scriptDataManager.goodsData;
         (Goods.GoodsType type, int id)[] kinds =
