@@ -16,6 +16,7 @@ internal sealed class Practice
         app = App.launch();
         UIManager.launch();
         UIManager.novicePacksStateInLogin = true;
+        UI_Chat_Manager.isOffered = false;
         LocalProfile.load().logIn();
     }
 

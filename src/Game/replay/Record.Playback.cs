@@ -93,13 +93,8 @@ public sealed partial class Record
             return;
         }
 
-        if (Logger.frameID_ > short.MaxValue || getReplayDetail() is not { } detail)
-        {
-            return;
-        }
-
-        var frame = (short)Logger.frameID_;
-        if (showdown.round == detail.round && showdown.step == detail.step && showdown.frame == frame)
+        var frame = (short)Math.Min(Logger.frameID_, short.MaxValue);
+        if (getReplayDetail() is not { } detail || !isEndAhead(detail, frame) || (isShowdownIn(detail) && showdown.frame == frame))
         {
             isOver = true;
             return;
@@ -133,6 +128,12 @@ public sealed partial class Record
         }
     }
 
+    private bool isShowdownIn(RecordDetail detail) => showdown.round == detail.round && showdown.step == detail.step;
+
+    /// <summary>Only the record ends a step. Where damage took that away the battle would stand there for ever.</summary>
+    private bool isEndAhead(RecordDetail detail, short frame) => (isShowdownIn(detail) && showdown.frame >= frame)
+        || detail.rbes.Exists(end => end.frame >= frame) || detail.rres.Exists(end => end.frame >= frame);
+
     /// <summary>What was recorded for the table's round and step.</summary>
     private RecordDetail getReplayDetail()
     {
@@ -154,6 +155,11 @@ public sealed partial class Record
         if (seats.Length == 0 || seats.Distinct().Count() != seats.Length || seats.Any(static seat => seat is 0 or >= Table.SeatCount))
         {
             throw new InvalidDataException("the record's players have no places");
+        }
+
+        if (startInfo.recPlayers.Exists(static player => (KingBattle.KingPos)player.eastOrWest is not (KingBattle.KingPos.East or KingBattle.KingPos.West)))
+        {
+            throw new InvalidDataException("the record's players have no king");
         }
 
         if (startInfo.recPlayers.TrueForAll(player => player.playerID != startInfo.myPlayerID))

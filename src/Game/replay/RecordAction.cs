@@ -9,7 +9,7 @@ public class RecordAction
 
     /// <param name="recName">Only records of players with this name; none for all.</param>
     public void getRecords(int ruleID, string recName, int page) =>
-        CommandLayer.Instance.getRequestListener()?.getRecords(PlayerManager.player.playerID, ruleID, recName, page);
+        CommandLayer.Instance.getRequestListener()?.getRecords(PlayerManager.myPlayer.playerID, ruleID, recName, page);
 
     /// <summary>Plays a record, after its download unless it is kept on the device.</summary>
     public void downloadRecord(long recID)
@@ -27,7 +27,7 @@ public class RecordAction
         }
         else
         {
-            CommandLayer.Instance.getRequestListener()?.downloadRecord(PlayerManager.player.playerID, recID);
+            CommandLayer.Instance.getRequestListener()?.downloadRecord(PlayerManager.myPlayer.playerID, recID);
         }
     }
 }

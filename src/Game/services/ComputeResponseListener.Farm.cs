@@ -44,7 +44,7 @@ public partial class ComputeResponseListener
     {
         if (isThere(farmPack))
         {
-            PlayerManager.player.diamonds = diamond;
+            PlayerManager.myPlayer.diamonds = diamond;
             account.changeFarm(farmPack);
             goodsDelegate.showDoFarmResult(farmPack, GoodsAction.DoFarmType.DigUp, null);
         }
@@ -63,7 +63,7 @@ public partial class ComputeResponseListener
             return;
         }
 
-        PlayerManager.player.diamonds = diamondQuantity;
+        PlayerManager.myPlayer.diamonds = diamondQuantity;
         account.changeFarm(farmPack);
         goodsDelegate.showDoFarmResult(farmPack, GoodsAction.DoFarmType.Unlock, null);
     }

@@ -123,7 +123,7 @@ public partial class ComputeResponseListener
             return;
         }
 
-        var me = PlayerManager.player;
+        var me = PlayerManager.myPlayer;
         me.jinPo = spiritSoul;
         me.playerCrypt = playerCrypt;
         me.diamonds = diamond;
@@ -146,7 +146,7 @@ public partial class ComputeResponseListener
         }
 
         account.setTreeTryMonsters(freetrymonsters);
-        PlayerManager.player.isGetNovicePacks = 1;
+        PlayerManager.myPlayer.isGetNovicePacks = 1;
         goodsDelegate.showNovicePacks([.. goodsPacks.Select(pack => new Goods((Goods.GoodsType)pack.type_, pack.id_, (int)pack.quantity_))]);
     }
 
@@ -172,7 +172,7 @@ public partial class ComputeResponseListener
 
         if (spritPack != null)
         {
-            PlayerManager.player.jinPo = spritPack.quantity_;
+            PlayerManager.myPlayer.jinPo = spritPack.quantity_;
         }
     }
 

@@ -10,7 +10,7 @@ public partial class ComputeResponseListener
     {
         account.group = groupPack;
         account.member = ostrelMemberPack;
-        PlayerManager.player.diamonds = diamond;
+        PlayerManager.myPlayer.diamonds = diamond;
         ostrelDelegate.showCreateOstrelResult(ostrelMemberPack);
     }
 
@@ -53,7 +53,7 @@ public partial class ComputeResponseListener
     {
         account.group = groupPack;
         ostrelDelegate.showMondifyBadgeResult();
-        PlayerManager.player.diamonds = diamonds;
+        PlayerManager.myPlayer.diamonds = diamonds;
     }
 
     public void modifyOstrel(OstrelPack groupPack, int cmdID)

@@ -5,7 +5,7 @@ public partial class ComputeResponseListener
 {
     public void cashDailyOstrelSalaryRes(long spiritsoul, int salary)
     {
-        PlayerManager.player.jinPo = spiritsoul;
+        PlayerManager.myPlayer.jinPo = spiritsoul;
         ostrelDelegate.cashOstrelSalary(spiritsoul, salary);
     }
 
@@ -20,8 +20,8 @@ public partial class ComputeResponseListener
     public void contributeRes(short leftContributeCount, long spiritsoul, long diamond, long needDiamond, long contribution, short score,
         OstrelPack ostrel, byte[] cashStatus, short leftCount)
     {
-        PlayerManager.player.jinPo = spiritsoul;
-        PlayerManager.player.diamonds = diamond;
+        PlayerManager.myPlayer.jinPo = spiritsoul;
+        PlayerManager.myPlayer.diamonds = diamond;
         account.group = ostrel;
         ostrelDelegate.contributeRes(leftContributeCount, spiritsoul, diamond, needDiamond, contribution, score, ostrel, cashStatus, leftCount);
     }
@@ -47,7 +47,7 @@ public partial class ComputeResponseListener
 
     public void freshOstrelMonstersRes(LinkedList<string> monsterNames, long diamond, int purchaseFlag, byte leftCount)
     {
-        PlayerManager.player.diamonds = diamond;
+        PlayerManager.myPlayer.diamonds = diamond;
         ostrelDelegate.freshOstrelMonstersRes(monsterNames, diamond, purchaseFlag, leftCount);
     }
 

@@ -8,7 +8,7 @@ public partial class ComputeResponseListener
 
     public void setPlayerAvatarRes(long diamonds, string playerName, string imagePath)
     {
-        var me = PlayerManager.player;
+        var me = PlayerManager.myPlayer;
         me.diamonds = diamonds;
         me.playerName = string.IsNullOrEmpty(playerName) ? me.playerName : playerName;
         me.avatarName = string.IsNullOrEmpty(imagePath) ? me.avatarName : imagePath;
@@ -25,7 +25,7 @@ public partial class ComputeResponseListener
             ? [.. goodsPackList.Select(pack => new Goods((Goods.GoodsType)pack.type_, pack.id_, (int)pack.addedquantity_))]
             : null;
 
-        var me = PlayerManager.player;
+        var me = PlayerManager.myPlayer;
         var now = DateTime.Now;
         me.nextJinPoCollectTime = now.AddSeconds(nextJinPoCollectTime);
         me.nextDiamondsCollectTime = now.AddSeconds(nextDiamondsCollectTime);
@@ -40,8 +40,8 @@ public partial class ComputeResponseListener
 
     public void buyHeroRes(long leftSpiritsouls, long leftDiamonds, HeroEquipmentPack heroEquipmentPack)
     {
-        PlayerManager.player.diamonds = leftDiamonds;
-        PlayerManager.player.jinPo = leftSpiritsouls;
+        PlayerManager.myPlayer.diamonds = leftDiamonds;
+        PlayerManager.myPlayer.jinPo = leftSpiritsouls;
         MonsterBasic hero = null;
         if (!string.IsNullOrEmpty(heroEquipmentPack?.heroname_))
         {
@@ -68,7 +68,7 @@ public partial class ComputeResponseListener
             return;
         }
 
-        var me = PlayerManager.player;
+        var me = PlayerManager.myPlayer;
         me.power = playerInfo.power_;
         me.exploitLv = playerInfo.exploitlv_;
         me.escapeRate = playerInfo.escaperate_;
@@ -92,7 +92,7 @@ public partial class ComputeResponseListener
     public void appShareRes(long myDiamond, string url, long todayDiamond, long totalDiamond, byte loginSendDiamond, byte loginDayMax, byte loginWeekMax,
         short playPower, byte playLevel, byte playSendDiamond)
     {
-        PlayerManager.player.diamonds = myDiamond;
+        PlayerManager.myPlayer.diamonds = myDiamond;
         screens.OnAppShareRes(myDiamond, url, todayDiamond, totalDiamond, loginSendDiamond, loginDayMax, loginWeekMax, playPower, playLevel, playSendDiamond);
     }
 
@@ -101,7 +101,7 @@ public partial class ComputeResponseListener
         playerDelegate.varifyRealNameRes(result);
         if (result == 0)
         {
-            PlayerManager.player.myInfo = new MyInfo { idCard = idCard, realName = realName };
+            PlayerManager.myPlayer.myInfo = new MyInfo { idCard = idCard, realName = realName };
         }
     }
 
@@ -129,7 +129,7 @@ public partial class ComputeResponseListener
 
     public void cashAchievementRes(long diamands, AchievementPack achievement)
     {
-        PlayerManager.player.diamonds = diamands;
+        PlayerManager.myPlayer.diamonds = diamands;
         playerDelegate.showCashAchievement(diamands, achievement);
     }
 
@@ -146,8 +146,8 @@ public partial class ComputeResponseListener
 
     public void cashDailyTaskRewardRes(LinkedList<DailyQuestPack> dailyTasks, int score, long spiritSoul, long diamond)
     {
-        PlayerManager.player.jinPo = spiritSoul;
-        PlayerManager.player.diamonds = diamond;
+        PlayerManager.myPlayer.jinPo = spiritSoul;
+        PlayerManager.myPlayer.diamonds = diamond;
         playerDelegate.showCashDaliyTask(dailyTasks, score, spiritSoul, diamond);
     }
 }

@@ -45,7 +45,7 @@ public partial class ComputeResponseListener
         account.changeGoods(normalGoods);
         account.changeGoods(bigGoods);
         account.changeGoods(goods);
-        PlayerManager.player.diamonds = diamond;
+        PlayerManager.myPlayer.diamonds = diamond;
         playerDelegate.spinBonusRes(activityID, normalIndex, bigIndex, normalGoods, bigGoods, pond, goods, diamond);
     }
 
@@ -87,9 +87,9 @@ public partial class ComputeResponseListener
     {
         if (result != null)
         {
-            PlayerManager.player.diamonds = result.diamond_;
-            PlayerManager.player.vipLv = result.viplv_;
-            PlayerManager.player.payDoubleFlag = result.doubleflag_;
+            PlayerManager.myPlayer.diamonds = result.diamond_;
+            PlayerManager.myPlayer.vipLv = result.viplv_;
+            PlayerManager.myPlayer.payDoubleFlag = result.doubleflag_;
         }
     }
 }

@@ -16,7 +16,7 @@ public partial class GoodsAction
 
     private static RequestListener listener => CommandLayer.Instance.getRequestListener();
 
-    private static long playerID => PlayerManager.player?.playerID ?? 0;
+    private static long playerID => PlayerManager.myPlayer?.playerID ?? 0;
 
     public void getGoods() => listener?.backpack(playerID);
 

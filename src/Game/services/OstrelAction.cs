@@ -14,7 +14,7 @@ public partial class OstrelAction
 
     private static RequestListener listener => CommandLayer.Instance.getRequestListener();
 
-    private static long playerID => PlayerManager.player?.playerID ?? 0;
+    private static long playerID => PlayerManager.myPlayer?.playerID ?? 0;
 
     private static OstrelPack group => PlayerManager.Instance.group;
 

@@ -23,26 +23,26 @@ public partial class PlayerAction
             LogicTime.frameCount, saveAmt, tencentLoginType, callType);
 
     public void applePay(long orderID, string transactionID, string productCode, byte[] content) =>
-        listener?.applePay(myPlayerID, orderID, transactionID, productCode, content);
+        listener?.applePay(playerID, orderID, transactionID, productCode, content);
 
     public void getActivities() => listener?.getActivities(playerID, App.systemLanguage);
 
     public void cashActivity(int activityID, byte detailID) => listener?.cashActivity(playerID, activityID, detailID);
 
-    public void getPond(int activityID) => listener?.getPond(myPlayerID, activityID);
+    public void getPond(int activityID) => listener?.getPond(playerID, activityID);
 
     public void spinBonus(int activityID, byte spinType, byte spinCount) =>
-        listener?.spinBonus(LogicTime.frameCount, myPlayerID, activityID, spinType, spinCount);
+        listener?.spinBonus(LogicTime.frameCount, playerID, activityID, spinType, spinCount);
 
     /// <summary>Red packets don't wait for the end of a battle.</summary>
-    public void grabBonus(int activityID, long bonusIDFrom) => netListener?.grabBonus(myPlayerID, activityID, bonusIDFrom);
+    public void grabBonus(int activityID, long bonusIDFrom) => netListener?.grabBonus(playerID, activityID, bonusIDFrom);
 
-    public void getBonus(int activityID, long bonusIDFrom) => netListener?.getBonus(myPlayerID, activityID, bonusIDFrom);
+    public void getBonus(int activityID, long bonusIDFrom) => netListener?.getBonus(playerID, activityID, bonusIDFrom);
 
-    public void getClientResList() => listener?.getClientResList(myPlayerID, App.systemLanguage, App.platform);
+    public void getClientResList() => listener?.getClientResList(playerID, App.systemLanguage, App.platform);
 
     public void getClientResourceList(byte goodsType, int goodsID, int activityID) =>
-        listener?.getClientResourceList(myPlayerID, App.systemLanguage, goodsType, goodsID, activityID);
+        listener?.getClientResourceList(playerID, App.systemLanguage, goodsType, goodsID, activityID);
 
-    public void getActivitySpList() => listener?.getActivitySpList(myPlayerID, App.systemLanguage);
+    public void getActivitySpList() => listener?.getActivitySpList(playerID, App.systemLanguage);
 }

@@ -14,9 +14,7 @@ public partial class PlayerAction
 
     private static RequestListener netListener => CommandLayer.Instance.getNetRequestListener();
 
-    private static long playerID => PlayerManager.player?.playerID ?? 0;
-
-    private static long myPlayerID => PlayerManager.myPlayer?.playerID ?? 0;
+    private static long playerID => PlayerManager.myPlayer?.playerID ?? 0;
 
     public void playersRank(byte rankType, int pageNumber) => listener?.getPlayersRank(rankType, pageNumber, playerID);
 
@@ -34,12 +32,12 @@ public partial class PlayerAction
 
     public void getAppShareStatus() => listener?.getShareStatus(playerID);
 
-    public void varifyRealName(string idCard, string realName) => listener?.varifyRealName(myPlayerID, idCard, realName);
+    public void varifyRealName(string idCard, string realName) => listener?.varifyRealName(playerID, idCard, realName);
 
     /// <summary>Seconds until the next free draw; not above 0 when it is due.</summary>
-    public int getNextJinPoCollectSec() => secondsUntil(PlayerManager.player.nextJinPoCollectTime);
+    public int getNextJinPoCollectSec() => secondsUntil(PlayerManager.myPlayer.nextJinPoCollectTime);
 
-    public int getNextDiamondsCollectSec() => secondsUntil(PlayerManager.player.nextDiamondsCollectTime);
+    public int getNextDiamondsCollectSec() => secondsUntil(PlayerManager.myPlayer.nextDiamondsCollectTime);
 
     private static int secondsUntil(DateTime time) => (int)(time - DateTime.Now).TotalSeconds;
 }

@@ -123,8 +123,10 @@ public sealed class RecordBytesTests
         }
 
         var record = new Record { startInfo = new() { myPlayerID = 1 }, showdown = new() };
-        record.startInfo.recPlayers.Add(new() { playerID = 1, position = 1 });
+        record.startInfo.recPlayers.Add(new() { playerID = 1, position = 1, eastOrWest = 7 });
         record.details_.Add(detail);
+        Assert.False(Record.replay([.. pack(record), .. new byte[5]]));
+        record.startInfo.recPlayers[0].eastOrWest = (byte)KingPos.West;
         byte[] good = [.. pack(record), .. new byte[5]];
         Assert.True(Record.replay(good));
 

@@ -144,7 +144,7 @@ public static partial class UI_PrefabMgr
     {
         var inBattle = newState == UISTATE.BATTLE;
         var isMoved = inBattle || savedState == UISTATE.BATTLE;
-        if (newState is UISTATE.LOGIN or UISTATE.LOBBYNOUI || (inBattle && !UIManager.novicePacksStateInLogin))
+        if (!UI_Chat_Manager.isOffered || newState is UISTATE.LOGIN or UISTATE.LOBBYNOUI || (inBattle && !UIManager.novicePacksStateInLogin))
         {
             hideWnd(WND.MICROPHONE);
             return;

@@ -14,6 +14,9 @@ public partial class UI_Chat_Manager : Tool_MainTab_Btn
 
     public static UI_Chat_Manager instance;
 
+    /// <summary>False where no server brings anybody to talk with.</summary>
+    public static bool isOffered = true;
+
     /// <summary>The open window, what darkens the rooms behind it, and the icon.</summary>
     public SceneObject ChatUnFoldRoot, Behind;
     public ChatIconDragToBounds GoFoldUI;
