@@ -97,9 +97,24 @@ public partial class UI_OstrelMain_Manager
 
     private void transfer()
     {
-        hub.Await(CmdId.OstrelMainTransferOstrelCmdId, ref hub.isOstrelMainTransferRes);
-        OstrelAction.Instance.transferOstrel(handlerPlayerId);
+        var heir = handlerPlayerId;
+        UIManager.CreatMessageBox(true, Texts.Get("guild.transfer.ask"), agreed =>
+        {
+            if (agreed)
+            {
+                hub.Await(CmdId.OstrelMainTransferOstrelCmdId, ref hub.isOstrelMainTransferRes);
+                OstrelAction.Instance.transferOstrel(heir);
+            }
+        }, 1);
     }
+
+    private static void askToKickOut(long playerID) => UIManager.CreatMessageBox(true, Texts.Get("OstrelMainContributeRecordKickOutTitle"), agreed =>
+    {
+        if (agreed)
+        {
+            kickOut(playerID);
+        }
+    }, 1);
 
     private static void kickOut(long playerID)
     {

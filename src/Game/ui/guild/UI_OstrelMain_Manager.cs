@@ -88,7 +88,7 @@ public partial class UI_OstrelMain_Manager : Tool_MainTab_Btn
                 GoReMingRoot.Active = false;
                 break;
             case ButtonId.BTN_OSTRELMAIN_KICKOUT:
-                kickOut(handlerPlayerId);
+                askToKickOut(handlerPlayerId);
                 break;
             case ButtonId.BTN_OSTRELMAIN_TRANSFER:
                 transfer();
