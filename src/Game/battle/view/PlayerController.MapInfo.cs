@@ -59,7 +59,10 @@ public sealed partial class PlayerController
         }
 
         view.syncPositionFromLogic();
-        CameraHelper.kVisibleDetector.worldToScreenPoint(dot.position.uiV3 + new Vector3(0, dot.position.boundsCenter.Y + dot.position.boundsExtends.Y, 0), out bar.position);
+
+        // Seen from above, the far end of a long body reaches over its middle.
+        var top = new Vector3(0, dot.position.boundsCenter.Y + dot.position.boundsExtends.Y, dot.position.boundsExtends.Z / 2);
+        CameraHelper.kVisibleDetector.worldToScreenPoint(dot.position.uiV3 + top, out bar.position);
         (bar.color, bar.level, bar.hp, bar.shownAt) = (dot.color, dot.level, dot.hp / (float)PlayerControllerLogic.MaxHPValue, mapInfoSaved_);
     }
 }
