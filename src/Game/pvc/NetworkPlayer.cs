@@ -163,10 +163,10 @@ public sealed class NetworkPlayer
 
     private void leaveGame() => refuse("the account is in use elsewhere");
 
-    /// <summary>Without a player the news is of the table itself.</summary>
+    /// <summary>Without a player the news is of the table itself. After the battle its report is on the way.</summary>
     private void leaveTable(Player player, bool isGone)
     {
-        if (player == null && stage == Stage.Playing)
+        if (player == null && stage == Stage.Playing && table?.roundInfo.step_ != (byte)CommandLayer.RoundStep.Showdown)
         {
             refuse("the server has ended the battle");
         }

@@ -43,7 +43,12 @@ internal sealed class BattleService : IDisposable
         Take<JoinTable>((table, seat, request, _) => table.Join(seat, request));
         Take<ExitTable>((table, seat, request, _) =>
         {
-            Escape(seat.PlayerID);
+            // What he said before he heard of the end may still be on its way.
+            if (!table.IsOver)
+            {
+                Escape(seat.PlayerID);
+            }
+
             request.Answer();
         });
         Take<ReadyForBattle>((_, _, request, _) => request.Answer());
@@ -172,6 +177,13 @@ internal sealed class BattleService : IDisposable
             var header = TableHeader.read(request.Values);
             if (header.playerID != request.Client.PlayerID || !seats.TryGetValue(header.playerID, out var place) || place.Table.Room != header.roomID)
             {
+                // Clients say it on both of their links.
+                if (typeof(T) == typeof(ExitTable) && header.playerID == request.Client.PlayerID)
+                {
+                    request.Answer();
+                    return;
+                }
+
                 throw new Refusal(NetComponent.Ec_Gone, "That table is gone.");
             }
 

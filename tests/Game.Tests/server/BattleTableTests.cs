@@ -54,8 +54,9 @@ public sealed class BattleTableTests : IDisposable
         Assert.Equal((1, 0), (end.players.Single(player => player.playerid_ == ann.id).win_, end.players.Single(player => player.playerid_ == bob.id).win_));
         Assert.Equal((1, 0), (end.statistics.wins_, end.statistics.losts_));
         Assert.Equal(1, bob.hear<EndBattle.Notice>(EndBattle.ID).statistics.losts_);
-        Assert.Equal(0, ann.ask(new ExitTable()).getErrorCode());
-        Assert.Equal(NetComponent.Ec_Gone, ann.ask(new ExitTable()).getErrorCode());
+
+        // Clients leave on both of their links, and whoever hears that the table is gone misses the result.
+        Assert.Equal([0, 0], Enumerable.Range(0, 2).Select(_ => ann.ask(new ExitTable()).getErrorCode()));
     }
 
     [Fact]
