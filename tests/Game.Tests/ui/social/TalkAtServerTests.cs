@@ -46,9 +46,10 @@ public sealed class TalkAtServerTests : IDisposable
     private static void say(Peer speaker, byte type, string words, byte[] voice) => speaker.Ask(
         new SendFriendChat(speaker.PlayerID, me, new FriendChartPack { playerid_ = me, contexttype_ = type, context_ = words, audio_ = voice }));
 
+    /// <summary>The day's gift may open in front of the talk at any moment.</summary>
     private static void tap(string path)
     {
-        TestInterface.Tap(window.ChildByPath(path));
+        window.ChildByPath(path).Get<TouchArea>().Tap();
         TestInterface.Wait(0.1f);
     }
 }
