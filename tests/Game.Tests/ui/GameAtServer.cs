@@ -20,11 +20,16 @@ internal sealed class GameAtServer : IDisposable
         var answers = new ComputeResponseListener();
         CommandLayer.Instance.setResponseListener(answers, answers);
         screens = UIManager.launch();
-        UI_PrefabMgr.setState(UISTATE.LOGIN, false);
-        Wait(static () => UI_PrefabMgr.getWndComponent<UI_LoginController>(WND.USERLOGIN) != null);
-        UI_PrefabMgr.getWndComponent<UI_LoginController>(WND.USERLOGIN).OnGuestBtnClicked();
-        Wait(static () => UI_PrefabMgr.getCurState() == UISTATE.LOBBY && PlayerManager.myPlayer != null && UI_Chat_Manager.instance != null);
-        UI_PrefabMgr.destroyWnd(WND.FIRST_LOGIN_SET_NICK);
+        try
+        {
+            enter();
+        }
+        catch
+        {
+            // Nobody else would end it, and the next test needs its window and its links.
+            Dispose();
+            throw;
+        }
     }
 
     internal TestServer Server { get; } = new();
@@ -43,6 +48,15 @@ internal sealed class GameAtServer : IDisposable
         Server.Dispose();
         FriendChartLog.exit();
         folder.Dispose();
+    }
+
+    private static void enter()
+    {
+        UI_PrefabMgr.setState(UISTATE.LOGIN, false);
+        Wait(static () => UI_PrefabMgr.getWndComponent<UI_LoginController>(WND.USERLOGIN) != null);
+        UI_PrefabMgr.getWndComponent<UI_LoginController>(WND.USERLOGIN).OnGuestBtnClicked();
+        Wait(static () => UI_PrefabMgr.getCurState() == UISTATE.LOBBY && PlayerManager.myPlayer != null && UI_Chat_Manager.instance != null);
+        UI_PrefabMgr.destroyWnd(WND.FIRST_LOGIN_SET_NICK);
     }
 
     /// <summary>Requests go out, and what the server has answered comes in.</summary>

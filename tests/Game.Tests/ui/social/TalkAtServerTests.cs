@@ -14,6 +14,7 @@ public sealed class TalkAtServerTests : IDisposable
     public void Dispose() => game.Dispose();
 
     [Fact]
+    [Trait("Takes", "minutes")]
     public void Strangers_become_friends_and_nothing_they_say_is_lost()
     {
         var bob = game.Server.Connect("bob");
