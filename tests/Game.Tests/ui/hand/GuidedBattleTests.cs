@@ -169,7 +169,11 @@ public sealed class GuidedBattleTests : IDisposable
     {
         window.Draws = true;
         PlayedByHandTests.wait(0.1f);
-        hand.Tap(hud.goBtnExit);
+
+        // The last words may still be going, above the corner.
+        var exit = hud.goBtnExit.Get<TouchArea>();
+        PlayedBattle.run(() => Touches.At(InterfaceRoot.ToPixel(exit.Object.ToWorld(new Vector3(exit.Area.Middle, 0)))) == exit);
+        hand.Tap(exit.Object);
         PlayedBattle.run(static () => Scenes.All<UI_MessageBoxBtnHandler>().Count == 1);
         hand.Tap(Scenes.All<UI_MessageBoxBtnHandler>()[0].goOkBtn);
         PlayedBattle.run(static () => UI_PrefabMgr.getCurState() == UISTATE.LOBBY);
