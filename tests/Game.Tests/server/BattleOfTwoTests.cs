@@ -48,8 +48,10 @@ public sealed class BattleOfTwoTests : IDisposable
             .Where(line => line.StartsWith("fight=")).Select(line => line.Split(" hash=")).ToDictionary(line => line[0], line => line[1]);
         var course = courses(strong);
         Assert.All(courses(weak).Where(moment => course.ContainsKey(moment.Key)), moment => Assert.Equal(course[moment.Key], moment.Value));
-        Assert.Contains("result=lost", weak.Result);
-        Assert.Contains("result=won", strong.Result);
+        Assert.EndsWith("result=lost", lastWords(weak));
+        Assert.EndsWith("result=won", lastWords(strong));
+
+        static string lastWords(Task<string> output) => output.Result.Trim().Split('\n')[^1].Split(" rounds=")[0];
     }
 
     private Task<string> play(string name, string level)
@@ -62,8 +64,16 @@ public sealed class BattleOfTwoTests : IDisposable
                 "--pace", Pace.ToString(CultureInfo.InvariantCulture),
             },
             RedirectStandardOutput = true,
+            RedirectStandardError = true,
         });
         players.Add(player);
-        return player.StandardOutput.ReadToEndAsync();
+        return hear();
+
+        // Why somebody gave up comes last.
+        async Task<string> hear()
+        {
+            var complaints = player.StandardError.ReadToEndAsync();
+            return await player.StandardOutput.ReadToEndAsync() + await complaints;
+        }
     }
 }
