@@ -18,6 +18,9 @@ public sealed class PlayedBattle : IDisposable
     public PlayedBattle(Window window, bool quick = false)
     {
         ComputerBattle.loadTables();
+
+        // The guest of an earlier test would go straight in again, and find no server.
+        Preferences.SetNumber("login.guest", 0);
         this.window = window;
         ComputeContext.getInstance().begin();
         app = App.launch();
