@@ -78,6 +78,7 @@ public sealed class GuidedBattleTests : IDisposable
     }
 
     [Fact]
+    [Trait("Takes", "minutes")]
     public void Who_dawdles_and_errs_is_led_on_and_the_next_battle_knows_nothing_of_it()
     {
         begin(Guided);
