@@ -45,6 +45,10 @@ public class JsonLoader : IScriptDataReader
 
     public string Data => content_;
 
+    /// <summary>A table without which there is no game, for the version that runs.</summary>
+    public static string readTable(string fileName) =>
+        new JsonLoader(fileName, App.Instance.logicVersion, true).readScriptData() ?? throw new InvalidDataException(fileName + " is missing or damaged");
+
     public string getData() => content_;
 
     public string readScriptData() => content_;

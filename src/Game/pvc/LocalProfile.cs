@@ -11,12 +11,7 @@ public class LocalProfile
     public short[] collectedMonsters;
     public short startGold;
 
-    public static LocalProfile load()
-    {
-        var text = new JsonLoader("Profile.txt", App.Instance.logicVersion, true).readScriptData()
-            ?? throw new InvalidDataException("Profile.txt is missing or damaged");
-        return JsonMapper.ToObject<LocalProfile>(text);
-    }
+    public static LocalProfile load() => JsonMapper.ToObject<LocalProfile>(JsonLoader.readTable("Profile.txt"));
 
     /// <summary>Logs in the way a server's answer does.</summary>
     public void logIn()

@@ -6,13 +6,10 @@ namespace Ostrel.Game;
 public sealed partial class TuActionJex
 {
     private const float DeathSeconds = 2, WatchSeconds = 0.1f;
-    private const int PKGold = 100, RoundAfterPK = 11;
+    private const int RoundAfterPK = 11;
 
     /// <summary>The fewest of a duel that fall in any case.</summary>
     private const int PKVictims = 3;
-
-    /// <summary>In the last assault whoever fights for the player strikes so many times harder, or the king would outlast it.</summary>
-    private const int AssaultStrength = 8;
 
     /// <summary>The round for which fighters fall; 0 while none does.</summary>
     private int initDeadRound_;
@@ -40,7 +37,7 @@ public sealed partial class TuActionJex
         {
             round11 |= comm.getCurrentRound() == RoundAfterPK;
             yield return WatchSeconds;
-            if (player.golds == golds + PKGold)
+            if (player.golds == golds + TuMain.rules.pkBonus)
             {
                 effect?.playSound(para.audioID[0]);
                 yield break;
@@ -92,7 +89,7 @@ public sealed partial class TuActionJex
         initDeadRound_ = 0;
     }
 
-    private static int assaultDamage(int point) => point < 0 ? point * AssaultStrength : point;
+    private static int assaultDamage(int point) => point < 0 ? point * TuMain.rules.assaultStrength : point;
 
     private bool isStillOn(King enemyKing)
     {

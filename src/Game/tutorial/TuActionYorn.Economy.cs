@@ -3,7 +3,7 @@ namespace Ostrel.Game;
 // Lumberjacks, food and axes.
 public sealed partial class TuActionYorn
 {
-    private const int FoodLumber = 80, FoodGift = 90;
+    private const int FoodGift = 90;
 
     public void buildLumbermen()
     {
@@ -79,7 +79,7 @@ public sealed partial class TuActionYorn
         effect.showUpgradeFoodButton(OpenOrClose.Open);
         effect.enableUpgradeFoodButton(OpenOrClose.Open);
         hook.techUpgraded += upgradeFoodCallBack;
-        if (me.lumbers < FoodLumber)
+        if (me.lumbers < ComputeContext.scriptDataManager.scriptData.spriteInfo.upFoodNeedLumber)
         {
             me.changeLumber(FoodGift, true, true);
         }

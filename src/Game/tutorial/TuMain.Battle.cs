@@ -14,9 +14,12 @@ public static partial class TuMain
         comm.setKingSkill("k_xianji_xp", "k_chongjibo_xp");
         comm.hideButtonsForTu();
         effect.enableBuildBar(OpenOrClose.Close, null);
-        foreach (var (round, seconds) in ((int, int)[])[(1, 18), (2, 15), (3, 15), (4, 18), (5, 22), (6, 16), (8, 22), (9, 18)])
+        for (var round = 1; round < rules.buildSeconds.Length; round++)
         {
-            comm.changeBuildDuration(round, seconds);
+            if (rules.buildSeconds[round] > 0)
+            {
+                comm.changeBuildDuration(round, rules.buildSeconds[round]);
+            }
         }
 
         endRound = LastRound;

@@ -15,13 +15,14 @@ public static partial class TuMain
 
     private const int PKNote = 83;
     private const int MostLumber = 110, FirstLumber = 106;
-    private const int FirstGold = 350;
 
     private static bool initialized_;
 
     /// <summary>In this part of the battle an exclusive step has run.</summary>
     private static (int round, bool isBuildStep, bool isBattleStep) exclusive_;
     private static bool oldIsBattle_;
+
+    public static GuideRules rules { get; private set; }
 
     public static TuCommon comm { get; private set; }
 
@@ -48,6 +49,7 @@ public static partial class TuMain
         (exclusive_, oldIsBattle_, kingDamageRegistered) = (default, false, false);
         (TuMain.hook, TuMain.effect) = (hook, effect);
         hook.clearHook(false);
+        rules = JsonMapper.ToObject<GuideRules>(JsonLoader.readTable("Guide.txt"));
         (comm, yorn, jex, configs) = (new TuCommon(hook), new TuActionYorn(), new TuActionJex(), []);
         hook.update = update;
         if (PlayerManager.myPlayer is { } player)
@@ -57,8 +59,7 @@ public static partial class TuMain
                 player.changeLumber(FirstLumber, true, true);
             }
 
-            // So much that the first fighter can be upgraded in round 3: two rounds without anything to do would bore.
-            player.changeGold(FirstGold, true, true);
+            player.changeGold(rules.startGold, true, true);
         }
 
         loadBattleConfig();

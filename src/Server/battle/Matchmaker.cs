@@ -8,13 +8,10 @@ namespace Ostrel.Server;
 /// <param name="isForOne">Nobody else will ever look for a battle here.</param>
 internal sealed class Matchmaker(Sessions sessions, BattleService battles, Economy economy, Node compute, bool isForOne)
 {
-    /// <summary>Long enough to see what is looked for.</summary>
-    private const int SecondsForOne = 3;
-
     private const string ServiceNode = "A00000";
     private const byte Matched = 2;
 
-    private readonly TimeSpan patience = TimeSpan.FromSeconds(isForOne ? SecondsForOne : economy.Battle.ComputersAfterSeconds);
+    private readonly TimeSpan patience = TimeSpan.FromSeconds(isForOne ? economy.Battle.ComputersAfterSecondsAlone : economy.Battle.ComputersAfterSeconds);
 
     /// <summary>The rooms whose battle has begun; none when all have to wait.</summary>
     public IReadOnlyCollection<Room> Match(IEnumerable<Room> looking)

@@ -3,7 +3,7 @@ namespace Ostrel.Pack;
 /// <summary>Looks over rounds, prices and limits: what the course of a battle and the guided first battle count on.</summary>
 public sealed class BattleRules : AssetPart
 {
-    private const string Guide = "data/guide.json";
+    private const string Guide = GuidePart.Source;
     private const string RoundsFile = "data/rounds.json";
 
     public override int Order => 10;
@@ -102,9 +102,10 @@ public sealed class BattleRules : AssetPart
             }
         }
 
-        if (rounds[-10].Whole("protectKingBonus") != guide.Whole("pkBonus"))
+        var rules = JsonMapper.ToObject<GuideRules>(guide["battle"]!.ToJsonString());
+        if (rounds[-10].Whole("protectKingBonus") != rules.pkBonus)
         {
-            shop.Fault(RoundsFile, "level -10", "protectKingBonus", "must be " + guide["pkBonus"]);
+            shop.Fault(RoundsFile, "level -10", "protectKingBonus", "must be " + rules.pkBonus);
         }
 
         var offers = data.WoodOffers.ToDictionary(offer => offer.Text("monsterName"));

@@ -24,7 +24,7 @@ public partial class ScriptDataManager
 
     /// <summary>Reads the tables of the running logic version.</summary>
     public ScriptDataManager()
-        : this(readTable(dataFileName), readTable(equipmentFileName))
+        : this(JsonLoader.readTable(dataFileName), JsonLoader.readTable(equipmentFileName))
     {
     }
 
@@ -174,9 +174,6 @@ public partial class ScriptDataManager
 
         return tiers;
     }
-
-    private static string readTable(string fileName) =>
-        new JsonLoader(fileName, App.Instance.logicVersion, true).readScriptData() ?? throw new InvalidDataException(fileName + " can't be read");
 
     /// <summary>Each piece of equipment acts through a skill of its own name, numbered after the skills of the battle table.</summary>
     private void addEquipmentEffects()

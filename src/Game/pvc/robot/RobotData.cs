@@ -29,15 +29,8 @@ public class RobotData
     private static RobotData ins_;
 
     /// <summary>Loaded once; the same for every battle until the next login.</summary>
-    public static RobotData Instance => ins_ ??= load();
+    public static RobotData Instance => ins_ ??= JsonMapper.ToObject<RobotData>(JsonLoader.readTable("RobotData.txt"));
 
     /// <summary>Forgets everything: a login may have brought other game data.</summary>
     public static void reset() => ins_ = null;
-
-    private static RobotData load()
-    {
-        var text = new JsonLoader("RobotData.txt", App.Instance.logicVersion, true).readScriptData()
-            ?? throw new InvalidDataException("RobotData.txt is missing or damaged");
-        return JsonMapper.ToObject<RobotData>(text);
-    }
 }

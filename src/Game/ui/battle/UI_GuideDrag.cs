@@ -18,6 +18,9 @@ public class UI_GuideDrag : Component
     private Label text_;
     private float seconds_;
 
+    /// <summary>The free ground near a point of the field.</summary>
+    private (V2 Point, V2? Room) found_;
+
     /// <summary>Where the hand lets go so that he finds room, in the world of the interface.</summary>
     public Vector3 Goal { get; private set; }
 
@@ -36,12 +39,18 @@ public class UI_GuideDrag : Component
 
     protected override void OnUpdate()
     {
-        seconds_ = (seconds_ + Frame.RealDelta) % PeriodSeconds;
+        seconds_ += Frame.RealDelta;
+        if (seconds_ >= PeriodSeconds)
+        {
+            seconds_ %= PeriodSeconds;
+            found_ = default;
+        }
+
         place();
     }
 
     /// <summary>A fighter in hand shows before the finger, and only free ground takes him.</summary>
-    private static Vector3 nearestRoom(Vector3 place)
+    private Vector3 nearestRoom(Vector3 place)
     {
         if (CameraHelper.MainCamera is not { } camera || View.PlayerManager.Instance.CurrentPlayer is not { } player)
         {
@@ -52,10 +61,16 @@ public class UI_GuideDrag : Component
         var ray = camera.ScreenRay(InterfaceRoot.ToPixel(place));
         new Plane3(Vector3.UnitY, default).Hit(ray, out var distance);
 
-        // Nobody is hidden behind another one: he is to be tapped later.
-        var finder = new BlockFinder(player.barracks);
+        // The whole field is searched only when the camera has moved, and once each time that the hand sets out.
         var point = AstarDef.v3ToV2(ray.At(distance) + lift);
-        if ((finder.findNearest(point, 1) ?? finder.findNearest(point, 0)) is not { } room)
+        if (found_.Room == null || found_.Point != point)
+        {
+            // Nobody is hidden behind another one: he is to be tapped later.
+            var finder = new BlockFinder(player.barracks);
+            found_ = (point, finder.findNearest(point, 1) ?? finder.findNearest(point, 0));
+        }
+
+        if (found_.Room is not { } room)
         {
             return place;
         }

@@ -13,6 +13,15 @@ public partial class UIManager
     public static void CreatMessageBox(bool needCancle, string strMsg, MessageBoxEvent evtCallback, int btnTextType) =>
         open(WND.MSG_BOX, needCancle, strMsg, evtCallback, btnTextType, null, 0);
 
+    /// <summary>Asks before something that can't be taken back, or that leads elsewhere.</summary>
+    public static void Ask(string question, Action whenAgreed) => CreatMessageBox(true, question, agreed =>
+    {
+        if (agreed)
+        {
+            whenAgreed();
+        }
+    }, OkAndCancel);
+
     /// <param name="titleUpdator">Asked for the text in each frame.</param>
     /// <param name="deltaTime">Above 0 the box has no buttons and goes after so many seconds.</param>
     public static void CreatMessageBoxAndUpdateTitle(bool needCancle, bool needModal, string strMsg, MessageBoxEvent evtCallback,

@@ -92,14 +92,11 @@ public partial class UI_OstrelMain_Manager
         askMembers();
     }
 
-    private static void clearApplications() => UIManager.CreatMessageBox(true, Texts.Get("guild.applications.clear.ask"), static agreed =>
+    private static void clearApplications() => UIManager.Ask(Texts.Get("guild.applications.clear.ask"), static () =>
     {
-        if (agreed)
-        {
-            hub.Await(CmdId.OstrelMainClearApplicationsCmdId);
-            OstrelAction.Instance.clearApplications();
-        }
-    }, 1);
+        hub.Await(CmdId.OstrelMainClearApplicationsCmdId);
+        OstrelAction.Instance.clearApplications();
+    });
 
     private void ClearApplicationsReponse()
     {

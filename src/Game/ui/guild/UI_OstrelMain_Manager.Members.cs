@@ -98,23 +98,14 @@ public partial class UI_OstrelMain_Manager
     private void transfer()
     {
         var heir = handlerPlayerId;
-        UIManager.CreatMessageBox(true, Texts.Get("guild.transfer.ask"), agreed =>
+        UIManager.Ask(Texts.Get("guild.transfer.ask"), () =>
         {
-            if (agreed)
-            {
-                hub.Await(CmdId.OstrelMainTransferOstrelCmdId, ref hub.isOstrelMainTransferRes);
-                OstrelAction.Instance.transferOstrel(heir);
-            }
-        }, 1);
+            hub.Await(CmdId.OstrelMainTransferOstrelCmdId, ref hub.isOstrelMainTransferRes);
+            OstrelAction.Instance.transferOstrel(heir);
+        });
     }
 
-    private static void askToKickOut(long playerID) => UIManager.CreatMessageBox(true, Texts.Get("OstrelMainContributeRecordKickOutTitle"), agreed =>
-    {
-        if (agreed)
-        {
-            kickOut(playerID);
-        }
-    }, 1);
+    private static void askToKickOut(long playerID) => UIManager.Ask(Texts.Get("OstrelMainContributeRecordKickOutTitle"), () => kickOut(playerID));
 
     private static void kickOut(long playerID)
     {

@@ -69,14 +69,11 @@ public partial class UI_Controler_Planting
     {
         if (selField_ is { level: >= FIELD_STATE.SEED } field)
         {
-            UIManager.CreatMessageBox(true, Texts.Get("PlantingConfirmToRmove"), agreed =>
+            UIManager.Ask(Texts.Get("PlantingConfirmToRmove"), () =>
             {
-                if (agreed)
-                {
-                    GoodsAction.Instance.clearFarm(field.clno);
-                    beginWait();
-                }
-            }, 1);
+                GoodsAction.Instance.clearFarm(field.clno);
+                beginWait();
+            });
         }
 
         closeSelection();
@@ -190,13 +187,7 @@ public partial class UI_Controler_Planting
         }
 
         closeSelection();
-        UIManager.CreatMessageBox(true, Texts.Get(noMore), static agreed =>
-        {
-            if (agreed)
-            {
-                openShop(StonePage);
-            }
-        }, 1);
+        UIManager.Ask(Texts.Get(noMore), static () => openShop(StonePage));
         return false;
     }
 

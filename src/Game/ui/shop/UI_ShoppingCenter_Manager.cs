@@ -23,13 +23,7 @@ public class UI_ShoppingCenter_Manager : Tool_MainTab_Btn
     }
 
     /// <summary>Something is too dear: asks whether to go there.</summary>
-    public static void offerDiamonds(string question) => UIManager.CreatMessageBox(true, question, static agreed =>
-    {
-        if (agreed)
-        {
-            openDiamonds();
-        }
-    }, 1);
+    public static void offerDiamonds(string question) => UIManager.Ask(question, openDiamonds);
 
     public void Init(int preSelectTabId)
     {

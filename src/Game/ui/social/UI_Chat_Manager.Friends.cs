@@ -108,14 +108,11 @@ public partial class UI_Chat_Manager
 
     private static bool isHere(FriendInfoPack who) => who.online_ is 1 or 2;
 
-    private void askToDelete(FriendInfoPack who) => UIManager.CreatMessageBox(true, Texts.Get("UIFriend_DeleteToast").Replace("{0}", Markup.Literal(who.name_)), ok =>
+    private void askToDelete(FriendInfoPack who) => UIManager.Ask(Texts.Get("UIFriend_DeleteToast").Replace("{0}", Markup.Literal(who.name_)), () =>
     {
-        if (ok)
-        {
-            hub.Await(UI_TolvManager.EM_Net_Cmd.unknown);
-            FriendAction.Instance.deleteFriend(who.playerid_);
-        }
-    }, 1);
+        hub.Await(UI_TolvManager.EM_Net_Cmd.unknown);
+        FriendAction.Instance.deleteFriend(who.playerid_);
+    });
 
     private void getFriendsRes(PagePack page, LinkedList<FriendInfoPack> friends, int applications)
     {

@@ -54,18 +54,14 @@ public class BuildAreaTests
     [InlineData(2, null)]
     public void A_free_place_is_looked_for_from_the_middle_row_on(int takenRow, int? foundRow)
     {
-        var thing = new SceneObject("area") { Position = new Vector3(50, 0, 60), LocalScale = new Vector3(3, 1, 6) };
-        thing.Add<MeshRenderer>().Mesh = Mesh.Plane;
-        var view = thing.Add<Barrack>();
-        view.setPlayer(new Player { position = 1 }, false);
-        view.logic.setBlockUsed(0, takenRow, 1);
+        var view = areaWithFighter(depth: 6, takenRow);
 
         V2? place = null;
         Assert.Equal(foundRow != null, new BlockFinder([view]).find(AstarDef.v2Zero, found => place = found));
 
         // A footprint's centre is the corner that its four blocks share.
         Assert.Equal(foundRow is { } row ? new V2(50_000, 57_000 + (row + 1) * 1500) : null, place);
-        thing.ReleaseNow();
+        view.Object.ReleaseNow();
     }
 
     /// <summary>The guide's hand lets a fighter go there.</summary>
@@ -75,16 +71,22 @@ public class BuildAreaTests
     [InlineData(4, null)]
     public void The_nearest_free_place_keeps_its_distance(int apart, int? foundRow)
     {
-        var thing = new SceneObject("area") { Position = new Vector3(50, 0, 60), LocalScale = new Vector3(3, 1, 9) };
-        thing.Add<MeshRenderer>().Mesh = Mesh.Plane;
-        var view = thing.Add<Barrack>();
-        view.setPlayer(new Player { position = 1 }, false);
-        view.logic.setBlockUsed(0, 2, 1);
+        var view = areaWithFighter(depth: 9, takenRow: 2);
 
         // Asked for the very place that is taken, a little to its upper side.
         var middle = view.logic.getBlockCenter(0, 2);
         var place = new BlockFinder([view]).findNearest(middle + new V2(750, 800), apart);
         Assert.Equal(foundRow is { } row ? view.logic.getBlockCenter(0, row) + new V2(750, 750) : null, place);
-        thing.ReleaseNow();
+        view.Object.ReleaseNow();
+    }
+
+    private static Barrack areaWithFighter(float depth, int takenRow)
+    {
+        var thing = new SceneObject("area") { Position = new Vector3(50, 0, 60), LocalScale = new Vector3(3, 1, depth) };
+        thing.Add<MeshRenderer>().Mesh = Mesh.Plane;
+        var view = thing.Add<Barrack>();
+        view.setPlayer(new Player { position = 1 }, false);
+        view.logic.setBlockUsed(0, takenRow, 1);
+        return view;
     }
 }
