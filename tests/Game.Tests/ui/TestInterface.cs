@@ -34,9 +34,12 @@ internal sealed class TestInterface : IDisposable
         Wait(0.05f);
         var area = thing.Get<TouchArea>();
         var middle = thing.ToWorld(new Vector3(area.Area.Middle, 0));
-        Assert.Same(area, Touches.At(InterfaceRoot.ToPixel(middle)));
+        var hit = Touches.At(InterfaceRoot.ToPixel(middle));
+        Assert.True(hit == area, $"{thing.Name} lies behind {Path(hit?.Object)}");
         area.Tap();
     }
+
+    private static string Path(SceneObject thing) => thing == null ? "" : $"{Path(thing.Parent)}/{thing.Name}";
 
     public void Dispose()
     {

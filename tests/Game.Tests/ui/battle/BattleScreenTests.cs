@@ -107,7 +107,6 @@ public sealed class BattleScreenTests : IDisposable
     }
 
     [Fact]
-    [Trait("Takes", "minutes")]
     public void The_other_side_keeps_its_numbers_to_itself_until_the_duel()
     {
         App.allVisible = false;

@@ -78,7 +78,6 @@ public sealed class GuidedBattleTests : IDisposable
     }
 
     [Fact]
-    [Trait("Takes", "minutes")]
     public void Who_dawdles_and_errs_is_led_on_and_the_next_battle_knows_nothing_of_it()
     {
         begin(Guided);
@@ -129,6 +128,9 @@ public sealed class GuidedBattleTests : IDisposable
         }
 
         played.begin(which);
+
+        // What is read meanwhile takes real time, and the battle's own would fly past.
+        PlayedBattle.run(static () => round > 0 && hud != null);
         begun = Frame.Time;
     }
 
