@@ -45,7 +45,8 @@ public partial class ComputeResponseListener
 
         if (!table.isFighting() || isMine(playerID))
         {
-            tell(MsgID.ShowPlayerLeave, player, true);
+            // Several may leave at once, and the table with them.
+            battle.postMsg(MsgDir.Logic2UI, MsgID.ShowPlayerLeave, MsgLevel.CannotDiscard, false, player, true);
             table.removePlayer(playerID, true, 4);
         }
     }

@@ -109,7 +109,8 @@ internal sealed class BattleService : IDisposable
         };
     }
 
-    public bool Has(long player) => seats.TryGetValue(player, out var place) && !place.Table.IsOver;
+    /// <summary>Who was away for too long has left, as the others play on without him.</summary>
+    public bool Has(long player) => seats.TryGetValue(player, out var place) && !place.Table.IsOver && !place.Seat.HasLeft;
 
     /// <summary>Whether two players have come out of the same battle a moment ago.</summary>
     public bool HaveMet(long one, long other) =>
@@ -175,7 +176,8 @@ internal sealed class BattleService : IDisposable
         where T : Request<T> => server.Commands.TakePlayer<T>((request, values) =>
         {
             var header = TableHeader.read(request.Values);
-            if (header.playerID != request.Client.PlayerID || !seats.TryGetValue(header.playerID, out var place) || place.Table.Room != header.roomID)
+            if (header.playerID != request.Client.PlayerID || !seats.TryGetValue(header.playerID, out var place) || place.Table.Room != header.roomID
+                || (place.Seat.HasLeft && !place.Table.IsOver))
             {
                 // Clients say it on both of their links.
                 if (typeof(T) == typeof(ExitTable) && header.playerID == request.Client.PlayerID)

@@ -173,6 +173,32 @@ public sealed class BattleTableTests : IDisposable
         Assert.Equal(1, ann.hear<EndBattle.Notice>(EndBattle.ID).players.Single(player => player.playerid_ == ann.id).win_);
     }
 
+    /// <summary>The others play on without him, so nothing there would ever tell him more.</summary>
+    [Fact]
+    public void Who_comes_back_too_late_is_free_for_another_battle()
+    {
+        using var ann = new Fighter(host, "ann");
+        using var bob = new Fighter(host, "bob");
+        ann.match(OstrelTable.TwoAgainstTwo);
+        bob.match(OstrelTable.TwoAgainstTwo);
+        Clock.Ahead = TimeSpan.FromMinutes(1);
+        ann.join();
+        bob.join();
+        begin(ann, bob);
+        bob.Dispose();
+        Thread.Sleep(1000);
+        Clock.Ahead = TimeSpan.FromMinutes(3);
+        ann.hear<ExitTable.Notice>(ExitTable.ID);
+
+        using var again = new Fighter(host, "bob", bob);
+        Assert.Equal(NetComponent.Ec_Gone, again.ask(new ReadyForBattle(1)).getErrorCode());
+        Assert.Equal(0, again.ask(new ExitTable()).getErrorCode());
+        again.match(OstrelTable.TwoAgainstTwo);
+        Clock.Ahead = TimeSpan.FromMinutes(4);
+        again.join();
+        Assert.NotEqual(bob.room, again.room);
+    }
+
     /// <summary>Both come to the same table.</summary>
     private static void meet(Fighter one, Fighter other)
     {
@@ -195,14 +221,18 @@ public sealed class BattleTableTests : IDisposable
         private readonly string compute;
         private FinishMatch.Notice found;
 
-        public Fighter(ServerHost host, string name)
+        /// <param name="before">The same client, before it lost its link.</param>
+        public Fighter(ServerHost host, string name, Fighter before = null)
         {
-            peer = new Peer(host.Gateway.Port);
+            peer = new Peer(host.Gateway.Port, before?.peer.ID);
+            found = before?.found;
             peer.LogIn(name);
             compute = host.Compute.ID;
         }
 
         public long id => peer.PlayerID;
+
+        public int room => found.roomID;
 
         public ReadyForBattle.Notice start { get; private set; }
 
@@ -223,7 +253,7 @@ public sealed class BattleTableTests : IDisposable
         public PlayerMonsterPack unit(int seat, int number) =>
             new() { id_ = (seat << 27) + number, name_ = start.fighters.First(), xpoint_ = 10, zpoint_ = 20, level_ = 1 };
 
-        public void match() => Assert.Equal(0, peer.Ask(new JoinTeam(id, OstrelTable.OneAgainstOne, 1, "", null, 0, 0, "", 11, 0, 1)).getErrorCode());
+        public void match(int rule = OstrelTable.OneAgainstOne) => Assert.Equal(0, peer.Ask(new JoinTeam(id, rule, 1, "", null, 0, 0, "", 11, 0, 1)).getErrorCode());
 
         public void join()
         {
