@@ -98,6 +98,19 @@ public sealed class BattleAnswerTests : IDisposable
     }
 
     [Fact]
+    public void Who_leaves_does_not_hide_that_the_table_is_gone()
+    {
+        battle.table.roundInfo.step_ = TestBattle.BuildStep;
+        var gone = other;
+        CommandPoller.post(MsgID.ShowPlayerLeave, false, null, true);
+
+        answers.playerLeave(gone.playerID, battle.table.roomID, battle.table.tableID);
+
+        var news = battle.manager.rcvMsg(MsgDir.Logic2UI, [MsgID.ShowPlayerLeave]);
+        Assert.Equal([null, gone], new[] { news.args[0], news.next?.args[0] });
+    }
+
+    [Fact]
     public void Others_orders_are_carried_out_in_their_step_and_my_own_are_not_repeated()
     {
         battle.table.roundInfo.step_ = TestBattle.BuildStep;
