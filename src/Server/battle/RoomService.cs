@@ -283,6 +283,16 @@ internal sealed class RoomService : IDisposable
             }
         }
 
+        // Whoever still waits for a race would wait until the next hour of races.
+        foreach (var room in rooms.Where(room => room is { Mode: Mode.Race, IsTraining: false } && !races.AreOpen).ToArray())
+        {
+            rooms.Remove(room);
+            foreach (var member in room.Members)
+            {
+                sessions.ClientOf(member.playerid_)?.Refuse(ServiceNode, RaceBattles.Closed, "");
+            }
+        }
+
         Match();
     }
 

@@ -5,7 +5,10 @@ internal sealed class RaceBattles(Store store, RaceTeams teams, RaceService race
 {
     public const int Racers = 4;
 
-    private const int Closed = 653, EnoughToday = 654;
+    public const int Closed = 653;
+    private const int EnoughToday = 654;
+
+    public bool AreOpen => rules.SecondsToRace() == 0;
 
     /// <summary>What a team's room shows of the calendar.</summary>
     public RaceReadyInfoPack Calendar => races.Ready();
@@ -14,7 +17,7 @@ internal sealed class RaceBattles(Store store, RaceTeams teams, RaceService race
     public RaceTeam Enter(long player, bool isTraining)
     {
         var team = teams.Find(teams.TeamOf(player));
-        var refusal = isTraining ? 0 : rules.SecondsToRace() > 0 ? Closed : team.RacesToday >= rules.RacesADay ? EnoughToday : 0;
+        var refusal = isTraining ? 0 : !AreOpen ? Closed : team.RacesToday >= rules.RacesADay ? EnoughToday : 0;
         return refusal == 0 ? team : throw new Refusal(refusal);
     }
 

@@ -49,7 +49,7 @@ internal sealed class RaceService(Store store, Sessions sessions, Players player
             racetimeperday_ = rules.RacesADay,
             winscore_ = rules.WinScore,
             lostscore_ = rules.LossScore,
-            clientdesc_ = words.Rule,
+            clientdesc_ = string.Format(words.Rule, rules.Level),
             clientinfo_ = words.Info,
         };
     }

@@ -123,6 +123,13 @@ public sealed class RoomTests : IDisposable
         var result = EndBattle.Notice.read(hear(players[0], EndBattle.ID)).raceTeam;
         Assert.Equal((1, 30, 30, 1), (result.teamid_, result.score_, result.addscore_, result.todayracecount_));
 
+        // The next race begins too late.
+        createRace(players[0]);
+        createRace(players[1]);
+        Clock.Ahead += TimeSpan.FromHours(2);
+        players[1].Hear(static values => values.getErrorCode() == 653);
+        Assert.Equal(515, match(players[0], rooms[0].team).getErrorCode());
+
         NetBeanKVMap atTable(Peer player, Message request)
         {
             var values = request.toMap();

@@ -106,14 +106,17 @@ public partial class UI_WndFinalControler : UI_Window
         }
 
         reEnterClicked = true;
-        if (UI_Controler_Enter.saveTypeID != TeamAction.ModelType.Race)
-        {
-            UI_Controler_Enter.ReTriger();
-            return;
-        }
+        UI_Controler_Enter.ReTriger();
+    }
 
-        var account = UIManager.getLobbyData();
-        UI_PrefabMgr.setState(account.raceTeamID != 0 && account.isTeamDataOk ? UISTATE.RACE_MANAGE : UISTATE.LOBBY, false);
+    /// <summary>Back to the race team. It may have been dropped meanwhile.</summary>
+    public void OnBtnTeam_Clicked()
+    {
+        if (!reEnterClicked)
+        {
+            reEnterClicked = true;
+            UI_PrefabMgr.setState(UIManager.getLobbyData().raceTeamID != 0 ? UISTATE.RACE_MANAGE : UISTATE.LOBBY, false);
+        }
     }
 
     public void OnBingShaMuLongPress()

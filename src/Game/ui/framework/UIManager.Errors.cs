@@ -47,6 +47,7 @@ public partial class UIManager
         }
 
         UI_Controler_DiamondMall.onRefused(cmdID);
+        getLobbyData().onRefused(cmdID);
         var inRoom = UI_PrefabMgr.getCurState() == UISTATE.READY;
         switch (errorCode)
         {

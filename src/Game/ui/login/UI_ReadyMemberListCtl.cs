@@ -41,6 +41,18 @@ public class UI_ReadyMemberListCtl : Tool_MainTab_Btn
         }
     }
 
+    /// <summary>Somebody has accepted. After the last one there is nothing to do here.</summary>
+    public void LeaveOutWhoCame()
+    {
+        var left = shown.Where(static player => !isHere(player.playerId)).ToArray();
+        if (left.Length == 0 && shown.Length > 0)
+        {
+            Close();
+        }
+
+        show(left);
+    }
+
     protected override void OnCreated()
     {
         Listen(() => ref FriendDelegate.Instance.getFriendsResponse, GetFriendListRes);

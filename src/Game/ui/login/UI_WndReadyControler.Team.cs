@@ -58,12 +58,7 @@ public partial class UI_WndReadyControler
 
         var changed = seat(members);
         showStart();
-        if (Enumerable.Range(0, SeatCount).All(seat => playerIdList[seat] != Nobody || !itemList[seat].Object.Active))
-        {
-            // Below it waits the way on.
-            UI_PrefabMgr.getShownComponent<UI_ReadyMemberListCtl>(WND.WND_READY_INVITE)?.Close();
-        }
-
+        showWhoCanStillCome();
         if (type == TeamActionType.LeaveTeam || (changed && mode != ModelType.Custom))
         {
             gatherAgain();
@@ -170,11 +165,23 @@ public partial class UI_WndReadyControler
         _ => position - 1,
     };
 
-    private void showStart()
+    private void showStart() => startGreyed.Grey = !isComplete;
+
+    /// <summary>Below the lists of whom to invite waits the way on.</summary>
+    private void showWhoCanStillCome()
     {
-        var first = playerIdList[..SideSeats].Count(static id => id != Nobody);
-        var second = playerIdList[SideSeats..].Count(static id => id != Nobody);
-        startGreyed.Grey = !(mode == ModelType.Custom ? first > 0 && second > 0 : first > 1);
+        var friends = UI_PrefabMgr.getShownComponent<UI_ReadyMemberListCtl>(WND.WND_READY_INVITE);
+        var mates = UI_PrefabMgr.getShownComponent<UI_RaceInvite>(WND.WND_RACE_INVITE);
+        if (Enumerable.Range(0, SeatCount).All(seat => playerIdList[seat] != Nobody || !itemList[seat].Object.Active))
+        {
+            friends?.Close();
+            mates?.Close();
+        }
+        else
+        {
+            friends?.LeaveOutWhoCame();
+            mates?.OnItemDataOk();
+        }
     }
 
     /// <summary>Who came or went ends a search that had begun.</summary>

@@ -48,7 +48,7 @@ public partial class UI_WndReadyControler
         }
 
         raceRemaining = Math.Max(1, raceRemaining - (long)(seconds * 1000));
-        lblWaiting.Text = raceRemaining >= LeastRaceMS ? string.Format(Texts.Get("SecRemaining"), raceRemaining / 1000) : Texts.Get("ReadyWaitFinding");
+        lblWaiting.Text = raceRemaining >= LeastRaceMS ? string.Format(Texts.Get("SecRemaining"), raceRemaining / 1000) : Texts.Get("ReadyWaitingRoomHostAction");
     }
 
     private void countWait(float seconds)
@@ -70,8 +70,8 @@ public partial class UI_WndReadyControler
         }
 
         var looking = Texts.Get("ReadyFindingGame") + new string('.', (int)selfWaitForMatchTime % 3 + 1);
-        pvcWaitLbl.Text = lblWaiting.Text = looking;
-        pvcWaitTimeLbl.Text = $"{left / 60:D2}:{left % 60:D2}";
+        (pvcWaitLbl.Text, pvcWaitTimeLbl.Text) = (looking, $"{left / 60:D2}:{left % 60:D2}");
+        lblWaiting.Text = $"{looking}\n{pvcWaitTimeLbl.Text}";
     }
 
     private void SelfWaitTimeoutMsgBoxResult(bool ok)

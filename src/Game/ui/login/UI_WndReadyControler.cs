@@ -48,6 +48,15 @@ public partial class UI_WndReadyControler : UI_Window
     /// <summary>Guests wait for what the host does.</summary>
     public bool isInvitePinAlwaysDisabed { get; private set; }
 
+    /// <summary>Enough players are here to begin.</summary>
+    private bool isComplete => mode switch
+    {
+        ModelType.Custom => playerIdList[SideSeats..].Any(static id => id != Nobody),
+        ModelType.Group => playerIdList[1..SideSeats].Any(static id => id != Nobody),
+        ModelType.Race => playerIdList[..SideSeats].All(static id => id != Nobody),
+        _ => true,
+    };
+
     public bool IsInvitedHere() => _inviteInfoData != null;
 
     /// <param name="inviteInfo">The team that the player was invited into; none for a room of his own.</param>
@@ -120,14 +129,7 @@ public partial class UI_WndReadyControler : UI_Window
 
     public void OnReadyBtnClicked()
     {
-        var needed = mode switch
-        {
-            ModelType.Custom => playerIdList[SideSeats..].Any(static id => id != Nobody),
-            ModelType.Group => playerIdList[1..SideSeats].Any(static id => id != Nobody),
-            ModelType.Race => playerIdList[..SideSeats].All(static id => id != Nobody),
-            _ => true,
-        };
-        if (needed)
+        if (isComplete)
         {
             SendMatchStart();
         }

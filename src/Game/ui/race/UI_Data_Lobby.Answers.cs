@@ -1,3 +1,5 @@
+using FoundRaceTeam = Ostrel.Game.CreateRaceTeam;
+
 namespace Ostrel.Game;
 
 // What the server tells of races and the own team.
@@ -29,11 +31,24 @@ public partial class UI_Data_Lobby
 
     public void destroy() => news_.End();
 
-    public void onCreateRaceTeamError()
+    /// <summary>Whatever the reason was, the player may try again.</summary>
+    public void onRefused(int command)
     {
-        createTeamFromServer.End();
-        toast("raceCreateTeamError");
+        switch (command)
+        {
+            case GetRaceRule.ID:
+                ruleGetFromServer.End();
+                break;
+            case FoundRaceTeam.ID:
+                createTeamFromServer.End();
+                break;
+            case GetRaceMembers.ID:
+                getRaceTeamDataFromServer.End();
+                break;
+        }
     }
+
+    public void onCreateRaceTeamError() => toast("raceCreateTeamError");
 
     /// <summary>The player has dropped or left his team, or the server doesn't know it any more.</summary>
     public void onDropRaceTeamResult()

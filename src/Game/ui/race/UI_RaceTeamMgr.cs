@@ -10,7 +10,8 @@ public class UI_RaceTeamMgr : UI_Window
     public Label teamName, teamID, teamArea, teamScore, teamLevel, teamWinNum, teamLostNum, clientInfo, dropBtnLbl;
     public SceneObject topnBtn;
 
-    private float sendRaceReadInfoRequestCD = PollSeconds;
+    /// <summary>The login doesn't tell how long races stay closed, so the first question can't wait.</summary>
+    private float sendRaceReadInfoRequestCD;
 
     private static UI_Data_Lobby lbData => UIManager.getLobbyData();
 
@@ -41,6 +42,17 @@ public class UI_RaceTeamMgr : UI_Window
         (teamWinNum.Text, teamLostNum.Text) = ($"{team.wins_}", $"{team.losts_}");
         dropBtnLbl.Text = Texts.Get(lbData.isCreator ? "raceDropBtnOwner" : "raceDropBtn");
         onRuleDataOk();
+        if (UI_PrefabMgr.getShownComponent<UI_ReadyMemberListCtl>(WND.WND_READY_INVITE) is { } friends)
+        {
+            if (members.Length == UI_Data_Lobby.MostMembers)
+            {
+                friends.Close();
+            }
+            else
+            {
+                friends.LeaveOutWhoCame();
+            }
+        }
     }
 
     public void onRuleDataOk()
