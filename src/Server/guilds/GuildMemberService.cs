@@ -20,6 +20,7 @@ internal sealed class GuildMemberService(
         {
             guilds.Need(request.Client.PlayerID, clear.guildID, Rank.General);
             store.Change("DELETE FROM guild_application WHERE guild = $1", clear.guildID);
+            guilds.TellOfficers(clear.guildID);
             request.Answer();
         });
         commands.AnswerPlayer<GetPlayersToInvite, GetPlayersToInvite.Answer>(Propose);
@@ -102,7 +103,7 @@ internal sealed class GuildMemberService(
         }
 
         store.Change("INSERT OR REPLACE INTO guild_invitation (player, guild, inviter) VALUES ($1, $2, $3)", request.invitedID, officer.Guild, player);
-        guilds.TellInvitations(request.invitedID);
+        guilds.TellInvitation(request.invitedID, officer.Guild, player);
         return new InviteToGuild.Answer(guilds.ToPacks(guilds.Members(officer.Guild)), guilds.ToPack(guilds.Find(officer.Guild)));
     }
 

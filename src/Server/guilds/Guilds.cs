@@ -49,8 +49,14 @@ internal sealed class Guilds(Store store, Sessions sessions, Players players, Pr
             throw new Refusal(NetComponent.Ec_Already_Handled, "He is in a guild.");
         }
 
+        var others = AppliedBy(player).Where(other => other != guild).ToArray();
         store.Change("DELETE FROM guild_application WHERE player = $1", player);
         store.Change("DELETE FROM guild_invitation WHERE player = $1", player);
+        foreach (var other in others)
+        {
+            TellOfficers(other);
+        }
+
         return FindMember(player);
     }
 
@@ -68,10 +74,10 @@ internal sealed class Guilds(Store store, Sessions sessions, Players players, Pr
 
     public void Tell(Notice kind, GuildMember member) => sessions.Tell(member.Player, new GuildMessage((int)kind, ToPack(Find(member.Guild)), ToPack(member)));
 
-    /// <summary>Who isn't here finds a letter.</summary>
+    /// <summary>Who isn't here finds a letter; so does who fights, for nothing comes in between there.</summary>
     public void WriteToAbsent(GuildMember member, string letter)
     {
-        if (!presence.IsHere(member.Player))
+        if (presence.Of(member.Player) != Presence.Here)
         {
             mails.Send(member.Player, MailTexts.Store(letter, Find(member.Guild).Name), []);
         }
@@ -102,9 +108,12 @@ internal sealed class Guilds(Store store, Sessions sessions, Players players, Pr
         foreach (var (guild, inviter) in store.List(
             "SELECT guild, inviter FROM guild_invitation WHERE player = $1", row => (row.GetInt64(0), row.GetInt64(1)), player))
         {
-            sessions.Tell(player, new GuildInviteMessage((int)Notice.OstrelInvite, players.Find(inviter).Name, ToPack(Find(guild)), inviter));
+            TellInvitation(player, guild, inviter);
         }
     }
+
+    public void TellInvitation(long player, long guild, long inviter) =>
+        sessions.Tell(player, new GuildInviteMessage((int)Notice.OstrelInvite, players.Find(inviter).Name, ToPack(Find(guild)), inviter));
 
     public int RankOf(Guild guild) => 1 + (int)store.Number("SELECT count(*) FROM guild WHERE (power, -id) > ($1, -$2)", guild.Power, guild.ID);
 

@@ -70,6 +70,28 @@ public sealed class TouchTests : IDisposable
     }
 
     [Fact]
+    public void AQuickTapDoesNotGoThroughToWhatTheLastOneUncovered()
+    {
+        Listen(pane.Area("behind", 0, 0, 100, 100));
+        Listen(pane.Area("beside", 200, 0, 100, 100));
+        var window = Listen(pane.Area("window", 0, 0, 500, 100, depth: 1));
+        window.Tapped.Add(() => window.Object.Active = false);
+        Pane.Tap(0, 0);
+        Pane.Tap(0, 0);
+        Assert.Equal("window:press window:release window:tap", Heard());
+
+        // Another place is aimed at, and so is the same one a moment later.
+        Pane.Tap(200, 0);
+        Pane.Tap(0, 0);
+        Assert.Equal("beside:press beside:release beside:tap behind:press behind:release behind:tap", Heard());
+        window.Object.Active = true;
+        Pane.Tap(0, 0);
+        Pane.Wait(0.4f);
+        Pane.Tap(0, 0);
+        Assert.Equal("window:press window:release window:tap behind:press behind:release behind:tap", Heard());
+    }
+
+    [Fact]
     public void EventsComeInTheirOrder()
     {
         Listen(pane.Area("a", 0, 0, 100, 100));

@@ -1,7 +1,8 @@
 namespace Ostrel.Engine;
 
 /// <summary>One touch from its press to its release.</summary>
-internal sealed class HeldTouch(TouchArea? area, Vector2 position)
+/// <param name="isLost">It was meant for something that has gone. The scene behind doesn't get it either.</param>
+internal sealed class HeldTouch(TouchArea? area, Vector2 position, bool isLost = false)
 {
     private const float DoubleTapTime = 0.35f;
     private const float LongPressTime = 0.5f;
@@ -21,6 +22,7 @@ internal sealed class HeldTouch(TouchArea? area, Vector2 position)
     private bool moved, longPressed;
 
     internal TouchArea? Area => area;
+    internal bool IsLost => isLost;
     internal Vector2 Start => start;
 
     internal void Press()

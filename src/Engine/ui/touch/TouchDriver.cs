@@ -4,6 +4,7 @@ namespace Ostrel.Engine;
 internal static class TouchDriver
 {
     private static readonly Dictionary<long, HeldTouch> held = new();
+    private static readonly QuickTaps quickTaps = new();
     private static TouchArea? hovered;
 
     internal static void Step()
@@ -27,15 +28,16 @@ internal static class TouchDriver
             Turn(below);
         }
 
-        Touches.Busy = held.Count == 0 ? below != null : held.Values.Any(static touch => touch.Area != null);
+        Touches.Busy = held.Count == 0 ? below != null : held.Values.Any(static touch => touch.Area != null || touch.IsLost);
     }
 
     private static void Follow(in Touch touch)
     {
         if (touch.WentDown)
         {
-            InputField.TouchedElsewhere(Touches.At(touch.Position));
-            var begun = new HeldTouch(Touches.At(touch.Position), touch.Position);
+            var area = Touches.At(touch.Position);
+            var begun = quickTaps.GoThroughTo(area, touch.Position) ? new HeldTouch(null, touch.Position, isLost: true) : new HeldTouch(area, touch.Position);
+            InputField.TouchedElsewhere(area);
             held[touch.Id] = begun;
             (Touches.Start, Touches.Position) = (touch.Position, touch.Position);
             begun.Press();

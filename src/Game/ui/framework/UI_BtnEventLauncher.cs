@@ -17,18 +17,18 @@ public class UI_BtnEventLauncher : Component, ITouchListener
     public int nValueA, nValueB;
     public float fSliderValue = 1;
 
-    private float clickDelay;
+    private float nextClick = float.MinValue;
 
     public void OnTap() => OnClick();
 
     public void OnClick()
     {
-        if (clickDelay > 0)
+        if (Frame.RealTime < nextClick)
         {
             return;
         }
 
-        clickDelay = DelaySeconds;
+        nextClick = Frame.RealTime + DelaySeconds;
         if (tolv_id == EM_UI_BTN_ID.BTN_UNKOWN)
         {
             EngineLog.Warning($"THIS BTN HAS NO ID ASSIGNED {Name}");
@@ -45,6 +45,4 @@ public class UI_BtnEventLauncher : Component, ITouchListener
             clider.Enabled = enable;
         }
     }
-
-    protected override void OnUpdate() => clickDelay -= Math.Min(clickDelay, Frame.RealDelta);
 }

@@ -54,6 +54,12 @@ public static partial class UI_PrefabMgr
     /// <param name="parm">Leaving a room: its team is gone already. Going to the login: the new version is to be downloaded.</param>
     public static void setState(UISTATE newState, bool parm)
     {
+        if (newState is UISTATE.OSTREL_CREATE or UISTATE.OSTREL_MEMBER)
+        {
+            // He may have joined a guild or lost it since the way back was remembered.
+            newState = PlayerManager.Instance.group == null ? UISTATE.OSTREL_CREATE : UISTATE.OSTREL_MEMBER;
+        }
+
         if (newState == savedState && newState != UISTATE.LOGIN)
         {
             return;

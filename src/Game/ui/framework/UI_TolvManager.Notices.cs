@@ -15,8 +15,8 @@ public partial class UI_TolvManager
     /// <summary>Who shows that somebody wants to join: 0 the lobby, 1 the guild's own screen.</summary>
     public byte OstrelMessageAtWhoUI;
 
-    private long ostrelInviteId, CurInvitePlayerId;
-    private bool isAgreeInvite;
+    /// <summary>The guild whose invitation the player has accepted.</summary>
+    private long ostrelInviteId;
 
     /// <summary>The day's gift: taken, waiting, and worth a word.</summary>
     public bool IsTodaySign, IsRedDotSign, IsToastSign;
@@ -35,9 +35,15 @@ public partial class UI_TolvManager
         switch (type)
         {
             case MessageType.PermitJoinOstrel:
-                ShowMessageInfo(ostrel.name_ + Texts.Get("OstrelCreateMsgAgree"), type);
+                ShowMessageInfo(Markup.Literal(ostrel.name_) + Texts.Get("OstrelCreateMsgAgree"), type);
                 break;
             case MessageType.KickOutOstrel:
+                if (!OstrelIsSelfLeave && UI_PrefabMgr.getCurState() == UISTATE.OSTREL_MEMBER)
+                {
+                    // With the room goes whatever it asks about the guild.
+                    UI_PrefabMgr.setState(UISTATE.LOBBY, false);
+                }
+
                 ShowMessageInfo(Texts.Get(OstrelIsSelfLeave ? "OstrelMainMsgSelfLeave" : "OstrelMainMsgKick"), type);
                 if (OstrelIsSelfLeave)
                 {
@@ -70,15 +76,16 @@ public partial class UI_TolvManager
             return;
         }
 
-        (ostrelInviteId, CurInvitePlayerId) = (ostrel.id_, playerID);
-        UIManager.CreatMessageBox(true, string.Format(Texts.Get("OstrelMainInvite"), invitorName, ostrel.name_), OnInviteMeToOtherOstrelMsgBoxResult, 1);
+        var question = string.Format(Texts.Get("OstrelMainInvite"), Markup.Literal(invitorName), Markup.Literal(ostrel.name_));
+        UIManager.CreatMessageBox(true, question, ok => OnInviteMeToOtherOstrelMsgBoxResult(ok, ostrel.id_, playerID), 1);
     }
 
     public void agreeJoinOstrelRes(LinkedList<OstrelMemberPack> memberList)
     {
         EndRotate();
-        if (!isBusy && isAgreeInvite)
+        if (!isBusy && ostrelInviteId != 0 && PlayerManager.Instance.group?.id_ == ostrelInviteId)
         {
+            ostrelInviteId = 0;
             UI_PrefabMgr.setState(UISTATE.OSTREL_MEMBER, false);
         }
     }
@@ -173,12 +180,13 @@ public partial class UI_TolvManager
         }
     }
 
-    private void OnInviteMeToOtherOstrelMsgBoxResult(bool ok)
+    /// <summary>Several guilds can ask at once, each in a box of its own.</summary>
+    private void OnInviteMeToOtherOstrelMsgBoxResult(bool ok, long ostrel, long inviter)
     {
-        isAgreeInvite = ok;
-        OstrelAction.Instance.agreeJoinOstrel(ostrelInviteId, (byte)(ok ? 1 : 0), CurInvitePlayerId);
+        OstrelAction.Instance.agreeJoinOstrel(ostrel, (byte)(ok ? 1 : 0), inviter);
         if (ok)
         {
+            ostrelInviteId = ostrel;
             BeginRotate();
         }
     }

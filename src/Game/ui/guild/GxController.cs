@@ -42,8 +42,7 @@ public class GxController : UI_Window
         ostrelID = ostrel;
         Object.Active = true;
         GoEffectBtnGx.Object.Active = false;
-        hub.Await(CmdId.OstrelMainGetOstrelContributionCmdId, ref hub.isOstrelMainGetGXRes);
-        OstrelAction.Instance.getOstrelContribution(ostrelID);
+        ask();
     }
 
     public override void OnInternalBtnClicked(UI_BtnEventInfo evtInfo)
@@ -73,6 +72,22 @@ public class GxController : UI_Window
         Listen(() => ref OstrelDelegate.Instance.getOstrelContributionResponse, getOstrelContributionRes);
         Listen(() => ref OstrelDelegate.Instance.contributeResponse, contributeRes);
         Listen(() => ref OstrelDelegate.Instance.cashOstrelRewardResponse, cashOstrelRewardRes);
+        Listen(() => ref UIDelegate.Instance.errorResponse, refused);
+    }
+
+    private void ask()
+    {
+        hub.Await(CmdId.OstrelMainGetOstrelContributionCmdId, ref hub.isOstrelMainGetGXRes);
+        OstrelAction.Instance.getOstrelContribution(ostrelID);
+    }
+
+    /// <summary>A new day has begun meanwhile, or a price has changed.</summary>
+    private void refused(int command, int error, string message)
+    {
+        if (Object.Active && command is (ContributeToGuild.ID or CashGuildReward.ID))
+        {
+            ask();
+        }
     }
 
     private void contribute(byte type)

@@ -7,33 +7,23 @@ public partial class UI_OstrelMain_Manager
     public Button OstrelContributeKickOutBtn;
 
     private long kickOutostrelMemberPlayerId;
-    private OstrelMemberPack[] OstrelContributeRecordList_ = [];
     private long weekDay_;
 
-    public void ostrelContributeKickOut() =>
-        UIManager.CreatMessageBox(true, Texts.Get("OstrelMainContributeRecordKickOutTitle"), comfireToKickOutMember, 1);
+    public void ostrelContributeKickOut() => askToKickOut(kickOutostrelMemberPlayerId);
 
-    private void showActivity(IEnumerable<OstrelMemberPack> members, long weekDay)
+    private void showActivity(long weekDay)
     {
-        (OstrelContributeRecordList_, weekDay_) = ([.. members], weekDay);
+        weekDay_ = weekDay;
         triggerWho(kickOutostrelMemberPlayerId);
     }
 
     private void triggerWho(long playerId)
     {
-        kickOutostrelMemberPlayerId = Array.Exists(OstrelContributeRecordList_, member => member.playerid_ == playerId) ? playerId : 0;
+        kickOutostrelMemberPlayerId = memberOf(playerId)?.playerid_ ?? 0;
         OstrelContributeKickOutBtn.Usable = kickOutostrelMemberPlayerId != 0 && kickOutostrelMemberPlayerId != self?.playerid_;
         ostrelContibureGrid.Fill(
-            OstrelContributeRecordList_,
+            members_,
             (ItemOstrelContributeCtl row, OstrelMemberPack member) => row.showUI(member, weekDay_, member.playerid_ == kickOutostrelMemberPlayerId, triggerWho),
             static member => member.playerid_);
-    }
-
-    private void comfireToKickOutMember(bool result)
-    {
-        if (result && kickOutostrelMemberPlayerId != 0)
-        {
-            kickOut(kickOutostrelMemberPlayerId);
-        }
     }
 }

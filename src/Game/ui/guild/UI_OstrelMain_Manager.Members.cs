@@ -16,8 +16,12 @@ public partial class UI_OstrelMain_Manager
     public Label LabelAppoint;
     public UI_BtnEventLauncher BtnAppointEvent;
 
+    private OstrelMemberPack[] members_ = [];
     private long handlerPlayerId;
-    private int CurrentGeneralCount, CurrOstrelPeople;
+
+    private int CurrentGeneralCount => members_.Count(static member => member.position_ == (byte)OstrelRank.General);
+
+    private int CurrOstrelPeople => members_.Length;
 
     public void TransferToHead(OstrelPack ostrelPack) => askMembers();
 
@@ -49,23 +53,27 @@ public partial class UI_OstrelMain_Manager
     private void OstrelMembers(LinkedList<OstrelMemberPack> members, PagePack pagePack, long contribution, byte cashSalaryFlag, RankOstrelInfoPack ostrelRank, long weekDay)
     {
         hub.Answered(CmdId.OstrelMainOstrelMemberCmdId);
-        self = members.LastOrDefault(static member => member.playerid_ == PlayerManager.myPlayer.playerID) ?? self;
-        CurrentGeneralCount = members.Count(static member => member.position_ == (byte)OstrelRank.General);
-        CurrOstrelPeople = members.Count;
+        members_ = [.. members];
+        self = memberOf(PlayerManager.myPlayer.playerID) ?? self;
         showRank();
         OstrelGlobalInfo();
         showPoints(contribution);
         card.ShowRank(ostrelRank);
         SetBtnSalaryState(cashSalaryFlag);
         showExit();
-        GridMember.Fill(members, (ItemMemberShowInfo row, OstrelMemberPack member) => row.ShowMemberInfo(member, self), static member => member.playerid_);
-        showActivity(members, weekDay);
+        GridMember.Fill(members_, (ItemMemberShowInfo row, OstrelMemberPack member) => row.ShowMemberInfo(member, self), static member => member.playerid_);
+        showActivity(weekDay);
+        if (GoReMingRoot.Active)
+        {
+            showManaging();
+        }
+
         if (isOfficer)
         {
             OstrelAction.Instance.getApplications(1);
         }
 
-        if (members.Count >= group?.personsthr_)
+        if (CurrOstrelPeople >= group?.personsthr_)
         {
             close(GoApply);
         }
@@ -73,15 +81,23 @@ public partial class UI_OstrelMain_Manager
 
     private void openManaging(SceneObject button)
     {
-        var member = button.GetInAncestors<ItemMemberShowInfo>().info;
-        handlerPlayerId = member.playerid_;
-        var isGeneral = member.position_ == (byte)OstrelRank.General;
-        LabelAppoint.Text = Texts.Get(isGeneral ? "OstrelMainAssignSolider" : "OstrelMainAssignGeneral");
-        BtnAppointEvent.tolv_id = isGeneral ? ButtonId.BTN_OSTRELMAIN_ASSIGNSOLIDER : ButtonId.BTN_OSTRELMAIN_ASSIGNGENERAL;
-        GoReMingRoot.Active = true;
+        handlerPlayerId = button.GetInAncestors<ItemMemberShowInfo>().info.playerid_;
+        showManaging();
         var place = GoReMingRoot.ToLocal(button.Position) + toSheet;
         GoReMing.LocalPosition = place with { Y = Math.Max(place.Y, LowestSheet) };
     }
+
+    /// <summary>For as long as he is a member, and the player his head.</summary>
+    private void showManaging()
+    {
+        var member = memberOf(handlerPlayerId);
+        GoReMingRoot.Active = member != null && palyerPos == OstrelRank.ArmyCommander;
+        var isGeneral = member?.position_ == (byte)OstrelRank.General;
+        LabelAppoint.Text = Texts.Get(isGeneral ? "OstrelMainAssignSolider" : "OstrelMainAssignGeneral");
+        BtnAppointEvent.tolv_id = isGeneral ? ButtonId.BTN_OSTRELMAIN_ASSIGNSOLIDER : ButtonId.BTN_OSTRELMAIN_ASSIGNGENERAL;
+    }
+
+    private OstrelMemberPack memberOf(long playerID) => Array.FindLast(members_, member => member.playerid_ == playerID);
 
     private void appoint(OstrelRank rank)
     {
@@ -95,22 +111,38 @@ public partial class UI_OstrelMain_Manager
         OstrelAction.Instance.appointPlayer(handlerPlayerId, rank);
     }
 
-    private void transfer()
+    private void transfer() => askAbout(handlerPlayerId, "guild.transfer.ask", static heir =>
     {
-        var heir = handlerPlayerId;
-        UIManager.Ask(Texts.Get("guild.transfer.ask"), () =>
-        {
-            hub.Await(CmdId.OstrelMainTransferOstrelCmdId, ref hub.isOstrelMainTransferRes);
-            OstrelAction.Instance.transferOstrel(heir);
-        });
-    }
+        hub.Await(CmdId.OstrelMainTransferOstrelCmdId, ref hub.isOstrelMainTransferRes);
+        OstrelAction.Instance.transferOstrel(heir);
+    });
 
-    private static void askToKickOut(long playerID) => UIManager.Ask(Texts.Get("OstrelMainContributeRecordKickOutTitle"), () => kickOut(playerID));
-
-    private static void kickOut(long playerID)
+    private void askToKickOut(long playerID) => askAbout(playerID, "OstrelMainContributeRecordKickOutTitle", static expelled =>
     {
         hub.Await(CmdId.OstrelMainKickOutPlayerCmdId, ref hub.isOstrelMainKickOutRes);
-        OstrelAction.Instance.kickOutPlayer(playerID);
+        OstrelAction.Instance.kickOutPlayer(expelled);
+    });
+
+    /// <summary>He may leave while the player thinks it over.</summary>
+    private void askAbout(long playerID, string question, Action<long> whenAgreed)
+    {
+        if (memberOf(playerID) is not { } member)
+        {
+            return;
+        }
+
+        var name = Markup.Literal(member.playername_);
+        UIManager.Ask(string.Format(Texts.Get(question), name), () =>
+        {
+            if (memberOf(playerID) != null)
+            {
+                whenAgreed(playerID);
+            }
+            else
+            {
+                hub.ToastInfo(string.Format(Texts.Get("guild.member.gone"), name));
+            }
+        });
     }
 
     private void OstrelMember(OstrelMemberPack memberPack) => managed(CmdId.OstrelMainTransferOstrelCmdId, ref hub.isOstrelMainAppointRes);

@@ -9,6 +9,15 @@ public partial class UI_OstrelMain_Manager : Tool_MainTab_Btn
 {
     private const int MembersTab = 0, TechTab = 1, ShopTab = 2, LogTab = 3, ActivityTab = 4;
 
+    private const int Forbidden = 403;
+
+    /// <summary>The commands by which members change their guild.</summary>
+    private static readonly int[] changes =
+    [
+        AdmitToGuild.ID, ClearGuildApplications.ID, InviteToGuild.ID, AppointInGuild.ID, TransferGuild.ID, ExpelFromGuild.ID, LeaveGuild.ID,
+        ChangeGuildBadge.ID, ChangeGuildSlogan.ID, CashGuildSalary.ID, UpgradeGuildTech.ID, RefreshGuildFighters.ID, BuyGuildFighter.ID,
+    ];
+
     public static UI_OstrelMain_Manager _instance;
 
     /// <summary>One page for each tab.</summary>
@@ -54,6 +63,11 @@ public partial class UI_OstrelMain_Manager : Tool_MainTab_Btn
     public override void Out_OnTabClick(int idx)
     {
         SoundHelper.PlaySoundClick();
+        showPage(idx);
+    }
+
+    private void showPage(int idx)
+    {
         for (var i = 0; i < GoRoots.Length; i++)
         {
             GoRoots[i].Active = i == idx;
@@ -178,6 +192,7 @@ public partial class UI_OstrelMain_Manager : Tool_MainTab_Btn
         listenToLogs();
         Listen(() => ref OstrelDelegate.Instance.leaveOstrelReponse, LeaveOstrelReponse);
         Listen(() => ref OstrelDelegate.Instance.cashOstrelSalaryResponse, CashOstrelSalaryResponse);
+        Listen(() => ref UIDelegate.Instance.errorResponse, refused);
         hub.OstrelMessageAtWhoUI = 1;
         self = PlayerManager.Instance.member;
         InitTabs(MembersTab);
@@ -188,6 +203,22 @@ public partial class UI_OstrelMain_Manager : Tool_MainTab_Btn
     protected override void OnStarted() => Out_OnTabClick(MembersTab);
 
     protected override void OnUpdate() => joinLevelSteps.Update();
+
+    /// <summary>Somebody was quicker, or the player's rank is another one now: what stands here no longer holds.</summary>
+    private void refused(int command, int error, string message)
+    {
+        if (!changes.Contains(command) || group == null)
+        {
+            return;
+        }
+
+        if (error == Forbidden)
+        {
+            hub.ToastInfo(Texts.Get("guild.forbidden"));
+        }
+
+        showPage(prevSelIdx);
+    }
 
     /// <summary>Each rank sees what it may do.</summary>
     private void showRank()

@@ -90,7 +90,11 @@ public sealed class WindowManagerTests : IDisposable
         var area = button.Object.Add<TouchArea>();
         area.Tap();
         area.Tap();
+
+        // A row hides a button that has done its work.
+        button.Object.Active = false;
         TestInterface.Wait(0.6f);
+        button.Object.Active = true;
         area.Tap();
         Assert.Equal([EM_UI_BTN_ID.BTN_BUY_OK, EM_UI_BTN_ID.BTN_BUY_OK], shop.Clicked);
     }

@@ -67,6 +67,59 @@ public sealed class GuildRoomTests : LobbyScreenTest
         Assert.Equal(2, sent.names.Count(static name => name == "permitJoinOstrel"));
     }
 
+    [Fact]
+    public void Who_leaves_while_the_head_thinks_it_over_is_not_expelled()
+    {
+        bring(OstrelRank.ArmyCommander);
+        tap(part("MembersPage/List/Rows/2/Manage"));
+        tap(part("Managing/Sheet/Expel"));
+        answers.ostrelMemberList(new([new() { playerid_ = Me, position_ = (byte)OstrelRank.ArmyCommander }]), null, 0, 0, null, guild(7), 0, 0);
+        TestInterface.Wait(0.5f);
+        Assert.False(part("Managing").Active);
+        tap(answer("Yes"));
+        TestInterface.Wait(0.5f);
+        Assert.DoesNotContain("kickOutOstrel", sent.names);
+    }
+
+    [Fact]
+    public void Who_is_expelled_stands_in_the_lobby_with_nothing_left_to_answer()
+    {
+        bring(OstrelRank.Soldier);
+        tap(part("MembersPage/Exit"));
+        TestInterface.Wait(0.5f);
+        MessageManager.Instance.showMessage((int)MessageManager.MessageType.KickOutOstrel, [guild(7), new OstrelMemberPack()]);
+        TestInterface.Wait(0.5f);
+        Assert.Equal((UISTATE.LOBBY, 0), (UI_PrefabMgr.getCurState(), Scenes.All<UI_MessageBoxBtnHandler>().Count));
+
+        // The way back leads to where guilds are found.
+        open(UISTATE.OSTREL_MEMBER);
+        Assert.Equal(UISTATE.OSTREL_CREATE, UI_PrefabMgr.getCurState());
+    }
+
+    [Fact]
+    public void What_the_server_refuses_is_looked_up_again()
+    {
+        bring(OstrelRank.ArmyCommander);
+        var asked = sent.names.Count(static name => name == "ostrelMemberList");
+        UIDelegate.Instance.showErrorResponse(AppointInGuild.ID, 403, "");
+        Assert.Equal(asked + 1, sent.names.Count(static name => name == "ostrelMemberList"));
+    }
+
+    [Fact]
+    public void Of_two_invitations_each_gets_its_own_answer()
+    {
+        PlayerManager.Instance.group = null;
+        var hub = UI_TolvManager._instance;
+        hub.OstrelInviteMessage(guild(8), "Bob", 2);
+        hub.OstrelInviteMessage(guild(9), "Cat", 3);
+        TestInterface.Wait(0.5f);
+        tap(answer("No"));
+        TestInterface.Wait(0.5f);
+        tap(answer("Yes"));
+        TestInterface.Wait(0.5f);
+        Assert.Equal([(9L, (byte)0), (8L, (byte)1)], sent.calls.Where(static call => call.name == "agreeJoinOstrel").Select(static call => ((long)call.args[1], (byte)call.args[2])));
+    }
+
     [Theory]
     [InlineData(100, 10, true)]
     [InlineData(101, 10, false)]
@@ -136,13 +189,16 @@ public sealed class GuildRoomTests : LobbyScreenTest
 
     private static SceneObject part(string path) => UI_PrefabMgr.getWnd(WND.OSTRELMEMBER).ChildByPath(path);
 
+    /// <summary>Of the question in front.</summary>
+    private static SceneObject answer(string button) => Scenes.All<UI_MessageBoxBtnHandler>()[^1].Object.ChildByPath("Question/Box/" + button);
+
     private static bool shown(string path) => part(path).ActiveInTree;
 
     private static OstrelPack guild(int id) => new() { id_ = id, creator_ = Me, name_ = "Night Watch", badgepath_ = "varnoktubiao1", persons_ = 2, personsthr_ = 30 };
 
     private void bring(OstrelRank rank)
     {
-        var members = new LinkedList<OstrelMemberPack>([new() { playerid_ = Me, position_ = (byte)rank }, new() { playerid_ = 2, position_ = (byte)OstrelRank.Soldier }]);
+        var members = new LinkedList<OstrelMemberPack>([new() { playerid_ = Me, position_ = (byte)rank }, new() { playerid_ = 2, playername_ = "Bob", position_ = (byte)OstrelRank.Soldier }]);
         answers.ostrelMemberList(members, null, 0, 0, null, guild(7), 0, 0);
         TestInterface.Wait(0.1f);
     }
