@@ -3,6 +3,8 @@ namespace Ostrel.Game.Tests;
 /// <summary>The whole application with a window, as when a person plays against the computer.</summary>
 public sealed class PlayedBattle : IDisposable
 {
+    public const byte Guided = 0;
+
     private const float FrameSeconds = 0.02f;
     private const float LogicFrameSeconds = 1f / FrameManager.kFixedFrameCount;
 
@@ -39,13 +41,19 @@ public sealed class PlayedBattle : IDisposable
             && (UI_PrefabMgr.getPrefab(WND.USERLOGIN) == null || UI_PrefabMgr.getWndVisable(WND.USERLOGIN)));
     }
 
-    /// <param name="difficulty">1 for one against one, 2 for four against four.</param>
+    /// <param name="difficulty">0 for the guided one, 1 for one against one, 2 for four against four.</param>
     public void begin(byte difficulty)
     {
         UI_PrefabMgr.setState(UISTATE.LOBBY, false);
 
         // A battle doesn't open above the login, which takes a moment to go.
         run(static () => !UI_PrefabMgr.getWndVisable(WND.USERLOGIN));
+        if (difficulty == Guided)
+        {
+            // Not earlier: whoever has just logged in is no newcomer any more.
+            UIManager.SetGuildSetting();
+        }
+
         App._pvc = true;
         App.pvcDifficulty = difficulty;
         CommandLayer.Instance.getRequestListener().joinTeam(PlayerManager.myPlayer.playerID, 74, 1, null, 0, 0);

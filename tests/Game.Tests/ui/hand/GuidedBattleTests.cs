@@ -5,7 +5,7 @@ public sealed class GuidedBattleTests : IDisposable
 {
     private const float Minute = 60, LongestBattle = 40 * Minute;
     private const string OwnFighter = "2_shishigui";
-    private const int Guided = 0, OneAgainstOne = 1;
+    private const int Guided = PlayedBattle.Guided, OneAgainstOne = 1;
 
     private readonly string language = Texts.Language;
     private readonly VirtualScreen screen = new(960, 540);
@@ -122,11 +122,6 @@ public sealed class GuidedBattleTests : IDisposable
 
     private void begin(byte which)
     {
-        if (which == Guided)
-        {
-            UIManager.SetGuildSetting();
-        }
-
         played.begin(which);
 
         // What is read meanwhile takes real time, and the battle's own would fly past.
@@ -136,7 +131,7 @@ public sealed class GuidedBattleTests : IDisposable
 
     private void playOn(Func<bool> act)
     {
-        Assert.True(Frame.Time < begun + LongestBattle, $"stuck in round {round} after: {string.Join(", ", beginner.did.TakeLast(3))}");
+        Assert.True(Frame.Time < begun + LongestBattle, $"stuck in {UI_PrefabMgr.getCurState()}, round {round}, after: {string.Join(", ", beginner.did.TakeLast(3))}");
         window.Draws = false;
         if (!act())
         {
