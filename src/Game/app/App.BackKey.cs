@@ -31,6 +31,10 @@ public partial class App
                     UIManager.ShowAlertMsg(Texts.Get("SystemMsgTitle") + Texts.Get("TapBackEscape"));
                     warn(QuitStep.PressedInBattle);
                 }
+                else
+                {
+                    UIManager.ShowAlertMsg(Texts.Get("SystemMsgTitle") + Texts.Get("FairBattle"));
+                }
 
                 return false;
             case QuitStep.None:
@@ -65,7 +69,7 @@ public partial class App
         var balance = 0;
         foreach (var seated in table.players)
         {
-            balance += seated == null ? 0 : seated.eastOrWest == player.eastOrWest ? 1 : -1;
+            balance += seated == null || ServerHelper.isComputer(seated) ? 0 : seated.eastOrWest == player.eastOrWest ? 1 : -1;
         }
 
         return balance != 0;

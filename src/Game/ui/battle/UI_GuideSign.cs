@@ -12,6 +12,9 @@ public class UI_GuideSign : Component
     /// <summary>So near to the lower edge there is no room for the hand below: it comes from above.</summary>
     private const float LowerEdge = 110;
 
+    /// <summary>In a window or menu the next button lies right below: the hand taps on the meant one itself.</summary>
+    private const float HandDistanceBeside = 12;
+
     public SceneObject Arrow, Bubble;
 
     /// <summary>How far from the middle the hand taps: at a card's edge, where it hides neither picture nor price.</summary>
@@ -33,7 +36,8 @@ public class UI_GuideSign : Component
         var half = InterfaceRoot.ScreenSize / 2;
         var here = UI_Root.Instance.go.ToLocal(Object.Position);
         var isLowest = here.Y < LowerEdge - half.Y;
-        Arrow.LocalPosition = new Vector3(0, isLowest ? HandDistance : -HandDistance, 0);
+        var distance = Beside ? HandDistanceBeside : HandDistance;
+        Arrow.LocalPosition = new Vector3(0, isLowest ? distance : -distance, 0);
         Arrow.LocalAngles = new Vector3(0, 0, isLowest ? 180 : 0);
         if (Beside)
         {

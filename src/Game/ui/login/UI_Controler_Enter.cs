@@ -28,8 +28,8 @@ public partial class UI_Controler_Enter : UI_Window
     /// <summary>The choices one by one: all of them, with friends, custom rooms, against the computer.</summary>
     public SceneObject[] pages = [];
 
-    /// <summary>Points to the first battle.</summary>
-    public SceneObject handQuickStart;
+    /// <summary>Points to a match, and before the very first battle to the guided one.</summary>
+    public SceneObject handQuickStart, handLearn;
 
     /// <summary>How often the player fought with two, four and eight.</summary>
     public Label[] battleCounts = [];
@@ -91,7 +91,9 @@ public partial class UI_Controler_Enter : UI_Window
             pages[i].Active = i == which;
         }
 
-        handQuickStart.Active = which == 0 && PlayerManager.player is { } player && player.wins + player.losts < BattlesWithHand;
+        var isNew = which == 0 && PlayerManager.player is { } player && player.wins + player.losts < BattlesWithHand;
+        var knowsNothing = !UIManager.noviceGainedTag && !UIManager.enteredBattle;
+        (handQuickStart.Active, handLearn.Active) = (isNew && !knowsNothing, isNew && knowsNothing);
         if (which == 0)
         {
             HeroLobbyController.instance?.CameraHeroBack();
