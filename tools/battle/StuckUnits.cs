@@ -3,7 +3,7 @@ namespace Ostrel.Battle;
 /// <summary>
 /// Finds units that have something to do and don't get there: for a minute of a fight they have hardly moved and struck
 /// nobody, so they keep the step from ending. Those that wait on purpose are left out: fighters that guard their lane or
-/// stand at the portal, and whoever is frozen or hidden.
+/// stand at the portal, whoever is frozen or hidden, and whoever is shut in by others who fight.
 /// </summary>
 public sealed class StuckUnits
 {
@@ -13,6 +13,9 @@ public sealed class StuckUnits
 
     /// <summary>A unit that is only pushed about by its neighbours doesn't get on either.</summary>
     private const int HardlyMoved = 3 * AstarDef.GridCellSize;
+
+    /// <summary>Cells from which a unit can get anywhere.</summary>
+    private const int WideGround = 400;
 
     private readonly record struct Rest(AstarDef.V2 Place, int Attacks, int Since);
 
@@ -45,7 +48,7 @@ public sealed class StuckUnits
             {
                 resting[monster.monsterID] = new Rest(place, monster.attackCount, frame);
             }
-            else if (frame - rest.Since == PatienceFrames)
+            else if (frame - rest.Since == PatienceFrames && !IsShutIn(monster))
             {
                 yield return $"{monster.name} is stuck at {place.x}, {place.z} in round {fight.Round}, frame {frame}: {state}";
             }
@@ -53,6 +56,34 @@ public sealed class StuckUnits
     }
 
     private static bool IsFar(AstarDef.V2 a, AstarDef.V2 b) => Math.Abs(a.x - b.x) > HardlyMoved || Math.Abs(a.z - b.z) > HardlyMoved;
+
+    /// <summary>Whether no step leads out of the few cells between its neighbours.</summary>
+    private static bool IsShutIn(Monster monster)
+    {
+        var admin = AstarPathBehaviour.objAdmin_;
+        if (monster.moveSpeed < AstarDef.MinMoveSpeed || !admin.getObjByID(monster.monsterID, out var unit))
+        {
+            return false;
+        }
+
+        HashSet<AstarDef.GridIndex> reached = [unit.move.curCenterAt];
+        Queue<AstarDef.GridIndex> waiting = new(reached);
+        while (reached.Count < WideGround && waiting.TryDequeue(out var cell))
+        {
+            for (var i = 0; i < 9; i++)
+            {
+                AstarDef.GridIndex next = new(cell.x + i / 3 - 1, cell.z + i % 3 - 1);
+                if (!reached.Contains(next) && admin.obs_.checkBlock(unit, cell, AstarDef.getCenterPointPos(cell), next, AstarDef.getCenterPointPos(next),
+                    [], false, out _) == AstarObstacles.CheckResult.NoBlock)
+                {
+                    reached.Add(next);
+                    waiting.Enqueue(next);
+                }
+            }
+        }
+
+        return reached.Count < WideGround;
+    }
 
     private static bool IsBusy(Monster monster, out AgentStateID state)
     {

@@ -39,6 +39,18 @@ public sealed class StuckUnitsTests : IDisposable
         lame.setTarget(new AgentAndTransform { monster = prey.monster, agent = prey, transformName = "prey" });
         lame.setCurrentStateWithID(AgentStateID.Walk);
 
+        var shutIn = fighter(kind, 1, UnitField.at(-50_000, 40_000));
+        for (var i = 0; i < 9; i++)
+        {
+            if (i != 4)
+            {
+                fighter(kind, 1, UnitField.at(-50_000 + (i / 3 - 1) * 1_700, 40_000 + (i % 3 - 1) * 1_700));
+            }
+        }
+
+        shutIn.setTarget(new AgentAndTransform { monster = prey.monster, agent = prey, transformName = "prey" });
+        shutIn.setCurrentStateWithID(AgentStateID.Walk);
+
         List<string> found = [];
         for (var frame = 0; frame < 2 * Minute; frame += StuckUnits.LookFrames)
         {
@@ -48,6 +60,7 @@ public sealed class StuckUnitsTests : IDisposable
 
         Assert.Equal(AgentStateID.Attack, duelists[0].CurrentStateID);
         Assert.Equal(AgentStateID.Idle, guard.CurrentStateID);
+        Assert.Equal(AgentStateID.Walk, shutIn.CurrentStateID);
         Assert.StartsWith(lame.monster.name + " is stuck", Assert.Single(found));
     }
 

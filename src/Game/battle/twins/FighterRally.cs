@@ -22,7 +22,9 @@ public sealed class FighterRally
 
     /// <summary>Offsets from the staging area in the order in which they are given out.</summary>
     private readonly Tuple<int, int>[] offset_position_ = buildOffsets();
-    private int index_;
+
+    /// <summary>By their index in <see cref="offset_position_"/>.</summary>
+    private readonly HashSet<int> given_ = [];
 
     /// <summary>Sends the creeps on when nobody is left here. No map asks for that, so it may be missing.</summary>
     public LeakMonitorLogic leak_monster_monitor;
@@ -39,12 +41,36 @@ public sealed class FighterRally
 
     public bool isAllFighterDeath() => fighters_.Count == 0;
 
-    /// <summary>The next free place; after the last one the first again.</summary>
-    public Tuple<int, int> getOffset()
+    /// <summary>The next place; after the last one the first again.</summary>
+    /// <param name="isFree">
+    /// Those who came earlier may have left their places to fight on others. When all places are taken, the next one must do.
+    /// </param>
+    public Tuple<int, int> getOffset(Func<Tuple<int, int>, bool> isFree)
     {
-        var offset = offset_position_[index_];
-        index_ = (index_ + 1) % offset_position_.Length;
-        return offset;
+        if (given_.Count == offset_position_.Length)
+        {
+            given_.Clear();
+        }
+
+        var chosen = -1;
+        for (var i = 0; i < offset_position_.Length; i++)
+        {
+            if (given_.Contains(i))
+            {
+                continue;
+            }
+
+            if (isFree(offset_position_[i]))
+            {
+                chosen = i;
+                break;
+            }
+
+            chosen = chosen < 0 ? i : chosen;
+        }
+
+        given_.Add(chosen);
+        return offset_position_[chosen];
     }
 
     public void attachFighter(FighterLogic fighter)
@@ -78,7 +104,7 @@ public sealed class FighterRally
     public void resetRound()
     {
         fighters_.Clear();
-        index_ = 0;
+        given_.Clear();
     }
 
     public void logicDestroy()

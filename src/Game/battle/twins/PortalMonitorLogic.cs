@@ -87,11 +87,13 @@ public sealed class PortalMonitorLogic
         fighter.changeStateWhenLostAgent(AgentStateID.Idle);
         fighter.changeStateToIdle();
 
-        var offset = fighter_rally_.getOffset();
-        var destination = staging_area_position_ + new V2(offset.first, offset.second);
+        var pathFinder = fighter.getPathFinder();
+        var destination = placeAt(fighter_rally_.getOffset(offset => pathFinder.isVisibleAt(placeAt(offset))));
         fighter.moveToDestination(destination, staging_area_euler_);
         Logger.Log($"fighter {fighter.name()} move to rally. DstPos:{destination.x}_{destination.z}, SaPos:{staging_area_position_.x}_{staging_area_position_.z}, monsterData={monster.name}");
         fighter_rally_.attachFighter(fighter);
         return new AgentAndTransform { transformName = staging_area_name_, posV2 = destination };
     }
+
+    private V2 placeAt(Tuple<int, int> offset) => staging_area_position_ + new V2(offset.first, offset.second);
 }

@@ -85,12 +85,16 @@ public sealed class FighterTwinTests : IDisposable
     {
         var rally = FighterRally.getRally((int)KingPos.West);
         rally.resetRound();
-        var places = Enumerable.Range(0, 165).Select(_ => rally.getOffset()).ToList();
+        var places = Enumerable.Range(0, 165).Select(_ => rally.getOffset(_ => true)).ToList();
 
         Assert.Equal(165, places.Distinct().Count());
         Assert.All(places.Take(25), place => Assert.Equal((0, 0), (place.first % 3000, place.second % 2000)));
-        Assert.Equal(places[0], rally.getOffset());
+        Assert.Equal(places[0], rally.getOffset(_ => true));
+
+        // Someone fights on the next place; he leaves it later.
+        Assert.Equal(places[2], rally.getOffset(place => place != places[1]));
+        Assert.Equal(places[1], rally.getOffset(_ => true));
         rally.logicDestroy();
-        Assert.Equal(places[0], FighterRally.getRally((int)KingPos.West).getOffset());
+        Assert.Equal(places[0], FighterRally.getRally((int)KingPos.West).getOffset(_ => true));
     }
 }

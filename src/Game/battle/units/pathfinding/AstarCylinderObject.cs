@@ -78,6 +78,13 @@ public class AstarCylinderObject
             : right ? AstarDef.WaypointDir.DownRight : AstarDef.WaypointDir.DownLeft;
     }
 
+    /// <summary>Whether the unit wouldn't vanish in another at that point.</summary>
+    public bool isVisibleAt(V2 place)
+    {
+        var admin = AstarPathBehaviour.objAdmin_;
+        return mInGrid_ == null || !admin.getObjByID(mInGrid_.monsterID, out var obj) || admin.obs_.isVisibleAt(obj, place);
+    }
+
     /// <summary>Puts the unit to a point and lets it stand there.</summary>
     public void stopAt(Monster m, V2 posV2, int newEulerAngleY, string desc)
     {

@@ -39,6 +39,18 @@ public partial class AstarMoveInfo
         frameRotArrCount = 0;
     }
 
+    /// <summary>
+    /// The step goes on, whatever else the unit does meanwhile: it no longer turns for it, and from the step's end it sets
+    /// off as from a new place.
+    /// </summary>
+    public void finishStep()
+    {
+        checkReachPerFrame = false;
+        frameRotArrI = 0;
+        frameRotArrCount = 0;
+        startCenterAt = nextCenterAt;
+    }
+
     private static void makeRoom<T>(ref T[] array, int count)
     {
         if (array.Length < count)

@@ -8,7 +8,7 @@ public partial class AstarObjAdmin
         foreach (var pair in objs_)
         {
             var obj = pair.Value;
-            if (obj.target != null && obj.m.reachState != AstarDef.ReachState.Stopped)
+            if (obj.inStep || (obj.target != null && obj.m.reachState != AstarDef.ReachState.Stopped))
             {
                 moveOneFrame(obj);
             }

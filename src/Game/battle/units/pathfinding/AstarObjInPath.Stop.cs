@@ -2,17 +2,26 @@ namespace Ostrel.Game;
 
 public partial class AstarObjInPath
 {
+    /// <summary>The unit is on its way to the next cell. It ends even when the unit has nowhere to go any more.</summary>
+    public bool inStep => move.frameArrI < move.frameArrCount;
+
+    /// <summary>
+    /// Others have already set off for the place that the unit is leaving, so it can't stay there: whatever it is told
+    /// now, it takes its step to the end first.
+    /// </summary>
+    public bool mustFinishStep(AstarObjAdmin objAdmin) => inStep && !objAdmin.obs_.hasRoomHere(this);
+
     /// <summary>The unit stands where it is. True when it was walking.</summary>
     public bool stop(AstarObjAdmin objAdmin)
     {
         objAdmin.removeObjFromQue(this);
         path?.clear();
+        endStep(objAdmin);
         if (target == null || m.reachState != AstarDef.ReachState.Going)
         {
             return false;
         }
 
-        endStep(objAdmin);
         objAdmin.targetAdmin_.saveStopPos(this);
         return true;
     }

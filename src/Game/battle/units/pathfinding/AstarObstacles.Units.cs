@@ -349,9 +349,31 @@ public partial class AstarObstacles
     /// </summary>
     public bool hasRoomHere(AstarObjInPath obj)
     {
-        startCollecting();
         var position = obj.m.monster.logicPosV2;
-        var cell = AstarDef.pointToGrid(position);
+        collectAround(obj, position);
+        return findTooClose(obj, position, position) == null;
+    }
+
+    /// <summary>Whether a unit that is put to a place can be told from those who stand there.</summary>
+    public bool isVisibleAt(AstarObjInPath obj, V2 place)
+    {
+        collectAround(obj, place);
+        for (var i = 0; i < stopItemCount_; i++)
+        {
+            var other = hasStopItems_[i].obj;
+            if (isWithin(place, stopPosition(other), (obj.m.radiusLen + other.m.radiusLen) / 2))
+            {
+                return false;
+            }
+        }
+
+        return true;
+    }
+
+    private void collectAround(AstarObjInPath obj, V2 place)
+    {
+        startCollecting();
+        var cell = AstarDef.pointToGrid(place);
         foreach (var offset in computeOccupyOffset(obj.m.attackRadius))
         {
             for (var item = itemsAt(cell.x + offset.x, cell.z + offset.z); item != null; item = item.next)
@@ -362,8 +384,6 @@ public partial class AstarObstacles
                 }
             }
         }
-
-        return findTooClose(obj, position, position) == null;
     }
 
     /// <summary>Lists the standing units into which a unit has come; they must not keep it from walking out again.</summary>

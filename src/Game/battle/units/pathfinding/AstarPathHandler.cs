@@ -30,21 +30,34 @@ public class AstarPathHandler
             : target.stopDistSquare;
         if (V2.distSquare(m.monster.logicPosV2, movedTo) > stopDistance)
         {
-            obj.move.resetAll(objAdmin.obs_, obj);
+            var finishes = obj.mustFinishStep(objAdmin);
+            if (finishes)
+            {
+                obj.move.finishStep();
+            }
+            else
+            {
+                obj.move.resetAll(objAdmin.obs_, obj);
+            }
+
             obj.target = target;
             obj.path ??= new AstarPathInfo();
             obj.path.resetAll(objAdmin, m.monsterID, m.attackRadius, target);
             obj.callback = pcd;
             m.reachState = AstarDef.ReachState.Going;
-            objAdmin.registerNoPathObj(obj);
+            if (!finishes)
+            {
+                objAdmin.registerNoPathObj(obj);
+            }
+
             return;
         }
 
         obj.target = target;
         obj.callback = pcd;
-        if (obj.move.frameArrI < obj.move.frameArrCount && !objAdmin.obs_.hasRoomHere(obj))
+        if (obj.mustFinishStep(objAdmin))
         {
-            // Already there, but in the middle of a step across another's place: the step is taken to its end.
+            obj.move.finishStep();
             obj.path ??= new AstarPathInfo();
             obj.path.resetAll(objAdmin, m.monsterID, m.attackRadius, target);
             m.reachState = AstarDef.ReachState.Reached;
@@ -80,6 +93,7 @@ public class AstarPathHandler
 
         obj.m.reachState = AstarDef.ReachState.Stopped;
         var callback = obj.callback;
+        obj.move.resetMoveStepInfo();
         forgetTarget(obj);
         callback?.Invoke(targetTransform, AstarDef.ReachState.Reached);
     }
@@ -110,8 +124,18 @@ public class AstarPathHandler
             Logger.Assert(false, obj);
         }
 
+        if (!toRemove && !placed && obj.mustFinishStep(objAdmin))
+        {
+            objAdmin.removeObjFromQue(obj);
+            obj.m.reachState = AstarDef.ReachState.Stopped;
+            obj.move.finishStep();
+            forgetTarget(obj);
+            return;
+        }
+
         obj.stop(objAdmin);
         obj.m.reachState = AstarDef.ReachState.Stopped;
+        obj.move.resetMoveStepInfo();
         if (toRemove)
         {
             if (obj.path != null)
@@ -148,11 +172,12 @@ public class AstarPathHandler
                 continue;
             }
 
-            if (obj.m.reachState == AstarDef.ReachState.Going && obj.stop(objAdmin))
+            if (obj.stop(objAdmin))
             {
                 obj.m.reachState = AstarDef.ReachState.Stopped;
             }
 
+            obj.move.resetMoveStepInfo();
             forgetTarget(obj);
         }
 
@@ -169,7 +194,6 @@ public class AstarPathHandler
     {
         obj.callback = null;
         obj.target = null;
-        obj.move.resetMoveStepInfo();
         obj.path = null;
     }
 }

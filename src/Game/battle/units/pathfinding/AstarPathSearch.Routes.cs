@@ -266,28 +266,27 @@ public partial class AstarPathSearch
     private bool isFree(AstarObjInPath obj, GridIndex from, V2 fromPoint, ItemInfo to) => objAdmin_.obs_.checkBlock(obj, from, fromPoint, to.index,
         to.point, blockIgnoreOidArr_, false, out _) == AstarObstacles.CheckResult.NoBlock;
 
-    /// <summary>Cuts a way that is too long for one step.</summary>
+    /// <summary>Cuts a way that is too long for one step: in the middle, or, where big units meet, into steps that lead over the node.</summary>
     private static void addHalfWay(AstarPathInfo path, GridIndex from, GridIndex nodeCell, int dx, int dz)
     {
         var halfX = half(dx);
         var halfZ = half(dz);
-        if (!isOneStep(halfX, halfZ))
+        if (isOneStep(halfX, halfZ))
         {
-            addRoutePoint(path, nodeCell);
-            var toNodeX = nodeCell.x - from.x;
-            var toNodeZ = nodeCell.z - from.z;
-            if (isOneStep(toNodeX, toNodeZ))
+            if (halfX != 0 || halfZ != 0)
             {
-                return;
+                addRoutePoint(path, new GridIndex(from.x + halfX, from.z + halfZ));
             }
 
-            halfX = half(toNodeX);
-            halfZ = half(toNodeZ);
+            return;
         }
 
-        if (halfX != 0 || halfZ != 0)
+        var toNodeX = nodeCell.x - from.x;
+        var toNodeZ = nodeCell.z - from.z;
+        var steps = (Math.Max(Math.Abs(toNodeX), Math.Abs(toNodeZ)) + AstarDef.MaxMoveCells - 1) / AstarDef.MaxMoveCells;
+        for (var i = 1; i <= steps; i++)
         {
-            addRoutePoint(path, new GridIndex(from.x + halfX, from.z + halfZ));
+            addRoutePoint(path, new GridIndex(from.x + toNodeX * i / steps, from.z + toNodeZ * i / steps));
         }
     }
 

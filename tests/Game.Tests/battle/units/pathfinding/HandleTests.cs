@@ -48,6 +48,37 @@ public class HandleTests
         Assert.Equal(middle, unit.position);
     }
 
+    /// <summary>Whenever the first of a column is told to stay, the next one may already be on its way to where it just was.</summary>
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void Who_is_called_off_in_the_middle_of_a_step_makes_room_for_who_follows(bool hasOtherTarget)
+    {
+        for (var called = 1; called < 20; called++)
+        {
+            using var field = ground();
+            var first = field.add(middle, 3);
+            var second = field.add(middle - new V2(1800, 0), 3);
+            first.walk(middle + new V2(30000, 0));
+            field.frames(called);
+            second.walk(middle + new V2(30000, 0));
+            field.frame();
+            first.handle.stop("test");
+            if (hasOtherTarget)
+            {
+                first.attack(field.add(first.position + new V2(0, 2500), 3, 5).monster);
+            }
+
+            do
+            {
+                field.frame();
+            }
+            while (!second.stands);
+
+            Assert.True(field.gap(first, second) > -300, $"called off after {called} frames: {field.gap(first, second)}");
+        }
+    }
+
     [Fact]
     public void A_repeated_request_changes_nothing()
     {
