@@ -16,10 +16,11 @@ public static class ActivitySendCmdHelper
     /// <summary>Goes out again and again while a lottery is open, so that nobody waits for the answer.</summary>
     public static void getActivityPondHelper(int activityId) => PlayerAction.Instance.getPond(activityId);
 
-    public static void getActivityBonusHelper(int activityID, byte spinType, byte spinCount)
+    /// <param name="price">In diamonds, as the player has seen it; 0 for a ticket.</param>
+    public static void getActivityBonusHelper(int activityID, byte spinType, byte spinCount, int price)
     {
         begin(EM_Net_Cmd.ActivityBonuCmdId, ref hub.ActivityBonusResponse);
-        PlayerAction.Instance.spinBonus(activityID, spinType, spinCount);
+        PlayerAction.Instance.spinBonus(activityID, spinType, spinCount, price);
     }
 
     public static void ActivityGodHelper(int activityID, byte detailID)

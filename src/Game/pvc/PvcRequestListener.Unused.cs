@@ -135,7 +135,7 @@ public partial class PvcRequestListener
     public void getGift(long op, long playerID, string cdKey) { }
     public void refreshPlayer(long playerID) { }
     public void getPond(long playerID, int activityID) { }
-    public void spinBonus(long opseq, long playerID, int activityID, byte spinType, byte spinCount) { }
+    public void spinBonus(long opseq, long playerID, int activityID, byte spinType, byte spinCount, int price) { }
     public void grabBonus(long playerID, int activityID, long bonusIDFrom) { }
     public void getBonus(long playerID, int activityID, long bonusID) { }
     public void getClientResList(long playerID, byte language, byte deviceType) { }

@@ -31,8 +31,8 @@ public partial class PlayerAction
 
     public void getPond(int activityID) => listener?.getPond(playerID, activityID);
 
-    public void spinBonus(int activityID, byte spinType, byte spinCount) =>
-        listener?.spinBonus(LogicTime.frameCount, playerID, activityID, spinType, spinCount);
+    public void spinBonus(int activityID, byte spinType, byte spinCount, int price) =>
+        listener?.spinBonus(LogicTime.frameCount, playerID, activityID, spinType, spinCount, price);
 
     /// <summary>Red packets don't wait for the end of a battle.</summary>
     public void grabBonus(int activityID, long bonusIDFrom) => netListener?.grabBonus(playerID, activityID, bonusIDFrom);

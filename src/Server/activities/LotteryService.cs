@@ -38,7 +38,7 @@ internal sealed class LotteryService(
     private SpinPond.Answer Spin(long player, SpinPond request)
     {
         var activity = activities.Find(request.activityID, Activity.Kind.RedLottery, Activity.Kind.FreeDraw);
-        Pay(player, activity, request.payment);
+        Pay(player, activity, request.payment, request.price);
         var place = RandomNumberGenerator.GetInt32(activity.Lottery.Places.Length);
         var goods = holdings.Give(player, book.Read(activity.Lottery.Places[place]));
         var (rank, share) = activity.Type == Activity.Kind.RedLottery ? DrawFromPot(player, activity) : (0, null);
@@ -49,7 +49,8 @@ internal sealed class LotteryService(
             holdings.Diamonds(player));
     }
 
-    private void Pay(long player, Activity activity, byte payment)
+    /// <param name="seen">The price that the player agreed to: whoever runs the server may have changed it since.</param>
+    private void Pay(long player, Activity activity, byte payment, int seen)
     {
         switch (payment)
         {
@@ -63,6 +64,8 @@ internal sealed class LotteryService(
             case PayWithTicket:
                 holdings.Take(player, book[activity.Lottery.Ticket], 1);
                 break;
+            case PayWithDiamonds when activity.Type == Activity.Kind.RedLottery && seen != activity.Lottery.Diamonds:
+                throw new Refusal(NetComponent.Ec_Price_Changed);
             case PayWithDiamonds when activity.Type == Activity.Kind.RedLottery:
                 holdings.Take(player, GoodsKind.Diamonds, activity.Lottery.Diamonds);
                 ChangePot(activity, activity.Lottery.IntoPot);

@@ -55,8 +55,11 @@ public sealed class ActivityTests : IDisposable
         var pond = GetPond.Answer.read(ann.Ask(new GetPond(ann.PlayerID, Mine))).pond;
         Assert.Equal((12, 500L, 20), (pond.activitygoods_.Count, pond.pondleft_, pond.singlediamond_));
 
+        // Whoever runs the server may have changed the price since she saw it.
+        Assert.Equal(NetComponent.Ec_Price_Changed, ann.Ask(new SpinPond(1, ann.PlayerID, Mine, 2, 1, 19)).getErrorCode());
+
         // The pot has grown by the turn's own part when half of it is won.
-        var turn = SpinPond.Answer.read(ann.Ask(new SpinPond(1, ann.PlayerID, Mine, 2, 1)));
+        var turn = SpinPond.Answer.read(ann.Ask(new SpinPond(2, ann.PlayerID, Mine, 2, 1, 20)));
         var place = turn.normalGoods.First.Value;
         Assert.InRange(turn.normalIndex, 1, 12);
         Assert.Equal((1, 254L, 254L), (turn.bigIndex, turn.bigGoods.First.Value.addedquantity_, turn.pond.pondleft_));
@@ -87,8 +90,8 @@ public sealed class ActivityTests : IDisposable
         Assert.Equal(5, CashActivity.Answer.read(ann.Ask(new CashActivity(ann.PlayerID, GiftPack, 1))).goods.Count);
         Assert.Equal(3, state(GiftPack));
 
-        Assert.InRange(SpinPond.Answer.read(ann.Ask(new SpinPond(1, ann.PlayerID, FreeDraw, 1, 1))).normalIndex, 1, 20);
-        Assert.Equal(NetComponent.Ec_Already_Handled, ann.Ask(new SpinPond(2, ann.PlayerID, FreeDraw, 1, 1)).getErrorCode());
+        Assert.InRange(SpinPond.Answer.read(ann.Ask(new SpinPond(1, ann.PlayerID, FreeDraw, 1, 1, 0))).normalIndex, 1, 20);
+        Assert.Equal(NetComponent.Ec_Already_Handled, ann.Ask(new SpinPond(2, ann.PlayerID, FreeDraw, 1, 1, 0)).getErrorCode());
         Assert.Equal(1, state(FreeDraw));
 
         LinkedList<ActivityPack> special() => GetSpecialActivities.Answer.read(ann.Ask(new GetSpecialActivities(ann.PlayerID, English, 0))).activities;

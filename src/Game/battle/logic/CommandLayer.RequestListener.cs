@@ -155,7 +155,7 @@ public sealed partial class CommandLayer
         void getGift(long op, long playerID, string cdKey);
         void refreshPlayer(long playerID);
         void getPond(long playerID, int activityID);
-        void spinBonus(long opseq, long playerID, int activityID, byte spinType, byte spinCount);
+        void spinBonus(long opseq, long playerID, int activityID, byte spinType, byte spinCount, int price);
         void grabBonus(long playerID, int activityID, long bonusIDFrom);
         void getBonus(long playerID, int activityID, long bonusID);
         void getClientResList(long playerID, byte language, byte deviceType);

@@ -21,9 +21,9 @@ public partial record GetPond(long playerID, int activityID)
     public partial record Answer(PondPack pond);
 }
 
-/// <summary>Paid with a ticket for type 1, in diamonds for 2.</summary>
+/// <summary>Paid with a ticket for type 1, in diamonds for 2: then only at the price that the player has seen.</summary>
 [Command(461)]
-public partial record SpinPond(long frame, long playerID, int activityID, byte payment, byte count)
+public partial record SpinPond(long frame, long playerID, int activityID, byte payment, byte count, int price)
 {
     public partial record Answer(
         int activityID, int normalIndex, int bigIndex, LinkedList<GoodsPack> normalGoods, LinkedList<GoodsPack> bigGoods, PondPack pond,

@@ -3,6 +3,9 @@ namespace Ostrel.Game;
 /// <summary>What an answer's error code says.</summary>
 public partial class NetComponent
 {
+    /// <summary>What the client offered to pay isn't the price any more.</summary>
+    public const int Ec_Price_Changed = 409;
+
     /// <summary>The session or the table is gone.</summary>
     public const int Ec_Gone = 410;
 

@@ -31,8 +31,8 @@ public partial class NetComponent
 
     public void getPond(long playerID, int activityID) => CommandSender.toService(new GetPond(playerID, activityID));
 
-    public void spinBonus(long opseq, long playerID, int activityID, byte spinType, byte spinCount) =>
-        CommandSender.toService(new SpinPond(opseq, playerID, activityID, spinType, spinCount));
+    public void spinBonus(long opseq, long playerID, int activityID, byte spinType, byte spinCount, int price) =>
+        CommandSender.toService(new SpinPond(opseq, playerID, activityID, spinType, spinCount, price));
 
     public void grabBonus(long playerID, int activityID, long bonusIDFrom) => CommandSender.toService(new GrabRedPacket(playerID, activityID, bonusIDFrom));
 

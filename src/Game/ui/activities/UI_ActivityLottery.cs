@@ -25,11 +25,11 @@ public abstract class UI_ActivityLottery : UI_ActivityChild
         Listen(() => ref UIDelegate.Instance.errorResponse, refused);
     }
 
-    protected void spin(byte payment)
+    protected void spin(byte payment, int price = 0)
     {
         waits = true;
         updateButtons();
-        ActivitySendCmdHelper.getActivityBonusHelper(activity.id_, payment, 1);
+        ActivitySendCmdHelper.getActivityBonusHelper(activity.id_, payment, 1, price);
     }
 
     /// <summary>By whether a turn goes on.</summary>

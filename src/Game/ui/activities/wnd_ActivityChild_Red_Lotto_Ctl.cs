@@ -26,6 +26,9 @@ public class wnd_ActivityChild_Red_Lotto_Ctl : UI_ActivityLottery
     private int loopTime;
     private byte useType;
 
+    /// <summary>What the player has agreed to pay for each of them.</summary>
+    private int agreedPrice;
+
     protected override SpecialActivity kind => SpecialActivity.RedLottery;
 
     private int tickets => GoodsAction.Instance.getGoods(Goods.GoodsType.Prop, pond.propid_)?.quantity ?? 0;
@@ -101,7 +104,7 @@ public class wnd_ActivityChild_Red_Lotto_Ctl : UI_ActivityLottery
         loopTime = isRefused ? 0 : loopTime - 1;
         if (loopTime > 0)
         {
-            spin(useType);
+            spin(useType, agreedPrice);
         }
         else
         {
@@ -120,11 +123,12 @@ public class wnd_ActivityChild_Red_Lotto_Ctl : UI_ActivityLottery
 
         if (tickets >= turns)
         {
-            begin(turns, WithTicket);
+            begin(turns, WithTicket, 0);
             return;
         }
 
-        var price = pond.singlediamond_ * turns;
+        var one = pond.singlediamond_;
+        var price = one * turns;
         UIManager.CreatMessageBox(true, string.Format(Texts.Get("SpecialActivity_Activity1_UseDiamondInfo"), price), agreed =>
         {
             if (!agreed || !this.Alive() || isSpinning)
@@ -136,9 +140,9 @@ public class wnd_ActivityChild_Red_Lotto_Ctl : UI_ActivityLottery
             {
                 UI_ShoppingCenter_Manager.offerDiamonds(Texts.Get("MsgBoxNeedDiaToast"));
             }
-            else if (price == pond.singlediamond_ * turns)
+            else if (one == pond.singlediamond_)
             {
-                begin(turns, WithDiamonds);
+                begin(turns, WithDiamonds, one);
             }
             else
             {
@@ -147,11 +151,11 @@ public class wnd_ActivityChild_Red_Lotto_Ctl : UI_ActivityLottery
         }, 1);
     }
 
-    private void begin(int turns, byte payment)
+    private void begin(int turns, byte payment, int price)
     {
         SoundHelper.PlaySoundClick();
-        (loopTime, useType) = (turns, payment);
-        spin(payment);
+        (loopTime, useType, agreedPrice) = (turns, payment, price);
+        spin(payment, price);
     }
 
     private void getPondResponse(PondPack pondPack)

@@ -8,6 +8,7 @@ public partial class UIManager
     /// <summary>Refusals that need no more than words.</summary>
     private static readonly Dictionary<int, string> errorTexts_ = new()
     {
+        [409] = "price.changed",
         [452] = "Ec_Bad_UserNamePwd",
         [453] = "Ec_Bad_Password",
         [454] = "Ec_Bad_EmailOrPhone",

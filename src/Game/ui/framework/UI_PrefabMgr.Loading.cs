@@ -10,22 +10,6 @@ public static partial class UI_PrefabMgr
 
     public static void getPrefabWithNameAsync(string name, Action<SceneObject> completed) => load(name, null, completed);
 
-    /// <summary>Makes and shows a window that doesn't exist. With one that does nothing happens, and nobody is told.</summary>
-    public static void getWndWithAsync(WND type, Action<SceneObject> completed)
-    {
-        if (gos[(int)type].Alive())
-        {
-            return;
-        }
-
-        getPrefabWithAsync(type, null, template =>
-        {
-            var wnd = replace(type, template, UI_Root.Instance.go);
-            wnd.Active = true;
-            completed?.Invoke(wnd);
-        });
-    }
-
     /// <summary>Shows a window below a parent, made when it is missing.</summary>
     public static void showWindowAsync(WND type, CoroutineScheduler scheduler, SceneObject parentGo, Action<SceneObject> completed)
     {

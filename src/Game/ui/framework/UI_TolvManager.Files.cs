@@ -21,19 +21,6 @@ public partial class UI_TolvManager
 
     public int LoadReplayFile(string account, string name) => int.TryParse(read(account, name, "IsPlayed"), out var played) ? played : 0;
 
-    public void createORwriteConfigFile(SettingsInfo settings)
-    {
-        write(PathManager.getPersistentPathName("SettingsInfo"), string.Create(CultureInfo.InvariantCulture, $"""
-            particleCountQua:{settings.particleCountQua}
-            volumeGroundMusic:{settings.volumeGroundMusic}
-            volumeEffectMusic:{settings.volumeEffectMusic}
-            volumeChat:{settings.volumeChat}
-            volumeVibrate:{settings.volumeVibrate}
-
-            """));
-        Logger.Log("user settings information save done.");
-    }
-
     /// <summary>An account's name is the player's own: only harmless characters of it become part of a path.</summary>
     internal static string fileOf(string name, string account)
     {

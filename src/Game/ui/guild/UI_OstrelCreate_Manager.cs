@@ -6,19 +6,18 @@ namespace Ostrel.Game;
 /// <summary>For a player without a guild: all guilds, those of a name, and what it takes to join one or to found one's own.</summary>
 public partial class UI_OstrelCreate_Manager : UI_Window
 {
-    /// <summary>The next page is asked for when so much of the list has been seen.</summary>
-    private const float NearEnd = 0.8f;
-
     private const int LongestName = 14;
 
     public RecordList list;
-    public ScrollView CreateWndFirstScrollView;
     public InputField CreateSearchInput;
     public SceneObject CtlNoContent;
 
-    private readonly List<OstrelGroupInfo> infoList = [];
-    private int currPage = 1;
-    private bool isSearch, isComplete;
+    private readonly ListPages<OstrelGroupInfo> guilds = new(static guild => guild.ostrelID);
+
+    /// <summary>What was asked for last. Answers to anything else come too late.</summary>
+    private int currPage;
+
+    private bool isSearch => currPage == 0;
 
     /// <summary>The guild whose answer to an application is waited for, and whether the player withdraws.</summary>
     private (OstrelGroupInfo guild, bool isCancelOstrel) application_;
@@ -26,15 +25,6 @@ public partial class UI_OstrelCreate_Manager : UI_Window
     private static UI_TolvManager hub => UI_TolvManager._instance;
 
     public void OnReturnLobbyClicked() => UI_OstrelMain_Manager.Return();
-
-    /// <summary>The list was moved.</summary>
-    public void OnLoadItem()
-    {
-        if (!isComplete && hub.isOstrelCreateInfoRes && CreateWndFirstScrollView.Position.Y > NearEnd)
-        {
-            ask(currPage + 1, null);
-        }
-    }
 
     public void OnSearchInputSubmit()
     {
@@ -95,6 +85,7 @@ public partial class UI_OstrelCreate_Manager : UI_Window
 
     protected override void OnCreated()
     {
+        guilds.Follow(list, page => ask(page, null));
         Listen(() => ref OstrelDelegate.Instance.ostrelInfos, OstrelInfos);
         Listen(() => ref OstrelDelegate.Instance.applyJoinOstrelReponse, ApplyJoinOstrelReponse);
         Listen(() => ref OstrelDelegate.Instance.createOstrelResponse, CreateOstrelResponse);
@@ -130,33 +121,23 @@ public partial class UI_OstrelCreate_Manager : UI_Window
     /// <param name="page">The first is 1; a search brings all that it finds at once, as page 0.</param>
     private void ask(int page, string name)
     {
-        (currPage, isSearch) = (page, name != null);
-        hub.isOstrelCreateInfoRes = false;
-        hub.Await(CmdId.OstrelCreateOstrelInfoCmdId);
+        currPage = page;
+        hub.Await(CmdId.OstrelCreateOstrelInfoCmdId, ref hub.isOstrelCreateInfoRes);
         OstrelAction.Instance.getOstrels(page, name);
     }
 
     private void OstrelInfos(LinkedList<OstrelPack> groupPacks, int level, int diamond, PagePack pagePack, LinkedList<long> appliedOstrels, int joinLevelLimit)
     {
-        hub.Answered(CmdId.OstrelCreateOstrelInfoCmdId);
-        if (hub.isOstrelCreateInfoRes)
+        pagePack ??= new PagePack { curpage_ = currPage };
+        if (pagePack.curpage_ != currPage || !hub.Answered(CmdId.OstrelCreateOstrelInfoCmdId, ref hub.isOstrelCreateInfoRes))
         {
             return;
         }
 
-        hub.isOstrelCreateInfoRes = true;
         setPrice(level, diamond);
-        if (currPage <= 1)
-        {
-            infoList.Clear();
-        }
-
-        // Guilds change places while one reads: what moved down to this page is there already.
-        var known = infoList.Select(static guild => guild.ostrelID).ToHashSet();
-        infoList.AddRange((groupPacks ?? []).Where(pack => known.Add(pack.id_)).Select(pack => new OstrelGroupInfo(pack, appliedOstrels?.Contains(pack.id_) == true)));
-        isComplete = isSearch || groupPacks is not { Count: > 0 } || pagePack == null || infoList.Count >= pagePack.totalcount_;
-        CtlNoContent.Active = infoList.Count == 0;
-        if (isSearch && infoList.Count == 0)
+        guilds.Take(pagePack, (groupPacks ?? []).Select(pack => new OstrelGroupInfo(pack, appliedOstrels?.Contains(pack.id_) == true)));
+        CtlNoContent.Active = guilds.entries.Count == 0;
+        if (isSearch && guilds.entries.Count == 0)
         {
             hub.ToastInfo(Texts.Get("OstrelSearchOstrelNull"));
         }
@@ -164,7 +145,7 @@ public partial class UI_OstrelCreate_Manager : UI_Window
         showList();
     }
 
-    private void showList() => list.Fill(infoList, static (ShowItemInfo row, OstrelGroupInfo guild) => row.showUIInfo(guild), static guild => guild.ostrelID);
+    private void showList() => list.Fill(guilds.entries, static (ShowItemInfo row, OstrelGroupInfo guild) => row.showUIInfo(guild), static guild => guild.ostrelID);
 
     private void apply(OstrelGroupInfo guild)
     {

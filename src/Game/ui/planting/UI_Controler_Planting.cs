@@ -190,6 +190,9 @@ public partial class UI_Controler_Planting : Component
         if (farmCommands.Contains(cmdID))
         {
             isListAsked_ &= cmdID != GetFarms.ID;
+
+            // The beds aren't as they look. A list opens beds by itself, so the refusal of that would go round and round.
+            isListDue_ |= cmdID is not (GetFarms.ID or UnlockField.ID);
             endWait();
         }
     }

@@ -45,11 +45,26 @@ public class UI_MonthCard_Manager : UI_Window
 
         Listen(() => ref PlayerDelegate.Instance.getDaliyTasksResponse, showDaliyTasks);
         Listen(() => ref PlayerDelegate.Instance.cashDaliyTaskResponse, showCashDaliyTask);
+        Listen(() => ref UIDelegate.Instance.errorResponse, refused);
+        ask();
+    }
+
+    protected override void OnDestroyed() => hub?.EndRotate();
+
+    private static void ask()
+    {
         hub.Await(CmdId.DailyTasksCmdID);
         PlayerAction.Instance.getDailyTasks(1);
     }
 
-    protected override void OnDestroyed() => hub?.EndRotate();
+    /// <summary>Another day has begun, or it was claimed among the tasks.</summary>
+    private static void refused(int command, int error, string message)
+    {
+        if (command == CashDailyTask.ID)
+        {
+            ask();
+        }
+    }
 
     private void showDaliyTasks(LinkedList<DailyQuestPack> daliyTasks, int score)
     {

@@ -86,6 +86,7 @@ public class UI_Achievement_Manager : Tool_MainTab_Btn
         Listen(() => ref PlayerDelegate.Instance.cashAchievementResponse, showCashAchievement);
         Listen(() => ref PlayerDelegate.Instance.getDaliyTasksResponse, showDaliyTasks);
         Listen(() => ref PlayerDelegate.Instance.cashDaliyTaskResponse, showCashDaliyTask);
+        Listen(() => ref UIDelegate.Instance.errorResponse, refused);
     }
 
     protected override void OnStarted()
@@ -135,6 +136,16 @@ public class UI_Achievement_Manager : Tool_MainTab_Btn
             case ToGuild:
                 UI_PrefabMgr.setState(PlayerManager.Instance.group != null ? UISTATE.OSTREL_MEMBER : UISTATE.OSTREL_CREATE, false);
                 break;
+        }
+    }
+
+    /// <summary>Another day has begun, or it was claimed elsewhere: what stands here no longer holds.</summary>
+    private void refused(int command, int error, string message)
+    {
+        if (command is CashDailyTask.ID or CashAchievement.ID)
+        {
+            (claimedTask, claimedAchievement) = (0, 0);
+            Out_OnTabClick(prevSelIdx);
         }
     }
 

@@ -68,8 +68,8 @@ public sealed class WindowManagerTests : IDisposable
     public void Two_requests_for_a_window_leave_one()
     {
         var arrived = new List<SceneObject>();
-        UI_PrefabMgr.getWndWithAsync(WND.CACHEROTATE, arrived.Add);
-        UI_PrefabMgr.getWndWithAsync(WND.CACHEROTATE, arrived.Add);
+        UI_PrefabMgr.showWindowAsync(WND.CACHEROTATE, null, UI_Root.Instance.go, arrived.Add);
+        UI_PrefabMgr.showWindowAsync(WND.CACHEROTATE, null, UI_Root.Instance.go, arrived.Add);
         Assert.Empty(arrived);
         for (var i = 0; i < 200 && arrived.Count < 2; i++)
         {

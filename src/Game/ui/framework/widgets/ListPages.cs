@@ -40,7 +40,7 @@ public sealed class ListPages<T>(Func<T, object> keyOf)
         (page_, isLast) = (0, false);
     }
 
-    /// <summary>The first page begins anew; one that is out of turn changes nothing.</summary>
+    /// <summary>The first page begins anew; one that is out of turn changes nothing. Page 0 is a list that comes whole.</summary>
     public void Take(PagePack page, IEnumerable<T> more)
     {
         if (page.curpage_ <= 1)
@@ -55,6 +55,6 @@ public sealed class ListPages<T>(Func<T, object> keyOf)
         var count = entries.Count;
         entries.AddRange(more.Where(entry => known_.Add(keyOf(entry))));
         page_++;
-        isLast = entries.Count == count || (long)page_ * page.pagesize_ >= page.totalcount_ || page.pagesize_ < 1;
+        isLast = page.curpage_ == 0 || entries.Count == count || (long)page_ * page.pagesize_ >= page.totalcount_ || page.pagesize_ < 1;
     }
 }
