@@ -35,6 +35,7 @@ public sealed class LotteryTests : LobbyScreenTest
         win();
         TestInterface.Wait(5);
         Assert.Equal([WithDiamonds, WithDiamonds], turns);
+        Assert.All(sent.calls.Where(static call => call.name == "spinBonus"), static call => Assert.Equal(Price, call.args[5]));
         Assert.False(ten.Usable);
 
         UIDelegate.Instance.showErrorResponse(SpinPond.ID, NetComponent.Ec_Diamond_Not_Enough, "");

@@ -37,6 +37,19 @@ public sealed class GuildSearchTests : LobbyScreenTest
         Assert.Equal([1, 0], asked);
     }
 
+    [Fact]
+    public void A_page_that_comes_after_a_search_changes_nothing()
+    {
+        bring(1, 1, PerPage);
+        toEnd();
+        UI_TolvManager._instance.EndRotate();
+        part("Search").Get<InputField>().Text = "Guild";
+        tap(part("Look"));
+        bring(2, PerPage, All);
+        bring(0, 3, 4);
+        Assert.Equal(2, list.Count);
+    }
+
     [Theory]
     [InlineData(10, 9, true)]
     [InlineData(11, 9, false)]
