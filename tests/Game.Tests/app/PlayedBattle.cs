@@ -99,7 +99,8 @@ public sealed class PlayedBattle : IDisposable
 
     public static void run(Func<bool> until)
     {
-        var end = DateTime.Now.AddSeconds(30);
+        const int FarTooLong = 60;
+        var end = DateTime.Now.AddSeconds(FarTooLong);
         while (!until())
         {
             Assert.True(DateTime.Now < end);

@@ -168,9 +168,11 @@ public sealed class GuidedBattleTests : IDisposable
         window.Draws = true;
         PlayedByHandTests.wait(0.1f);
 
-        // The last words may still be going, above the corner.
+        // The last words may still be going, above the corner. That needn't be drawn, which takes far longer.
         var exit = hud.goBtnExit.Get<TouchArea>();
+        window.Draws = false;
         PlayedBattle.run(() => Touches.At(InterfaceRoot.ToPixel(exit.Object.ToWorld(new Vector3(exit.Area.Middle, 0)))) == exit);
+        window.Draws = true;
         hand.Tap(exit.Object);
         PlayedBattle.run(static () => Scenes.All<UI_MessageBoxBtnHandler>().Count == 1);
         hand.Tap(Scenes.All<UI_MessageBoxBtnHandler>()[0].goOkBtn);
