@@ -27,7 +27,7 @@ public partial class UI_WndReadyControler : UI_Window
     public GridLayout[] sides = [];
 
     /// <summary>A room with seats, or the search for a quick match.</summary>
-    public SceneObject roomGo, PvcWaiteWnd, otherSideGo;
+    public SceneObject roomGo, PvcWaiteWnd, ownSideGo, otherSideGo;
 
     /// <summary>What only a host may press.</summary>
     public SceneObject goStartBtn;
@@ -40,7 +40,7 @@ public partial class UI_WndReadyControler : UI_Window
     public Image selfWaiteIco, selfVipFream;
 
     private TeamGroupPack _inviteInfoData, cachedTeam;
-    private float askAgain, offlineCheck = OfflineSeconds;
+    private float ownSideY, askAgain, offlineCheck = OfflineSeconds;
 
     /// <summary>The room was asked for, and hasn't answered yet.</summary>
     private bool waitsForRoom;
@@ -164,6 +164,7 @@ public partial class UI_WndReadyControler : UI_Window
 
     protected override void OnCreated()
     {
+        ownSideY = ownSideGo.LocalPosition.Y;
         Listen(() => ref TeamDelegate.Instance.teamInfo, OnReadyTeamInfo);
         Listen(() => ref UIDelegate.Instance.escapePunishment_, OnEscapePunishment);
         for (var i = 0; i < SeatCount; i++)
@@ -223,6 +224,12 @@ public partial class UI_WndReadyControler : UI_Window
         }
 
         otherSideGo.Active = mode == ModelType.Custom;
+        if (!otherSideGo.Active)
+        {
+            // Alone it stands in the middle of both.
+            ownSideGo.LocalPosition = ownSideGo.LocalPosition with { Y = (ownSideY + otherSideGo.LocalPosition.Y) / 2 };
+        }
+
         foreach (var side in sides)
         {
             side.LayOut();

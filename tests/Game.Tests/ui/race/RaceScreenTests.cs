@@ -35,6 +35,18 @@ public sealed class RaceScreenTests : LobbyScreenTest
     }
 
     [Fact]
+    public void Whoever_may_not_found_a_team_yet_can_ask_again_at_once()
+    {
+        lobby.CreateRaceTeam("Wolves", "0", 1);
+        lobby.CreateRaceTeam("Wolves", "0", 1);
+        Assert.Single(sent.names, "CreatRaceTeam");
+
+        UIManager.showErrorResponse(CreateRaceTeam.ID, NetComponent.Ec_Player_Level_Not_Enough, "");
+        lobby.CreateRaceTeam("Wolves", "0", 1);
+        Assert.Equal(2, sent.names.Count(static name => name == "CreatRaceTeam"));
+    }
+
+    [Fact]
     public void An_invitation_during_a_battle_is_asked_about_afterwards()
     {
         UI_PrefabMgr.setState(UISTATE.BATTLE, false);
