@@ -14,10 +14,14 @@ public class NoUILobby : UI_Window
     /// <summary>Glitters around the button until it is pressed.</summary>
     public SceneObject ParticleGo;
 
+    /// <summary>A second press would begin a second battle.</summary>
     public void GoEnter()
     {
-        ParticleGo.Active = false;
-        CorutinueState(UISTATE.ENTER);
+        if (ParticleGo.Active)
+        {
+            ParticleGo.Active = false;
+            CorutinueState(UISTATE.ENTER);
+        }
     }
 
     public void CorutinueState(UISTATE state)
@@ -46,7 +50,11 @@ public class NoUILobby : UI_Window
         }
     }
 
-    protected override void OnEnabled() => UI_PrefabMgr.OpenHeroAndPlayIdle();
+    protected override void OnEnabled()
+    {
+        ParticleGo.Active = true;
+        UI_PrefabMgr.OpenHeroAndPlayIdle();
+    }
 
     protected override void OnDestroyed() => instance = null;
 
