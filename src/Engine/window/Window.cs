@@ -92,10 +92,12 @@ public sealed unsafe partial class Window : IDisposable
             window = SDL_CreateWindow(title, width, height, flags);
             Check(window != null, "No window opens");
             SDL_SetWindowMinimumSize(window, LeastWidth, LeastHeight);
+            var picture = reading?.GetAwaiter().GetResult();
+            var isShown = picture != null && FirstPicture.Show(window, picture);
             context = SDL_GL_CreateContext(window);
             Check(context != null, "The graphics card does not offer OpenGL 3.3");
             GraphicsCard.Start(static name => SDL_GL_GetProcAddress(name));
-            if (reading?.GetAwaiter().GetResult() is { } picture)
+            if (picture != null && !isShown)
             {
                 FrameDrawer.Fill(picture, Size.Width, Size.Height);
                 SDL_GL_SwapWindow(window);
