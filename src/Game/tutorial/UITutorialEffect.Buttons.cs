@@ -94,7 +94,13 @@ public sealed partial class UITutorialEffect
         showHeroBar(OpenOrClose.Close);
     }
 
-    public void showMonsterSlot(OpenOrClose op) => show(btlCtl.btnCreatMonster[^1].Object, op);
+    /// <summary>It is lit among the dark cards, because the guide points at it.</summary>
+    public void showMonsterSlot(OpenOrClose op)
+    {
+        var slot = btlCtl.btnCreatMonster[^1];
+        show(slot.Object, op);
+        slot.SetActive(op == OpenOrClose.Open, 0);
+    }
 
     public void showPlayerInfoBtn(OpenOrClose op) => show(btlCtl.goInfoBtn.Object, op);
 

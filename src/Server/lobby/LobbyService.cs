@@ -88,7 +88,7 @@ internal sealed class LobbyService(
 
             // 0 says that something is ripe.
             farmremainsec_ = has("field WHERE player = $1 AND harvests > 0 AND ripe <= $2") == 1 ? 0 : int.MaxValue,
-            recordruleid_ = (int)store.Number("SELECT ifnull((SELECT rule FROM record ORDER BY id DESC LIMIT 1), $1)", OstrelTable.OneAgainstOne),
+            recordruleid_ = (int)store.Number("SELECT ifnull((SELECT rule FROM record ORDER BY id DESC LIMIT 1), 0)"),
         };
     }
 }

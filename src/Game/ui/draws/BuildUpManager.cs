@@ -128,7 +128,7 @@ public class BuildUpManager : UI_Window
         UI_MonsterCenter_Manager._instance?.BuildUpSetRedDot();
         UI_MonsterCenter_Manager._instance?.MonsterShowRedDot();
         refresh();
-        result.ShowUI(Texts.Get("CongratulationFont"), basic, goodsList ?? [], last_.money == MoneyType.Diamond);
+        result.ShowUI(Texts.Get("CongratulationFont"), basic, goodsList ?? [], last_.money == MoneyType.Diamond, priceOf(last_.money, last_.count));
     }
 
     private void getVipInfoRes(VipInfoPack vipInfo)

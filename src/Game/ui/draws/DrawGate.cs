@@ -55,7 +55,7 @@ public class DrawGate : Component
     public void ShowLeft(int singles, int tens) =>
         (left.Text, leftTen.Text) = (string.Format(Texts.Get("LeftRemain"), singles), string.Format(Texts.Get("LeftRemain"), tens));
 
-    private static string text(int amount) => amount.ToString("N0", CultureInfo.InvariantCulture);
+    internal static string text(int amount) => amount.ToString("N0", CultureInfo.InvariantCulture);
 
     private static void pick(Image picture, IEnumerable<string> names)
     {

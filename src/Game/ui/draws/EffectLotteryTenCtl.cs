@@ -23,11 +23,13 @@ public class EffectLotteryTenCtl : Component
 
     /// <summary>On the button for another draw.</summary>
     public SceneObject againSouls, againDiamonds;
+    public Label againText;
 
     private bool isHurried_;
 
     /// <param name="basic">None when only goods were drawn.</param>
-    public void ShowUI(string title, MonsterBasic basic, List<Goods> goodsList, bool forDiamonds)
+    /// <param name="price">Of another draw.</param>
+    public void ShowUI(string title, MonsterBasic basic, List<Goods> goodsList, bool forDiamonds, int price)
     {
         LabelTitle.Text = title;
         foreach (var cell in tenEffectLottery)
@@ -53,6 +55,7 @@ public class EffectLotteryTenCtl : Component
 
         stage.LocalPosition = others > 0 ? beside.LocalPosition : Vector3.Zero;
         (againSouls.Active, againDiamonds.Active) = (!forDiamonds, forDiamonds);
+        againText.Text = string.Format(Texts.Get("draw.again"), DrawGate.text(price));
         LabelTitle.Object.Active = again.Object.Active = ok.Object.Active = false;
         Object.Active = true;
         StopAllRoutines();

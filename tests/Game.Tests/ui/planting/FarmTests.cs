@@ -124,6 +124,16 @@ public sealed class FarmTests : LobbyScreenTest
         Assert.False(smoke.enableEmit);
     }
 
+    [Fact]
+    public void While_the_guide_shows_how_to_drag_a_seed_the_player_can_do_it()
+    {
+        show(new FarmPack { clno_ = 1 });
+        UI_PrefabMgr.showWnd(WND.GUIDE_PLANTING);
+        TestInterface.Wait(1);
+        var area = bed(1).Object.Get<TouchArea>();
+        Assert.Same(area, Touches.At(InterfaceRoot.ToPixel(area.Object.ToWorld(new Vector3(area.Area.Middle, 0)))));
+    }
+
     private static UI_Controler_Planting window => UI_PrefabMgr.getWnd(WND.EQUIPMENT).GetInTree<UI_Controler_Planting>();
 
     private static UI_PlantingField bed(int number) => window.fieldBtns[number - 1];
