@@ -17,7 +17,6 @@ public partial class UIManager
         UI_PrefabMgr.setState(UISTATE.LOGIN, forAppUpdate);
         UI_TolvManager._instance.ResetInitState();
         App.Instance.gameOverLogic("Logout", App.QuitMode.Logout);
-        UI_OnlineTimeCtl.ins?.OnLogout();
         if (!platformLogout)
         {
             UI_PrefabMgr.getWndComponent<UI_LoginController>(WND.USERLOGIN)?.OnRememberDlgOkClicked();

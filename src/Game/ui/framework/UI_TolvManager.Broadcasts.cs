@@ -168,7 +168,7 @@ public partial class UI_TolvManager
 
     private static string kindName(int id) => Texts.Get(ComputeContext.scriptDataManager?.getMonsterBasic((short)id)?.name ?? "");
 
-    private static void systemToast(string text)
+    internal static void systemToast(string text)
     {
         UI_PrefabMgr.showWnd(WND.WND_SYSTEM_TOAST);
         if (UI_PrefabMgr.getWndComponent<ErrorValidManager>(WND.WND_SYSTEM_TOAST) is { } toast)

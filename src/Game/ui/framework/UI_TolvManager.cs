@@ -291,15 +291,16 @@ public partial class UI_TolvManager : Component
         }
     }
 
-    /// <summary>Reminds of each hour, from the fourth on more often. Whoever is told shows it once.</summary>
+    /// <summary>Reminds of each hour, from the fourth on more often.</summary>
     private void countOnlineTime(float seconds)
     {
+        var before = (int)onlineSec;
         onlineSec += seconds;
         var whole = (int)onlineSec;
         var every = whole < 4 * Hour ? Hour : whole < 5 * Hour ? Hour / 2 : Hour / 4;
-        if (whole > 0 && whole % every == 0 && UI_PrefabMgr.getCurState() != UISTATE.LOGIN)
+        if (whole > before && whole > 0 && whole % every == 0 && UI_PrefabMgr.getCurState() != UISTATE.LOGIN)
         {
-            UI_OnlineTimeCtl.ins?.OnLoginOk(whole);
+            UI_OnlineTimeCtl.OnLoginOk(whole);
         }
     }
 }

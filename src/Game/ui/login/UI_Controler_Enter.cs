@@ -149,7 +149,7 @@ public partial class UI_Controler_Enter : UI_Window
         var hub = UI_TolvManager._instance;
         if (!hub.IsFirstInBat)
         {
-            UI_OnlineTimeCtl.ins?.OnLoginOk((int)hub.onlineSec);
+            UI_OnlineTimeCtl.OnLoginOk((int)hub.onlineSec);
             hub.IsFirstInBat = true;
         }
     }

@@ -9,9 +9,6 @@ internal sealed class Racer : Person
 {
     internal const string Name = "racer", Done = "done";
 
-    /// <summary>So much faster than for people the time passes. Faster, and the server would seem slow. A fight knows no haste.</summary>
-    private const int Pace = 2;
-
     private readonly BlockingCollection<string> orders = [];
     private bool isFighting;
 
@@ -45,12 +42,13 @@ internal sealed class Racer : Person
 
     protected override void touch(SceneObject thing) => frontOf(thing.Get<TouchArea>()).Tap();
 
+    /// <summary>Whoever hurries finds the others slow, and gives them up. Only in a fight time may fly.</summary>
     protected override void step()
     {
         base.step();
         if (!isFighting)
         {
-            Thread.Sleep(1000 / FrameManager.kFixedFrameCount / Pace);
+            Thread.Sleep(1000 / FrameManager.kFixedFrameCount);
         }
     }
 
