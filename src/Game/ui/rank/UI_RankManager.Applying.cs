@@ -59,6 +59,15 @@ public partial class UI_RankManager
         OstrelAction.Instance.applyJoinOstrel(info.guild.id_, (byte)(isCancelOstrel ? 1 : 0));
     }
 
+    /// <summary>The guild is full by now, or gone.</summary>
+    private void refused(int command, int error, string message)
+    {
+        if (command == ApplyForGuild.ID && rankState == RANKSTATE.OSTREL)
+        {
+            ask(1);
+        }
+    }
+
     private void ApplyJoinOstrelReponse()
     {
         UI_TolvManager._instance.Answered(EM_Net_Cmd.ostrelRankJoinOstrelCmdID);
