@@ -68,6 +68,28 @@ public sealed class GuildTests : IDisposable
     }
 
     [Fact]
+    public void Whoever_is_admitted_or_sent_away_goes_from_the_lists_of_all_officers()
+    {
+        var (bea, eve) = (server.Connect("bea"), server.Connect("eve"));
+        prepare();
+        var wolves = CreateGuild.Answer.read(ann.Ask(new CreateGuild(ann.PlayerID, "Wolves", ""))).guild.id_;
+        var bears = CreateGuild.Answer.read(bea.Ask(new CreateGuild(bea.PlayerID, "Bears", ""))).guild.id_;
+        apply(bears);
+        apply(wolves);
+        ann.Ask(new AdmitToGuild(ann.PlayerID, wolves, eve.PlayerID));
+        bea.Hear(values => isNotice(values, Notice.ApplicationListChange));
+
+        bea.Ask(new ClearGuildApplications(bea.PlayerID, bears));
+        bea.Hear(values => isNotice(values, Notice.ApplicationListChange));
+
+        void apply(long guild)
+        {
+            eve.Ask(new ApplyForGuild(eve.PlayerID, guild, 0));
+            (guild == bears ? bea : ann).Hear(values => isNotice(values, Notice.ApplicationListChange));
+        }
+    }
+
+    [Fact]
     public void A_soldier_decides_nothing_and_nobody_is_paid_twice()
     {
         var eve = server.Connect("eve");
