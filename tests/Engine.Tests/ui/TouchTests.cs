@@ -77,6 +77,9 @@ public sealed class TouchTests : IDisposable
         var window = Listen(pane.Area("window", 0, 0, 500, 100, depth: 1));
         window.Tapped.Add(() => window.Object.Active = false);
         Pane.Tap(0, 0);
+        Pane.Wait(0.25f);
+        Pane.Tap(0, 0);
+        Pane.Wait(0.25f);
         Pane.Tap(0, 0);
         Assert.Equal("window:press window:release window:tap", Heard());
 
