@@ -3,10 +3,7 @@ namespace Ostrel.Engine;
 /// <summary>What others add to the picture of a frame. Nothing of it is called while there is none to draw.</summary>
 public static class Drawing
 {
-    /// <summary>Over everything that the cameras see, but below the interface: what belongs to things in the scene.</summary>
-    public static event Action<IQuadCanvas>? Marks;
-
-    /// <summary>Over all of it: the interface.</summary>
+    /// <summary>Over everything that the cameras see.</summary>
     public static event Action<IQuadCanvas>? Interface;
 
     /// <summary>How often the graphics card was told to draw something in the last frame.</summary>
@@ -17,13 +14,7 @@ public static class Drawing
 
     internal static void DrawInterface(IQuadCanvas canvas)
     {
-        Call(Marks, canvas);
-        Call(Interface, canvas);
-    }
-
-    private static void Call(Action<IQuadCanvas>? handlers, IQuadCanvas canvas)
-    {
-        foreach (var handler in Delegate.EnumerateInvocationList(handlers))
+        foreach (var handler in Delegate.EnumerateInvocationList(Interface))
         {
             try
             {

@@ -8,7 +8,7 @@ public static partial class CameraHelper
     /// <summary>So close to a king, what stands before him isn't to hide him.</summary>
     public const float kMinNearClipPlane = 7;
     private const float kFarClipPlane = 350;
-    private const float kFieldView = 45;
+    public const float kFieldView = 45;
     private const float kBodyHeight = 2;
 
     /// <summary>So many pixels between two fingers are worth a step of the wheel.</summary>
@@ -90,6 +90,9 @@ public static partial class CameraHelper
         var at = MainCamera.Object.Position;
         return new Vector3(point.X, at.Y, point.Z + (at.Z - getCurrentCenter().Z));
     }
+
+    /// <summary>Whoever stands high is seen before the ground behind him.</summary>
+    public static Vector3 groundBehind(Vector3 point) => new(point.X, 0, point.Z + point.Y / MathF.Tan(kEuler.X * MathF.PI / 180));
 
     /// <summary>One frame of a way that begins and ends softly: a spring without overshoot, exact for any length of frame.</summary>
     /// <param name="seconds">About how long the way takes.</param>

@@ -1,13 +1,22 @@
 namespace Ostrel.Game;
 
-// At the end the camera swings around the local player's king.
+// At the end the camera shows the king that falls, whoever's he is.
 public sealed partial class KingAttacker
 {
-    private const float SwingDegrees = 60, DegreesPerSecond = 60;
+    private const float SwingDegrees = 60;
+
+    /// <summary>There, and as long back.</summary>
+    private const float SwingSeconds = 3;
+
+    /// <summary>Degrees of the view from top to bottom when the camera has come closest.</summary>
+    private const float CloseView = 32;
+
+    /// <summary>Nothing lies before the falling king, unless the report doesn't come.</summary>
+    private const float CurtainSeconds = 6;
 
     private Routine swing_;
 
-    /// <summary>The fight is over: nobody watches it from close by any more.</summary>
+    /// <summary>The end has been seen.</summary>
     public void stopZoom()
     {
         if (swing_ != null)
@@ -15,39 +24,18 @@ public sealed partial class KingAttacker
             StopRoutine(swing_);
             swing_ = null;
             battle.kingCamRotating_ = false;
+            showScreen(true);
             CameraHelper.MainCamera?.Near = CameraHelper.kNearClipPlane;
         }
     }
 
-    private void showEnd()
+    private void showFall()
     {
-        if (App.robotTest)
-        {
-            return;
-        }
-
-        if (side == battle.myKingPos)
-        {
-            zoomIn();
-        }
-        else if (battle.getKingTransform(battle.myKingPos) is { } mine && mine.Alive() && mine.Get<KingAttacker>() is { } other)
-        {
-            if (myData_.isDead)
-            {
-                other.playWinAnimation();
-            }
-            else
-            {
-                other.playDeadAnimation();
-            }
-        }
-    }
-
-    private void zoomIn()
-    {
-        if (swing_ == null && CameraHelper.MainCamera.Alive())
+        if (!App.robotTest && swing_ == null && CameraHelper.MainCamera.Alive())
         {
             UIManager.SetKingControlerInfo(null);
+            FoWManager.hideAll(false);
+            EnvironmentManager.openAll();
             battle.kingCamRotating_ = true;
             swing_ = StartRoutine(swing());
         }
@@ -55,17 +43,21 @@ public sealed partial class KingAttacker
 
     private IEnumerator swing()
     {
-        for (float passed = 0; CameraHelper.MainCamera.Alive(); passed += Frame.Delta)
+        for (float passed = 0; CameraHelper.MainCamera is { } camera; passed += Frame.Delta)
         {
-            // There and back again.
-            var way = passed * DegreesPerSecond % (SwingDegrees * 2);
-            lookAt(myData_.transformPosition + new Vector3(0, myData_.headerYOffset / 2, 0), way < SwingDegrees ? way : SwingDegrees * 2 - way);
+            var way = (1 - MathF.Cos(passed / SwingSeconds * MathF.PI)) / 2;
+            camera.FieldOfView = CameraHelper.kFieldView + (CloseView - CameraHelper.kFieldView) * MathF.Min(1, passed / SwingSeconds);
+            lookAtMe(way * SwingDegrees);
+            showScreen(passed > CurtainSeconds);
             yield return null;
         }
     }
 
-    private static void lookAt(Vector3 target, float yaw)
+    private static void showScreen(bool shown) => UI_PrefabMgr.isBattle()?.Get<Panel>()?.Alpha = shown ? 1 : 0;
+
+    private void lookAtMe(float yaw)
     {
+        var target = myData_.transformPosition + new Vector3(0, myData_.headerYOffset / 2, 0);
         var camera = CameraHelper.MainCamera;
         camera.Near = CameraHelper.kMinNearClipPlane;
         camera.Object.Position = camera.Object.Position with { Y = CameraHelper.kMinKingHight };

@@ -59,7 +59,7 @@ public sealed partial class KingAttacker : Component
         kingAttackEmits_ = Array.ConvertAll(AttackEmitNames, name => Object.Below(name)?.Get<KingEmit>());
     }
 
-    /// <summary>The king falls, and everybody sees how the local player's king takes it.</summary>
+    /// <summary>A king's fall decides the battle: everybody sees it.</summary>
     public void playDeadAnimation()
     {
         if (endPlayed_ || isDisconnected)
@@ -72,7 +72,7 @@ public sealed partial class KingAttacker : Component
         if (myData_.isKing)
         {
             Object.Below("DieEmitter")?.Get<KingEmit>()?.post(false, null);
-            showEnd();
+            showFall();
         }
     }
 
@@ -82,7 +82,6 @@ public sealed partial class KingAttacker : Component
         {
             endPlayed_ = true;
             animation_.win();
-            showEnd();
         }
     }
 

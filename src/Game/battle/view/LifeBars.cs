@@ -1,51 +1,51 @@
-using KingPos = Ostrel.Game.KingBattle.KingPos;
-
 namespace Ostrel.Game;
 
-/// <summary>A small bar over every wounded unit, in the colour of its side.</summary>
+/// <summary>
+/// The life of every unit in view, over its head. Whoever shows a battle tells it in passes what there is to see; a bar
+/// stays the same as long as its unit is seen, so that a fight that goes on makes no garbage.
+/// </summary>
 public sealed class LifeBars
 {
-    private const float UsualHalfWidth = 15, BossHalfWidth = 30;
-    private const float UsualHeight = 4, BossHeight = 6;
-    private const uint Back = 0xc0201810;
-    private const uint West = 0xfff0a050, East = 0xff5068f0;
+    private readonly StableIKeyHash<UIManager.HpBarInfo> bars_ = new();
 
-    private readonly QuadVertex[] bar = new QuadVertex[8];
-
-    public void draw(IQuadCanvas canvas)
+    /// <param name="level">A hero's, else 0.</param>
+    /// <param name="life">From 0 to 1.</param>
+    /// <param name="pass">Counts up.</param>
+    public void put(Agent view, byte colour, byte level, float life, int pass)
     {
-        if (CameraHelper.MainCamera is not { } camera)
+        var monster = view.getMonsterData();
+        if (!bars_.TryGetValue(monster.monsterID, out var bar))
         {
-            return;
+            bars_[monster.monsterID] = bar = new UIManager.HpBarInfo { isBoss = monster.isBoss };
         }
 
-        var scale = canvas.Height / 720f;
-        foreach (var view in Agent.shown)
+        view.syncPositionFromLogic();
+
+        // Seen from above, the far end of a long body reaches over its middle.
+        var body = monster.position;
+        var top = new Vector3(0, body.boundsCenter.Y + body.boundsExtends.Y, body.boundsExtends.Z / 2);
+        CameraHelper.kVisibleDetector.worldToScreenPoint(body.uiV3 + top, out bar.position);
+        (bar.color, bar.level, bar.hp, bar.shownAt) = (colour, level, life, pass);
+    }
+
+    /// <summary>Who wasn't seen in this pass loses his bar.</summary>
+    public void endPass(int pass)
+    {
+        foreach (var bar in bars_)
         {
-            if (view.getMonsterData() is not { isDead: false } monster || !view.isDrawn)
+            if (bar.Value.shownAt != pass)
             {
-                continue;
+                bars_.Remove(bar.Key);
             }
-
-            var life = monster.residualHP_ / (float)Math.Max(1, (int)monster.hp);
-            if (life >= 1)
-            {
-                continue;
-            }
-
-            var place = camera.WorldToScreen(view.transform.Position + new Vector3(0, monster.headerYOffset + 0.3f, 0));
-            var (half, height) = monster.isBoss ? (BossHalfWidth, BossHeight) : (UsualHalfWidth, UsualHeight);
-            fill(0, -half - 1, half + 1, -1, height + 1, Back);
-            fill(4, -half, -half + half * 2 * Math.Max(0, life), 0, height, monster.kingPos == KingPos.West ? West : East);
-            canvas.Draw(null, bar, Matrix3x2.CreateScale(scale) * Matrix3x2.CreateTranslation(MathF.Round(place.X), MathF.Round(place.Y)), 1, ClipArea.None);
         }
     }
 
-    private void fill(int first, float left, float right, float bottom, float top, uint colour)
+    /// <summary>Once a frame.</summary>
+    public void show() => UIManager.ShowMonstersHPBar(bars_);
+
+    public void clear()
     {
-        bar[first] = new QuadVertex(new Vector2(left, bottom), default, colour);
-        bar[first + 1] = new QuadVertex(new Vector2(left, top), default, colour);
-        bar[first + 2] = new QuadVertex(new Vector2(right, top), default, colour);
-        bar[first + 3] = new QuadVertex(new Vector2(right, bottom), default, colour);
+        bars_.Clear();
+        UIManager.ClearHpBars();
     }
 }

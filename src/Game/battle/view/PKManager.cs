@@ -37,7 +37,7 @@ public sealed class PKManager : Component
         Battle.Current.pkGround = this;
     }
 
-    /// <summary>The camera goes there once, when the sides line up; from then on the player may look around.</summary>
+    /// <summary>The camera goes there once, when the sides line up, and watches the fight; the player may look around.</summary>
     protected override void OnUpdate()
     {
         if (cameraToPKGround_ != PKManagerLogic.cameraToPKGround)
@@ -46,6 +46,7 @@ public sealed class PKManager : Component
             if (cameraToPKGround_)
             {
                 CameraHelper.mainCameraLookAt(Object.Child("Center").Position);
+                PlayerController.watchFront();
                 showArrivals();
             }
         }

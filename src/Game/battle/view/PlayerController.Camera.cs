@@ -137,6 +137,7 @@ public sealed partial class PlayerController
         if (step is not (RoundStep.Battle or RoundStep.PK) || guide?.preViewpointChangeAction() == false)
         {
             viewFollowMonster_ = null;
+            watchedStep_ = step;
             return;
         }
 
@@ -148,6 +149,7 @@ public sealed partial class PlayerController
         if (viewFollowMonster_ is not { isDead: false } followed)
         {
             viewFollowMonster_ = null;
+            followFront(step);
         }
         else if (UIManager.sceneCamChangedTimes != lastViewFollowOP_)
         {

@@ -138,7 +138,7 @@ public sealed partial class PlayerController
         cameraFollow();
         takeMapInfo();
         UIManager.ShowMonstersOnMiniMap(dotInfos_, dotInfoCount_);
-        UIManager.ShowMonstersHPBar(hpBarHash_);
+        bars_.show();
         if (PlayerControllerLogic.timeCountDown is var seconds && seconds != last_count_down_)
         {
             last_count_down_ = seconds;

@@ -146,8 +146,7 @@ public sealed partial class PlayerController : Component
         {
             releaseEventHook();
             AgentMoveController.cancel();
-            UIManager.ClearHpBars();
-            hpBarHash_.Clear();
+            bars_.clear();
             deselect();
             FoWManager.cleanupManager();
         }

@@ -37,13 +37,9 @@ public sealed class BattleWatch : Component
         showMusic();
     }
 
-    protected override void OnEnabled()
-    {
-        Drawing.Marks += bars_.draw;
-        showMusic();
-    }
+    protected override void OnEnabled() => showMusic();
 
-    protected override void OnDisabled() => Drawing.Marks -= bars_.draw;
+    protected override void OnDisabled() => bars_.clear();
 
     protected override void OnUpdate()
     {
@@ -59,7 +55,27 @@ public sealed class BattleWatch : Component
         }
 
         stayOnField();
+        showBars(table);
         tell(table);
+    }
+
+    /// <summary>Blue for the west, red for the east.</summary>
+    private void showBars(Table table)
+    {
+        if (table.isFighting())
+        {
+            foreach (var view in Agent.shown)
+            {
+                if (view is { isDrawn: true } && view.getMonsterData() is { isDead: false } monster && EffectSight.sees(monster.transformPosition))
+                {
+                    var colour = monster.kingPos == KingPos.West ? UIManager.DotColor_Green : UIManager.DotColor_Red;
+                    bars_.put(view, colour, monster.isHero ? (byte)monster.level : (byte)0, monster.residualHP_ / (float)Math.Max(1, (int)monster.hp), Frame.Number);
+                }
+            }
+        }
+
+        bars_.endPass(Frame.Number);
+        bars_.show();
     }
 
     private void showMusic() => MusicButton.Colour = new Vector4(1, 1, 1, AudioConfigurator.Instance.Background ? 1 : 0.45f);
@@ -105,7 +121,11 @@ public sealed class BattleWatch : Component
     private void follow(Table table)
     {
         lookAgain_ -= Frame.Delta;
-        if (PKManagerLogic.cameraToPKGround)
+        if (battle.isOver && fallen is { } king)
+        {
+            goal_ = CameraHelper.groundBehind(king.transformPosition);
+        }
+        else if (PKManagerLogic.cameraToPKGround)
         {
             // Both sides are on their way there.
             goal_ = AstarDef.v2ToV3(PKManagerLogic.pkGround, 0);
@@ -125,13 +145,13 @@ public sealed class BattleWatch : Component
         CameraHelper.mainCameraLookAt(Vector3.Lerp(centre, goal_, 1 - MathF.Exp(-Frame.Delta * Calm)));
     }
 
+    /// <summary>The king whose fall has ended the battle.</summary>
+    private Monster fallen => battle.winner == KingPos.Unk ? null : KingBattle.Instance.getKingMonster(KingBattle.opposite(battle.winner));
+
     /// <summary>Where most units fight, on the whole field; before that, where most stand.</summary>
     private Vector3 mostInteresting(Table table)
     {
         const float Reach = 12;
-
-        // Whoever stands high is seen before the ground behind him.
-        var behind = 1 / MathF.Tan(CameraHelper.kEuler.X * MathF.PI / 180);
         lock (Table._tl)
         {
             sights_.Clear();
@@ -141,7 +161,8 @@ public sealed class BattleWatch : Component
                 {
                     var place = monster.logicPosV2;
                     var fights = monster.imFighting != null || (monster.leaked && !monster.isCountMonster);
-                    sights_.Add((new Vector2(place.x, place.z + monster.logicPosY * behind) / 1000, fights ? 4 : monster.isPlayerMonster ? 0.25f : 1));
+                    var ground = CameraHelper.groundBehind(AstarDef.v2ToV3(place, monster.logicPosY / 1000f));
+                    sights_.Add((new Vector2(ground.X, ground.Z), fights ? 4 : monster.isPlayerMonster ? 0.25f : 1));
                 }
             }
         }

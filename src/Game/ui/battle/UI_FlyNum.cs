@@ -6,6 +6,9 @@ public partial class UI_FlyNum : Component
     /// <summary>Numbers that begin at one place drift apart.</summary>
     private const int Drift = 40;
 
+    /// <summary>For what lies behind the camera.</summary>
+    private static readonly Vector3 outOfView = new(0, 10000, 0);
+
     public Label lbl;
 
     /// <summary>What moves and fades.</summary>
@@ -34,9 +37,9 @@ public partial class UI_FlyNum : Component
 
     public void MatchPos2Screen()
     {
-        if (CameraHelper.kVisibleDetector.Alive() && CameraHelper.kVisibleDetector.worldToScreenPoint(pos3D_, out var place))
+        if (CameraHelper.kVisibleDetector.Alive())
         {
-            Object.LocalPosition = place.screenPoint;
+            Object.LocalPosition = CameraHelper.kVisibleDetector.worldToScreenPoint(pos3D_, out var place) ? place.screenPoint : outOfView;
         }
     }
 

@@ -143,7 +143,7 @@ public partial class UIManager
 
     private static T spawn<T>(WND template) where T : Component
     {
-        var copy = UI_PrefabMgr.getPrefab(template)?.Spawn(UI_Root.Instance.tsSubPanel, true);
+        var copy = UI_PrefabMgr.getPrefab(template)?.Spawn(UI_Root.Instance.tsSubPanel ?? InterfaceRoot.Main.Object, true);
         if (copy != null)
         {
             (copy.LocalScale, copy.LocalPosition) = (Vector3.One, Vector3.Zero);

@@ -1,0 +1,60 @@
+namespace Ostrel.Game.Tests;
+
+/// <summary>What the player sees of a fight without touching anything.</summary>
+public sealed class BattleCameraTests
+{
+    private static Table table => ComputeContext.battleManager.table;
+
+    [Fact]
+    public void The_fight_stays_in_the_picture_until_the_player_looks_elsewhere_and_the_king_falls_before_his_eyes()
+    {
+        using var played = new PlayedBattle(Window.OpenHidden(320, 180), quick: true);
+        played.begin(1);
+        PlayedBattle.run(static () => table.isBuilding() && UI_PrefabMgr.isBattle()?.ProphesyResultReady == true);
+        var seat = View.PlayerManager.Instance.CurrentPlayer;
+        seat.onUISmartBuildMonsterEvent(PlayerManager.player.buildMonsterNames.First(), false, 0);
+        seat.DebugStartNow();
+
+        // The fight will begin at the upper edge of this.
+        CameraHelper.mainCameraLookAt(seat.Object.Position - new Vector3(0, 0, 20));
+        Monster fighter = null;
+        PlayedBattle.run(() => (fighter ??= ownFighter()) is { imFighting: not null });
+        wait(2);
+        var place = CameraHelper.MainCamera.WorldToScreen(fighter.transformPosition);
+        Assert.InRange(place.Y / Screen.Height, 0.3f, 0.75f);
+
+        UI_SceneCamCtl.LookAt(new Vector2(seat.Object.Position.X, seat.Object.Position.Z - 12));
+        var chosen = CameraHelper.getCurrentCenter();
+        wait(0.25f);
+        Assert.Equal(chosen, CameraHelper.getCurrentCenter());
+
+        ComputeResponseListener.fall(table, KingPos.East);
+        wait(1);
+        var king = KingBattle.Instance.getKingMonster(KingPos.East).transformPosition;
+        place = CameraHelper.MainCamera.WorldToScreen(king);
+        Assert.InRange(place.X / Screen.Width, 0.4f, 0.6f);
+        Assert.Equal(0, UI_PrefabMgr.isBattle().Get<Panel>().Alpha);
+        PlayedBattle.run(static () => UI_PrefabMgr.getCurState() == UISTATE.FINAL || UI_PrefabMgr.isBattle()?.Get<Panel>().Alpha == 1);
+    }
+
+    private static Monster ownFighter()
+    {
+        foreach (var monster in table.monsters)
+        {
+            if (monster is { isCountMonster: true } && monster.builderPos == PlayerManager.player.position)
+            {
+                return monster;
+            }
+        }
+
+        return null;
+    }
+
+    private static void wait(float seconds)
+    {
+        for (var end = Frame.Time + seconds; Frame.Time < end;)
+        {
+            PlayedBattle.step();
+        }
+    }
+}
