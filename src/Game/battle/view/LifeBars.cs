@@ -41,7 +41,8 @@ public sealed class LifeBars
     }
 
     /// <summary>Once a frame.</summary>
-    public void show() => UIManager.ShowMonstersHPBar(bars_);
+    /// <param name="panel">Holds the bars; none for that of the game's screens.</param>
+    public void show(SceneObject panel = null) => UIManager.ShowMonstersHPBar(bars_, panel);
 
     public void clear()
     {

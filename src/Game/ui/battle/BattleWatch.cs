@@ -75,7 +75,7 @@ public sealed class BattleWatch : Component
         }
 
         bars_.endPass(Frame.Number);
-        bars_.show();
+        bars_.show(InterfaceRoot.Main.Object);
     }
 
     private void showMusic() => MusicButton.Colour = new Vector4(1, 1, 1, AudioConfigurator.Instance.Background ? 1 : 0.45f);

@@ -54,7 +54,7 @@ public partial class UIManager
     public static bool toShowKCI = true;
 
     /// <summary>Once a frame: every unit that is listed has a bar, and no other one.</summary>
-    public static void ShowMonstersHPBar(StableIKeyHash<HpBarInfo> allHPBars)
+    public static void ShowMonstersHPBar(StableIKeyHash<HpBarInfo> allHPBars, SceneObject panel = null)
     {
         foreach (var (id, bar) in hpBarsCached)
         {
@@ -75,7 +75,7 @@ public partial class UIManager
         foreach (var entry in allHPBars)
         {
             var info = entry.Value;
-            if (barOf(entry.Key, info) is not { } bar)
+            if (barOf(entry.Key, info, panel ?? UI_Root.Instance.tsSubPanel) is not { } bar)
             {
                 continue;
             }
@@ -141,9 +141,11 @@ public partial class UIManager
         }
     }
 
-    private static T spawn<T>(WND template) where T : Component
+    private static T spawn<T>(WND template) where T : Component => spawn<T>(template, UI_Root.Instance.tsSubPanel);
+
+    private static T spawn<T>(WND template, SceneObject panel) where T : Component
     {
-        var copy = UI_PrefabMgr.getPrefab(template)?.Spawn(UI_Root.Instance.tsSubPanel ?? InterfaceRoot.Main.Object, true);
+        var copy = UI_PrefabMgr.getPrefab(template)?.Spawn(panel, true);
         if (copy != null)
         {
             (copy.LocalScale, copy.LocalPosition) = (Vector3.One, Vector3.Zero);
@@ -152,9 +154,9 @@ public partial class UIManager
         return copy?.Get<T>();
     }
 
-    private static UI_PB barOf(int id, HpBarInfo info)
+    private static UI_PB barOf(int id, HpBarInfo info, SceneObject panel)
     {
-        if (!hpBarsCached.TryGetValue(id, out var bar) && (bar = spawn<UI_PB>(info.level != 0 ? WND.PB_HERO : WND.PB_MONS)) != null)
+        if (!hpBarsCached.TryGetValue(id, out var bar) && (bar = spawn<UI_PB>(info.level != 0 ? WND.PB_HERO : WND.PB_MONS, panel)) != null)
         {
             hpBarsCached[id] = bar;
             bar.Object.LocalPosition = info.position.screenPoint;
