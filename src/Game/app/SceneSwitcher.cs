@@ -15,6 +15,9 @@ public static class SceneSwitcher
     private static int current_type_ = k1V1;
     private static SceneObject scene_;
 
+    /// <summary>Counts the battles whose scene was wanted or given up. Whoever leaves while one still loads doesn't get it afterwards.</summary>
+    private static int wanted_;
+
     /// <summary>The map chosen last; it stays after the battle.</summary>
     public static int currentType => current_type_;
     public static bool is1V1 => current_type_ == k1V1;
@@ -26,6 +29,7 @@ public static class SceneSwitcher
     public static void change(int type, Component behaviour, Action<float> onCompleted)
     {
         current_type_ = type;
+        wanted_++;
         if (behaviour != null && onCompleted != null)
         {
             behaviour.StartRoutine(load(onCompleted));
@@ -41,6 +45,7 @@ public static class SceneSwitcher
 
     public static void cleanup()
     {
+        wanted_++;
         if (scene_.Alive())
         {
             Scenes.Unload(scene_);
@@ -51,20 +56,32 @@ public static class SceneSwitcher
 
     private static IEnumerator load(Action<float> onCompleted)
     {
+        var wanted = wanted_;
         var request = Scenes.LoadLater(sceneName);
-        while (!request.Done || Participant.getInstance == null)
+        while (!request.Done || (wanted == wanted_ && Participant.getInstance == null))
         {
             if (request.Failure != null)
             {
                 yield break;
             }
 
-            scene_ = request.Result;
-            onCompleted(Math.Min(request.Progress, AlmostDone));
+            if (wanted == wanted_)
+            {
+                scene_ = request.Result;
+                onCompleted(Math.Min(request.Progress, AlmostDone));
+            }
+
             yield return null;
         }
 
-        scene_ = request.Result;
-        onCompleted(1);
+        if (wanted == wanted_)
+        {
+            scene_ = request.Result;
+            onCompleted(1);
+        }
+        else if (request.Result.Alive())
+        {
+            Scenes.Unload(request.Result);
+        }
     }
 }

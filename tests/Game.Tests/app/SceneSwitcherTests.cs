@@ -45,4 +45,28 @@ public class SceneSwitcherTests
         Assert.Equal(0, View.PlayerManager.Instance.CurrentPlayerID);
         waiter.Object.ReleaseNow();
     }
+
+    [Fact]
+    public void Whoever_leaves_while_the_map_loads_never_gets_it()
+    {
+        var waiter = new SceneObject("waiter").Add<Waiter>();
+        List<float> progress = [];
+        SceneSwitcher.change(SceneSwitcher.k1V1, waiter, progress.Add);
+        SceneSwitcher.cleanup();
+
+        // As long as the same map takes for somebody who waits for it.
+        var others = Scenes.LoadLater("ostrel_1v1");
+        for (var frame = 0; frame < 1000 && !others.Done; frame++)
+        {
+            Thread.Sleep(1);
+            Frame.Step(0.01f);
+        }
+
+        Scenes.Unload(others.Result);
+        Frame.Step(0.01f);
+        Frame.Step(0.01f);
+        Assert.DoesNotContain(1, progress);
+        Assert.Empty(Scenes.All<Participant>(hiddenToo: true));
+        waiter.Object.ReleaseNow();
+    }
 }

@@ -57,6 +57,7 @@ public sealed partial class PlayerController
         lastViewFollowOP_ = monster.needRender ? UIManager.sceneCamChangedTimes : CameraHelper.mainCameraLookAt(monster.transformPosition);
         viewFollowMonster_ = monster;
         viewFollowVelocity_ = default;
+        watchesFront_ = false;
     }
 
     /// <summary>Where the camera looks while the player builds.</summary>
@@ -133,11 +134,12 @@ public sealed partial class PlayerController
             return;
         }
 
+        frameFront();
         var step = (RoundStep)(table_room_?.roundInfo?.step_ ?? 0);
         if (step is not (RoundStep.Battle or RoundStep.PK) || guide?.preViewpointChangeAction() == false)
         {
             viewFollowMonster_ = null;
-            watchedStep_ = step;
+            (watchedStep_, watchesFront_) = (step, false);
             return;
         }
 

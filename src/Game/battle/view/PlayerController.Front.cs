@@ -8,6 +8,15 @@ public sealed partial class PlayerController
     /// <summary>So far from the middle of the picture a fight may be before the camera moves, in world units.</summary>
     private const float Leeway = 2.5f;
 
+    /// <summary>Degrees from top to bottom, for a fight of a few; a crowd takes the whole view.</summary>
+    private const float ClosestView = 32;
+
+    /// <summary>World units that stay free around a fight.</summary>
+    private const float Margin = 4;
+    private const float Calm = 0.8f;
+
+    /// <summary>From the middle of the fight to its farthest blow.</summary>
+    private float frontReach_;
     private bool watchesFront_;
     private RoundStep watchedStep_;
 
@@ -17,7 +26,22 @@ public sealed partial class PlayerController
         if (local is { } view)
         {
             (view.watchesFront_, view.lastViewFollowOP_, view.viewFollowVelocity_) = (true, UIManager.sceneCamChangedTimes, default);
+            view.frontReach_ = float.MaxValue;
         }
+    }
+
+    /// <summary>Comes nearer to a fight that it watches, and back afterwards.</summary>
+    private void frameFront()
+    {
+        if (KingBattle.Instance.kingCamRotating_ || CameraHelper.MainCamera is not { } camera)
+        {
+            return;
+        }
+
+        var distance = Vector3.Distance(camera.Object.Position, CameraHelper.getCurrentCenter());
+        var fits = 2 * MathF.Atan((frontReach_ + Margin) / distance) * 180 / MathF.PI;
+        var wanted = watchesFront_ ? Math.Clamp(fits, ClosestView, CameraHelper.kFieldView) : CameraHelper.kFieldView;
+        camera.FieldOfView += (wanted - camera.FieldOfView) * (1 - MathF.Exp(-Frame.Delta * Calm));
     }
 
     private void followFront(RoundStep step)
@@ -47,17 +71,23 @@ public sealed partial class PlayerController
     /// <summary>The middle between the player's fighters and whom they strike, in a duel between both armies; none where nobody fights.</summary>
     private Vector3? front(RoundStep step)
     {
-        var (sum, count) = (Vector3.Zero, 0);
+        var (low, high) = (new Vector3(float.MaxValue), new Vector3(float.MinValue));
         foreach (var view in Agent.shown)
         {
             if (view.getMonsterData() is { isDead: false, imFighting: { isDead: false } struck } monster
                 && (step == RoundStep.PK || (monster.isCountMonster && monster.builderPos == player_.position)))
             {
-                sum += (monster.transformPosition + struck.transformPosition) / 2;
-                count++;
+                var blow = (monster.transformPosition + struck.transformPosition) / 2;
+                (low, high) = (Vector3.Min(low, blow), Vector3.Max(high, blow));
             }
         }
 
-        return count > 0 ? sum / count : null;
+        if (low.X > high.X)
+        {
+            return null;
+        }
+
+        frontReach_ = Vector3.Distance(low, high) / 2;
+        return (low + high) / 2;
     }
 }
