@@ -5,7 +5,7 @@ public sealed class Creep : Agent
 {
     private CreepLogic creepLogic_;
 
-    /// <summary>One has seen it come, or it was out of sight then.</summary>
+    /// <summary>One has seen it come, or it was out of sight then. What happened before that is no news.</summary>
     private bool arrived_;
     private bool leakShown_;
 
@@ -22,16 +22,21 @@ public sealed class Creep : Agent
 
     protected override void onUpdate()
     {
-        if (!arrived_)
+        var isNew = !arrived_;
+        arrived_ = true;
+        if (isNew && !monster_data.leaked)
         {
-            arrived_ = true;
             show(BattleMoments.Creep);
         }
 
         if (!leakShown_ && monster_data.leaked)
         {
             leakShown_ = true;
-            show(BattleMoments.Leak);
+            if (!isNew)
+            {
+                show(BattleMoments.Leak);
+            }
+
             wear("effects/state/leaked", isOverHead: false);
             wear("effects/mark/leaked", isOverHead: true);
         }
