@@ -52,7 +52,6 @@ public partial class UI_Controler_BattleField
             TuMain.startTutorial(TuMain.BattleID.First, tuhook, tueffect);
         }
 
-        UI_Root.Instance.screenTopCover.Active = UI_Root.Instance.screenBottomCover.Active = false;
         network_message_box_.Active = drag_build_err_alert.Active = false;
         myPosition = _myPlayer.position;
         levelCached = _myPlayer.level;

@@ -33,7 +33,6 @@ public partial class UI_FinalAni : Component
 
     public void OnTriger()
     {
-        UI_Root.Instance.screenTopCover.Active = UI_Root.Instance.screenBottomCover.Active = true;
         if (pvc)
         {
             UI_PrefabMgr.setState(UISTATE.LOBBY, false);

@@ -107,8 +107,6 @@ public static partial class UI_PrefabMgr
         }
         else
         {
-            UI_Root.Instance.screenTopCover.Active = true;
-            UI_Root.Instance.screenBottomCover.Active = true;
             App.Instance.gameOverLogic(BattleTaken, App.QuitMode.BattleEnd);
             App.Instance.gameOverUI(BattleTaken);
         }

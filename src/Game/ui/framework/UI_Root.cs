@@ -29,13 +29,9 @@ public sealed class UI_Root
 
     public SceneObject tsSubPanel { get; private set; }
 
-    /// <summary>Cover what a screen taller than the design shows beyond it.</summary>
-    public SceneObject screenTopCover { get; private set; }
-    public SceneObject screenBottomCover { get; private set; }
-
-    public void OnLoadResult(SceneObject root, SceneObject tsPanel, SoundListener theAudioListener, SceneObject topCover, SceneObject bottomCover)
+    public void OnLoadResult(SceneObject root, SceneObject tsPanel, SoundListener theAudioListener)
     {
-        (go_, tsSubPanel, screenTopCover, screenBottomCover) = (root, tsPanel, topCover, bottomCover);
+        (go_, tsSubPanel) = (root, tsPanel);
         AudioManager.currentListener = audioListener = theAudioListener;
     }
 

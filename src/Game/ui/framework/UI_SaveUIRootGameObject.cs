@@ -9,7 +9,7 @@ public class UI_SaveUIRootGameObject : Component
     public static bool trigerRelogin;
     public static bool reloginParm = true;
 
-    public SceneObject tsSubPanel, screenTopCover, screenBottomCover;
+    public SceneObject tsSubPanel;
 
     /// <summary>Black, behind all windows; its fade hides it again.</summary>
     public SceneObject cover;
@@ -49,7 +49,7 @@ public class UI_SaveUIRootGameObject : Component
     protected override void OnCreated()
     {
         ins = this;
-        UI_Root.Instance.OnLoadResult(Object, tsSubPanel, Get<SoundListener>(), screenTopCover, screenBottomCover);
+        UI_Root.Instance.OnLoadResult(Object, tsSubPanel, Get<SoundListener>());
         followScreen();
     }
 
