@@ -72,6 +72,10 @@ public partial class PlayerManager
         }
     }
 
+    /// <summary>All other trials are over.</summary>
+    public void keepTrials(List<FreeTryMonsterHelper> trials) =>
+        treeTryMonstersList = treeTryMonstersList.FindAll(lent => trials.Exists(trial => trial.mid_ == lent.mid_));
+
     /// <summary>A timer for each fighter on trial; none without any.</summary>
     public List<FreeTryMonsterHelper> getTreeTryMonsters()
     {

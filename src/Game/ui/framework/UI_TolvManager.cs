@@ -254,6 +254,12 @@ public partial class UI_TolvManager : Component
                 trial.intervalOneSecond = 1;
             }
         }
+
+        // The server ends it by itself, and takes the fighter into no further battle.
+        if (allTryMonsterList?.RemoveAll(static trial => trial.secondleft_ < 0) > 0)
+        {
+            PlayerManager.Instance.keepTrials(allTryMonsterList);
+        }
     }
 
     private void countToast(float seconds)

@@ -10,7 +10,7 @@ public partial class PlayerImageManager : UI_Window
 
     public SceneObject FirstUIGo, SecondUIGo, ThirdUIGO, UpdateVipFrameUIGo;
     public Image SpriteFirstUIImage, SpriteFirstUIVipFrame, SpriteCombat, badgeSprite;
-    public Label PlayerName, PlayerLevel, ComPower, LableVip, winRate, totalBatLabel, MvpLabel, troopLabel, killLabel, woodLabel, spritLabel, PlayerId, labelOstrel;
+    public Label PlayerName, PlayerLevel, ComPower, LableVip, LabelVipLevel, winRate, totalBatLabel, MvpLabel, troopLabel, killLabel, woodLabel, spritLabel, PlayerId, labelOstrel;
     public ProgressBar SliderGo;
     public GridLayout gridGoodMst;
     public SceneObject NoGoodMstGo;
@@ -60,10 +60,12 @@ public partial class PlayerImageManager : UI_Window
     {
         vipHelper.PlayerImageNameAndImageFrame(player.avatarName, SpriteFirstUIImage, SpriteFirstUIVipFrame, false);
         PlayerName.Text = Markup.Literal(player.playerName);
+        vipHelper.SetVipNameFontColor(player.vipLv, PlayerName, true, false, false);
         PlayerLevel.Text = string.Format(Texts.Get("gameLevelLv"), player.level);
         ComPower.Text = number(player.power);
         UI_TolvManager.XunZhang(SpriteCombat, player.power);
-        LableVip.Text = Texts.Get("LobbyVip").Replace("{0}", player.vipLv.ToString());
+        LableVip.Object.Active = player.vipLv > 0;
+        LableVip.Text = LabelVipLevel.Text = Texts.Get("LobbyVip").Replace("{0}", player.vipLv.ToString());
         winRate.Text = $"{player.winRate}%";
         totalBatLabel.Text = string.Format(Texts.Get("imageResouceTotalCombat"), player.winRate, player.wins + player.losts);
         (MvpLabel.Text, troopLabel.Text, killLabel.Text) = ($"{player.mvpLv}", $"{player.troopsLv}", $"{player.killLv}");

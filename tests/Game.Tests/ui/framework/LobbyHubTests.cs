@@ -48,6 +48,17 @@ public sealed class LobbyHubTests : IDisposable
     }
 
     [Fact]
+    public void Who_was_lent_goes_home_when_his_time_is_over()
+    {
+        PlayerManager.CreatePlayerManager();
+        PlayerManager.Instance.treeTryMonstersList = [new() { mid_ = 1, secondleft_ = 1 }, new() { mid_ = 2, secondleft_ = 50 }];
+        hub.allTryMonsterList = [new(1, 1, 1), new(2, 50, 1)];
+        TestInterface.Wait(3);
+        Assert.Equal(2, Assert.Single(hub.allTryMonsterList).mid_);
+        Assert.Equal(2, Assert.Single(PlayerManager.Instance.treeTryMonstersList).mid_);
+    }
+
+    [Fact]
     public void A_toast_that_is_closed_asks_for_nothing()
     {
         hub.CurNetCmd = EM_Net_Cmd.SellGoodsCmdID;
