@@ -1,3 +1,5 @@
+using System.Text;
+
 namespace Ostrel.Game;
 
 /// <summary>
@@ -15,6 +17,9 @@ public static class FriendChartLog
 
     private const int RetryMS = 5000;
 
+    /// <summary>More bytes than a line's numbers take in the file.</summary>
+    private const int MostNumbers = 64;
+
     private static readonly object cacheLock_ = new();
 
     /// <summary>In the order in which they came; none until somebody asks for them.</summary>
@@ -23,8 +28,26 @@ public static class FriendChartLog
     /// <summary>Voices have files of their own: those to write, and those to delete.</summary>
     private static readonly Dictionary<string, byte[]> voices_ = [];
     private static readonly List<string> unwanted_ = [];
-    private static bool dirty_, exit_flag_;
+    private static bool dirty_, writing_, exit_flag_;
+
+    /// <summary>The file can't be read. It makes way for a new one, but isn't written over.</summary>
+    private static bool damaged_;
+
+    /// <summary>A disk that refuses is reported once.</summary>
+    private static string lastFailure_;
     private static Thread io_thread_;
+
+    /// <summary>All that was added lies on the disk, and a crash costs nothing any more.</summary>
+    public static bool isKept
+    {
+        get
+        {
+            lock (cacheLock_)
+            {
+                return !dirty_ && !writing_;
+            }
+        }
+    }
 
     private static List<FriendChartPack> cache => msgListCache_ ??= readAllMsg();
 
@@ -113,8 +136,19 @@ public static class FriendChartLog
         var file = getVoiceFileName(msg);
         lock (cacheLock_)
         {
-            return voices_.TryGetValue(file, out var voice) ? voice : File.Exists(file) ? File.ReadAllBytes(file) : null;
+            if (voices_.TryGetValue(file, out var voice))
+            {
+                return voice;
+            }
         }
+
+        byte[] kept = null;
+        if (File.Exists(file))
+        {
+            attempt(() => kept = File.ReadAllBytes(file));
+        }
+
+        return kept;
     }
 
     /// <summary>Ends the thread when everything is written. Whoever asks later reads the files again.</summary>
@@ -141,9 +175,10 @@ public static class FriendChartLog
     /// <summary>Drops the oldest of some lines until so many are left.</summary>
     private static void forget(Predicate<FriendChartPack> which, int left)
     {
-        var surplus = cache.FindAll(which).SkipLast(left).ToHashSet();
-        if (surplus.Count > 0)
+        var tooMany = cache.Count(line => which(line)) - left;
+        if (tooMany > 0)
         {
+            var surplus = cache.Where(line => which(line)).Take(tooMany).ToHashSet();
             cache.RemoveAll(surplus.Contains);
             foreach (var file in surplus.Select(getVoiceFileName))
             {
@@ -184,67 +219,100 @@ public static class FriendChartLog
                     return;
                 }
 
-                (lines, voices, gone, dirty_) = ([.. cache], [.. voices_], [.. unwanted_], false);
-                unwanted_.Clear();
+                (lines, voices, gone, dirty_, writing_) = ([.. cache], [.. voices_], [.. unwanted_], false, true);
             }
 
-            try
+            var isDone = writeToDisk(lines, voices, gone);
+            lock (cacheLock_)
             {
-                writeToDisk(lines, voices, gone);
-            }
-            catch (Exception failure) when (failure is IOException or UnauthorizedAccessException)
-            {
-                Logger.LogError($"writeAllMsg error:{failure.Message}");
-                lock (cacheLock_)
+                writing_ = false;
+                if (isDone)
                 {
-                    dirty_ = true;
-                    unwanted_.AddRange(gone);
-                    if (exit_flag_)
-                    {
-                        return;
-                    }
-
-                    Monitor.Wait(cacheLock_, RetryMS);
+                    lastFailure_ = null;
+                    continue;
                 }
+
+                dirty_ = true;
+                if (exit_flag_)
+                {
+                    return;
+                }
+
+                Monitor.Wait(cacheLock_, RetryMS);
             }
         }
     }
 
-    /// <summary>First the voices, so that a line of the log never names one that isn't there.</summary>
-    private static void writeToDisk(FriendChartPack[] lines, KeyValuePair<string, byte[]>[] voices, string[] gone)
+    /// <summary>
+    /// What goes makes room for what comes, and the voices come before the lines that name them. On a full disk there may still be room
+    /// for the lines.
+    /// </summary>
+    /// <returns>Whether nothing is left to do.</returns>
+    private static bool writeToDisk(FriendChartPack[] lines, KeyValuePair<string, byte[]>[] voices, string[] gone)
     {
+        var isDone = true;
+        foreach (var file in gone)
+        {
+            if (!File.Exists(file) || attempt(() => File.Delete(file)))
+            {
+                lock (cacheLock_)
+                {
+                    unwanted_.Remove(file);
+                }
+            }
+            else
+            {
+                isDone = false;
+            }
+        }
+
         foreach (var (file, voice) in voices)
         {
-            Files.Replace(file, voice);
-            lock (cacheLock_)
+            if (attempt(() => Files.Replace(file, voice)))
             {
-                voices_.Remove(file);
+                lock (cacheLock_)
+                {
+                    voices_.Remove(file);
+                }
             }
+            else
+            {
+                isDone = false;
+            }
+        }
+
+        return attempt(() => writeAllMsg(lines)) && isDone;
+    }
+
+    private static void writeAllMsg(FriendChartPack[] lines)
+    {
+        var file = getFullName(MsgFile);
+        if (damaged_)
+        {
+            File.Move(file, file + Damaged, overwrite: true);
+            damaged_ = false;
         }
 
         if (lines.Length > 0)
         {
             var map = new NetBeanKVMap();
             map.setObjectList(Lines, new LinkedList<FriendChartPack>(lines));
-            var buffer = new NetBuf();
-            map.pack(buffer);
-            Files.Replace(getFullName(MsgFile), ZipHelper.gzipBytes(buffer.cut(), 1));
-        }
-        else if (File.Exists(getFullName(MsgFile)))
-        {
-            File.Delete(getFullName(MsgFile));
-        }
 
-        foreach (var file in gone.Where(File.Exists))
+            // A buffer grows only as far as a frame of the network needs it, and all talks together are longer.
+            var buffer = new NetBuf(new byte[MostNumbers + lines.Sum(static line => MostNumbers + Encoding.UTF8.GetMaxByteCount(line.context_?.Length ?? 0))]);
+            map.pack(buffer);
+            Files.Replace(file, ZipHelper.gzipBytes(buffer.cut(), 1));
+        }
+        else if (File.Exists(file))
         {
             File.Delete(file);
         }
     }
 
-    /// <summary>What can't be read is put aside and not written over.</summary>
     private static List<FriendChartPack> readAllMsg()
     {
         var file = getFullName(MsgFile);
+        damaged_ = false;
         if (!File.Exists(file))
         {
             return [];
@@ -264,7 +332,26 @@ public static class FriendChartLog
             Logger.LogError($"readAllMsg error:{failure.Message}");
         }
 
-        File.Move(file, file + Damaged, overwrite: true);
+        damaged_ = true;
         return [];
+    }
+
+    private static bool attempt(Action action)
+    {
+        try
+        {
+            action();
+            return true;
+        }
+        catch (Exception failure)
+        {
+            // Whatever it is, the game goes on, and the lines wait in memory.
+            if (failure.Message != lastFailure_)
+            {
+                Logger.LogError($"writeAllMsg error:{lastFailure_ = failure.Message}");
+            }
+
+            return false;
+        }
     }
 }

@@ -11,6 +11,10 @@ public partial class UI_Chat_Manager
     /// <summary>How many friends have written what isn't read yet.</summary>
     private int unreadFriends;
 
+    /// <summary>Lines from the server by their times. It forgets them as soon as they are kept here, and then shows what else waits.</summary>
+    private readonly Dictionary<long, FriendChartPack> arrived = [];
+    private bool moreWait;
+
     /// <summary>A voice that is to be heard when it arrives.</summary>
     private long wantedVoice;
 
@@ -89,20 +93,28 @@ public partial class UI_Chat_Manager
             sendtime_ = NetNtp.servertTimeMillis(),
         };
         FriendAction.Instance.friendChat(to, line);
-        keep(line);
+        keep([line]);
         return true;
     }
 
-    private void keep(FriendChartPack line)
+    private void keep(IEnumerable<FriendChartPack> lines)
     {
-        var isSeen = line.receiver_ == 0 || friend?.playerid_ == line.playerid_;
-        if (!FriendChartLog.addNewChart(line, isSeen))
+        var (isNews, isShown) = (false, false);
+        foreach (var line in lines)
         {
-            return;
+            var isOfTalk = friend?.playerid_ == line.playerid_;
+            if (FriendChartLog.addNewChart(line, line.receiver_ == 0 || isOfTalk))
+            {
+                (isNews, isShown) = (true, isShown || isOfTalk);
+            }
         }
 
-        friendsChanged();
-        if (friend?.playerid_ == line.playerid_)
+        if (isNews)
+        {
+            friendsChanged();
+        }
+
+        if (isShown)
         {
             showLines();
         }
@@ -126,36 +138,39 @@ public partial class UI_Chat_Manager
 
         takeLines(lines);
 
-        // Voices come one by one, and the server shows the next page when those before are through.
+        // Voices come one by one.
         if (lines.FirstOrDefault(static line => line is { contexttype_: kAudio, audio_: null }) is { } voice)
         {
             FriendAction.Instance.offlineAudio(voice);
         }
-        else if (page.totalcount_ > lines.Count)
+        else
         {
-            FriendAction.Instance.offlineChats(1);
+            moreWait = page.totalcount_ > lines.Count;
         }
     }
 
-    private void takeLines(IEnumerable<FriendChartPack> lines)
+    private void takeLines(IReadOnlyCollection<FriendChartPack> lines)
     {
-        var arrived = new LinkedList<FriendChartPack>();
-        foreach (var line in lines)
+        keep(lines.Where(static line => isMyFriend(line.playerid_)));
+        foreach (var line in lines.Where(static line => line.contexttype_ != kAudio || line.audio_ != null))
         {
-            if (isMyFriend(line.playerid_))
-            {
-                keep(line);
-            }
+            arrived[line.sendtime_] = new FriendChartPack { playerid_ = line.playerid_, contexttype_ = line.contexttype_, sendtime_ = line.sendtime_ };
+        }
+    }
 
-            if (line.contexttype_ != kAudio || line.audio_ != null)
-            {
-                arrived.AddLast(new FriendChartPack { playerid_ = line.playerid_, contexttype_ = line.contexttype_, sendtime_ = line.sendtime_ });
-            }
+    private void acknowledge()
+    {
+        if (arrived.Count == 0 || !FriendChartLog.isKept)
+        {
+            return;
         }
 
-        if (arrived.Count > 0)
+        FriendAction.Instance.ackFriendChat(new LinkedList<FriendChartPack>(arrived.Values));
+        arrived.Clear();
+        if (moreWait)
         {
-            FriendAction.Instance.ackFriendChat(arrived);
+            moreWait = false;
+            FriendAction.Instance.offlineChats(1);
         }
     }
 
@@ -167,7 +182,7 @@ public partial class UI_Chat_Manager
         }
 
         takeLines([line]);
-        FriendAction.Instance.offlineChats(1);
+        moreWait = true;
         if (wantedVoice == line.sendtime_)
         {
             wantedVoice = 0;

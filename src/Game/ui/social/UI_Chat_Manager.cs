@@ -129,6 +129,7 @@ public partial class UI_Chat_Manager : Tool_MainTab_Btn
         GoFoldUI.Object.Active = !ChatUnFoldRoot.Active && !UI_PrefabMgr.getWndVisable(WND.FIRST_LOGIN_SET_NICK);
         countWorldWait(Frame.Delta);
         countVoice(Frame.Delta);
+        acknowledge();
         askOfflineChats(Frame.Delta);
         showDots();
     }

@@ -56,14 +56,32 @@ public sealed class ChatTests : LobbyScreenTest
     }
 
     [Fact]
-    public void A_friends_line_that_comes_before_the_friends_are_known_stays_at_the_server()
+    public void A_friends_line_stays_at_the_server_until_the_friends_are_known_and_it_is_kept_here()
     {
         answers.friendChatRes(line(Hazel, 5, "early"));
-        Assert.DoesNotContain("ackFriendChats", sent.names);
+        TestInterface.Wait(0.1f);
         know(Hazel);
-        answers.offlineChatsRes(new PagePack { totalcount_ = 1 }, new([line(Hazel, 5, "early")]));
-        Assert.Contains("ackFriendChats", sent.names);
+        var folder = PathManager.getPersistentPathName("friendchart");
+        File.WriteAllText(folder, "no room for a folder");
+        answers.offlineChatsRes(new PagePack { totalcount_ = 2 }, new([line(Hazel, 5, "early")]));
+        TestInterface.Wait(0.5f);
         Assert.Equal("early", FriendChartLog.queryFriendChart(Hazel).Single().context_);
+        Assert.DoesNotContain("ackFriendChats", sent.names);
+
+        File.Delete(folder);
+        sent.calls.Clear();
+        answers.friendChatRes(line(Hazel, 6, "late"));
+        Assert.True(SpinWait.SpinUntil(
+            () =>
+            {
+                Frame.Step(0.001f);
+                return sent.names.Contains("ackFriendChats");
+            },
+            10_000));
+        Assert.Equal([5, 6], ((LinkedList<FriendChartPack>)sent.the("ackFriendChats")[1]).Select(static line => line.sendtime_));
+
+        // Only then does the server show what else waits there.
+        Assert.Equal(["ackFriendChats", "offlineChats"], sent.names);
     }
 
     [Fact]

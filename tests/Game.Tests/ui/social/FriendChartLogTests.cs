@@ -46,6 +46,21 @@ public sealed class FriendChartLogTests : IDisposable
     }
 
     [Fact]
+    public void All_friends_together_may_have_said_a_lot()
+    {
+        const int Friends = 100, Each = 100;
+        var words = new string('话', 200);
+        for (var i = 0; i < Friends * Each; i++)
+        {
+            say(i % Friends, i, words, null);
+        }
+
+        FriendChartLog.exit();
+        Assert.Equal(Friends, FriendChartLog.queryAllLastChart().Count);
+        Assert.All(FriendChartLog.queryFriendChart(Friends - 1), line => Assert.Equal(words, line.context_));
+    }
+
+    [Fact]
     public void Two_friends_may_write_in_the_same_moment()
     {
         say(Hazel, 5, "hers", null);
@@ -65,6 +80,23 @@ public sealed class FriendChartLogTests : IDisposable
         FriendChartLog.exit();
         Assert.Equal("no log at all", File.ReadAllText(file + ".damaged"));
         Assert.Equal("hello", FriendChartLog.queryFriendChart(Hazel).Single().context_);
+    }
+
+    /// <summary>A folder in the way of a voice stands for a disk that has room for the lines only.</summary>
+    [Fact]
+    public void What_a_disk_refuses_waits_and_keeps_nothing_else_from_it()
+    {
+        var inTheWay = Directory.CreateDirectory(Path.Combine(kept, "42-1.log", "full")).Parent;
+        say(Hazel, 1, null, spoken);
+        say(Hazel, 2, "hello", null);
+        Assert.True(SpinWait.SpinUntil(static () => File.Exists(file), 10_000));
+        Assert.False(FriendChartLog.isKept);
+        Assert.Equal(spoken, FriendChartLog.queryVoiceContent(FriendChartLog.queryFriendChart(Hazel)[0]));
+
+        inTheWay.Delete(recursive: true);
+        FriendChartLog.exit();
+        Assert.Equal(spoken, File.ReadAllBytes(inTheWay.FullName));
+        Assert.Equal(2, FriendChartLog.queryFriendChart(Hazel).Count);
     }
 
     /// <summary>Other versions of the game read it.</summary>
