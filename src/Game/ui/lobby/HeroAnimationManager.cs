@@ -37,10 +37,6 @@ public class HeroAnimationManager : Component
         impl = Object.GetInTree<ModelAnimation>(hiddenToo: true);
         impl.Stop();
         play(EM_State.kWait, kWait);
-        if (type == EM_HeroAnim_Type.Lobby)
-        {
-            UI_Controler_Lobby._instance?.AllowTouch(false);
-        }
     }
 
     public void LobbyPlayAttack() => play(EM_State.kAttack, kAttack);
@@ -60,11 +56,6 @@ public class HeroAnimationManager : Component
                 play(EM_State.kAttack, kAttack);
                 break;
             case EM_State.kWait or EM_State.kAttack:
-                if (heroAnimType == EM_HeroAnim_Type.Lobby)
-                {
-                    UI_Controler_Lobby._instance?.AllowTouch(true);
-                }
-
                 play(EM_State.kIdle, kIdle);
                 beginTime *= IdleClips;
                 break;
@@ -76,5 +67,10 @@ public class HeroAnimationManager : Component
         state_ = state;
         beginTime = impl[clip]?.Length ?? 0;
         impl.CrossFade(clip, FadeSeconds);
+        if (heroAnimType == EM_HeroAnim_Type.Lobby)
+        {
+            // Nobody interrupts his greeting, and whatever ends it lets him be touched again.
+            UI_Controler_Lobby._instance?.AllowTouch(state != EM_State.kWait);
+        }
     }
 }

@@ -1,10 +1,18 @@
 namespace Ostrel.Game;
 
-/// <summary>The picture of a fighter in a row.</summary>
+/// <summary>The picture of a fighter in a row. Pressed, he explains himself.</summary>
 public class ItemGoodSoliderManager : Component
 {
     public MonsterBasic basic;
     public Image icon;
 
     public void ShowUI() => icon.Picture = basic.name;
+
+    public void OnPress()
+    {
+        if (basic != null)
+        {
+            UIManager.OnShowBuildupMonsterHint(basic.name);
+        }
+    }
 }

@@ -49,7 +49,7 @@ public partial class UI_Controler_Lobby : UI_Window
 
     public void ClickToPlayHeroAttack() => HeroLobbyController.instance?.PlayHeroAttack();
 
-    /// <summary>The hero greets or strikes already.</summary>
+    /// <summary>Of the hero.</summary>
     public void AllowTouch(bool allowed) => AttackBoxCollider.Enabled = allowed;
 
     protected override void OnCreated()
