@@ -8,7 +8,7 @@ internal static class OwnFolder
     [ModuleInitializer]
     internal static void Begin()
     {
-        Device.DataFolder = Directory.CreateTempSubdirectory("ostrel").FullName;
-        AppDomain.CurrentDomain.ProcessExit += static (_, _) => Directory.Delete(Device.DataFolder, recursive: true);
+        var folder = Device.DataFolder = Directory.CreateTempSubdirectory("ostrel").FullName;
+        AppDomain.CurrentDomain.ProcessExit += (_, _) => Directory.Delete(folder, recursive: true);
     }
 }

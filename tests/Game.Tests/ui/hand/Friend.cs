@@ -1,22 +1,54 @@
 namespace Ostrel.Game.Tests;
 
-/// <summary>One of two friends, before a display that nobody sees. He goes everywhere with the mouse.</summary>
-internal sealed class Friend(string who, Hand hand) : Person
+/// <summary>One of some friends, before a display that nobody sees. He goes everywhere with the mouse.</summary>
+internal sealed partial class Friend(string who, Hand hand) : Person
 {
-    internal const string Host = "host", Guest = "guest", IsHere = "here";
+    internal const string Host = "host", Guest = "guest", Hazel = "hazel", Rowan = "rowan", Mira = "mira";
+
+    /// <summary>What he says to whoever waits for him.</summary>
+    internal const string IsHere = "here", IsFriend = "friend", IsThrough = "through";
+
+    private static UI_Chat_Manager chat => UI_Chat_Manager.instance;
 
     protected override void Play()
     {
         Texts.Language = "en";
+        var isNew = !Preferences.Has("login.guest");
         UI_PrefabMgr.setState(UISTATE.LOGIN, false);
-        comeIn();
-        if (who == Host)
+        if (isNew)
         {
-            inviteAndFight();
+            comeIn();
         }
         else
         {
-            followAndLose();
+            comeAgain();
+        }
+
+        switch (who)
+        {
+            case Host:
+                inviteAndFight();
+                break;
+            case Guest:
+                followAndLose();
+                break;
+            case Hazel:
+                talkToBoth();
+                break;
+            case Rowan when isNew:
+                answer();
+                break;
+            case Rowan:
+                answerAgain();
+                break;
+        }
+
+        Console.WriteLine(IsThrough);
+
+        // What he said last may still be on its way. Whoever sent for him sends him home.
+        while (true)
+        {
+            step();
         }
     }
 
@@ -25,67 +57,63 @@ internal sealed class Friend(string who, Hand hand) : Person
     private void comeIn()
     {
         press("Play");
+        until(static () => UI_FirstLoginSetNick._instance != null);
+        hand.Write(who);
         press("That's me");
         until(static () => UI_PrefabMgr.getCurState() == UISTATE.LOBBY && UI_FirstLoginSetNick._instance == null);
         Console.WriteLine(IsHere);
     }
 
-    private void inviteAndFight()
+    /// <summary>The game knows him and lets him in at once, and the day's gift greets him.</summary>
+    private void comeAgain()
+    {
+        until(static () => reads("Daily gifts"));
+        tap(static () => Scenes.All<UI_WayOut>().Find(static way => way.Get<TouchArea>() is var cross && frontOf(cross) == cross)?.Object);
+    }
+
+    private void askToBeFriends(string name)
+    {
+        openFriends();
+        press("Add a friend");
+        tap(static () => chat.inputFriendSearch.Object);
+        hand.Write(name);
+        press("Find");
+        press("Add");
+        press("Send");
+        fold();
+    }
+
+    private void acceptFriend()
     {
         openFriends();
         press("New friends");
         tap(static () => Scenes.Any<ItemFriendCard>()?.Object.Child("Agree"));
-        closeFriends();
-        press("Battle");
-        press("Custom room");
-        press("Open a room");
-        press("Invite");
-        tap(static () => Scenes.Any<UI_ItemReady>()?.Object.Child("Invite"));
-
-        // Once the guest sits there the list makes way.
-        press("Start the battle");
-        until(static () => hud?.ProphesyResultReady == true && table.isBuilding());
-        for (var card = 0; card < FirstFighters; card++)
-        {
-            hand.Drag(hud.btnCreatMonster[card].Object, new Vector2(Screen.Width * (0.4f + 0.06f * card), Screen.Height / 2));
-        }
-
-        fight("Victory!");
-        press("Play again");
-        until(static () => buttonThatSays("Start the battle") != null);
-    }
-
-    private void followAndLose()
-    {
-        openFriends();
-        press("Add a friend");
-        press("Add");
-        press("Send");
-        closeFriends();
-        press("Answer");
-        press("OK");
-        fight("Defeat");
-        press("Lobby");
-        until(static () => UI_PrefabMgr.getCurState() == UISTATE.LOBBY);
+        fold();
     }
 
     private void openFriends()
     {
-        tap(static () => UI_Chat_Manager.instance?.GoFoldUI.Object);
-        tap(static () => UI_Chat_Manager.instance.GoReturn);
+        openTalkOfPlace();
+        tap(static () => chat.GoReturn);
         press("Friends");
     }
 
-    private void closeFriends() => tap(static () => UI_Chat_Manager.instance.Object.ChildByPath("Window/Close"));
+    private void openTalkOfPlace() => tap(static () => chat?.GoFoldUI.Object);
 
-    /// <summary>Time flies while nothing is drawn.</summary>
-    private void fight(string result)
+    private void fold() => tap(static () => chat.Object.ChildByPath("Window/Close"));
+
+    private void openRoom(string guest)
     {
-        until(static () => hud != null);
-        window.Draws = false;
-        until(static () => reads("Go on"));
-        window.Draws = true;
-        press("Go on");
-        until(() => reads(result));
+        press("Battle");
+        press("Custom room");
+        press("Open a room");
+        press("Invite");
+        tap(() => Scenes.All<UI_ItemReady>().Find(player => player.nick.Text == guest)?.Object.Child("Invite"));
+    }
+
+    private void acceptInvitation()
+    {
+        press("Answer");
+        press("OK");
     }
 }

@@ -1,6 +1,6 @@
 namespace Ostrel.Game.Tests;
 
-/// <summary>What a person does with the mouse: he sees a thing, goes there and presses. All of it passes through the window.</summary>
+/// <summary>What a person does with mouse and keyboard: he sees a thing, goes there and presses. All of it passes through the window.</summary>
 internal sealed class Hand(VirtualScreen screen)
 {
     internal void Tap(SceneObject thing) => Tap(placeOf(thing));
@@ -21,6 +21,32 @@ internal sealed class Hand(VirtualScreen screen)
         goTo((from + to) / 2);
         goTo(to);
         release();
+    }
+
+    /// <summary>Into the field that waits for it: small letters, digits and spaces.</summary>
+    internal void Write(string words)
+    {
+        // The window hears letters from the frame after that on.
+        PlayedBattle.run(static () => InputField.Current != null);
+        PlayedByHandTests.wait(0.2f);
+        foreach (var letter in words)
+        {
+            screen.Type(letter);
+        }
+
+        PlayedBattle.run(() => InputField.Current?.Text.EndsWith(words, StringComparison.Ordinal) == true);
+    }
+
+    /// <summary>Speaks as long as the button is held, and turns away in the very moment in which he lets go.</summary>
+    internal void Speak(SceneObject button, float seconds)
+    {
+        const uint escape = 0xff1b;
+        goTo(placeOf(button));
+        press();
+        PlayedByHandTests.wait(seconds);
+        screen.Release();
+        screen.Type(escape);
+        PlayedBattle.run(static () => !Input.IsHeld(Key.MouseLeft));
     }
 
     internal void Hold(Vector2 place, float seconds)

@@ -24,11 +24,12 @@ internal abstract class Person
     /// <summary>How long he waits for anything.</summary>
     protected TimeSpan patience { private get; set; } = TimeSpan.FromMinutes(10);
 
-    /// <summary>Where the process begins: who he is, and the port of the server.</summary>
+    /// <summary>Where the process begins: who he is, the port of the server, and a folder if his game shall find there what it kept before.</summary>
     private static int Main(string[] arguments)
     {
         CultureInfo.CurrentCulture = CultureInfo.InvariantCulture;
         var (who, server) = (arguments[0], "127.0.0.1:" + arguments[1]);
+        Device.DataFolder = arguments.ElementAtOrDefault(2) ?? Device.DataFolder;
         if (who == Racer.Name)
         {
             using var nowhere = Window.OpenHidden(Width, Height);

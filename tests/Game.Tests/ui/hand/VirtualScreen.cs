@@ -6,17 +6,19 @@ using System.Text;
 namespace Ostrel.Game.Tests;
 
 /// <summary>
-/// A display that nobody sees, with a mouse in front of it. While it is there this process opens its windows on it. The mouse is moved
-/// through the display's own protocol, so what a window hears comes the same way as from a person.
+/// A display that nobody sees, with a mouse and a keyboard in front of it. While it is there this process opens its windows on it. Both
+/// are moved through the display's own protocol, so what a window hears comes the same way as from a person.
 /// </summary>
 internal sealed class VirtualScreen : IDisposable
 {
     private const string Variable = "DISPLAY";
-    private const byte ButtonDown = 4, ButtonUp = 5, Motion = 6;
+    private const byte KeyDown = 2, KeyUp = 3, ButtonDown = 4, ButtonUp = 5, Motion = 6;
+    private const byte FirstKey = 8, Keys = 248;
 
     private readonly Process server;
     private readonly NetworkStream connection;
     private readonly byte testRequests;
+    private readonly List<uint> keys;
     private readonly string before = Environment.GetEnvironmentVariable(Variable);
 
     internal VirtualScreen(int width, int height)
@@ -30,6 +32,7 @@ internal sealed class VirtualScreen : IDisposable
         var greeting = receive(8);
         receive(4 * BitConverter.ToUInt16(greeting, 6));
         testRequests = findExtension("XTEST");
+        keys = readKeys();
         Name = $":{number}";
         setenv(Variable, Name, 1);
     }
@@ -42,6 +45,14 @@ internal sealed class VirtualScreen : IDisposable
     internal void Press() => fake(ButtonDown, 1, 0, 0);
 
     internal void Release() => fake(ButtonUp, 1, 0, 0);
+
+    /// <param name="symbol">A small letter, a digit or a space, or what the display calls another key.</param>
+    internal void Type(uint symbol)
+    {
+        var key = (byte)(FirstKey + keys.IndexOf(symbol));
+        fake(KeyDown, key, 0, 0);
+        fake(KeyUp, key, 0, 0);
+    }
 
     public void Dispose()
     {
@@ -63,6 +74,16 @@ internal sealed class VirtualScreen : IDisposable
         const byte queryExtension = 98;
         send([queryExtension, 0, 4, 0, (byte)name.Length, 0, 0, 0, .. Encoding.ASCII.GetBytes(name.PadRight(8, '\0'))]);
         return receive(32)[9];
+    }
+
+    /// <summary>What each key means without another one.</summary>
+    private List<uint> readKeys()
+    {
+        const byte getKeyboardMapping = 101;
+        send([getKeyboardMapping, 0, 2, 0, FirstKey, Keys, 0, 0]);
+        var answer = receive(32);
+        var symbols = receive(4 * BitConverter.ToInt32(answer, 4));
+        return [.. Enumerable.Range(0, Keys).Select(key => BitConverter.ToUInt32(symbols, 4 * key * answer[1]))];
     }
 
     private void fake(byte what, byte detail, int x, int y)
