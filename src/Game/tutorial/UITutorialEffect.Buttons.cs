@@ -53,6 +53,11 @@ public sealed partial class UITutorialEffect
                 when !UI_Controler_BattleField.kingModeStore:
             case ButtonType.MonsterSlot when UI_Controler_BattleField.kingModeStore:
                 break;
+            case ButtonType.MonsterSlot:
+                // The other cards stay dark.
+                btlCtl.btnCreatMonster[^1].SetActive(true, 0);
+                btlCtl.btnCreatMonster[^1].SetGuideAni(text, effectAutoClose);
+                break;
             case ButtonType.SummonWood or ButtonType.UpgradeFood or ButtonType.UpgradeLumbering or ButtonType.OpenPlayerInfo or ButtonType.Prophsy
                 when !effectAutoClose && !clickedBtn_[(int)button]:
                 buttonOf(button, monsterName).SetGuideAniWait(text, ReadingSeconds, false);
@@ -94,13 +99,7 @@ public sealed partial class UITutorialEffect
         showHeroBar(OpenOrClose.Close);
     }
 
-    /// <summary>It is lit among the dark cards, because the guide points at it.</summary>
-    public void showMonsterSlot(OpenOrClose op)
-    {
-        var slot = btlCtl.btnCreatMonster[^1];
-        show(slot.Object, op);
-        slot.SetActive(op == OpenOrClose.Open, 0);
-    }
+    public void showMonsterSlot(OpenOrClose op) => show(btlCtl.btnCreatMonster[^1].Object, op);
 
     public void showPlayerInfoBtn(OpenOrClose op) => show(btlCtl.goInfoBtn.Object, op);
 
