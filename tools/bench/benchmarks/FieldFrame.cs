@@ -13,7 +13,9 @@ public sealed class FieldFrame : Benchmark
         yield return Draw("Raylib-cs", static () => new RaylibPainter());
         yield return Draw("MonoGame", static () => new MonoGamePainter());
         yield return Draw("this engine, the same picture", static () => new OwnPainter(rich: false));
+        yield return Draw("the same with the effects of a late fight", static () => new OwnPainter(rich: false, fights: true));
         yield return Draw("this engine, soft shadows, smooth edges", static () => new OwnPainter(rich: true));
+        yield return Draw("the same with the effects of a late fight", static () => new OwnPainter(rich: true, fights: true));
         working?.Dispose();
         working = null;
     }

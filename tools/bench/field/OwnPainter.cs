@@ -5,9 +5,12 @@ namespace Ostrel.Bench;
 internal sealed class OwnPainter : IFieldPainter
 {
     private readonly Window window;
-    private readonly List<SceneObject> things = new();
+    private const float FrameSeconds = 1 / 60f;
 
-    internal OwnPainter(bool rich)
+    private readonly List<SceneObject> things = new();
+    private readonly LateFight? fight;
+
+    internal OwnPainter(bool rich, bool fights = false)
     {
         Screen.VerticalSync = false;
         Screen.Samples = rich ? 4 : 1;
@@ -32,12 +35,19 @@ internal sealed class OwnPainter : IFieldPainter
             var (position, yaw) = ToyField.PlaceOf(i);
             things.Add(WalkingToy.Make(position, yaw));
         }
+
+        fight = fights ? new LateFight() : null;
     }
 
-    public void DrawFrame() => Frame.Step(1 / 60f);
+    public void DrawFrame()
+    {
+        fight?.Advance(FrameSeconds);
+        Frame.Step(FrameSeconds);
+    }
 
     public void Dispose()
     {
+        fight?.Dispose();
         foreach (var thing in things)
         {
             thing.ReleaseNow();
