@@ -1,0 +1,78 @@
+using System.Diagnostics;
+
+namespace Ostrel.Game.Tests;
+
+/// <summary>Whatever a battle left behind would add up over an evening.</summary>
+public sealed class LongEveningTests
+{
+    private const int Battles = 20;
+    private const int Rounds = 3;
+
+    /// <summary>The battles that are compared: on the same map, and late enough for the pools to have met most kinds.</summary>
+    private const int Early = 4, Late = 18;
+
+    private DateTime clock = new(2000, 1, 1);
+
+    private sealed record Left(long Memory, int Components, int Threads, int Handles);
+
+    [Fact]
+    [Trait("Takes", "minutes")]
+    public void The_last_battle_finds_what_the_first_ones_found()
+    {
+        using var played = new PlayedBattle(Window.OpenHidden(320, 180), quick: true);
+        var left = new Left[Battles + 1];
+        for (var battle = 1; battle <= Battles; battle++)
+        {
+            played.begin((byte)(battle % 2 == 0 ? 2 : 1));
+            Battle.Current.robotClock = () => clock;
+            play(toItsEnd: battle > Battles - 2);
+            played.end();
+            left[battle] = measure();
+        }
+
+        var (early, late) = (left[Early], left[Late]);
+        Assert.True(late.Memory < early.Memory * 1.2 && late.Components < early.Components * 1.5
+            && late.Threads <= early.Threads + 4 && late.Handles <= early.Handles + 4, $"{early} became {late}");
+    }
+
+    private void play(bool toItsEnd)
+    {
+        var table = ComputeContext.battleManager.table;
+        while (table.roundInfo.curround_ < Rounds || !table.isFighting())
+        {
+            step();
+        }
+
+        PlayedBattle.run(static () => Scenes.All<Creep>().Any(static creep => creep.isDrawn));
+        step();
+        Assert.All(Agent.shown.Where(static view => view is { isDrawn: true, monster_data.isDead: false }), static view => Assert.True(view.getRenderer().Enabled));
+        while (toItsEnd && table.roundInfo.step_ != (byte)CommandLayer.RoundStep.Showdown)
+        {
+            step();
+        }
+    }
+
+    private void step()
+    {
+        // Nobody follows the guide, who would wait for it.
+        App._pvcPaused = App.countPaused = false;
+        clock = clock.AddMilliseconds(1000.0 / FrameManager.kFixedFrameCount);
+        Window.Current.Draws = Frame.Number % 64 == 0;
+        PlayedBattle.step();
+    }
+
+    private static Left measure()
+    {
+        // Names on the graphics card are given back in the frame after their owners have gone.
+        Window.Current.Draws = true;
+        for (var i = 0; i < 3; i++)
+        {
+            GC.Collect();
+            GC.WaitForPendingFinalizers();
+            PlayedBattle.step();
+        }
+
+        var process = Process.GetCurrentProcess();
+        return new Left(GC.GetTotalMemory(true), Scenes.All<Component>(hiddenToo: true).Count, process.Threads.Count, process.HandleCount);
+    }
+}
