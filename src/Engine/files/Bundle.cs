@@ -24,7 +24,7 @@ public sealed class Bundle
     private readonly Dictionary<string, object> assets = new();
 
     /// <summary>Whole names by those without their endings.</summary>
-    private ILookup<string, string> endings = Array.Empty<string>().ToLookup(static name => name);
+    private Dictionary<string, string[]> endings = new();
 
     public string Name { get; }
 
@@ -68,13 +68,29 @@ public sealed class Bundle
     /// <summary>
     /// The same object with each call, by its name with or without the ending; none when the bundle has no such asset of that kind.
     /// </summary>
-    public T? Get<T>(string name) where T : class => Find(name) as T ?? endings[name].Select(Find).OfType<T>().FirstOrDefault();
+    public T? Get<T>(string name) where T : class
+    {
+        if (Find(name) is T whole)
+        {
+            return whole;
+        }
+
+        foreach (var entry in endings.GetValueOrDefault(name, []))
+        {
+            if (Find(entry) is T found)
+            {
+                return found;
+            }
+        }
+
+        return null;
+    }
 
     /// <summary>The same in a later frame, the file behind it read beside the game.</summary>
     public Request<T> GetLater<T>(string name) where T : class
     {
         // What is there already needs no file.
-        var path = endings[name].Append(name).Where(entry => !assets.ContainsKey(entry) && entry.EndsWith(".link", StringComparison.Ordinal))
+        var path = endings.GetValueOrDefault(name, []).Append(name).Where(entry => !assets.ContainsKey(entry) && entry.EndsWith(".link", StringComparison.Ordinal))
             .Select(entry => contents.TryGetValue(entry, out var content) ? Encoding.UTF8.GetString(content) : "").FirstOrDefault("");
         Action? takeOver = null;
         return new Request<T>(
@@ -136,6 +152,6 @@ public sealed class Bundle
         }
 
         AssetNames = contents.Keys.ToArray();
-        endings = AssetNames.ToLookup(static name => Path.ChangeExtension(name, null));
+        endings = AssetNames.GroupBy(static name => Path.ChangeExtension(name, null)).ToDictionary(static group => group.Key, static group => group.ToArray());
     }
 }

@@ -37,6 +37,20 @@ public sealed class Model : Asset
         return model == null ? null : () => loaded.TryAdd(name, model);
     }
 
+    /// <summary>Reads all packaged models beside the game, so that no frame waits for one when its kind first appears.</summary>
+    public static Request<Model[]> LoadAll()
+    {
+        var known = loaded.Keys.ToHashSet();
+        var read = new List<Action?>();
+        return new Request<Model[]>(
+            () => read.AddRange(Files.AssetNames("models", "*.model").Select(Path.GetFileNameWithoutExtension).Where(name => !known.Contains(name!)).Select(name => Prepare(name!))),
+            () =>
+            {
+                read.ForEach(static take => take?.Invoke());
+                return [.. loaded.Values];
+            });
+    }
+
     /// <summary>Makes a model known that is no packaged file.</summary>
     public static void Add(Model model) => loaded[model.Name] = model;
 

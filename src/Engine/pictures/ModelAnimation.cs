@@ -30,7 +30,22 @@ public sealed partial class ModelAnimation : Component
     };
 
     /// <summary>None for a clip that the model doesn't have.</summary>
-    public ClipState? this[string clip] => Clips.Find(state => state.Name == clip);
+    public ClipState? this[string clip]
+    {
+        get
+        {
+            // Asked with every blow, which must not cost an object for the question.
+            foreach (var state in Clips)
+            {
+                if (state.Name == clip)
+                {
+                    return state;
+                }
+            }
+
+            return null;
+        }
+    }
 
     public void Play(string clip) => CrossFade(clip, 0);
 

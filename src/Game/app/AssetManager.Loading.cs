@@ -9,6 +9,9 @@ public partial class AssetManager
     private readonly Queue<AssetPackage> assets_ = new();
     private Component behaviour_;
 
+    /// <summary>What battles show is read once, while the player is still in the lobby.</summary>
+    private bool readsAhead_;
+
     /// <summary>Everything is there that could be found.</summary>
     public event Action onAssetLoadedEvent;
 
@@ -63,6 +66,15 @@ public partial class AssetManager
             }
 
             onAssetLoadingEvent?.Invoke(position * Percent / count);
+        }
+
+        if (!readsAhead_)
+        {
+            readsAhead_ = true;
+            _ = Files.KeepAssets("effects");
+            _ = Files.KeepAssets("ui/battle");
+            _ = Files.KeepAssets("ui/parts");
+            Model.LoadAll();
         }
 
         isLoadDone = true;

@@ -43,6 +43,13 @@ public static class TaskManager
         return runner_?.addTask(delayTime, completeHandler);
     }
 
+    /// <summary>A task of its own kind: what is posted many times a second should cost no more than one object.</summary>
+    public static void addTask(TaskAction task)
+    {
+        checkRunner();
+        runner_?.addTask(task);
+    }
+
     public static void removeTask(TaskAction task) => runner_?.removeTask(task);
     public static void cleanupAll() => runner_?.cleanup();
 }

@@ -28,12 +28,16 @@ public class TaskRunner : Component
     public TaskAction addTask(float delay, Action completeHandler)
     {
         var task = new TaskAction(delay, completeHandler);
+        addTask(task);
+        return task;
+    }
+
+    public void addTask(TaskAction task)
+    {
         lock (tasks_locker_)
         {
             actions_.Add(task);
         }
-
-        return task;
     }
 
     public void removeTask(TaskAction task)

@@ -62,7 +62,11 @@ public sealed class SkillTrigger : Component
         _onTriggerOwner();
         _onTriggerOwnerTrail(receiver);
         _onTriggerReceiver(receiver);
-        _onTriggerAddLine([receiver]);
+        if (add_line_ != null)
+        {
+            _onTriggerAddLine([receiver]);
+        }
+
         playAudios();
         playStrike(receiver.Object.Position);
         Object.Recycle();

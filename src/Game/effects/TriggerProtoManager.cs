@@ -6,6 +6,9 @@ public static class TriggerProtoManager
     /// <summary>A battle comes on the screen.</summary>
     public static void initManager() => AssetManager.Instance.loadNow(MonsterDefine.kEffectTypeName);
 
+    /// <summary>Shows in the next frame what a caster's skill does to a receiver, if both are still there.</summary>
+    public static void fireLater(string protoName, Agent caster, Agent receiver) => TaskManager.addTask(new Firing(protoName, caster, receiver));
+
     /// <summary>Answers on the main thread, in a later frame, with a trigger or with none.</summary>
     public static void spawnAsync(string protoName, Action<SkillTrigger> onCompleted) =>
         spawnAsync(protoName, Vector3.Zero, Quaternion.Identity, onCompleted);
@@ -30,11 +33,37 @@ public static class TriggerProtoManager
 
             var trigger = proto.Spawn(position, rotation, true);
             onCompleted(trigger.Get<SkillTrigger>());
-
-            // Whoever fired it has given it back already.
-            if (ObjectPool.IsSpawned(trigger))
-            {
-                trigger.Recycle();
-            }
+            takeBack(trigger);
         });
+
+    /// <summary>Whoever fired it has given it back already.</summary>
+    private static void takeBack(SceneObject trigger)
+    {
+        if (ObjectPool.IsSpawned(trigger))
+        {
+            trigger.Recycle();
+        }
+    }
+
+    private sealed class Firing(string protoName, Agent caster, Agent receiver) : TaskAction(0, null)
+    {
+        public override bool isAlive() => false;
+
+        public override void onComplete()
+        {
+            if (!receiver.Alive() || AssetManager.Instance.getProtoClone<SceneObject>(MonsterDefine.kEffectTypeName, protoName) is not { } proto)
+            {
+                return;
+            }
+
+            proto.CreatePool(ObjectPool.kMinPoolLength);
+            var trigger = proto.Spawn(Vector3.Zero, Quaternion.Identity, true);
+            if (trigger.Get<SkillTrigger>() is { } skill && skill.initComponent(caster))
+            {
+                skill.trigger(receiver);
+            }
+
+            takeBack(trigger);
+        }
+    }
 }

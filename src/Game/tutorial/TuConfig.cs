@@ -34,9 +34,14 @@ public sealed class TuConfig
 
     private static Player me => PlayerManager.myPlayer;
 
-    private bool isSummonWood => TuMain.isSummonWood(this);
+    // Which action it is, told once: the driver asks in every frame.
+    private bool isSummonWood, isUpgrade;
 
-    public void setAction(Action action, string actionName) => (this.action, this.actionName) = (action, actionName);
+    public void setAction(Action action, string actionName)
+    {
+        (this.action, this.actionName) = (action, actionName);
+        (isSummonWood, isUpgrade) = (TuMain.isSummonWood(this), TuMain.jex is { } jex && action == jex.upgradeMonster);
+    }
 
     /// <returns>The frame in which it ran in this very step of the battle; 0 if it didn't.</returns>
     public int actioinExecutedFrame(int curRound, bool isBuildStep, bool isBattleStep) =>
@@ -62,7 +67,7 @@ public sealed class TuConfig
         }
 
         // A fighter can be upgraded before the duel as well.
-        if (condition.pk != comm.isPK && action != TuMain.jex.upgradeMonster)
+        if (condition.pk != comm.isPK && !isUpgrade)
         {
             return debug && tell("!condition.pk");
         }
@@ -144,13 +149,10 @@ public sealed class TuConfig
         }
     }
 
-    private bool areFightersThere()
-    {
-        if (condition.existMonsterList == null && condition.notExistList == null)
-        {
-            return true;
-        }
+    private bool areFightersThere() => (condition.existMonsterList == null && condition.notExistList == null) || areListedThere();
 
+    private bool areListedThere()
+    {
         var fighters = UIAction.Instance.getPlayerMonsters(true, false);
         if (condition.existMonsterList?.TrueForAll(kind => fighters.Exists(fighter => fighter.basicName == kind && standsWhereBuilt(fighter))) == false)
         {

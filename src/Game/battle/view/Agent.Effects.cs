@@ -5,8 +5,14 @@ public abstract partial class Agent
 {
     private static readonly List<Agent> agent_buffer_ = [];
 
+    /// <summary>Emptied lists of <see cref="skills_"/>, for the next skill on any unit.</summary>
+    private static readonly Stack<List<SkillController>> spare_ = [];
+
     private readonly Dictionary<string, List<SkillController>> skills_ = [];
+    private readonly Action<string, SkillController> forget_;
     private Emitter weapon_emitter_;
+
+    protected Agent() => forget_ = onSkillControllerReleaseEvent;
 
     public virtual Emitter getEmitter() => weapon_emitter_;
 
@@ -53,11 +59,11 @@ public abstract partial class Agent
 
         if (!skills_.TryGetValue(skillName, out var controllers))
         {
-            skills_.Add(skillName, controllers = []);
+            skills_.Add(skillName, controllers = spare_.TryPop(out var spare) ? spare : []);
         }
 
         controllers.Add(controller);
-        controller.ReleaseEvent += onSkillControllerReleaseEvent;
+        controller.ReleaseEvent += forget_;
     }
 
     /// <summary>The skill no longer works on this unit.</summary>
@@ -65,7 +71,9 @@ public abstract partial class Agent
     {
         if (skills_.Remove(skillName, out var controllers))
         {
-            controllers.ForEach(controller => controller.releaseComponent(false));
+            controllers.ForEach(static controller => controller.releaseComponent(false));
+            controllers.Clear();
+            spare_.Push(controllers);
         }
     }
 
@@ -82,6 +90,7 @@ public abstract partial class Agent
         if (skills_.TryGetValue(skillName, out var controllers) && controllers.Remove(controller) && controllers.Count == 0)
         {
             skills_.Remove(skillName);
+            spare_.Push(controllers);
         }
     }
 
@@ -111,13 +120,7 @@ public abstract partial class Agent
     {
         if (needRender_ && viewOf(target) is { } receiver && !receiver.skills_.ContainsKey(skillName))
         {
-            TriggerProtoManager.spawnAsync(skillName, trigger =>
-            {
-                if (trigger != null && receiver.Alive() && trigger.initComponent(this))
-                {
-                    trigger.trigger(receiver);
-                }
-            });
+            TriggerProtoManager.fireLater(skillName, this, receiver);
         }
     }
 

@@ -1,3 +1,5 @@
+using System.Runtime.InteropServices;
+
 namespace Ostrel.Game;
 
 /// <summary>
@@ -11,7 +13,10 @@ public sealed class OrbitManager : Component
     private static OrbitManager orbit_mgr_instance_;
 
     private readonly Lock collector_locker_ = new();
-    private readonly LinkedList<Action> action_collector_ = new();
+
+    /// <summary>In the order in which they came. While they run, one that leaves leaves a gap, so that places stay as they are.</summary>
+    private readonly List<Action> movers_ = [];
+    private bool running_;
 
     /// <summary>Runs every frame, too, until it is taken out.</summary>
     private Action once_executer_;
@@ -50,7 +55,7 @@ public sealed class OrbitManager : Component
     {
         lock (collector_locker_)
         {
-            action_collector_.AddLast(callback);
+            movers_.Add(callback);
         }
     }
 
@@ -58,7 +63,15 @@ public sealed class OrbitManager : Component
     {
         lock (collector_locker_)
         {
-            action_collector_.Remove(callback);
+            var place = movers_.IndexOf(callback);
+            if (place >= 0 && running_)
+            {
+                movers_[place] = null;
+            }
+            else if (place >= 0)
+            {
+                movers_.RemoveAt(place);
+            }
         }
     }
 
@@ -71,24 +84,38 @@ public sealed class OrbitManager : Component
         once_executer_ = null;
         lock (collector_locker_)
         {
-            action_collector_.Clear();
+            CollectionsMarshal.AsSpan(movers_).Clear();
+            if (!running_)
+            {
+                movers_.Clear();
+            }
         }
     }
 
     protected override void OnUpdate()
     {
-        LinkedListNode<Action> node;
+        int count;
         lock (collector_locker_)
         {
-            node = action_collector_.First;
+            running_ = true;
+            count = movers_.Count;
         }
 
-        while (node != null)
+        for (var place = 0; place < count; place++)
         {
-            // Taken first, because a mover may take itself out.
-            var next = node.Next;
-            run(node.Value);
-            node = next;
+            Action mover;
+            lock (collector_locker_)
+            {
+                mover = movers_[place];
+            }
+
+            run(mover);
+        }
+
+        lock (collector_locker_)
+        {
+            running_ = false;
+            movers_.RemoveAll(static mover => mover == null);
         }
 
         run(once_executer_);

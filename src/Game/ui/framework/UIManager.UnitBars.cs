@@ -50,6 +50,9 @@ public partial class UIManager
     private static Vector3 lastCamPos1_, lastCamPos2_;
     private static UI_PB kingControlerUI;
 
+    /// <summary>Whom it names.</summary>
+    private static string kingControlerNick_;
+
     /// <summary>Cleared while the camera is close to the king.</summary>
     public static bool toShowKCI = true;
 
@@ -111,10 +114,16 @@ public partial class UIManager
         {
             kingControlerUI?.Object.Recycle();
             kingControlerUI = null;
+            kingControlerNick_ = null;
         }
         else if (toShowKCI && (kingControlerUI ??= spawn<UI_PB>(WND.PB_KING)) != null)
         {
-            kingControlerUI.lv.Text = Texts.Get("KingController") + info.playerNick;
+            if (info.playerNick != kingControlerNick_)
+            {
+                kingControlerNick_ = info.playerNick;
+                kingControlerUI.lv.Text = Texts.Get("KingController") + info.playerNick;
+            }
+
             kingControlerUI.Object.LocalPosition = info.position.screenPoint;
         }
     }
