@@ -6,8 +6,11 @@ namespace Ostrel.Engine;
 /// <summary>Draws a frame: what the cameras see, then the interface, into the middle of the window.</summary>
 internal sealed class FrameDrawer(bool adapts) : IDisposable
 {
-    /// <summary>To know how long a picture takes one must wait for the card, which costs a little itself.</summary>
-    private const int MeasuredEvery = 30;
+    /// <summary>
+    /// Seconds. To know how long a picture takes one must wait for the card, which costs a little itself. Counted in frames, a machine
+    /// would be relieved the later the slower it is.
+    /// </summary>
+    private const float MeasuredEvery = 0.5f;
 
     private readonly Effort effort = new();
     private readonly QuadCanvas canvas = new();
@@ -20,6 +23,7 @@ internal sealed class FrameDrawer(bool adapts) : IDisposable
     private DrawTarget? windowTarget;
     private bool drawsToWindow;
     private long begun;
+    private float measured;
     private int left;
 
     /// <summary>Draws nothing but a picture, cut to the window's shape. It needs no program, so it shows before anything is compiled.</summary>
@@ -42,8 +46,9 @@ internal sealed class FrameDrawer(bool adapts) : IDisposable
         var gl = GraphicsCard.Gl;
         GraphicsCard.DeleteUnneeded();
         GraphicsCard.DrawCalls = 0;
-        if (adapts && Frame.Number % MeasuredEvery == 0)
+        if (adapts && Frame.RealTime - measured >= MeasuredEvery)
         {
+            measured = Frame.RealTime;
             gl.Finish();
             begun = Stopwatch.GetTimestamp();
         }

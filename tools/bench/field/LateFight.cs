@@ -6,7 +6,7 @@ namespace Ostrel.Bench;
 /// </summary>
 internal sealed class LateFight : IDisposable
 {
-    private const int Shots = 33, Effects = 42;
+    private const int Shots = 33, Effects = 52;
     private const float Seconds = 1, ShotSpeed = 20, ShotWay = 12;
     private static readonly string[] folders = ["hit", "ground", "heal", "shield", "state", "area", "summon", "death"];
 
