@@ -15,8 +15,8 @@ public static class SceneSwitcher
     private static int current_type_ = k1V1;
     private static SceneObject scene_;
 
-    /// <summary>Counts the battles whose scene was wanted or given up. Whoever leaves while one still loads doesn't get it afterwards.</summary>
-    private static int wanted_;
+    /// <summary>Who waits for the scene that is wanted now. Whoever leaves while it still loads doesn't get it afterwards.</summary>
+    private static Action<float> waiting_;
 
     /// <summary>The map chosen last; it stays after the battle.</summary>
     public static int currentType => current_type_;
@@ -28,8 +28,7 @@ public static class SceneSwitcher
     /// <param name="onCompleted">Hears of the progress; 1 comes once, when the scene is up.</param>
     public static void change(int type, Component behaviour, Action<float> onCompleted)
     {
-        current_type_ = type;
-        wanted_++;
+        (current_type_, waiting_) = (type, onCompleted);
         if (behaviour != null && onCompleted != null)
         {
             behaviour.StartRoutine(load(onCompleted));
@@ -45,7 +44,7 @@ public static class SceneSwitcher
 
     public static void cleanup()
     {
-        wanted_++;
+        waiting_ = null;
         if (scene_.Alive())
         {
             Scenes.Unload(scene_);
@@ -56,16 +55,15 @@ public static class SceneSwitcher
 
     private static IEnumerator load(Action<float> onCompleted)
     {
-        var wanted = wanted_;
         var request = Scenes.LoadLater(sceneName);
-        while (!request.Done || (wanted == wanted_ && Participant.getInstance == null))
+        while (!request.Done || (isWanted() && Participant.getInstance == null))
         {
             if (request.Failure != null)
             {
                 yield break;
             }
 
-            if (wanted == wanted_)
+            if (isWanted())
             {
                 scene_ = request.Result;
                 onCompleted(Math.Min(request.Progress, AlmostDone));
@@ -74,7 +72,7 @@ public static class SceneSwitcher
             yield return null;
         }
 
-        if (wanted == wanted_)
+        if (isWanted())
         {
             scene_ = request.Result;
             onCompleted(1);
@@ -83,5 +81,8 @@ public static class SceneSwitcher
         {
             Scenes.Unload(request.Result);
         }
+
+        // Two battles may be told to the same listener.
+        bool isWanted() => ReferenceEquals(waiting_, onCompleted);
     }
 }
