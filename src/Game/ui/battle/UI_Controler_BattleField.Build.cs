@@ -141,6 +141,12 @@ public partial class UI_Controler_BattleField
         }
         else
         {
+            if (isNormalMode)
+            {
+                // Who hasn't taken the first round's hint doesn't want it.
+                btnCreatMonster[^1].HideGuide();
+            }
+
             DoShowRoundAlert();
         }
 

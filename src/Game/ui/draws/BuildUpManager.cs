@@ -122,11 +122,10 @@ public class BuildUpManager : UI_Window
         hub.Answered(CmdId.collectMonsterCmdID);
         if (basic != null)
         {
-            hub.RewardMonsterList.Add(new UI_TolvManager.RewardMonster { monster = basic });
+            hub.TellOfWon(basic);
         }
 
         UI_MonsterCenter_Manager._instance?.BuildUpSetRedDot();
-        UI_MonsterCenter_Manager._instance?.MonsterShowRedDot();
         refresh();
         result.ShowUI(Texts.Get("CongratulationFont"), basic, goodsList ?? [], last_.money == MoneyType.Diamond, priceOf(last_.money, last_.count));
     }

@@ -24,6 +24,13 @@ public partial class UI_TolvManager
     /// <summary>In a battle and in the room before it nothing may come in between.</summary>
     private static bool isBusy => UI_PrefabMgr.getCurState() is UISTATE.BATTLE or UISTATE.READY;
 
+    /// <summary>The fighter centre calls until he has been looked at.</summary>
+    public void TellOfWon(MonsterBasic fighter)
+    {
+        RewardMonsterList.Add(new RewardMonster { monster = fighter });
+        UI_MonsterCenter_Manager._instance?.MonsterShowRedDot();
+    }
+
     public void OstrelMessage(MessageType type, OstrelPack ostrel, OstrelMemberPack member)
     {
         if (isBusy)

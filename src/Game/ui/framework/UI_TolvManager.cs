@@ -61,7 +61,7 @@ public partial class UI_TolvManager : Component
     public int SmeltQulity = 100;
     public int UpgradeQulity = 5;
 
-    /// <summary>Drawn fighters that the player hasn't looked at.</summary>
+    /// <summary>Won fighters that the player hasn't looked at.</summary>
     public readonly List<RewardMonster> RewardMonsterList = [];
 
     /// <summary>The way to the draws led from the lobby.</summary>

@@ -160,7 +160,16 @@ public class UI_Mail_Manager : UI_Window
         showList();
         showContent();
 
+        List<GoodsPack> all = [.. got ?? [], .. fromChests ?? []];
+        foreach (var goods in all)
+        {
+            if (goods.type_ == (byte)Goods.GoodsType.VipMonster && ComputeContext.scriptDataManager.getMonsterBasic((short)goods.id_) is { } fighter)
+            {
+                hub.TellOfWon(fighter);
+            }
+        }
+
         // With a chest everything comes out of it.
-        UI_BoxEffectManager.Show([.. got ?? [], .. fromChests ?? []], fromChests?.Count > 0);
+        UI_BoxEffectManager.Show(all, fromChests?.Count > 0);
     }
 }
