@@ -66,17 +66,18 @@ public sealed class StuckUnits
             return false;
         }
 
-        HashSet<AstarDef.GridIndex> reached = [unit.move.curCenterAt];
-        Queue<AstarDef.GridIndex> waiting = new(reached);
+        var start = unit.move.curCenterAt;
+        HashSet<(int X, int Z)> reached = [(start.x, start.z)];
+        Queue<AstarDef.GridIndex> waiting = new([start]);
         while (reached.Count < WideGround && waiting.TryDequeue(out var cell))
         {
             for (var i = 0; i < 9; i++)
             {
                 AstarDef.GridIndex next = new(cell.x + i / 3 - 1, cell.z + i % 3 - 1);
-                if (!reached.Contains(next) && admin.obs_.checkBlock(unit, cell, AstarDef.getCenterPointPos(cell), next, AstarDef.getCenterPointPos(next),
+                if (!reached.Contains((next.x, next.z)) && admin.obs_.checkBlock(unit, cell, AstarDef.getCenterPointPos(cell), next, AstarDef.getCenterPointPos(next),
                     [], false, out _) == AstarObstacles.CheckResult.NoBlock)
                 {
-                    reached.Add(next);
+                    reached.Add((next.x, next.z));
                     waiting.Enqueue(next);
                 }
             }
