@@ -60,7 +60,8 @@ public class ActivityManager : Tool_MainTab_Btn
         Listen(() => ref PlayerDelegate.Instance.cashActivitiesResponse, cashActivitiesResponse);
         Listen(() => ref PlayerDelegate.Instance.signInResponse, cancelSignUp);
         Listen(() => ref GoodsDelegate.Instance.getDiftResponse, cancelGift);
-        Listen(() => ref UIDelegate.Instance.errorResponse, refused);
+        // What couldn't be claimed isn't as the list says: perhaps its time is over.
+        WhenRefused(ask, CashActivity.ID);
     }
 
     protected override void OnStarted()
@@ -76,15 +77,6 @@ public class ActivityManager : Tool_MainTab_Btn
     {
         hub.Await(EM_Net_Cmd.unknown, ref hub.isActivityRes);
         PlayerAction.Instance.getActivities();
-    }
-
-    /// <summary>What couldn't be claimed isn't as the list says: perhaps its time is over.</summary>
-    private void refused(int cmdID, int errorCode, string msg)
-    {
-        if (cmdID == CashActivity.ID)
-        {
-            ask();
-        }
     }
 
     /// <param name="dailyActivityID">Places in the list, from 1 on.</param>

@@ -51,7 +51,8 @@ public class wnd_Activity_SpecialActivity_Manager : UI_Window
     {
         instance_ = this;
         Listen(() => ref PlayerDelegate.Instance.getActivitySpListResponse, getActivitySpListResponse);
-        Listen(() => ref UIDelegate.Instance.errorResponse, refused);
+        // What couldn't be had isn't as the list says: it was taken elsewhere, or its time is over.
+        WhenRefused(ActivitySendCmdHelper.getActivitySpListHelper, CashActivity.ID, SpinPond.ID);
     }
 
     protected override void OnStarted() => ActivitySendCmdHelper.getActivitySpListHelper();
@@ -61,15 +62,6 @@ public class wnd_Activity_SpecialActivity_Manager : UI_Window
         instance_ = null;
         opened?.ReleaseNow();
         hub?.EndRotate();
-    }
-
-    /// <summary>What couldn't be had isn't as the list says: it was taken elsewhere, or its time is over.</summary>
-    private static void refused(int command, int error, string message)
-    {
-        if (command is CashActivity.ID or SpinPond.ID)
-        {
-            ActivitySendCmdHelper.getActivitySpListHelper();
-        }
     }
 
     private void getActivitySpListResponse(LinkedList<ActivityPack> activities)

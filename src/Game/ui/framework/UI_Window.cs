@@ -8,6 +8,15 @@ public abstract class UI_Window : Component
     {
     }
 
+    /// <summary>The server refused one of these commands: what the window shows no longer holds.</summary>
+    protected void WhenRefused(Action handle, params int[] commands) => Listen(() => ref UIDelegate.Instance.errorResponse, (command, _, _) =>
+    {
+        if (commands.Contains(command))
+        {
+            handle();
+        }
+    });
+
     /// <summary>Closes the window as its template shows it.</summary>
     public void Close()
     {

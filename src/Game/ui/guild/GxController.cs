@@ -72,7 +72,7 @@ public class GxController : UI_Window
         Listen(() => ref OstrelDelegate.Instance.getOstrelContributionResponse, getOstrelContributionRes);
         Listen(() => ref OstrelDelegate.Instance.contributeResponse, contributeRes);
         Listen(() => ref OstrelDelegate.Instance.cashOstrelRewardResponse, cashOstrelRewardRes);
-        Listen(() => ref UIDelegate.Instance.errorResponse, refused);
+        WhenRefused(refused, ContributeToGuild.ID, CashGuildReward.ID);
     }
 
     private void ask()
@@ -82,9 +82,9 @@ public class GxController : UI_Window
     }
 
     /// <summary>A new day has begun meanwhile, or a price has changed.</summary>
-    private void refused(int command, int error, string message)
+    private void refused()
     {
-        if (Object.Active && command is (ContributeToGuild.ID or CashGuildReward.ID))
+        if (Object.Active)
         {
             ask();
         }

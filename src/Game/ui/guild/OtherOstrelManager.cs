@@ -79,22 +79,19 @@ public class OtherOstrelManager : Tool_MainTab_Btn
         });
         members.Follow(ohterMemberGrid, askMembers);
         Listen(() => ref OstrelDelegate.Instance.otherOstrelMembers, OtherOstrelMembers);
-        Listen(() => ref UIDelegate.Instance.errorResponse, refused);
+        WhenRefused(refused, GetGuildMembers.ID, GetGuildTechs.ID, GetGuildFighters.ID);
         InitTabs(MembersTab);
     }
 
     protected override void OnStarted() => Out_OnTabClick(MembersTab);
 
     /// <summary>The guild has ended: there is nothing to see.</summary>
-    private void refused(int command, int error, string message)
+    private void refused()
     {
-        if (command is GetGuildMembers.ID or GetGuildTechs.ID or GetGuildFighters.ID)
-        {
-            BtnMemberReturn();
+        BtnMemberReturn();
 
-            // What was said of it went with the window.
-            hub.ToastInfo(Texts.Get("EC_Ostrel_Locked"));
-        }
+        // What was said of it went with the window.
+        hub.ToastInfo(Texts.Get("EC_Ostrel_Locked"));
     }
 
     private void askMembers(int page)

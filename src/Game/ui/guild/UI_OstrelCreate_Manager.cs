@@ -89,7 +89,8 @@ public partial class UI_OstrelCreate_Manager : UI_Window
         Listen(() => ref OstrelDelegate.Instance.ostrelInfos, OstrelInfos);
         Listen(() => ref OstrelDelegate.Instance.applyJoinOstrelReponse, ApplyJoinOstrelReponse);
         Listen(() => ref OstrelDelegate.Instance.createOstrelResponse, CreateOstrelResponse);
-        Listen(() => ref UIDelegate.Instance.errorResponse, refused);
+        // The guild is full by now, or gone.
+        WhenRefused(() => ask(1, null), ApplyForGuild.ID);
         AtEnd(static () =>
         {
             hub?.EndRotate();
@@ -125,15 +126,6 @@ public partial class UI_OstrelCreate_Manager : UI_Window
         currPage = page;
         hub.Await(CmdId.OstrelCreateOstrelInfoCmdId, ref hub.isOstrelCreateInfoRes);
         OstrelAction.Instance.getOstrels(page, name);
-    }
-
-    /// <summary>The guild is full by now, or gone.</summary>
-    private void refused(int command, int error, string message)
-    {
-        if (command == ApplyForGuild.ID)
-        {
-            ask(1, null);
-        }
     }
 
     private void OstrelInfos(LinkedList<OstrelPack> groupPacks, int level, int diamond, PagePack pagePack, LinkedList<long> appliedOstrels, int joinLevelLimit)

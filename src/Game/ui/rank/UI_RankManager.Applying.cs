@@ -60,9 +60,9 @@ public partial class UI_RankManager
     }
 
     /// <summary>The guild is full by now, or gone.</summary>
-    private void refused(int command, int error, string message)
+    private void refused()
     {
-        if (command == ApplyForGuild.ID && rankState == RANKSTATE.OSTREL)
+        if (rankState == RANKSTATE.OSTREL)
         {
             ask(1);
         }

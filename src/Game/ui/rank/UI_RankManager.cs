@@ -58,7 +58,7 @@ public partial class UI_RankManager : Tool_MainTab_Btn
         Listen(() => ref PlayerDelegate.Instance.playersRankResponse, PlayersRankResponse);
         Listen(() => ref OstrelDelegate.Instance.ostrelsRankResponse, OstrelsRankResponse);
         Listen(() => ref OstrelDelegate.Instance.applyJoinOstrelReponse, ApplyJoinOstrelReponse);
-        Listen(() => ref UIDelegate.Instance.errorResponse, refused);
+        WhenRefused(refused, ApplyForGuild.ID);
         playerPages.Follow(players, ask);
         guildPages.Follow(guilds, ask);
     }

@@ -45,7 +45,8 @@ public class UI_MonthCard_Manager : UI_Window
 
         Listen(() => ref PlayerDelegate.Instance.getDaliyTasksResponse, showDaliyTasks);
         Listen(() => ref PlayerDelegate.Instance.cashDaliyTaskResponse, showCashDaliyTask);
-        Listen(() => ref UIDelegate.Instance.errorResponse, refused);
+        // Another day has begun, or it was claimed among the tasks.
+        WhenRefused(ask, CashDailyTask.ID);
         ask();
     }
 
@@ -55,15 +56,6 @@ public class UI_MonthCard_Manager : UI_Window
     {
         hub.Await(CmdId.DailyTasksCmdID);
         PlayerAction.Instance.getDailyTasks(1);
-    }
-
-    /// <summary>Another day has begun, or it was claimed among the tasks.</summary>
-    private static void refused(int command, int error, string message)
-    {
-        if (command == CashDailyTask.ID)
-        {
-            ask();
-        }
     }
 
     private void showDaliyTasks(LinkedList<DailyQuestPack> daliyTasks, int score)

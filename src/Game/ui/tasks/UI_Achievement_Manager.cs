@@ -86,7 +86,7 @@ public class UI_Achievement_Manager : Tool_MainTab_Btn
         Listen(() => ref PlayerDelegate.Instance.cashAchievementResponse, showCashAchievement);
         Listen(() => ref PlayerDelegate.Instance.getDaliyTasksResponse, showDaliyTasks);
         Listen(() => ref PlayerDelegate.Instance.cashDaliyTaskResponse, showCashDaliyTask);
-        Listen(() => ref UIDelegate.Instance.errorResponse, refused);
+        WhenRefused(refused, CashDailyTask.ID, CashAchievement.ID);
     }
 
     protected override void OnStarted()
@@ -140,13 +140,10 @@ public class UI_Achievement_Manager : Tool_MainTab_Btn
     }
 
     /// <summary>Another day has begun, or it was claimed elsewhere: what stands here no longer holds.</summary>
-    private void refused(int command, int error, string message)
+    private void refused()
     {
-        if (command is CashDailyTask.ID or CashAchievement.ID)
-        {
-            (claimedTask, claimedAchievement) = (0, 0);
-            Out_OnTabClick(prevSelIdx);
-        }
+        (claimedTask, claimedAchievement) = (0, 0);
+        Out_OnTabClick(prevSelIdx);
     }
 
     private void showAchievements(LinkedList<AchievementPack> packs)

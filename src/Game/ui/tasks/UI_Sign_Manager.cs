@@ -44,7 +44,8 @@ public class UI_Sign_Manager : UI_Window
         BtnSign.Usable = false;
         Listen(() => ref PlayerDelegate.Instance.getSignInCalendarResponse, GetSignInCalendarResponse);
         Listen(() => ref PlayerDelegate.Instance.signInResponse, SignInResponse);
-        Listen(() => ref UIDelegate.Instance.errorResponse, refused);
+        // Another day has begun since the calendar came.
+        WhenRefused(ask, SignIn.ID);
     }
 
     protected override void OnStarted() => ask();
@@ -53,15 +54,6 @@ public class UI_Sign_Manager : UI_Window
     {
         UI_TolvManager._instance.Await(EM_Net_Cmd.SignGetCalCmdId);
         PlayerAction.Instance.getSignInCalendar();
-    }
-
-    /// <summary>Another day has begun since the calendar came.</summary>
-    private static void refused(int command, int error, string message)
-    {
-        if (command == SignIn.ID)
-        {
-            ask();
-        }
     }
 
     /// <param name="doubleDays">For each VIP level the day whose gift it doubles, counted from 0; nothing for the lowest one.</param>
