@@ -137,7 +137,7 @@ public sealed class GameServer : IDisposable
     /// <summary>The client with this id, known from the first command that names it.</summary>
     private Client Find(string id)
     {
-        var now = DateTime.UtcNow;
+        var now = Clock.Now;
         if (!clients.TryGetValue(id, out var found))
         {
             found = new Client(this, id);
@@ -151,7 +151,12 @@ public sealed class GameServer : IDisposable
             nextTidying = now + TidyEvery;
             foreach ((var other, var client) in clients)
             {
-                if (now - client.LastSeen > (client.PlayerID == 0 ? StrangerMemory : ClientMemory))
+                if (client is { PlayerID: not 0, IsHere: true })
+                {
+                    // Who only looks on asks for nothing, and wants to hear of everything.
+                    client.LastSeen = now;
+                }
+                else if (now - client.LastSeen > (client.PlayerID == 0 ? StrangerMemory : ClientMemory))
                 {
                     sessions?.Leave(client);
                     clients.Remove(other);

@@ -7,7 +7,11 @@ public sealed class LobbyServicesTests : IDisposable
 {
     private readonly TestServer server = new();
 
-    public void Dispose() => server.Dispose();
+    public void Dispose()
+    {
+        Clock.Ahead = TimeSpan.Zero;
+        server.Dispose();
+    }
 
     [Fact]
     public void A_seed_grows_by_the_clock_and_is_harvested_once()
@@ -110,6 +114,17 @@ public sealed class LobbyServicesTests : IDisposable
         var bob = server.Connect("bob");
         ann.Ask(new SendChannelChat(4, new ChartPack { playerid_ = bob.PlayerID, name_ = "bob", contexttype_ = 1, context_ = "hi" }));
         Assert.Equal(ann.PlayerID, ChannelChat.read(bob.Hear(values => ChannelChat.read(values).messages.Count > 0)).chat.playerid_);
+    }
+
+    [Fact]
+    public void Who_only_looks_on_for_an_hour_still_hears_the_others()
+    {
+        var ann = server.Connect("ann");
+        var bob = server.Connect("bob");
+        Clock.Ahead = TimeSpan.FromHours(1);
+        ann.Ask(new SendChannelChat(4, new ChartPack { contexttype_ = 1, context_ = "hi" }));
+        ann.Ask(new SendChannelChat(4, new ChartPack { contexttype_ = 1, context_ = "still there?" }));
+        bob.Hear(values => ChannelChat.read(values).chat?.context_ == "still there?");
     }
 
     [Fact]
