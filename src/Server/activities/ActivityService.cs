@@ -5,16 +5,15 @@ internal sealed class ActivityService(Store store, Holdings holdings, GoodsBook 
 {
     private const byte Claimable = 1, Unfinished = 2, Claimed = 3;
 
-    /// <summary>So many days after the beginning of its run, a purchase still brings what is left of it. Marks are kept for longer.</summary>
-    private const int DaysToClaim = 100;
-
     public void AddTo(CommandTable commands)
     {
         commands.AnswerPlayer<GetActivities, GetActivities.Answer>(List);
         commands.AnswerPlayer((long player, GetSpecialActivities request) => new GetSpecialActivities.Answer(new LinkedList<ActivityPack>(
             activities.Running.Where(activity => !activity.IsOrdinary && IsOpenTo(player, activity)).Select(activity => Describe(player, activity, request.language)))));
         commands.AnswerPlayer<CashActivity, CashActivity.Answer>(Cash);
-        tallies.EndMarks("activity:%", day => day * Activity.StepsPerRun);
+
+        // What runs for longer than marks are kept would pay again.
+        tallies.EndMarks("activity:%", day => activities.Running.Select(activity => activity.StartDay).Append(day).Min() * Activity.StepsPerRun);
 
         // Activities bring no goods that the game doesn't know.
         commands.AnswerPlayer((long _, GetGoodsTexts request) => new GetGoodsTexts.Answer([], request.goodsID, request.activityID));
@@ -43,17 +42,20 @@ internal sealed class ActivityService(Store store, Holdings holdings, GoodsBook 
 
     private static long NumberOf(long start, int step) => (start * Activity.StepsPerRun) + step;
 
-    /// <summary>Who has paid late gets all of it, also when the next run has begun: until then he is in the old one.</summary>
+    /// <summary>
+    /// Who has paid late gets all of it, also when the next run has begun: until then he is in the old one. It ends with the marks of what he
+    /// got, or he would get it again.
+    /// </summary>
     private (int Product, long Day, long Start) Purchase(long player, Activity activity)
     {
         var bought = activity.Products == null ? default : store.List(
             """
-            SELECT product, day, start FROM activity_purchase WHERE player = $1 AND activity = $2 AND start <= $3 AND (start = $3 OR start > $4 AND
+            SELECT product, day, start FROM activity_purchase WHERE player = $1 AND activity = $2 AND start <= $3 AND (start = $3 OR start >= $4 AND
                 (SELECT count(*) FROM mark WHERE player = $1 AND kind = $5 AND number / $6 = start) < $7)
             ORDER BY start LIMIT 1
             """,
             row => (row.GetInt32(0), row.GetInt64(1), row.GetInt64(2)),
-            player, activity.ID, activity.StartDay, Clock.Day - DaysToClaim, MarkOf(activity), Activity.StepsPerRun, activity.Steps.Length).SingleOrDefault();
+            player, activity.ID, activity.StartDay, Tallies.OldestDay, MarkOf(activity), Activity.StepsPerRun, activity.Steps.Length).SingleOrDefault();
         return bought == default ? (0, 0, activity.StartDay) : bought;
     }
 

@@ -10,12 +10,15 @@ public sealed class Tallies(Store store)
     public static IReadOnlyList<string> ByDay { get; } =
         [Battle, Win, Login, Transform, Smelt, Upgrade, SpeedUp, Prophecy, Kill, Plant, Fruit, Replay, Guilds.ContributionTally];
 
-    /// <summary>Nothing looks back farther than a year.</summary>
+    /// <summary>Enough for a year.</summary>
     private const int KeptDays = 400;
 
     /// <summary>The marks that are of a day, with the first number of each day.</summary>
     private readonly Dictionary<string, Func<long, long>> dailyMarks = [];
     private long lastClearance;
+
+    /// <summary>From this day on all counts and marks are there: nothing may look back farther.</summary>
+    public static long OldestDay => Clock.Day - KeptDays;
 
     /// <summary>Counts for today and for ever.</summary>
     public void Add(long player, string what, long amount = 1) => store.Change(
@@ -75,11 +78,10 @@ public sealed class Tallies(Store store)
         }
 
         lastClearance = Clock.Day;
-        var oldest = Clock.Day - KeptDays;
-        store.Change("DELETE FROM tally WHERE day > 0 AND day < $1", oldest);
+        store.Change("DELETE FROM tally WHERE day > 0 AND day < $1", OldestDay);
         foreach (var (what, toNumber) in dailyMarks)
         {
-            store.Change("DELETE FROM mark WHERE kind LIKE $1 AND number < $2", what, toNumber(oldest));
+            store.Change("DELETE FROM mark WHERE kind LIKE $1 AND number < $2", what, toNumber(OldestDay));
         }
     }
 

@@ -48,6 +48,25 @@ public sealed class ActivityTests : IDisposable
     }
 
     [Fact]
+    public void What_has_no_beginning_pays_once_too()
+    {
+        File.WriteAllText(Path.Combine(server.Folder, "activities", "always.json"), """
+            {
+              "id": 803, "type": 1, "counts": "win", "steps": [{ "target": 1, "goods": { "diamonds": 5 } }],
+              "english": { "name": "", "text": "", "detail": "" }, "chinese": { "name": "", "text": "", "detail": "" }
+            }
+            """);
+        server.Restart();
+        var ann = server.Connect("ann");
+        server.Change(store => new Tallies(store).Add(ann.PlayerID, Tallies.Win));
+        Assert.Equal(0, ann.Ask(new CashActivity(ann.PlayerID, 803, 1)).getErrorCode());
+
+        // A server that starts forgets what is long ago.
+        server.Restart();
+        Assert.Equal(NetComponent.Ec_Already_Handled, server.Connect("ann").Ask(new CashActivity(ann.PlayerID, 803, 1)).getErrorCode());
+    }
+
+    [Fact]
     public void A_lucky_turn_takes_from_the_pot_and_all_hear_of_the_red_packet()
     {
         var ann = server.Connect("ann");
