@@ -56,6 +56,9 @@ public sealed class GameServer : IDisposable
     /// <summary>Runs an action between two commands.</summary>
     public void Post(Action action) => inbox.Add(action);
 
+    /// <summary>Puts on disk what the running action has changed, before memory relies on it.</summary>
+    internal void Save() => store?.Commit();
+
     /// <summary>Clients that wait for an answer ask again where they find a server.</summary>
     public void Dispose()
     {

@@ -1,3 +1,5 @@
+using Microsoft.Data.Sqlite;
+
 namespace Ostrel.Server;
 
 /// <summary>All running battles, and the commands of those who play them.</summary>
@@ -6,6 +8,7 @@ internal sealed class BattleService : IDisposable
     private const int TickMS = 250;
     private const int BadRequest = 400;
     private const byte ToOwnSide = 1;
+    private static readonly TimeSpan PayAgainAfter = TimeSpan.FromSeconds(5);
     private static readonly TimeSpan ResultMemory = TimeSpan.FromMinutes(10);
     private static readonly GoodsKind card = new(Goods.GoodsType.Prop, (int)PropInfo.PropID.ProphsyCard);
 
@@ -21,7 +24,11 @@ internal sealed class BattleService : IDisposable
 
     /// <summary>By player: nobody sits at two tables.</summary>
     private readonly Dictionary<long, (BattleTable Table, Seat Seat)> seats = [];
+
     private readonly List<BattleTable> tables = [];
+    /// <summary>They are over, but what they brought couldn't be stored.</summary>
+    private readonly List<BattleTable> unpaid = [];
+    private DateTime nextPayment;
 
     /// <summary>Whoever has missed the end may still ask for it.</summary>
     private readonly Queue<(DateTime Until, BattleTable Table)> ended = new();
@@ -191,8 +198,12 @@ internal sealed class BattleService : IDisposable
 
             if (place.Table.IsOver && typeof(T) != typeof(ExitTable))
             {
-                // He has missed the end.
-                Tell(place.Seat, place.Seat.Result);
+                // He has missed the end, or it isn't on disk yet.
+                if (place.Seat.Result != null)
+                {
+                    Tell(place.Seat, place.Seat.Result);
+                }
+
                 return;
             }
 
@@ -331,6 +342,13 @@ internal sealed class BattleService : IDisposable
         foreach (var table in tables)
         {
             server.Post(() => Tick(table));
+
+        }
+        if (unpaid.Count > 0 && Clock.Now >= nextPayment)
+        {
+            nextPayment = Clock.Now + PayAgainAfter;
+            unpaid.ForEach(table => server.Post(() => Pay(table)));
+            unpaid.Clear();
         }
 
         while (ended.TryPeek(out var oldest) && Clock.Now > oldest.Until)
@@ -364,11 +382,28 @@ internal sealed class BattleService : IDisposable
         {
             Cancel(table);
             return;
+
+        }
+        // By itself: it must not fail with the command that ended the battle.
+        server.Post(() => Pay(table));
+    }
+
+    private void Pay(BattleTable table)
+    {
+        try
+        {
+            rewards.Pay(table);
+            Finished?.Invoke(table);
+            server.Save();
+        }
+        catch (SqliteException)
+        {
+            // A disk that is full now may have room again.
+            unpaid.Add(table);
+            throw;
         }
 
         ended.Enqueue((Clock.Now + ResultMemory, table));
-        rewards.Pay(table);
-        Finished?.Invoke(table);
         foreach (var seat in table.Seats.Where(seat => !seat.HasLeft))
         {
             Tell(seat, seat.Result);

@@ -109,6 +109,28 @@ public sealed class BattleTableTests : IDisposable
     }
 
     [Fact]
+    public void A_result_waits_for_room_on_the_disk()
+    {
+        using var ann = new Fighter(host, "ann");
+        using var bob = new Fighter(host, "bob");
+        meet(ann, bob);
+        change("CREATE TRIGGER full BEFORE UPDATE ON player BEGIN SELECT raise(ABORT, 'no room'); END");
+        Assert.Equal(0, bob.ask(new ExitTable()).getErrorCode());
+        Thread.Sleep(500);
+
+        change("DROP TRIGGER full");
+        Clock.Ahead = TimeSpan.FromSeconds(10);
+        Assert.Equal(1, ann.hear<EndBattle.Notice>(EndBattle.ID).statistics.wins_);
+
+        void change(string sql)
+        {
+            using var store = new Store(folder);
+            store.Change(sql);
+            store.Commit();
+        }
+    }
+
+    [Fact]
     public void Who_leaves_loses()
     {
         using var ann = new Fighter(host, "ann");
