@@ -2,6 +2,7 @@ using System.Net.Sockets;
 using System.Runtime.InteropServices;
 using System.Security.Cryptography;
 using System.Security.Cryptography.X509Certificates;
+using Microsoft.Data.Sqlite;
 using Ostrel.Server;
 
 if (Options.Parse(args) is not { } options)
@@ -10,6 +11,7 @@ if (Options.Parse(args) is not { } options)
     return 2;
 }
 
+Console.SetError(new LogWriter(Console.Error));
 try
 {
     using var certificate = options.Certificate == null ? null : Load(options.Certificate);
@@ -34,7 +36,8 @@ try
     end.Wait();
     return 0;
 }
-catch (Exception e) when (e is SocketException or ArgumentException or InvalidDataException or CryptographicException or IOException)
+catch (Exception e) when (e is SocketException or ArgumentException or InvalidDataException or CryptographicException or IOException
+    or UnauthorizedAccessException or SqliteException)
 {
     Console.Error.WriteLine(e.Message);
     return 1;

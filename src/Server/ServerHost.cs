@@ -43,7 +43,10 @@ public sealed class ServerHost : IDisposable
         }
 
         upkeep = new Timer(_ => server.Post(services.KeepUp), null, TimeSpan.Zero, UpkeepEvery);
-        backup = new Timer(_ => BackUp(), null, BackupEvery, BackupEvery);
+
+        // Many a server never runs for an hour.
+        var age = DateTime.UtcNow - store.LastBackup;
+        backup = new Timer(_ => BackUp(), null, age > TimeSpan.Zero && age < BackupEvery ? BackupEvery - age : UpkeepEvery, BackupEvery);
     }
 
     public Node Gateway { get; }

@@ -94,8 +94,19 @@ public sealed class Node : IDisposable
         }
 
         links[link] = true;
-        await link.Run();
-        links.TryRemove(link, out _);
+        try
+        {
+            await link.Run();
+        }
+        catch (Exception e)
+        {
+            Console.Error.WriteLine($"The link to {link.PeerAddress} failed: {e}");
+        }
+        finally
+        {
+            link.Close();
+            links.TryRemove(link, out _);
+        }
     }
 
     private async Task ReceiveDatagrams()
@@ -121,6 +132,10 @@ public sealed class Node : IDisposable
             catch (SocketException)
             {
                 // The notice that a client has closed its port.
+            }
+            catch (Exception e)
+            {
+                Console.Error.WriteLine($"A datagram made the server stumble: {e}");
             }
         }
     }

@@ -13,27 +13,21 @@ public sealed class Store : IDisposable
 
     private readonly SqliteConnection connection;
     private readonly Dictionary<string, SqliteCommand> statements = [];
-    private readonly string folder;
+    private readonly string file, backup;
     private bool isOpen;
 
     /// <summary>Makes the folder and the file where there are none, and brings an older file up to date.</summary>
     public Store(string folder)
     {
-        this.folder = folder;
+        file = Path.Combine(folder, FileName);
+        backup = Path.Combine(folder, BackupName);
         Directory.CreateDirectory(folder);
-        var path = Path.Combine(folder, FileName);
-        if (!File.Exists(path) && !OperatingSystem.IsWindows())
+        if (!File.Exists(file))
         {
-            // Whoever reads the file can speak for everybody in it.
-            using var made = new FileStream(path, new FileStreamOptions
-            {
-                Mode = FileMode.OpenOrCreate,
-                Access = FileAccess.Write,
-                UnixCreateMode = UnixFileMode.UserRead | UnixFileMode.UserWrite,
-            });
+            MakeFile(file);
         }
 
-        connection = Open(path);
+        connection = Open(file);
         try
         {
             Migration.Run(connection);
@@ -47,6 +41,9 @@ public sealed class Store : IDisposable
 
     /// <summary>Whether the open transaction has changed anything.</summary>
     public bool HasChanged { get; private set; }
+
+    /// <summary>Long ago when there is no backup.</summary>
+    public DateTime LastBackup => File.GetLastWriteTimeUtc(backup);
 
     /// <summary>Runs a statement whose values stand as $1, $2 and so on, and tells how many rows it changed.</summary>
     public int Change(string sql, params ReadOnlySpan<object> values)
@@ -99,22 +96,24 @@ public sealed class Store : IDisposable
     /// <summary>Writes a whole copy beside the file, which can be carried away at any time. Any thread may call it.</summary>
     public void BackUp()
     {
-        var backup = Path.Combine(folder, BackupName);
         var partial = backup + ".part";
-        File.Delete(partial);
-        using (var reader = Open(Path.Combine(folder, FileName)))
-        using (var copy = new SqliteCommand("VACUUM INTO $1", reader))
+        MakeFile(partial);
+        try
         {
-            copy.Parameters.AddWithValue("$1", partial);
-            copy.ExecuteNonQuery();
-        }
+            using (var reader = Open(file))
+            using (var copy = new SqliteCommand("VACUUM INTO $1", reader))
+            {
+                copy.Parameters.AddWithValue("$1", partial);
+                copy.ExecuteNonQuery();
+            }
 
-        if (!OperatingSystem.IsWindows())
+            File.Move(partial, backup, overwrite: true);
+        }
+        finally
         {
-            File.SetUnixFileMode(partial, UnixFileMode.UserRead | UnixFileMode.UserWrite);
+            // On a full disk the players need the room.
+            File.Delete(partial);
         }
-
-        File.Move(partial, backup, overwrite: true);
     }
 
     public void Dispose()
@@ -126,6 +125,18 @@ public sealed class Store : IDisposable
         }
 
         connection.Dispose();
+    }
+
+    /// <summary>An empty one. Whoever reads it later can speak for everybody in it, so nobody else may.</summary>
+    private static void MakeFile(string path)
+    {
+        var options = new FileStreamOptions { Mode = FileMode.Create, Access = FileAccess.Write };
+        if (!OperatingSystem.IsWindows())
+        {
+            options.UnixCreateMode = UnixFileMode.UserRead | UnixFileMode.UserWrite;
+        }
+
+        using var made = new FileStream(path, options);
     }
 
     private static SqliteConnection Open(string path)
