@@ -12,9 +12,7 @@ internal static class Claim<TRequest>
         if (claimed != null && claimed(values) != player)
         {
             Console.Error.WriteLine($"Player {player} sent command {request.CommandID} as player {claimed(values)}.");
-            throw new Refusal(Forbidden, "That is somebody else.");
+            throw new Refusal(Refusal.Forbidden, "That is somebody else.");
         }
     }
-
-    private const int Forbidden = 403;
 }

@@ -3,8 +3,6 @@ namespace Ostrel.Server;
 /// <summary>Everything that the server answers, and what becomes due by the clock.</summary>
 internal sealed class Services : IDisposable
 {
-    private const string ServiceNode = "A00000";
-
     /// <summary>Nobody knows it better.</summary>
     private static readonly TimeSpan LikelyPause = TimeSpan.FromMinutes(5);
 
@@ -104,7 +102,7 @@ internal sealed class Services : IDisposable
         var again = new DateTimeOffset(Clock.Now + LikelyPause).ToUnixTimeMilliseconds().ToString();
         foreach (var client in server.Sessions.Here)
         {
-            client.Refuse(ServiceNode, Battles.Has(client.PlayerID) ? NetComponent.Ec_Gone : NetComponent.EC_Service_Unavailable, again);
+            client.Refuse(Sessions.ServiceNode, Battles.Has(client.PlayerID) ? NetComponent.Ec_Gone : NetComponent.EC_Service_Unavailable, again);
         }
     }
 

@@ -40,8 +40,10 @@ public partial class App : Component
     public static string persistentPath = "";
     public static string version = typeof(App).Assembly.GetName().Version.ToString(3);
 
-    /// <summary>The language code of the wire: 40 for Chinese, 10 for English.</summary>
-    public static byte systemLanguage => (byte)(Texts.Language == UIManager.CnLang ? 40 : 10);
+    /// <summary>The languages as the wire numbers them.</summary>
+    public const byte Chinese = 40, English = 10;
+
+    public static byte systemLanguage => Texts.Language == UIManager.CnLang ? Chinese : English;
 
     /// <summary>The kind of machine, as the wire numbers it. 8 and 11 are taken for phones.</summary>
     public static byte platform => (byte)(OperatingSystem.IsWindows() ? 22 : 21);

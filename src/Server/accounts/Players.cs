@@ -3,12 +3,10 @@ namespace Ostrel.Server;
 /// <summary>The players, and the records that clients know them by.</summary>
 public sealed class Players(Store store, Economy economy, GoodsBook book, Holdings holdings, Tallies tallies, GuildTechs techs, PowerRise rise)
 {
-    private const int MillisecondsPerSecond = 1000;
-    private const int BadRequest = 400;
     private const string Won = "won", Lost = "lost";
 
     public Profile Find(long id) => store.List($"SELECT {Profile.Columns} FROM player WHERE id = $1", Profile.Read, id).SingleOrDefault()
-        ?? throw new Refusal(BadRequest, "There is no such player.");
+        ?? throw new Refusal(Refusal.BadRequest, "There is no such player.");
 
     /// <summary>A new player with what everybody starts with.</summary>
     public long Create()
@@ -79,7 +77,7 @@ public sealed class Players(Store store, Economy economy, GoodsBook book, Holdin
         diamond_ = player.Diamonds,
         spiritsoul_ = player.SpiritSouls,
         purchasediamonds_ = player.PurchasedDiamonds,
-        registetime_ = player.Registered * MillisecondsPerSecond,
+        registetime_ = player.Registered * Clock.MillisecondsPerSecond,
         newplayergoodsflag_ = (byte)(player.HasNoviceGoods ? 1 : 0),
         nicknamechanged_ = (byte)(player.IsNamed ? 1 : 0),
         freeethniclist_ = new LinkedList<short>(economy.FreeRaces),
@@ -119,7 +117,7 @@ public sealed class Players(Store store, Economy economy, GoodsBook book, Holdin
         totalcount_ = player.Wins + player.Losses,
         winrate_ = (byte)(100L * player.Wins / Math.Max(1, player.Wins + player.Losses)),
         escaperate_ = (byte)Math.Min(100, 100L * player.Escapes / Math.Max(1, player.Wins + player.Losses)),
-        registertime_ = player.Registered * MillisecondsPerSecond,
+        registertime_ = player.Registered * Clock.MillisecondsPerSecond,
         mvplv_ = player.Medals.Mvp,
         spiritlv_ = player.Medals.Spirit,
         woodlv_ = player.Medals.Lumber,

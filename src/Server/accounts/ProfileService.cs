@@ -4,7 +4,6 @@ namespace Ostrel.Server;
 internal sealed class ProfileService(Store store, Players players, Economy economy, Holdings holdings, FriendService friends, ScriptDataManager data) : Service
 {
     private const int LeastName = 2, MostName = 16, MostImage = 64, MostRounds = 40;
-    private const int BadRequest = 400;
     private const int MostMasteries = 20, MostStatistics = 4096;
 
     /// <summary>How the last digit of an identity card follows from the others.</summary>
@@ -49,7 +48,7 @@ internal sealed class ProfileService(Store store, Players players, Economy econo
         var isMine = economy.HasFrame(players.Find(player).PurchasedDiamonds, change.image);
         if (!isMine || change.image is not { Length: > 0 and <= MostImage } image || image.Any(c => !char.IsAsciiLetterOrDigit(c) && !ImageMarks.Contains(c)))
         {
-            throw new Refusal(BadRequest);
+            throw new Refusal();
         }
 
         store.Change("UPDATE player SET image = $2 WHERE id = $1", player, image);

@@ -12,8 +12,7 @@ internal sealed record Activity(
     /// <summary>Each run has so many numbers for the marks of what was claimed.</summary>
     public const int StepsPerRun = 100;
 
-    private const byte ChineseClient = 40, ProductKind = 3;
-    private const int MillisecondsPerSecond = 1000;
+    private const byte ProductKind = 3;
 
     public enum Kind : byte { List = 1, Picture, RedLottery, GiftPack, Contribution, FreeDraw }
 
@@ -107,7 +106,7 @@ internal sealed record Activity(
 
     public ActivityPack Describe(byte language)
     {
-        var words = language == ChineseClient ? Chinese : English;
+        var words = language == App.Chinese ? Chinese : English;
         return new ActivityPack
         {
             id_ = ID,
@@ -127,5 +126,5 @@ internal sealed record Activity(
         };
     }
 
-    private static long ToMilliseconds(DateTime time) => (long)(time - DateTime.UnixEpoch).TotalSeconds * MillisecondsPerSecond;
+    private static long ToMilliseconds(DateTime time) => (long)(time - DateTime.UnixEpoch).TotalSeconds * Clock.MillisecondsPerSecond;
 }

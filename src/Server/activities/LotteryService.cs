@@ -7,7 +7,7 @@ internal sealed class LotteryService(
     Store store, Players players, Holdings holdings, GoodsBook book, Activities activities, ActivityService progress, RedPacketService packets) : Service
 {
     private const byte PayWithTicket = 1, PayWithDiamonds = 2;
-    private const int BadRequest = 400, Thousandths = 1000, ShownWins = 20;
+    private const int Thousandths = 1000, ShownWins = 20;
 
     public void AddTo(CommandTable commands)
     {
@@ -71,7 +71,7 @@ internal sealed class LotteryService(
                 ChangePot(activity, activity.Lottery.IntoPot);
                 break;
             default:
-                throw new Refusal(BadRequest);
+                throw new Refusal();
         }
     }
 

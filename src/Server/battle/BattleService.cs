@@ -6,10 +6,9 @@ namespace Ostrel.Server;
 internal sealed class BattleService : IDisposable
 {
     private const int TickMS = 250;
-    private const int BadRequest = 400;
     private const byte ToOwnSide = 1;
-    private static readonly TimeSpan PayAgainAfter = TimeSpan.FromSeconds(5);
     private static readonly TimeSpan ResultMemory = TimeSpan.FromMinutes(10);
+    private static readonly TimeSpan PayAgainAfter = TimeSpan.FromSeconds(5);
     private static readonly GoodsKind card = new(Goods.GoodsType.Prop, (int)PropInfo.PropID.ProphsyCard);
 
     private readonly GameServer server;
@@ -24,8 +23,8 @@ internal sealed class BattleService : IDisposable
 
     /// <summary>By player: nobody sits at two tables.</summary>
     private readonly Dictionary<long, (BattleTable Table, Seat Seat)> seats = [];
-
     private readonly List<BattleTable> tables = [];
+
     /// <summary>They are over, but what they brought couldn't be stored.</summary>
     private readonly List<BattleTable> unpaid = [];
     private DateTime nextPayment;
@@ -227,7 +226,7 @@ internal sealed class BattleService : IDisposable
         {
             if (!IsOwn(seat, order.monsterID) || !table.IsNow(order.round))
             {
-                throw new Refusal(BadRequest);
+                throw new Refusal();
             }
 
             var answer = new NetBeanKVMap();
@@ -239,7 +238,7 @@ internal sealed class BattleService : IDisposable
         {
             if (!IsOwn(seat, order.monster?.id_))
             {
-                throw new Refusal(BadRequest);
+                throw new Refusal();
             }
 
             request.Answer();
@@ -255,7 +254,7 @@ internal sealed class BattleService : IDisposable
         {
             if (!table.Pay(seat, (KingMananger.UPKingType)upgrade.type))
             {
-                throw new Refusal(BadRequest, "He can't pay for it.");
+                throw new Refusal(Refusal.BadRequest, "He can't pay for it.");
             }
 
             if (!table.Upgrade(seat, upgrade.type, upgrade.operationID))
@@ -281,7 +280,7 @@ internal sealed class BattleService : IDisposable
         {
             if (order.king != (byte)seat.Side)
             {
-                throw new Refusal(BadRequest);
+                throw new Refusal();
             }
 
             request.Answer();
@@ -306,7 +305,7 @@ internal sealed class BattleService : IDisposable
         {
             if (!isAllowed(seat, order))
             {
-                throw new Refusal(BadRequest);
+                throw new Refusal();
             }
 
             request.Answer();
@@ -342,8 +341,8 @@ internal sealed class BattleService : IDisposable
         foreach (var table in tables)
         {
             server.Post(() => Tick(table));
-
         }
+
         if (unpaid.Count > 0 && Clock.Now >= nextPayment)
         {
             nextPayment = Clock.Now + PayAgainAfter;
@@ -382,8 +381,8 @@ internal sealed class BattleService : IDisposable
         {
             Cancel(table);
             return;
-
         }
+
         // By itself: it must not fail with the command that ended the battle.
         server.Post(() => Pay(table));
     }

@@ -8,7 +8,6 @@ internal sealed partial class BattleTable
 {
     private const int LastRound = 30;
     private const byte Draw = 3;
-    private const int BadRequest = 400;
 
     /// <summary>Whatever the clients say, or don't.</summary>
     private static readonly TimeSpan LongestFight = TimeSpan.FromMinutes(6);
@@ -29,7 +28,7 @@ internal sealed partial class BattleTable
     {
         if (end.monsters == null)
         {
-            throw new Refusal(BadRequest);
+            throw new Refusal();
         }
 
         seat.Shown = Seat.WithLists(end.monsters);

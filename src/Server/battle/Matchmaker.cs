@@ -8,7 +8,6 @@ namespace Ostrel.Server;
 /// <param name="isForOne">Nobody else will ever look for a battle here.</param>
 internal sealed class Matchmaker(Sessions sessions, BattleService battles, Economy economy, Node compute, bool isForOne)
 {
-    private const string ServiceNode = "A00000";
     private const byte Matched = 2;
 
     private readonly TimeSpan patience = TimeSpan.FromSeconds(isForOne ? economy.Battle.ComputersAfterSecondsAlone : economy.Battle.ComputersAfterSeconds);
@@ -101,7 +100,7 @@ internal sealed class Matchmaker(Sessions sessions, BattleService battles, Econo
             {
                 if (sessions.ClientOf(seat.PlayerID) is { Link: not null } client)
                 {
-                    client.Tell(ServiceNode, new FinishMatch.Notice(rule, table.Room, NodeFor(client), team, null));
+                    client.Tell(Sessions.ServiceNode, new FinishMatch.Notice(rule, table.Room, NodeFor(client), team, null));
                 }
             };
             seat.Call();

@@ -5,9 +5,7 @@ namespace Ostrel.Server;
 /// <summary>Rooms in which players gather for a battle, and the search for a fast match.</summary>
 internal sealed class RoomService : IDisposable
 {
-    private const string ServiceNode = "A00000";
     private const int RoomGone = 515;
-    private const int BadRequest = 400;
     private const int MostInvited = 50;
     private const int MostChat = 100_000;
     private const int LookMS = 1000;
@@ -233,13 +231,13 @@ internal sealed class RoomService : IDisposable
             var east = Lineup.East(room.Rule);
             if (!room.Members.Any(member => east.Contains(member.position_)))
             {
-                throw new Refusal(BadRequest, "Nobody sits on the other side.");
+                throw new Refusal(Refusal.BadRequest, "Nobody sits on the other side.");
             }
         }
 
         if (room.Mode == Mode.Race && !room.IsFull)
         {
-            throw new Refusal(BadRequest, $"{RaceBattles.Racers} have to race.");
+            throw new Refusal(Refusal.BadRequest, $"{RaceBattles.Racers} have to race.");
         }
 
         if (!room.IsLooking)
@@ -258,7 +256,7 @@ internal sealed class RoomService : IDisposable
         var room = Need(request.Client.PlayerID);
         if (line.content is not { Length: > 0 and <= MostChat })
         {
-            throw new Refusal(BadRequest);
+            throw new Refusal();
         }
 
         Tell(room, new SendTeamChat.Broadcast(request.Client.PlayerID, room.Team.teamgroupid_, line.contentType, line.content));
@@ -289,7 +287,7 @@ internal sealed class RoomService : IDisposable
             rooms.Remove(room);
             foreach (var member in room.Members)
             {
-                sessions.ClientOf(member.playerid_)?.Refuse(ServiceNode, RaceBattles.Closed, "");
+                sessions.ClientOf(member.playerid_)?.Refuse(Sessions.ServiceNode, RaceBattles.Closed, "");
             }
         }
 

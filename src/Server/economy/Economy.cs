@@ -12,7 +12,7 @@ public sealed record Economy(
     /// <summary>What changes once a week.</summary>
     public sealed record FighterWeek(byte ChangeDay, short[] Races)
     {
-        private const int DaySeconds = 24 * 3600, WeekDays = 7;
+        private const int WeekDays = 7;
 
         /// <summary>1970 began on a Thursday, the fifth day for clients.</summary>
         private const int FirstDay = 5;
@@ -21,7 +21,7 @@ public sealed record Economy(
         private const int ChangeSecond = (5 - 8) * 3600;
 
         /// <summary>The number of the running week.</summary>
-        public long Now => (Clock.Seconds - ChangeSecond - ((ChangeDay - FirstDay) * DaySeconds)) / (WeekDays * DaySeconds);
+        public long Now => (Clock.Seconds - ChangeSecond - ((ChangeDay - FirstDay) * Clock.DaySeconds)) / (WeekDays * Clock.DaySeconds);
     }
 
     public sealed record LevelSteps(int First, int Step, short Most)

@@ -6,7 +6,7 @@ namespace Ostrel.Server;
 internal sealed class DrawService(Players players, Economy economy, Holdings holdings, GoodsBook book, Tallies tallies, FighterPool pool, News news) : Service
 {
     private const byte PayInSpiritSouls = 1;
-    private const int Ten = 10, BadRequest = 400;
+    private const int Ten = 10;
 
     /// <summary>Clients show it so.</summary>
     private const int DiscountTenths = 8;
@@ -40,7 +40,7 @@ internal sealed class DrawService(Players players, Economy economy, Holdings hol
         {
             1 => Single,
             Ten => Tens,
-            _ => throw new Refusal(BadRequest),
+            _ => throw new Refusal(),
         };
         Pay(player, request.currency == PayInSpiritSouls ? GoodsKind.SpiritSouls : GoodsKind.Diamonds, kind);
         var fighter = RandomNumberGenerator.GetInt32(100) < economy.Draws.FighterPercent * request.count ? pool.PickNew(player, 1).FirstOrDefault() : null;

@@ -5,8 +5,6 @@ internal sealed class FarmService(
     Store store, Players players, Economy economy, Holdings holdings, GoodsBook book, Tallies tallies, GuildTechs techs, FriendService friends,
     ScriptDataManager data) : Service
 {
-    private const int BadRequest = 400;
-
     private sealed record Field(short Number, int Seed, int Harvests, long Ripe)
     {
         public bool IsRipe => Harvests > 0 && Ripe <= Clock.Seconds;
@@ -46,7 +44,7 @@ internal sealed class FarmService(
 
     private Field Find(long player, short number) => store.List(
         "SELECT number, seed, harvests, ripe FROM field WHERE player = $1 AND number = $2", Read, player, (int)number).SingleOrDefault()
-        ?? throw new Refusal(BadRequest);
+        ?? throw new Refusal();
 
     private FarmPack Save(long player, Field field)
     {
@@ -58,7 +56,7 @@ internal sealed class FarmService(
     /// <summary>Free from the field's level on: clients ask by themselves. Before it costs diamonds.</summary>
     private UnlockField.Answer Unlock(long player, UnlockField unlock)
     {
-        var plot = Array.Find(data.goodsData.farms, plot => plot.clno == unlock.field) ?? throw new Refusal(BadRequest);
+        var plot = Array.Find(data.goodsData.farms, plot => plot.clno == unlock.field) ?? throw new Refusal();
         if (store.Change("INSERT OR IGNORE INTO field (player, number) VALUES ($1, $2)", player, (int)unlock.field) > 0 && players.Find(player).Level < plot.unlocklevel)
         {
             holdings.Take(player, GoodsKind.Diamonds, plot.unlockdiamond > 0 ? plot.unlockdiamond : throw new Refusal(NetComponent.Ec_Player_Level_Not_Enough));
@@ -82,7 +80,7 @@ internal sealed class FarmService(
         var field = Find(player, order.field);
         if (field.Seed != 0 || data.getSeed(order.seedID) is not { } seed)
         {
-            throw new Refusal(BadRequest);
+            throw new Refusal();
         }
 
         var left = holdings.Take(player, new GoodsKind(Goods.GoodsType.Seed, order.seedID), 1);
@@ -98,7 +96,7 @@ internal sealed class FarmService(
         var field = Find(player, order.field);
         if (!field.IsRipe || data.getSeed(field.Seed) is not { } seed)
         {
-            throw new Refusal(BadRequest);
+            throw new Refusal();
         }
 
         var stolen = (int)store.Number("SELECT sum(quantity) FROM field_theft WHERE player = $1 AND number = $2", player, (int)field.Number);
@@ -126,7 +124,7 @@ internal sealed class FarmService(
     private StealFruit.Answer Steal(long player, StealFruit order)
     {
         var owner = order.farmPlayerID;
-        var field = friends.AreFriends(player, owner) ? Find(owner, (short)order.field) : throw new Refusal(BadRequest);
+        var field = friends.AreFriends(player, owner) ? Find(owner, (short)order.field) : throw new Refusal();
         var seed = data.getSeed(field.Seed);
         var stolen = store.Number("SELECT sum(quantity) FROM field_theft WHERE player = $1 AND number = $2", owner, (int)field.Number);
         if (seed == null || !field.IsRipe || Clock.Seconds < field.Ripe + seed.protectsec || stolen + seed.steal > seed.totalsteal
@@ -145,7 +143,7 @@ internal sealed class FarmService(
         var minutes = economy.Farm.Fertilizers.FirstOrDefault(entry => book[entry.Key].ID == order.propID).Value;
         if (minutes == 0 || field.Harvests == 0 || field.IsRipe)
         {
-            throw new Refusal(BadRequest);
+            throw new Refusal();
         }
 
         var left = holdings.Take(player, new GoodsKind(Goods.GoodsType.Prop, order.propID), 1);

@@ -5,7 +5,6 @@ internal sealed class GoodsService(Store store, Economy economy, Holdings holdin
 {
     private const int MostAtOnce = 999;
     private const byte PayInSpiritSouls = 1;
-    private const int BadRequest = 400;
 
     public void AddTo(CommandTable commands)
     {
@@ -24,7 +23,7 @@ internal sealed class GoodsService(Store store, Economy economy, Holdings holdin
 
     private static GoodsKind Piece(int id) => new(Goods.GoodsType.Equipment, id);
 
-    private static int CheckQuantity(long quantity) => quantity is > 0 and <= MostAtOnce ? (int)quantity : throw new Refusal(BadRequest);
+    private static int CheckQuantity(long quantity) => quantity is > 0 and <= MostAtOnce ? (int)quantity : throw new Refusal();
 
     private (int Diamonds, int SpiritSouls) PriceOf(GoodsKind kind) => kind.Type switch
     {
@@ -42,7 +41,7 @@ internal sealed class GoodsService(Store store, Economy economy, Holdings holdin
         var (price, currency) = order.buyType == PayInSpiritSouls ? (spiritSouls, GoodsKind.SpiritSouls) : (diamonds, GoodsKind.Diamonds);
         if (price <= 0)
         {
-            throw new Refusal(BadRequest, "That is not for sale.");
+            throw new Refusal(Refusal.BadRequest, "That is not for sale.");
         }
 
         NeedRoom(player, kind);
@@ -57,7 +56,7 @@ internal sealed class GoodsService(Store store, Economy economy, Holdings holdin
         var kind = new GoodsKind((Goods.GoodsType)(sale.goods?.type_ ?? 0), sale.goods?.id_ ?? 0);
         if (kind.Type is Goods.GoodsType.Coin or Goods.GoodsType.Unknown)
         {
-            throw new Refusal(BadRequest);
+            throw new Refusal();
         }
 
         var quantity = CheckQuantity(sale.goods.quantity_);
@@ -71,7 +70,7 @@ internal sealed class GoodsService(Store store, Economy economy, Holdings holdin
     {
         var times = CheckQuantity(order.quantity);
         var fruit = new GoodsKind(Goods.GoodsType.Fruit, order.fruitID);
-        var recipe = data.getFruitSmelt(order.fruitID) ?? throw new Refusal(BadRequest);
+        var recipe = data.getFruitSmelt(order.fruitID) ?? throw new Refusal();
         var fruits = holdings.Take(player, fruit, (long)recipe.quantity * times);
         var stones = holdings.Take(player, Stone(recipe.stoneid), (long)recipe.stonequantity * times);
         tallies.Add(player, Tallies.Smelt);
@@ -90,11 +89,11 @@ internal sealed class GoodsService(Store store, Economy economy, Holdings holdin
     /// <summary>Equal pieces become one of the next grade.</summary>
     private UpgradeEquipment.Answer Upgrade(long player, UpgradeEquipment order)
     {
-        var old = data.getEquipment(order.equipmentID) ?? throw new Refusal(BadRequest);
+        var old = data.getEquipment(order.equipmentID) ?? throw new Refusal();
         var next = Array.Find(data.goodsData.equipments, piece => piece.type == old.type && piece.position == old.position && piece.level == old.level + 1);
         if (next == null || data.getEquipmentUpgrade(old.level) is not { } price)
         {
-            throw new Refusal(BadRequest);
+            throw new Refusal();
         }
 
         var (oldLeft, stones) = (holdings.Take(player, Piece(order.equipmentID), price.quantity), holdings.Take(player, Stone(price.stoneid), price.stonequantity));
@@ -113,8 +112,8 @@ internal sealed class GoodsService(Store store, Economy economy, Holdings holdin
     /// <summary>A piece becomes another one of its grade; chance decides which.</summary>
     private TransformEquipment.Answer Transform(long player, TransformEquipment order)
     {
-        var old = data.getEquipment(order.equipmentID) ?? throw new Refusal(BadRequest);
-        var price = data.getEquipmentTransform(old.level) ?? throw new Refusal(BadRequest);
+        var old = data.getEquipment(order.equipmentID) ?? throw new Refusal();
+        var price = data.getEquipmentTransform(old.level) ?? throw new Refusal();
         holdings.Take(player, Piece(order.equipmentID), 1);
         var stones = holdings.Take(player, Stone(price.stoneid), price.quantity);
         var made = Any(data.goodsData.equipments.Where(piece => piece.level == old.level && piece.getID() != order.equipmentID));
@@ -138,7 +137,7 @@ internal sealed class GoodsService(Store store, Economy economy, Holdings holdin
     {
         if (!Slots.Contains(order.position))
         {
-            throw new Refusal(BadRequest);
+            throw new Refusal();
         }
 
         var slot = Slot(player, order.position);

@@ -4,7 +4,6 @@ namespace Ostrel.Server;
 internal sealed class HeroService(Store store, Players players, Economy economy, Holdings holdings, News news, ScriptDataManager data) : Service
 {
     private const byte PayInSpiritSouls = 1;
-    private const int BadRequest = 400;
 
     public void AddTo(CommandTable commands)
     {
@@ -24,12 +23,12 @@ internal sealed class HeroService(Store store, Players players, Economy economy,
         Equipment.EquipmentPosition.Armor => "armor",
         Equipment.EquipmentPosition.Belt => "belt",
         Equipment.EquipmentPosition.Caliga => "caliga",
-        _ => throw new Refusal(BadRequest),
+        _ => throw new Refusal(),
     };
 
     private BuyHero.Answer Buy(long player, BuyHero order)
     {
-        var hero = Array.Find(data.scriptData.heroBasics, hero => hero.name == order.heroName) ?? throw new Refusal(BadRequest);
+        var hero = Array.Find(data.scriptData.heroBasics, hero => hero.name == order.heroName) ?? throw new Refusal();
         if (store.Change("INSERT OR IGNORE INTO hero (player, name, since) VALUES ($1, $2, $3)", player, order.heroName, Clock.Seconds) == 0)
         {
             throw new Refusal(NetComponent.Ec_Already_Handled);
@@ -46,7 +45,7 @@ internal sealed class HeroService(Store store, Players players, Economy economy,
     /// <summary>What was worn there goes back, whatever the client takes it for.</summary>
     private PutOnEquipment.Answer PutOn(long player, PutOnEquipment order)
     {
-        var piece = data.getEquipment(order.equipmentID) ?? throw new Refusal(BadRequest);
+        var piece = data.getEquipment(order.equipmentID) ?? throw new Refusal();
         var old = Worn(player, order.heroName, ColumnOf(piece));
         var left = holdings.Take(player, Piece(order.equipmentID), 1);
         Wear(player, order.heroName, ColumnOf(piece), order.equipmentID);
@@ -57,7 +56,7 @@ internal sealed class HeroService(Store store, Players players, Economy economy,
 
     private TakeOffEquipment.Answer TakeOff(long player, TakeOffEquipment order)
     {
-        var piece = data.getEquipment(order.equipmentID) ?? throw new Refusal(BadRequest);
+        var piece = data.getEquipment(order.equipmentID) ?? throw new Refusal();
         if (Worn(player, order.heroName, ColumnOf(piece)) != order.equipmentID)
         {
             throw new Refusal(NetComponent.Ec_Already_Handled);

@@ -8,9 +8,6 @@ namespace Ostrel.Server;
 internal sealed class GuildMemberService(
     Store store, Players players, Presence presence, Economy economy, Holdings holdings, Guilds guilds, GuildWorkService work, GuildRules rules) : Service
 {
-    private const int BadRequest = 400;
-    private const int MillisecondsPerSecond = 1000;
-
     public void AddTo(CommandTable commands)
     {
         commands.AnswerPlayer<GetGuildMembers, GetGuildMembers.Answer>(List);
@@ -42,7 +39,7 @@ internal sealed class GuildMemberService(
         var shown = !isMine ? economy.Cut(all, request.page) : request.page <= 1 ? all : [];
         return new GetGuildMembers.Answer(
             guilds.ToPacks(shown), guilds.ToPack(guild), economy.Page(request.page, all.Count), holdings.GuildPoints(player), (byte)(work.HasSalary(player) ? 0 : 1),
-            guilds.ToRankRow(guild, guilds.RankOf(guild)), (byte)(isMine ? 0 : 1), Clock.Seconds * MillisecondsPerSecond);
+            guilds.ToRankRow(guild, guilds.RankOf(guild)), (byte)(isMine ? 0 : 1), Clock.Seconds * Clock.MillisecondsPerSecond);
     }
 
     /// <summary>Clients of soldiers ask too; for them nobody waits.</summary>
@@ -64,7 +61,7 @@ internal sealed class GuildMemberService(
         applicant.playername_ = profile.Name;
         applicant.combatpower_ = profile.Power;
         applicant.online_ = presence.Of(player);
-        applicant.applytime_ = time * MillisecondsPerSecond;
+        applicant.applytime_ = time * Clock.MillisecondsPerSecond;
         return applicant;
     }
 
@@ -95,7 +92,7 @@ internal sealed class GuildMemberService(
 
     private InviteToGuild.Answer Invite(long player, InviteToGuild request)
     {
-        var officer = guilds.FindMember(player) ?? throw new Refusal(BadRequest);
+        var officer = guilds.FindMember(player) ?? throw new Refusal();
         guilds.Need(player, officer.Guild, Rank.General);
         if (players.Find(request.invitedID).Level < rules.JoinLevel || guilds.FindMember(request.invitedID) != null)
         {
@@ -136,7 +133,7 @@ internal sealed class GuildMemberService(
         if (rank is not (Rank.General or Rank.Soldier)
             || (rank == Rank.General && guilds.Members(request.guildID).Count(other => other.Rank == Rank.General && other != member) >= rules.Generals))
         {
-            throw new Refusal(BadRequest);
+            throw new Refusal();
         }
 
         SetRank(member.Player, rank);
@@ -177,7 +174,7 @@ internal sealed class GuildMemberService(
         var others = guilds.Find(member.Guild).Members - 1;
         if (member.IsHead && others > 0)
         {
-            throw new Refusal(BadRequest);
+            throw new Refusal();
         }
 
         guilds.Remove(member);

@@ -7,7 +7,6 @@ namespace Ostrel.Server;
 internal sealed class GuildSettingsService(Store store, Economy economy, Holdings holdings, Guilds guilds, GuildRules rules) : Service
 {
     private const int MostSlogan = 60;
-    private const int MillisecondsPerSecond = 1000;
 
     public void AddTo(CommandTable commands)
     {
@@ -74,7 +73,7 @@ internal sealed class GuildSettingsService(Store store, Economy economy, Holding
                 optype_ = row.GetByte(0),
                 operator_ = row.GetString(1),
                 operated_ = row.GetString(2),
-                optime_ = row.GetInt64(3) * MillisecondsPerSecond,
+                optime_ = row.GetInt64(3) * Clock.MillisecondsPerSecond,
             },
             request.guildID, (int)economy.PageSize, economy.FirstOf(request.page))));
     }

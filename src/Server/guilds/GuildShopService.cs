@@ -4,7 +4,6 @@ namespace Ostrel.Server;
 internal sealed class GuildShopService(Economy economy, Holdings holdings, Tallies tallies, Guilds guilds, GuildRules.FighterShop rules, FighterPool pool) : Service
 {
     private const string Refreshed = "guildOffer";
-    private const int BadRequest = 400;
 
     public void AddTo(CommandTable commands)
     {
@@ -61,7 +60,7 @@ internal sealed class GuildShopService(Economy economy, Holdings holdings, Talli
     {
         guilds.Need(player, request.guildID);
         var offer = OfferTo(player, request.guildID);
-        var kind = Array.Find(offer, kind => kind.name == request.fighter) ?? throw new Refusal(BadRequest);
+        var kind = Array.Find(offer, kind => kind.name == request.fighter) ?? throw new Refusal();
         var left = holdings.Take(player, GoodsKind.GuildPoints, rules.Points);
         if (!holdings.GiveFighter(player, kind.mID))
         {

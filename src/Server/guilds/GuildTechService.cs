@@ -3,8 +3,6 @@ namespace Ostrel.Server;
 /// <summary>Technologies that members pay for with their points.</summary>
 internal sealed class GuildTechService(Holdings holdings, Guilds guilds, GuildTechs techs, GuildRules rules) : Service
 {
-    private const int BadRequest = 400;
-
     public void AddTo(CommandTable commands)
     {
         commands.AnswerPlayer((long player, GetGuildTechs request) =>
@@ -34,7 +32,7 @@ internal sealed class GuildTechService(Holdings holdings, Guilds guilds, GuildTe
     {
         guilds.Need(player, request.guildID);
         var guild = guilds.Find(request.guildID);
-        var tech = techs.Rule(request.type) ?? throw new Refusal(BadRequest);
+        var tech = techs.Rule(request.type) ?? throw new Refusal();
         var (level, left) = techs.LevelOf(guild.ID, request.type);
         if (left > 0 || level >= tech.MostAt(guild.Level))
         {

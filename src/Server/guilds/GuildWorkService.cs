@@ -5,7 +5,7 @@ internal sealed class GuildWorkService(Store store, Holdings holdings, GoodsBook
 {
     private const string GivenToday = "guildGift", ChestTaken = "guildChest", SalaryTaken = "guildSalary";
     private const byte Ready = 1, Closed = 2, Taken = 3;
-    private const int BadRequest = 400, ChestsPerDay = 10;
+    private const int ChestsPerDay = 10;
 
     public void AddTo(CommandTable commands)
     {
@@ -44,7 +44,7 @@ internal sealed class GuildWorkService(Store store, Holdings holdings, GoodsBook
         guilds.Need(player, request.guildID);
         if (request.type is not (1 or 2))
         {
-            throw new Refusal(BadRequest);
+            throw new Refusal();
         }
 
         if (Left(player, request.type) == 0)

@@ -10,8 +10,6 @@ internal sealed class Guilds(Store store, Sessions sessions, Players players, Pr
 
     /// <summary>Clients word a guild that is full or gone as closed.</summary>
     private const int Closed = NetComponent.Ec_Ostrel_Locked;
-    private const int Forbidden = 403;
-    private const int MillisecondsPerSecond = 1000;
 
     /// <summary>The entries of a guild's log, by the numbers that clients know.</summary>
     public enum Event { Admitted = 1, Invited, Left, Expelled, Transferred, MadeGeneral, MadeSoldier, Slogan, Badge, JoinLevel, Name }
@@ -30,11 +28,11 @@ internal sealed class Guilds(Store store, Sessions sessions, Players players, Pr
 
     /// <summary>The player's place in the guild that he names, if his rank allows what he wants there.</summary>
     public GuildMember Need(long player, long guild, Rank least = Rank.Soldier) =>
-        FindMember(player) is { } member && member.Guild == guild && member.Rank <= least ? member : throw new Refusal(Forbidden, "Your rank doesn't allow that.");
+        FindMember(player) is { } member && member.Guild == guild && member.Rank <= least ? member : throw new Refusal(Refusal.Forbidden, "Your rank doesn't allow that.");
 
     /// <summary>A place in the same guild that the head or a general acts upon.</summary>
     public GuildMember NeedOther(GuildMember officer, long player) =>
-        player != officer.Player && FindMember(player) is { } member && member.Guild == officer.Guild ? member : throw new Refusal(Forbidden, "He isn't in your guild.");
+        player != officer.Player && FindMember(player) is { } member && member.Guild == officer.Guild ? member : throw new Refusal(Refusal.Forbidden, "He isn't in your guild.");
 
     public GuildMember Admit(long player, long guild, Rank rank)
     {
@@ -172,7 +170,7 @@ internal sealed class Guilds(Store store, Sessions sessions, Players players, Pr
         pack.position_ = (byte)member.Rank;
         pack.online_ = presence.Of(member.Player);
         pack.logicversion_ = AccountService.LogicVersion;
-        pack.jointime_ = member.Joined * MillisecondsPerSecond;
+        pack.jointime_ = member.Joined * Clock.MillisecondsPerSecond;
         pack.totalcontribution_ = member.Contribution;
         pack.curcontribution_ = store.Number("SELECT guild_points FROM player WHERE id = $1", member.Player);
 

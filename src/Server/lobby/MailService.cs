@@ -4,7 +4,6 @@ namespace Ostrel.Server;
 internal sealed class MailService(Store store, Sessions sessions, Holdings holdings) : Service
 {
     private const byte MarkRead = 1, Delete = 3;
-    private const int MillisecondsPerSecond = 1000;
     private const string Sender = "Ostrel";
 
     private readonly MailTexts texts = new();
@@ -40,7 +39,7 @@ internal sealed class MailService(Store store, Sessions sessions, Holdings holdi
                 from_ = row.GetString(1),
                 title_ = title,
                 context_ = text,
-                time_ = row.GetInt64(4) * MillisecondsPerSecond,
+                time_ = row.GetInt64(4) * Clock.MillisecondsPerSecond,
                 readed_ = row.GetByte(5),
                 cashed_ = row.GetByte(6),
                 sendgoods_ = new LinkedList<GoodsPack>(Goods(row.GetInt64(0)).Select(GoodsBook.Show)),
@@ -61,7 +60,7 @@ internal sealed class MailService(Store store, Sessions sessions, Holdings holdi
                 break;
 
             // What lies in it would be lost.
-            case Delete when store.Number("SELECT count(*) FROM mail JOIN mail_goods ON mail = mail.id WHERE mail.id = $1 AND is_cashed = 0", mail.mailID) > 0:
+            case Delete when store.Number("SELECT count(*) FROM mail JOIN mail_goods ON mail = mail.id WHERE mail.id = $1 AND player = $2 AND is_cashed = 0", mail.mailID, player) > 0:
                 throw new Refusal(NetComponent.Ec_Already_Handled);
             case Delete:
                 store.Change("DELETE FROM mail WHERE id = $1 AND player = $2", mail.mailID, player);

@@ -5,8 +5,6 @@ internal sealed class MailTexts
 {
     public const string Rise = "rise", VipDaily = "vipDaily", VipPack = "vipPack", GuildAdmitted = "guildAdmitted", GuildLeft = "guildLeft", Race = "race";
 
-    private const byte Chinese = 40;
-
     /// <summary>Stands before a kind where other letters have their title, which never begins with it.</summary>
     private const char Mark = '\u0001';
     private const char Separator = '\n';
@@ -26,7 +24,7 @@ internal sealed class MailTexts
             return (title, text);
         }
 
-        var words = language == Chinese ? letter.Chinese : letter.English;
+        var words = language == App.Chinese ? letter.Chinese : letter.English;
         var gaps = text.Split(Separator);
         string fill(string pattern) => gaps.Index().Aggregate(pattern, (filled, gap) => filled.Replace($"{{{gap.Index}}}", gap.Item));
         return (fill(words.Title), fill(words.Text));

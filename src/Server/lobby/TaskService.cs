@@ -4,7 +4,7 @@ namespace Ostrel.Server;
 internal sealed class TaskService(Economy economy, Holdings holdings, Tallies tallies, Cards cards) : Service
 {
     private const byte Claimable = 1, Unfinished = 2, Claimed = 3;
-    private const byte Chinese = 40, CardList = 1, LeadsToCards = 1;
+    private const byte CardList = 1, LeadsToCards = 1;
     private const int TypesPerDay = 100;
     private const string Cashed = "task";
 
@@ -16,9 +16,9 @@ internal sealed class TaskService(Economy economy, Holdings holdings, Tallies ta
         tallies.EndMarks(Cashed, day => day * TypesPerDay);
     }
 
-    public bool HasReward(long player) => Tasks(player, Chinese).Any(task => task.cashstatus_ == Claimable);
+    public bool HasReward(long player) => Tasks(player, App.Chinese).Any(task => task.cashstatus_ == Claimable);
 
-    public bool HasCardReward(long player) => CardTasks(player, Chinese).Any(task => task.cashstatus_ == Claimable);
+    public bool HasCardReward(long player) => CardTasks(player, App.Chinese).Any(task => task.cashstatus_ == Claimable);
 
     private static long NumberOf(byte type) => (Clock.Day * TypesPerDay) + type;
 
@@ -37,7 +37,7 @@ internal sealed class TaskService(Economy economy, Holdings holdings, Tallies ta
             cashstatus_ = days == 0 ? Unfinished : IsCashed(player, card.Type) ? Claimed : Claimable,
             senddiamond_ = card.DailyDiamonds,
             remainingdays_ = days,
-            name_ = language == Chinese ? card.Chinese : card.English,
+            name_ = language == App.Chinese ? card.Chinese : card.English,
             goto_ = LeadsToCards,
         };
     });
@@ -58,7 +58,7 @@ internal sealed class TaskService(Economy economy, Holdings holdings, Tallies ta
         };
         return CardTasks(player, language).Where(card => card.remainingdays_ > 0)
             .Concat(economy.Tasks.List.Select(task => describe(
-                task.Type, task.Target, tallies.Today(player, task.Counts), task.SpiritSouls, language == Chinese ? task.Chinese : task.English, task.LeadsTo)))
+                task.Type, task.Target, tallies.Today(player, task.Counts), task.SpiritSouls, language == App.Chinese ? task.Chinese : task.English, task.LeadsTo)))
             .Concat(economy.Tasks.Chests.Select(chest => describe(chest.Type, chest.Score, score, chest.SpiritSouls, "", 0)));
     }
 

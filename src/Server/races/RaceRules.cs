@@ -5,8 +5,6 @@ public sealed record RaceRules(
     int Level, int Members, RaceRules.Area[] Areas, byte[] Hours, int Minutes, int RacesADay, int WinScore, int LossScore, RankingRules.Prize[] Prizes,
     RaceRules.Words English, RaceRules.Words Chinese)
 {
-    private const int DaySeconds = 24 * 3600;
-
     /// <summary>The hours are those of the zone 8 hours ahead of UTC.</summary>
     private const int ZoneSeconds = 8 * 3600;
 
@@ -17,8 +15,8 @@ public sealed record RaceRules(
     /// <summary>0 while races are open.</summary>
     public int SecondsToRace()
     {
-        var now = (int)((Clock.Seconds + ZoneSeconds) % DaySeconds);
+        var now = (int)((Clock.Seconds + ZoneSeconds) % Clock.DaySeconds);
         var starts = Hours.Select(hour => hour * 3600).ToArray();
-        return starts.Any(start => now >= start && now < start + (Minutes * 60)) ? 0 : starts.Append(starts[0] + DaySeconds).First(start => start > now) - now;
+        return starts.Any(start => now >= start && now < start + (Minutes * 60)) ? 0 : starts.Append(starts[0] + Clock.DaySeconds).First(start => start > now) - now;
     }
 }

@@ -7,9 +7,8 @@ internal sealed class RaceService(Store store, Sessions sessions, Players player
 {
     private const int NoTeam = 650, InAnotherTeam = 657, Offline = 658, Locked = 659;
     private const int LeastName = 2, MostName = 14, MostRanked = 50, TokenBytes = 16;
-    private const byte Chinese = 40, LeftByHimself = 1, Enabled = 1, TrainingOpen = 2, RacesOpen = 4;
-    private const int BadRequest = 400, WrongTeam = 1;
-    private const int MillisecondsPerSecond = 1000;
+    private const byte LeftByHimself = 1, Enabled = 1, TrainingOpen = 2, RacesOpen = 4;
+    private const int WrongTeam = 1;
 
     public void AddTo(CommandTable commands)
     {
@@ -37,11 +36,11 @@ internal sealed class RaceService(Store store, Sessions sessions, Players player
     /// <summary>What the login says of races.</summary>
     public byte Step => (byte)(Enabled | TrainingOpen | (rules.SecondsToRace() == 0 ? RacesOpen : 0));
 
-    public RaceReadyInfoPack Ready() => new() { racestep_ = Step, readytimeleft_ = (long)rules.SecondsToRace() * MillisecondsPerSecond };
+    public RaceReadyInfoPack Ready() => new() { racestep_ = Step, readytimeleft_ = (long)rules.SecondsToRace() * Clock.MillisecondsPerSecond };
 
     private RaceRulePack ToPack(byte language)
     {
-        var words = language == Chinese ? rules.Chinese : rules.English;
+        var words = language == App.Chinese ? rules.Chinese : rules.English;
         return new RaceRulePack
         {
             matchstarthours_ = rules.Hours,
@@ -57,7 +56,7 @@ internal sealed class RaceService(Store store, Sessions sessions, Players player
     private LinkedList<RaceAreaPack> Areas(byte language) => new(rules.Areas.Select(area => new RaceAreaPack
     {
         areacode_ = area.Code,
-        areaname_ = language == Chinese ? area.Chinese : area.English,
+        areaname_ = language == App.Chinese ? area.Chinese : area.English,
         teamcount_ = store.Number("SELECT count(*) FROM race_team WHERE area = $1", area.Code),
         racercount_ = store.Number("SELECT count(*) FROM race_member JOIN race_team ON team = race_team.id WHERE area = $1", area.Code),
         maxscore_ = (int)store.Number("SELECT max(score) FROM race_team WHERE area = $1", area.Code),
@@ -107,7 +106,7 @@ internal sealed class RaceService(Store store, Sessions sessions, Players player
         var isInvited = store.Number("SELECT count(*) FROM race_invitation WHERE player = $1 AND team = $2 AND token = $3", player, team.ID, request.token ?? []) > 0;
         if (!isInvited || request.isAgreed == 0)
         {
-            throw new Refusal(BadRequest);
+            throw new Refusal();
         }
 
         if (teams.Members(team.ID).Count >= rules.Members || !teams.Join(player, team.ID))
@@ -126,7 +125,7 @@ internal sealed class RaceService(Store store, Sessions sessions, Players player
         var team = teams.Need(player, drop.teamID);
         if (team.Creator != player)
         {
-            throw new Refusal(BadRequest);
+            throw new Refusal();
         }
 
         teams.Tell(team.ID, new DropRaceTeam.Broadcast(teams.ToPack(team)), player);
@@ -140,7 +139,7 @@ internal sealed class RaceService(Store store, Sessions sessions, Players player
         var team = teams.Need(player, request.teamID);
         if (team.Creator == player)
         {
-            throw new Refusal(BadRequest);
+            throw new Refusal();
         }
 
         store.Change("DELETE FROM race_member WHERE player = $1", player);

@@ -6,7 +6,6 @@ internal sealed class RaceTeams(Store store, Sessions sessions, Players players,
     public const int TeamGone = 652;
 
     private const byte Founder = 1, Mate = 2;
-    private const int MillisecondsPerSecond = 1000;
 
     private static int Season => (Clock.Now.Year * 100) + Clock.Now.Month;
 
@@ -78,14 +77,14 @@ internal sealed class RaceTeams(Store store, Sessions sessions, Players players,
         teamid_ = team.ID,
         creator_ = team.Creator,
         creatorname_ = players.Find(team.Creator).Name,
-        creattime_ = team.Created * MillisecondsPerSecond,
+        creattime_ = team.Created * Clock.MillisecondsPerSecond,
         name_ = team.Name,
         badgepath_ = team.Badge,
         areacode_ = team.Area,
         rank_ = rank,
         score_ = team.Score,
         maxscore_ = team.BestScore,
-        maxscoretime_ = team.BestTime * MillisecondsPerSecond,
+        maxscoretime_ = team.BestTime * Clock.MillisecondsPerSecond,
         wins_ = team.Wins,
         losts_ = team.Losses,
         winstreak_ = team.Streak,
@@ -103,7 +102,7 @@ internal sealed class RaceTeams(Store store, Sessions sessions, Players players,
             member.position_ = profile.ID == team.Creator ? Founder : Mate;
             member.online_ = presence.Of(profile.ID);
             member.logicversion_ = AccountService.LogicVersion;
-            member.jointime_ = row.GetInt64(1) * MillisecondsPerSecond;
+            member.jointime_ = row.GetInt64(1) * Clock.MillisecondsPerSecond;
             return member;
         }, team.ID));
 }

@@ -3,10 +3,9 @@ namespace Ostrel.Server;
 /// <summary>Who has won the most power on a day. Clients announce that a day ends ten minutes before midnight in the zone 8 hours ahead of UTC.</summary>
 public sealed class PowerRise(Store store)
 {
-    private const int DaySeconds = 24 * 3600;
     private const int DayEnd = (8 * 3600) + (10 * 60);
 
-    public static long Day => (Clock.Seconds + DayEnd) / DaySeconds;
+    public static long Day => (Clock.Seconds + DayEnd) / Clock.DaySeconds;
 
     public void Add(long player, int power) => store.Change(
         "INSERT INTO power_rise (day, player, rise) VALUES ($1, $2, $3) ON CONFLICT DO UPDATE SET rise = rise + $3", Day, player, power);

@@ -10,11 +10,9 @@ internal sealed class RecordService(Store store, Players players, Economy econom
     private const int MostBytes = 102400;
     private const int MostUnpackedBytes = 16 << 20;
     private const int MostKinds = 200;
-    private const int MillisecondsPerSecond = 1000;
 
     /// <summary>Of each rule; the oldest make room.</summary>
     private const int MostRecords = 300;
-    private const int BadRequest = 400;
 
     /// <summary>The server keeps each answer for a while, and these are large.</summary>
     private readonly TryLimit downloads = new(30, TimeSpan.FromMinutes(10));
@@ -46,7 +44,7 @@ internal sealed class RecordService(Store store, Players players, Economy econom
         if (!expected.Remove(player, out var seen) || description == null || battle is not { Length: > sizeof(int) and <= MostBytes }
             || BinaryPrimitives.ReadUInt32BigEndian(battle) > MostUnpackedBytes || description.playermst_?.Count > MostKinds || description.woodmst_?.Count > MostKinds)
         {
-            throw new Refusal(BadRequest);
+            throw new Refusal();
         }
 
         store.Change(
@@ -78,7 +76,7 @@ internal sealed class RecordService(Store store, Players players, Economy econom
             record.duration_ = row.GetInt32(5);
             record.playermst_ = Numbers.Read(row.GetString(6));
             record.woodmst_ = Numbers.Read(row.GetString(7));
-            record.rectime_ = row.GetInt64(8) * MillisecondsPerSecond;
+            record.rectime_ = row.GetInt64(8) * Clock.MillisecondsPerSecond;
             record.downloadcount_ = row.GetInt64(9);
             record.logicversion_ = row.GetInt32(10);
             record.recversion_ = row.GetInt32(11);

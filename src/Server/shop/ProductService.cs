@@ -6,7 +6,6 @@ internal sealed class ProductService(
     News news) : Service
 {
     private const int Waiting = 0, Paid = 1, GivenUp = 2;
-    private const int MillisecondsPerSecond = 1000;
 
     /// <summary>Clients say that the mall is closed, and let go of the purchase.</summary>
     private const int Closed = NetComponent.Ec_Purchase_Closed;
@@ -35,7 +34,7 @@ internal sealed class ProductService(
             productid_ = product.id_,
             playerid_ = player,
             amount_ = product.price_,
-            orderms_ = Clock.Seconds * MillisecondsPerSecond,
+            orderms_ = Clock.Seconds * Clock.MillisecondsPerSecond,
             callbackrui_ = "test",
             platformtype_ = request.platformType,
             appsecret_ = "",

@@ -5,7 +5,6 @@ internal sealed class ChatService(Sessions sessions, BattleService battles, Play
 {
     private const byte Guild = 3, World = 4, Race = 11;
     private const int MostText = 200, MostAudio = 100_000, MostReceivers = 8;
-    private const int BadRequest = 400;
     private static readonly GoodsKind trumpet = new(Goods.GoodsType.Prop, (int)PropInfo.PropID.Trumpet);
 
     private readonly TryLimit lines = new(20, TimeSpan.FromMinutes(1));
@@ -44,7 +43,7 @@ internal sealed class ChatService(Sessions sessions, BattleService battles, Play
         World => sessions.Here.Select(client => client.PlayerID),
         Guild when guilds.FindMember(player) is { } member => guilds.Members(member.Guild).Select(other => other.Player),
         Race when races.TeamOf(player) is var team and not 0 => races.Members(team),
-        _ => throw new Refusal(BadRequest, "There is no such channel for you."),
+        _ => throw new Refusal(Refusal.BadRequest, "There is no such channel for you."),
     };
 
     /// <summary>The line as the others get it.</summary>
@@ -52,7 +51,7 @@ internal sealed class ChatService(Sessions sessions, BattleService battles, Play
     {
         if (chat == null || chat.context_?.Length > MostText || chat.audio_?.Length > MostAudio)
         {
-            throw new Refusal(BadRequest);
+            throw new Refusal();
         }
 
         if (lines.IsReached(player.ToString(System.Globalization.CultureInfo.InvariantCulture)))

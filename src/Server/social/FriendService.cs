@@ -7,8 +7,6 @@ internal sealed class FriendService(Store store, Sessions sessions, Players play
 {
     private const int WholeList = 101, MostFriends = 100, MostFound = 20, MostText = 200, MostAudio = 200_000, MostWaitingChats = 200;
     private const byte Accept = 1, Accepted = 1, Refused = 2, Failed = 3, Sent = 1, SentBefore = 2;
-    private const int BadRequest = 400;
-    private const int MillisecondsPerSecond = 1000;
 
     private long lastChatTime;
 
@@ -100,7 +98,7 @@ internal sealed class FriendService(Store store, Sessions sessions, Players play
         {
             var applicant = players.Describe<FriendApplicationPack>(application.ID);
             applicant.message_ = application.Message;
-            applicant.applicationtime_ = application.Time * MillisecondsPerSecond;
+            applicant.applicationtime_ = application.Time * Clock.MillisecondsPerSecond;
             return applicant;
         });
         return new GetFriendApplications.Answer(economy.Page(request.page, all.Count), new LinkedList<FriendApplicationPack>(shown), MostFriends);
@@ -144,7 +142,7 @@ internal sealed class FriendService(Store store, Sessions sessions, Players play
         if (request.chat == null || !AreFriends(player, other) || request.chat.audio_?.Length > MostAudio
             || store.Number("SELECT count(*) FROM friend_chat WHERE sender = $1 AND receiver = $2", player, other) >= MostWaitingChats)
         {
-            throw new Refusal(BadRequest);
+            throw new Refusal();
         }
 
         lastChatTime = Math.Max(Math.Max(lastChatTime, store.Number("SELECT max(time) FROM friend_chat")) + 1, NetNtp.currentTimeMillis());

@@ -6,11 +6,12 @@ namespace Ostrel.Server;
 /// </summary>
 internal sealed class Sessions(Store store)
 {
-    private const string ServiceNode = "A00000";
+    /// <summary>The node under whose name players hear of the lobby.</summary>
+    public const string ServiceNode = "A00000";
 
     /// <summary>Clients stop asking again long before.</summary>
     private const int AnswerSeconds = 3600;
-    private const int SessionSeconds = 30 * 24 * 3600;
+    private const int SessionSeconds = 30 * Clock.DaySeconds;
 
     private readonly Dictionary<long, Client> speakers = [];
 
