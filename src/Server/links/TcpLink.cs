@@ -162,6 +162,7 @@ internal sealed class TcpLink(Node node, Socket socket) : Link(node)
         }
     }
 
+    /// <summary>A closed stream is one that supports nothing any more.</summary>
     private static bool IsLoss(Exception e) =>
-        e is IOException or SocketException or ObjectDisposedException or OperationCanceledException or AuthenticationException;
+        e is IOException or SocketException or ObjectDisposedException or NotSupportedException or OperationCanceledException or AuthenticationException;
 }
