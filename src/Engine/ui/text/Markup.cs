@@ -14,8 +14,8 @@ public static class Markup
     /// <summary>What stands around a picture's name.</summary>
     internal const int PictureMarks = 3;
 
-    /// <summary>Players' own words: what looks like a tag stays text.</summary>
-    public static string Literal(string words) => words.Replace("[", "[" + Breaker);
+    /// <summary>Players' own words: what looks like a tag stays text. Whoever wrote nothing has none.</summary>
+    public static string Literal(string? words) => words?.Replace("[", "[" + Breaker) ?? "";
 
     /// <summary>The text as it reads, without tags.</summary>
     public static string Strip(string text)

@@ -13,7 +13,7 @@ public class ActMainNormalManager : Component
     public void ShowUI(ActMaininfo info)
     {
         activityTime.Text = ActivityManager.TimeProcess(info.activity);
-        activityInfo.Text = Markup.Literal(info.activity.desc_ ?? "");
+        activityInfo.Text = Markup.Literal(info.activity.desc_);
         grid.Fill(info.steps, (ItemActNormalModelCtl row, ActivityDetailPack step) => row.ShowUI(info, step));
     }
 

@@ -8,9 +8,9 @@ public class ActMainPictureManager : Component
 
     public void ShowUI(ActMaininfo info)
     {
-        Title.Text = Markup.Literal(info.activity.detaildesc_ ?? "");
+        Title.Text = Markup.Literal(info.activity.detaildesc_);
         Time.Text = ActivityManager.TimeProcess(info.activity);
-        Detail.Text = Markup.Literal(info.activity.desc_ ?? "");
+        Detail.Text = Markup.Literal(info.activity.desc_);
         grid.Fill(info.steps, (ItemActPerDayRechargeCtl row, ActivityDetailPack step) => row.ShowUI(info, step));
     }
 }

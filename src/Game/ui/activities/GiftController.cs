@@ -85,7 +85,7 @@ public class GiftController : Component
         }
 
         hub.isGiftPackRes = true;
-        LabelTitle.Text = Markup.Literal(giftName ?? "");
+        LabelTitle.Text = Markup.Literal(giftName);
         if (goods == null)
         {
             return;

@@ -8,7 +8,7 @@ public class TabActivityController : UI_Tab_BtnItem
 
     public void ShowUI(ActMaininfo info)
     {
-        ActivityName.Text = Markup.Literal(info.actName ?? "");
+        ActivityName.Text = Markup.Literal(info.actName);
         icon.Picture = info.acttype switch
         {
             ActMaininfo.Kind.SignUp => "icon_calendar",

@@ -19,8 +19,8 @@ public class UI_ActivityCard : Component
             return;
         }
 
-        title.Text = Markup.Literal(activity.name_ ?? "");
-        note.Text = Markup.Literal(activity.desc_ ?? "");
+        title.Text = Markup.Literal(activity.name_);
+        note.Text = Markup.Literal(activity.desc_);
         dot.Active = (SpecialActivity)activity.type_ == SpecialActivity.GainLottery
             ? activity.purchased_ == 0
             : activity.detaillist_?.Any(static step => step.cashstatus_ == Claimable) == true;

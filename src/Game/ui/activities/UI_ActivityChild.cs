@@ -31,5 +31,5 @@ public abstract class UI_ActivityChild : UI_Window
 
     protected override void OnCreated() => Refresh();
 
-    protected virtual void updateData() => title.Text = Markup.Literal(activity.name_ ?? "");
+    protected virtual void updateData() => title.Text = Markup.Literal(activity.name_);
 }

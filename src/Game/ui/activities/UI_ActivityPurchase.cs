@@ -22,7 +22,7 @@ public abstract class UI_ActivityPurchase : UI_ActivityChild
     {
         base.updateData();
         ActTimeInfo.Text = ActivityManager.TimeProcess(activity);
-        ActDetailInfo.Text = Markup.Literal(activity.desc_ ?? "");
+        ActDetailInfo.Text = Markup.Literal(activity.desc_);
     }
 
     protected void buy(int place)

@@ -18,8 +18,8 @@ public class wnd_ActivityChild_GainLottery_Ctl : UI_ActivityLottery
     protected override void updateData()
     {
         base.updateData();
-        ActTimeInfo.Text = Markup.Literal(activity.timedesc_ ?? "");
-        ActDetailInfo.Text = Markup.Literal(activity.desc_ ?? "");
+        ActTimeInfo.Text = Markup.Literal(activity.timedesc_);
+        ActDetailInfo.Text = Markup.Literal(activity.desc_);
         drawn |= activity.purchased_ != 0;
         var levels = (activity.detaildesc_ ?? "").Split('|');
         var places = (activity.detaillist_ ?? []).SelectMany(static step => step.sendgoods_ ?? []);

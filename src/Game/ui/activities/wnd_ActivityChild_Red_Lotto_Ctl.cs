@@ -37,7 +37,7 @@ public class wnd_ActivityChild_Red_Lotto_Ctl : UI_ActivityLottery
     {
         base.updateData();
         Level_list = (activity.detaildesc_ ?? "").Split('|');
-        RuleDetailInfo.Text = Markup.Literal(activity.desc_ ?? "");
+        RuleDetailInfo.Text = Markup.Literal(activity.desc_);
         ActTimeInfo.Text = ActivityManager.TimeProcess(activity);
         updateButtons();
     }

@@ -16,7 +16,7 @@ public class ItemOstrelLogEachDayController : Component
     {
         LabelDateHourMinus.Text = $"{UI_TolvManager.UTCToLocalTimeAndShow(entry.optime_):HH:mm}";
         LabelContent.Text = entry.optype_ >= 1 && entry.optype_ <= texts.Length
-            ? string.Format(Texts.Get(texts[entry.optype_ - 1]), Markup.Literal(entry.operator_ ?? ""), Markup.Literal(entry.operated_ ?? ""))
+            ? string.Format(Texts.Get(texts[entry.optype_ - 1]), Markup.Literal(entry.operator_), Markup.Literal(entry.operated_))
             : "";
     }
 }

@@ -110,7 +110,7 @@ public class OtherOstrelManager : Tool_MainTab_Btn
 
         card.ShowOstrelInfo(ostrel);
         card.ShowRank(ostrelRank);
-        otherSlogan.Text = Markup.Literal(ostrel.slogan_ ?? "");
+        otherSlogan.Text = Markup.Literal(ostrel.slogan_);
         members.Take(pagePack, groupMemberPacks ?? []);
         ohterMemberGrid.Fill(members.entries, static (ItemMemberShowInfo row, OstrelMemberPack member) => row.ShowMemberInfo(member, null), static member => member.playerid_);
     }

@@ -23,7 +23,7 @@ public partial class UI_OstrelMain_Manager
 
     private void showSlogan()
     {
-        LabelSloganSolider.Text = Markup.Literal(group.slogan_ ?? "");
+        LabelSloganSolider.Text = Markup.Literal(group.slogan_);
         if (!InputSlogan.HasFocus)
         {
             InputSlogan.Text = group.slogan_ ?? "";

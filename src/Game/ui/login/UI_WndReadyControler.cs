@@ -203,7 +203,7 @@ public partial class UI_WndReadyControler : UI_Window
 
     private void showSearcher()
     {
-        selfNick.Text = Markup.Literal(PlayerManager.player?.playerName ?? "");
+        selfNick.Text = Markup.Literal(PlayerManager.player?.playerName);
         VipInfoHelper.GetInstance().PlayerImageNameAndImageFrame(PlayerManager.player?.avatarName, selfWaiteIco, selfVipFream, false);
     }
 

@@ -10,7 +10,7 @@ public class UI_IteamRaceTopn : Component
     {
         num.ShowUI(team.rank_);
         teamName.Text = Markup.Literal(team.name_);
-        captionNick.Text = string.Format(Texts.Get("raceTopnItemOwnerName"), Markup.Literal(team.creatorname_ ?? ""));
+        captionNick.Text = string.Format(Texts.Get("raceTopnItemOwnerName"), Markup.Literal(team.creatorname_));
         score.Text = $"{team.score_}";
     }
 }

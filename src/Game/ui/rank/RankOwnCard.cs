@@ -53,7 +53,7 @@ public class RankOwnCard : Component
         turnTo(guild);
         showPlace(mine.rank_);
         badge.Picture = own?.badgepath_ ?? mine.badgepath_;
-        guildName.Text = Markup.Literal(own?.name_ ?? mine.name_ ?? "");
+        guildName.Text = Markup.Literal(own?.name_ ?? mine.name_);
         level.Text = string.Format(Texts.Get("gameLevelLv"), mine.level_);
         power.Text = mine.power_.ToString("N0", CultureInfo.InvariantCulture);
         UI_TolvManager.XunZhang(medal, mine.power_);

@@ -8,7 +8,7 @@ public class RankPlayerName : Component
 
     public void ShowUI(string name, int vipLevel)
     {
-        roleName.Text = Markup.Literal(name ?? "");
+        roleName.Text = Markup.Literal(name);
         VipInfoHelper.GetInstance().SetVipNameFontColor(vipLevel, roleName, true, false, false);
         VipSetRoot.Active = vipLevel > 0;
         LabelVipLevel.Text = $"V{vipLevel}";

@@ -27,7 +27,7 @@ public class ItemChatControll : Component
             UI_Chat_Manager.kAll => Texts.Get("ChatBattleAll") + "  ",
             _ => Texts.Get(line.isEnemy ? "ChatBattleEnemy" : "ChatBattleSelf") + "  ",
         };
-        side.LabelName.Text = addressee + Markup.Literal(line.name ?? "");
+        side.LabelName.Text = addressee + Markup.Literal(line.name);
         side.LabelName.Colour = line switch
         {
             { toWhom: > 0, isSelf: false } => Styles.Colour(line.isEnemy ? "theirs" : "ours"),

@@ -20,7 +20,7 @@ public class ItemMailController : Component
         GoReaded.Active = mail.readed_ != 0;
         GoUnReaded.Active = mail.readed_ == 0;
         GoSelectedBg.Active = isOpen;
-        LabelTile.Text = Markup.Literal(mail.title_ ?? "");
+        LabelTile.Text = Markup.Literal(mail.title_);
         LabelTime.Text = TimeOf(mail);
     }
 

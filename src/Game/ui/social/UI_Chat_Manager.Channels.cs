@@ -10,7 +10,7 @@ public partial class UI_Chat_Manager
     public TweenAlpha tweenOstrelWorldOne;
 
     /// <summary>A player's words in a label: emoticons become pictures, and nothing else in them has a meaning.</summary>
-    public static string shown(string words) => UISymbolLabel.withPictures(Markup.Literal(words ?? ""));
+    public static string shown(string words) => UISymbolLabel.withPictures(Markup.Literal(words));
 
     private void listenToChannels()
     {

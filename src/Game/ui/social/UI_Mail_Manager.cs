@@ -123,9 +123,9 @@ public class UI_Mail_Manager : UI_Window
 
     private void showContent()
     {
-        LabelFrom.Text = Markup.Literal(open.from_ ?? "");
+        LabelFrom.Text = Markup.Literal(open.from_);
         LabelTime.Text = ItemMailController.TimeOf(open);
-        LabelContent.Text = Markup.Literal(open.context_ ?? "");
+        LabelContent.Text = Markup.Literal(open.context_);
         var rewards = (open.sendgoods_ ?? []).Select(RewardInfo.of).Where(static reward => reward != null).ToArray();
         GridGoods.Fill(rewards, static (ItemMailRewardGoodCtl cell, RewardInfo reward) => cell.ShowUI(reward), static reward => reward);
         goods.Active = rewards.Length > 0;

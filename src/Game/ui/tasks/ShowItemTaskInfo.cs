@@ -22,7 +22,7 @@ public class ShowItemTaskInfo : Component
         TaskImage.Picture = info.isCard ? info.taskType : Task;
         splRewardTypeIco.Picture = info.isCard ? Diamonds : Souls;
         LabelReward.Text = $"{(info.isCard ? info.rewardDiamond : info.rewardJingPo)}";
-        LabelTask.Text = Markup.Literal(info.name ?? "");
+        LabelTask.Text = Markup.Literal(info.name);
 
         var daysLeft = info.isCard && info.remainingdays_ > 0;
         LabelRemainDay.Object.Active = daysLeft;
