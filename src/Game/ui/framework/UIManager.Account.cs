@@ -156,6 +156,8 @@ public partial class UIManager
 
     private static void closeSession()
     {
+        // Nobody will answer what was asked in it.
+        UI_TolvManager._instance?.EndRotate();
         resetLobbyData();
         SettingsManager.guestLogin = false;
         UI_LoginController.showSetNick = false;

@@ -101,7 +101,9 @@ public sealed class InterfaceManagerTests : IDisposable
     {
         UI_PrefabMgr.setState(UISTATE.LOBBY, false);
         UIManager.novicePacksStateInLogin = true;
+        UI_TolvManager._instance.Await(UI_TolvManager.EM_Net_Cmd.BackpackCmdID);
         UIManager.OnMyAccountKickedByServer();
+        Assert.False(UI_PrefabMgr.getWndVisable(WND.CACHEROTATE));
         Assert.Equal((UISTATE.LOGIN, false), (UI_PrefabMgr.getCurState(), UIManager.novicePacksStateInLogin));
         Assert.Equal(Texts.Get("AcountDoubleLogin"), box.Below("Message").Get<Label>().Text);
     }
