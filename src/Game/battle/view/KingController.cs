@@ -13,6 +13,9 @@ public sealed partial class KingController : Component
 
     private KingPos kingPos_;
     private Monster myData_;
+
+    /// <summary>The battle of that king. The scene stands for a while after its end, when the next one may have begun.</summary>
+    private Battle battle_;
     private AgentAnimation animation_;
     private KingAttacker attacker_;
     private AgentShadow shadow_;
@@ -39,7 +42,7 @@ public sealed partial class KingController : Component
 
     protected override void OnUpdate()
     {
-        if ((myData_ == null && !bind()) || KingBattle.Instance.curround < 1)
+        if ((myData_ == null && !bind()) || battle_ != Battle.Current || KingBattle.Instance.curround < 1)
         {
             return;
         }
@@ -86,7 +89,7 @@ public sealed partial class KingController : Component
         }
     }
 
-    protected override void OnDestroyed() => KingBattle.Instance.setKingTransform(kingPos_, null);
+    protected override void OnDestroyed() => battle_?.kings.setKingTransform(kingPos_, null);
 
     private bool bind()
     {
@@ -95,7 +98,7 @@ public sealed partial class KingController : Component
             return false;
         }
 
-        myData_ = king;
+        (myData_, battle_) = (king, Battle.Current);
         KingBattle.Instance.setKingTransform(kingPos_, Object);
         animation_ = new AgentAnimation(Get<ModelAnimation>(), KingAttacker.AttackAnimationNames);
         attacker_ = Object.Add<KingAttacker>();
