@@ -156,7 +156,6 @@ public sealed partial class PlayerController : Component
             ProtoExtension.releaseChildren(root);
         }
 
-        portal_monitor.clearEffect();
         ui_controller_ = wave_tip_showed_ = autoBuild_ = false;
         player_ = null;
         table_room_ = null;

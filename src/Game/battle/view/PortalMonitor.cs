@@ -51,6 +51,8 @@ public sealed partial class PortalMonitor : Component
         shown_.Clear();
     }
 
+    protected override void OnDisabled() => clearEffect();
+
     private IEnumerator release(SceneObject flash)
     {
         yield return Wait.Seconds(EffectSeconds);
