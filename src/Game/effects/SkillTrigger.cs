@@ -234,6 +234,7 @@ public sealed class SkillTrigger : Component
             AudioManager.playAudioAt(normal_audio_id_, (caster ?? Object).Position, audio_delay_);
         }
     }
+
     /// <summary>What flies is heard when it arrives.</summary>
     private void playStrike(Vector3 position)
     {

@@ -6,7 +6,10 @@ public static class TriggerProtoManager
     /// <summary>A battle comes on the screen.</summary>
     public static void initManager() => AssetManager.Instance.loadNow(MonsterDefine.kEffectTypeName);
 
-    /// <summary>Shows in the next frame what a caster's skill does to a receiver, if both are still there.</summary>
+    /// <summary>
+    /// Shows in the next frame what a caster's skill does to a receiver, if both are still there. A fight asks for it many times a second:
+    /// this way it costs one small object.
+    /// </summary>
     public static void fireLater(string protoName, Agent caster, Agent receiver) => TaskManager.addTask(new Firing(protoName, caster, receiver));
 
     /// <summary>Answers on the main thread, in a later frame, with a trigger or with none.</summary>

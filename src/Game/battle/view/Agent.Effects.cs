@@ -160,7 +160,8 @@ public abstract partial class Agent
     {
         if (needRender_)
         {
-            TriggerProtoManager.spawnAsync(skillName, trigger => trigger?.trigger(position));
+            // Nobody casts it, so it sounds from where the trigger itself is.
+            TriggerProtoManager.spawnAsync(skillName, position, trigger => trigger?.trigger(position));
         }
     }
 
