@@ -177,7 +177,8 @@ public static class BattleOrders
             : OrderRefusal.NoSuchKind;
     }
 
-    private static OrderAnswer priceOfLevel(Player player, Monster hero)
+    /// <summary>Whether the player can pay his hero's next level, if there is one.</summary>
+    internal static OrderAnswer priceOfLevel(Player player, Monster hero)
     {
         int level = hero.level;
         var costs = hero.monsterBasic.upgradeInfo;

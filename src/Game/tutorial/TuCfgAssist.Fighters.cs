@@ -100,9 +100,7 @@ public static partial class TuCfgAssist
         !hasRaisedHero()
         && UIAction.Instance.getPlayerMonsters(true, false).Find(static fighter => fighter.isHero) is { } hero
         && TuMain.comm.isBuildStep
-        && PlayerManager.myPlayer is { golds: >= GoldsForHero } player
-        && hero.level < TroopsForHero.Length
-        && player.troops >= TroopsForHero[hero.level];
+        && BattleOrders.priceOfLevel(PlayerManager.myPlayer, hero).isDone;
 
     private static bool hasRaisedHero() =>
         TuMain.getConfig(TuMain.jex.upgradeMonster, mst_h_conglinshouhuzhe)?.actioinExecutedFrame(TuMain.comm.getCurrentRound(), true, false) > 0;

@@ -16,13 +16,8 @@ public static partial class TuCfgAssist
     private const string mst_6_longluanlingzhu = "6_longluanlingzhu", mst_6_niutouren = "6_niutouren", mst_6_dajiaoguai = "6_dajiaoguai";
     private const string mst_h_conglinshouhuzhe = "h_conglinshouhuzhe";
 
-    private const int GoldsForHero = 25;
-
     /// <summary>While one of these waits for its own upgrade, weaker ones don't get the gold.</summary>
     private static readonly List<string> late = [mst_4_suduzhishu, mst_6_longluanlingzhu, mst_6_niutouren];
-
-    /// <summary>The army that a hero asks for, by his level.</summary>
-    private static readonly int[] TroopsForHero = [0, 0, 600, 600, 600, 1200, 1200, 1400, 1600, 1800];
 
     public static void addConfig(TuConfig cfg) => TuMain.configs.Add(cfg);
 
