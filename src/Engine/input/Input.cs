@@ -26,9 +26,6 @@ public static class Input
     /// <summary>In the order in which they began; those that ended in this frame are still among them.</summary>
     public static IReadOnlyList<Touch> Touches => touches;
 
-    /// <summary>Whether the user does anything with keys, buttons or fingers.</summary>
-    public static bool AnythingHeld => held.Count > 0 || touches.Count > 0;
-
     public static bool WentDown(Key key) => down.Contains(key);
     public static bool IsHeld(Key key) => held.Contains(key);
     public static bool WentUp(Key key) => up.Contains(key);

@@ -3,8 +3,6 @@ namespace Ostrel.Game;
 /// <summary>The application object's own life: start-up, one frame of the main thread, and the end.</summary>
 public partial class App
 {
-    private const int ExitMS = 1000;
-
     /// <summary>Frames of the last full second.</summary>
     public static int framesFinal;
 

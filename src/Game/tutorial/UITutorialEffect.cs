@@ -9,9 +9,6 @@ public sealed partial class UITutorialEffect(UI_Controler_BattleField btlUICtl) 
     private const string upEffectName = "_tutorial_upgread", moveEffectName = "_tutorial_move";
     private const string UpgradeMark = "ui/battle/guide/fighter_upgrade", MoveMark = "ui/battle/guide/fighter_move";
 
-    /// <summary>So long a mark on a fighter stays that closes by itself.</summary>
-    private const float MarkSeconds = 8;
-
     public UI_Controler_BattleField btlCtl => btlUICtl;
 
     public void upgradeEffect(Monster monster, bool effectAutoClose) => procEffect(true, monster, UpgradeMark, upEffectName, effectAutoClose);

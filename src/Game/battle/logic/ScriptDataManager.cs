@@ -126,13 +126,13 @@ public partial class ScriptDataManager
         return null;
     }
 
+    /// <summary>The sides meet in the arena after this round's waves.</summary>
+    public bool hasPK(int round) => levelInfoDic.ContainsKey(-round);
+
     /// <summary>
     /// A copy of a round's record, which the caller may change. PK phases without a record of their own use that of round
     /// 10, and rounds beyond the table its last one, so that a battle always goes on.
     /// </summary>
-    /// <summary>The sides meet in the arena after this round's waves.</summary>
-    public bool hasPK(int round) => levelInfoDic.ContainsKey(-round);
-
     public LevelInfo getLevelInfo(int level)
     {
         if (!levelInfoDic.TryGetValue(level, out var info) && level is < 0 and > LastPKLevel)
