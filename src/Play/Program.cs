@@ -6,7 +6,7 @@ namespace Ostrel.Play;
 public static class Program
 {
     private const string Title = "Ostrel";
-    private const string TitlePicture = "ui/photos/title.jpg";
+    private const string TitlePhoto = "title";
 
     /// <summary>For drivers that don't wait for the display.</summary>
     private const int MostFrames = 120;
@@ -23,7 +23,7 @@ public static class Program
         try
         {
             var options = Options.Parse(arguments);
-            using var window = options.Picture == null ? Window.Open(Title, firstPicture: TitlePicture) : Window.OpenHidden(options.Width, options.Height);
+            using var window = options.Picture == null ? Window.Open(Title, firstPhoto: TitlePhoto) : Window.OpenHidden(options.Width, options.Height);
             Screen.FrameRate = MostFrames;
             if (options.Picture == null)
             {

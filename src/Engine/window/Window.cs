@@ -50,14 +50,14 @@ public sealed unsafe partial class Window : IDisposable
     }
 
     /// <summary>Fails with a <see cref="WindowException"/> where there is no display.</summary>
-    /// <param name="firstPicture">A packaged picture that fills the window from the start until the first frame is drawn.</param>
-    public static Window Open(string title, int width = 1280, int height = 720, string? firstPicture = null) =>
-        new(title, width, height, hidden: false, firstPicture);
+    /// <param name="firstPhoto">The name of a packaged photo that fills the window from the start until the first frame is drawn.</param>
+    public static Window Open(string title, int width = 1280, int height = 720, string? firstPhoto = null) =>
+        new(title, width, height, hidden: false, firstPhoto);
 
     /// <summary>Draws without any display; <see cref="Capture"/> gives the pictures.</summary>
     public static Window OpenHidden(int width = 1280, int height = 720) => new("", width, height, hidden: true, null);
 
-    private Window(string title, int width, int height, bool hidden, string? firstPicture)
+    private Window(string title, int width, int height, bool hidden, string? firstPhoto)
     {
         if (Current != null)
         {
@@ -67,7 +67,7 @@ public sealed unsafe partial class Window : IDisposable
         Hidden = hidden;
 
         // Meanwhile the window system starts.
-        var reading = firstPicture == null ? null : Task.Run(() => Files.ReadAsset(firstPicture) is { } content ? PictureFiles.Read(content) : null);
+        var reading = firstPhoto == null ? null : Task.Run(() => Texture.ReadPhoto(firstPhoto));
         if (hidden)
         {
             SDL_SetHint("SDL_VIDEO_DRIVER", "offscreen");
@@ -93,6 +93,11 @@ public sealed unsafe partial class Window : IDisposable
             Check(window != null, "No window opens");
             SDL_SetWindowMinimumSize(window, LeastWidth, LeastHeight);
             var picture = reading?.GetAwaiter().GetResult();
+            if (picture != null)
+            {
+                Texture.KeepPhoto(firstPhoto!, picture);
+            }
+
             var isShown = picture != null && FirstPicture.Show(window, picture);
             context = SDL_GL_CreateContext(window);
             Check(context != null, "The graphics card does not offer OpenGL 3.3");

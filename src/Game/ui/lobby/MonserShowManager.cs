@@ -139,7 +139,7 @@ public class MonserShowManager : Component
         var kinds = ComputeContext.scriptDataManager.scriptData.playerMonsterBasics.Where(kind => kind.ethnicID == race).ToArray();
         LabelSecondSelectedRace.Text = Texts.Get(nameOf(race) + "Name");
         LabelCurRaceUnlockCount.Text = string.Format(Texts.Get("gallery.unlocked"), kinds.Count(kind => activated_.Contains(kind.name)));
-        Bkg.Texture = Texture.OfFile($"land_{nameOf(race)}");
+        Bkg.Texture = Texture.OfPhoto($"land_{nameOf(race)}");
         foreach (var (card, tier) in itemMonsterCtlLeft.Select(static (card, i) => (card, i + 1)))
         {
             card.ShowUI(Array.FindLast(kinds, kind => kind.level == tier));

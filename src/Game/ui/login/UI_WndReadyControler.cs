@@ -94,7 +94,7 @@ public partial class UI_WndReadyControler : UI_Window
             ModelType.Group => "ReadyType2",
             _ => UIManager.getLobbyData().isTraining ? "raceMatchUITitle_Train" : "raceMatchUITitle",
         });
-        rulePicture.Texture = Texture.OfFile(ruleId switch { UI_Controler_Enter.RL_1V1 => "mode_1v1", UI_Controler_Enter.RL_2V2 => "mode_2v2", _ => "mode_4v4" });
+        rulePicture.Texture = Texture.OfPhoto(ruleId switch { UI_Controler_Enter.RL_1V1 => "mode_1v1", UI_Controler_Enter.RL_2V2 => "mode_2v2", _ => "mode_4v4" });
         showSeats();
         allowHosting(!isInvitePinAlwaysDisabed);
         startGreyed.Grey = true;
