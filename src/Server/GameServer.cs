@@ -39,6 +39,9 @@ public sealed class GameServer : IDisposable
     /// <summary>What clients may ask for. Services add theirs before the first node opens.</summary>
     public CommandTable Commands { get; } = new();
 
+    /// <summary>A client has opened a link to a compute node, where it believes to have a table.</summary>
+    internal event Action<Client> Seated;
+
     internal Sessions Sessions => sessions;
 
     /// <summary>
@@ -90,13 +93,21 @@ public sealed class GameServer : IDisposable
     /// <summary>A client that was here before hears on its new link at once.</summary>
     internal void Greet(string client, Link link) => inbox.Add(link.PeerAddress, () =>
     {
-        if (clients.TryGetValue(client, out var known))
+        if (!clients.TryGetValue(client, out var known) && !link.Node.IsCompute)
         {
-            link.Client = known;
-            if (!known.IsHere)
-            {
-                known.Link = link;
-            }
+            return;
+        }
+
+        known ??= Find(client);
+        link.Client = known;
+        if (!known.IsHere)
+        {
+            known.Link = link;
+        }
+
+        if (link.Node.IsCompute)
+        {
+            Seated?.Invoke(known);
         }
     });
 

@@ -77,6 +77,7 @@ internal sealed class BattleService : IDisposable
 
             request.Answer();
         });
+        server.Seated += TellIfOver;
         timer = new Timer(_ => server.Post(Tick), null, TickMS, TickMS);
     }
 
@@ -334,6 +335,19 @@ internal sealed class BattleService : IDisposable
     }
 
     private void Tell(Seat seat, Message message) => seat.Client?.Tell(node, message);
+
+    /// <summary>Who lost his link while he only waited for the others asks nothing, and would wait for ever.</summary>
+    private void TellIfOver(Client client)
+    {
+        if (!seats.TryGetValue(client.PlayerID, out var place) || (place.Seat.HasLeft && !place.Table.IsOver))
+        {
+            client.Refuse(node, NetComponent.Ec_Gone, "That table is gone.");
+        }
+        else if (place.Table.IsOver)
+        {
+            Tell(place.Seat, place.Seat.Result);
+        }
+    }
 
     private void Tick()
     {

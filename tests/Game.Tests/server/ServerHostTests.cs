@@ -91,6 +91,16 @@ public sealed class ServerHostTests : IDisposable
         Assert.InRange(long.Parse(last.getErrorComment()), DateTimeOffset.UtcNow.ToUnixTimeMilliseconds(), DateTimeOffset.UtcNow.AddHours(1).ToUnixTimeMilliseconds());
     }
 
+    /// <summary>Whoever only waits for the others at his table asks nothing that could be refused.</summary>
+    [Fact]
+    public void Who_waits_at_a_table_hears_that_it_is_gone()
+    {
+        using var ann = connect("ann", out _);
+        server.Restart();
+        using var again = new Peer(server.Host.Compute.Port, ann.ID);
+        Assert.Equal(NetComponent.Ec_Gone, again.Hear(static values => values.getErrorCode() != 0).getErrorCode());
+    }
+
     [Fact]
     public void Money_and_goods_only_move_for_what_is_there()
     {

@@ -79,6 +79,9 @@ public static partial class UI_PrefabMgr
         }
 
         UI_Controler3DLoading.Show(false, false);
+
+        // He may have been on his way to a table, and what it says would still throw him out of wherever he is.
+        NetConnAdmin.Instance.stopCompute();
         if (next != UISTATE.LOGIN && !teamIsGone)
         {
             Logger.Log("UI send leaveTeam 2 server");

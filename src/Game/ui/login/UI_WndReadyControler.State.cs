@@ -37,6 +37,7 @@ public partial class UI_WndReadyControler
 
         Logger.Log("UI GET JoinTableFail MSG");
         UIAction.Instance.leave();
+        NetConnAdmin.Instance.stopCompute();
         UI_PrefabMgr.destroyWnd(WND.INVITE_NOTICE);
         UI_PrefabMgr.showWnd(WND.READY);
         var hub = UI_TolvManager._instance;
