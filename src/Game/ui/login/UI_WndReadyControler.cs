@@ -45,6 +45,8 @@ public partial class UI_WndReadyControler : UI_Window
     /// <summary>The room was asked for, and hasn't answered yet.</summary>
     private bool waitsForRoom;
 
+    private bool isCutOff;
+
     /// <summary>Guests wait for what the host does.</summary>
     public bool isInvitePinAlwaysDisabed { get; private set; }
 
@@ -192,6 +194,13 @@ public partial class UI_WndReadyControler : UI_Window
             }
         }
 
+        var wasCutOff = isCutOff;
+        isCutOff = NetResolution.Instance.getOKGateway() == null;
+        if (wasCutOff && !isCutOff)
+        {
+            askAfterRoom();
+        }
+
         if (waitsForRoom && (askAgain += Frame.Delta) > AskAgainSeconds)
         {
             SendCreateTeam();
@@ -262,6 +271,19 @@ public partial class UI_WndReadyControler : UI_Window
         else
         {
             TeamAction.Instance.joinTeam(ruleId, (byte)mode, _inviteInfoData, amIsInvitedPos);
+        }
+    }
+
+    /// <summary>A server that was started anew knows of no room, and nobody who only waits in one would hear of it.</summary>
+    private void askAfterRoom()
+    {
+        if (mode == ModelType.Personal)
+        {
+            SendJoin();
+        }
+        else if (cachedTeam != null)
+        {
+            TeamAction.Instance.syncTeam(cachedTeam);
         }
     }
 

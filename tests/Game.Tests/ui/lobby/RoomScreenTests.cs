@@ -1,3 +1,4 @@
+using Ostrel.Server;
 using ModelType = Ostrel.Game.TeamAction.ModelType;
 using TeamActionType = Ostrel.Game.TeamAction.TeamActionType;
 
@@ -65,6 +66,45 @@ public sealed class RoomScreenTests : LobbyScreenTest
         UIManager.showErrorResponse(JoinTeam.ID, 515, "");
         Assert.Equal(UISTATE.ENTER, UI_PrefabMgr.getCurState());
         Assert.Equal(Texts.Get("RoomIsNotValid"), UI_PrefabMgr.getWndComponent<ErrorValidManager>(WND.ERRORVALID).LabelError.Text);
+    }
+
+    /// <summary>Another server, or the same one started anew, knows nothing of who was looking for a battle.</summary>
+    [Fact]
+    public void Who_looks_for_a_battle_asks_again_when_his_link_is_back()
+    {
+        using var game = new GameServer();
+        NetResolution.Instance.init([]);
+        NetPerference.Instance.load([new("G00001", "127.0.0.1", game.Open("G00001").Port)]);
+        try
+        {
+            wait(static () => NetResolution.Instance.getOKGateway() != null);
+            open(UISTATE.READY);
+            UI_PrefabMgr.getWndComponent<UI_WndReadyControler>(WND.READY).Setup(UI_Controler_Enter.RL_1V1, ModelType.Personal, null);
+            NetConnAdmin.Instance.stop("G00001", false);
+            wait(static () => NetResolution.Instance.getOKGateway() == null);
+            Assert.Single(sent.names, "joinTeam");
+            wait(static () => NetResolution.Instance.getOKGateway() != null);
+            Assert.Equal(2, sent.names.Count(static name => name == "joinTeam"));
+        }
+        finally
+        {
+            NetConnAdmin.Instance.stopAll();
+            NetResolution.Instance.resetCache();
+        }
+
+        static void wait(Func<bool> isSo)
+        {
+            const int longest = 20_000;
+            Assert.True(SpinWait.SpinUntil(
+                () =>
+                {
+                    NetResolution.Instance.update();
+                    NetConnAdmin.Instance.checkHealthByNetCompoent();
+                    TestInterface.Wait(0.01f);
+                    return isSo();
+                },
+                longest));
+        }
     }
 
     private static void hear(TeamActionType news, int number)
