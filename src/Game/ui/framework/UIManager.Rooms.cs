@@ -61,7 +61,7 @@ public partial class UIManager
             }
 
             // A change of the screen closes boxes, so the lobby comes first.
-            var isPutOut = UI_PrefabMgr.isBattle() != null && !App.Instance.surrender;
+            var isPutOut = (UI_PrefabMgr.isBattle() != null || UI_PrefabMgr.getWndVisable(WND.WND_3DLOADING)) && !App.Instance.surrender;
             UI_PrefabMgr.setState(UISTATE.LOBBY, false);
             App.Instance.resetQuitStep();
             if (isPutOut)
