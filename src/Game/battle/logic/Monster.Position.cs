@@ -71,31 +71,35 @@ public partial class Monster
     /// Whether this client draws the monster: a player sees his own side's units and the creeps that attack his lanes,
     /// and everyone in the PK phases.
     /// </summary>
-    public bool needRender
+    public bool needRender => isAlwaysDrawn || (isOpenToPlayer && position_.needRender);
+
+    /// <summary>Whether the player would see the monster if he looked there.</summary>
+    public bool isOpenToPlayer
     {
         get
         {
-            var battle = ComputeContext.battleManager;
-            if (battle is { _replay: true } || App.allVisible || monsterID is (int)KingPos.East or (int)KingPos.West)
+            if (isAlwaysDrawn)
             {
                 return true;
             }
 
-            if (noNeedToShow_ || battle?.table == null)
+            if (noNeedToShow_ || ComputeContext.battleManager?.table is not { } table)
             {
                 return false;
             }
 
-            if ((leaked && (isSystemMonster || PlayerControllerLogic.ourTeamLeaked(kingPos))) || (RoundStep)battle.table.roundInfo.step_ is >= RoundStep.PKBuilding and <= RoundStep.PK)
+            if ((leaked && (isSystemMonster || PlayerControllerLogic.ourTeamLeaked(kingPos))) || (RoundStep)table.roundInfo.step_ is >= RoundStep.PKBuilding and <= RoundStep.PK)
             {
-                return position_.needRender;
+                return true;
             }
 
             var ownSide = PlayerManager.player.eastOrWest == kingPos;
             var ownSideShows = isCountMonster || (inStagingArea && !App.pvc);
-            return ownSide == ownSideShows && position_.needRender;
+            return ownSide == ownSideShows;
         }
     }
+
+    private bool isAlwaysDrawn => ComputeContext.battleManager is { _replay: true } || App.allVisible || monsterID is (int)KingPos.East or (int)KingPos.West;
 
     /// <summary>Whether the view is to make the monster's view now: 1 yes, 0 as it likes, -1 never.</summary>
     public int toCreateUIComponent

@@ -174,7 +174,7 @@ public static partial class CameraHelper
         {
             var at = camera.Object.Position;
             camera.Object.Position = at with { Y = Math.Clamp(at.Y + by, kMinHight, kDefaultHight) };
-            UIManager.NoticeSceneCamChanged();
+            UIManager.NoticeSceneCamZoomed();
         }
     }
 }

@@ -32,14 +32,14 @@ public sealed partial class PlayerController
     /// <returns>False, always.</returns>
     public static bool closeViewFollow()
     {
-        if (local is { viewFollowMonster_: { } followed } view)
+        if (local is { } view)
         {
-            if (followed == view.current_selected_monster_)
+            if (view.viewFollowMonster_ != null && view.viewFollowMonster_ == view.current_selected_monster_)
             {
                 view.clearSelection();
             }
 
-            view.viewFollowMonster_ = null;
+            (view.viewFollowMonster_, view.watchesFront_) = (null, false);
         }
 
         return false;
@@ -57,7 +57,7 @@ public sealed partial class PlayerController
         lastViewFollowOP_ = monster.needRender ? UIManager.sceneCamChangedTimes : CameraHelper.mainCameraLookAt(monster.transformPosition);
         viewFollowMonster_ = monster;
         viewFollowVelocity_ = default;
-        watchesFront_ = false;
+        laneIsOver_ |= !monster.isCountMonster;
     }
 
     /// <summary>Where the camera looks while the player builds.</summary>
@@ -107,6 +107,7 @@ public sealed partial class PlayerController
     /// <summary>The fighters leave the lane: the nearest one takes the camera along, if the player looks that way.</summary>
     private void followOneOf(LinkedList<Monster> monsters)
     {
+        laneIsOver_ = true;
         if (!leadsCamera)
         {
             return;
@@ -139,7 +140,7 @@ public sealed partial class PlayerController
         if (step is not (RoundStep.Battle or RoundStep.PK) || guide?.preViewpointChangeAction() == false)
         {
             viewFollowMonster_ = null;
-            (watchedStep_, watchesFront_) = (step, false);
+            (watchedStep_, watchesFront_, laneIsOver_) = (step, false, false);
             return;
         }
 
@@ -148,6 +149,8 @@ public sealed partial class PlayerController
             saveCameraFollowMonster(selected);
         }
 
+        beginWatch(step);
+        lookAround(step);
         if (viewFollowMonster_ is not { isDead: false } followed)
         {
             viewFollowMonster_ = null;
@@ -159,7 +162,7 @@ public sealed partial class PlayerController
         }
         else if (placeToFollow(followed, step) is { } goal)
         {
-            glideTo(goal);
+            glideTo(goal, FollowSeconds);
         }
     }
 
@@ -179,7 +182,7 @@ public sealed partial class PlayerController
 
         if (followed.agent is Fighter)
         {
-            CameraHelper.mainCameraLookAt(place);
+            lastViewFollowOP_ = CameraHelper.mainCameraLookAt(place);
             viewFollowMonster_ = null;
             return null;
         }
@@ -188,10 +191,10 @@ public sealed partial class PlayerController
         return followed.isSystemMonster && KingBattle.Instance.getKingMonster(KingBattle.opposite(followed.kingPos)) is { } king ? king.transformPosition : place;
     }
 
-    private void glideTo(Vector3 place)
+    private void glideTo(Vector3 place, float seconds)
     {
         var camera = CameraHelper.MainCamera.Object;
-        camera.Position = CameraHelper.glide(camera.Position, CameraHelper.placeToSee(place), ref viewFollowVelocity_, FollowSeconds);
+        camera.Position = CameraHelper.glide(camera.Position, CameraHelper.placeToSee(place), ref viewFollowVelocity_, seconds);
         lastViewFollowOP_ = UIManager.NoticeSceneCamChanged();
     }
 }

@@ -3,6 +3,7 @@ using RoundStep = Ostrel.Game.CommandLayer.RoundStep;
 namespace Ostrel.Game;
 
 // Fighters run to meet a wave, up to the edge of the picture or out of it: the camera goes along until the player moves it.
+// Whose own lane is over sees where a fight still goes on.
 public sealed partial class PlayerController
 {
     /// <summary>So far from the middle of the picture a fight may be before the camera moves, in world units.</summary>
@@ -14,11 +15,26 @@ public sealed partial class PlayerController
     /// <summary>World units that stay free around a fight.</summary>
     private const float Margin = 4;
     private const float Calm = 0.8f;
+    private const float LookAgainSeconds = 1;
+
+    /// <summary>Over ground that isn't worth a look the camera hurries.</summary>
+    private const float FarAway = 40, HurrySeconds = 0.9f;
 
     /// <summary>From the middle of the fight to its farthest blow.</summary>
     private float frontReach_;
     private bool watchesFront_;
     private RoundStep watchedStep_;
+
+    /// <summary>The player's fighters have left the lane, or there are none any more.</summary>
+    private bool laneIsOver_;
+
+    /// <summary>Where others fight, or else where somebody is; none while the player's own fight is to be seen.</summary>
+    private Vector3? elsewhere_;
+    private float lookAgain_;
+    private bool hurries_;
+
+    /// <summary>Nobody likes to be taken away from a fight before its end.</summary>
+    private readonly BattleSights sights_ = new() { farAway = 15 };
 
     /// <summary>From now on the camera is ours again.</summary>
     public static void watchFront()
@@ -44,29 +60,64 @@ public sealed partial class PlayerController
         camera.FieldOfView += (wanted - camera.FieldOfView) * (1 - MathF.Exp(-Frame.Delta * Calm));
     }
 
-    private void followFront(RoundStep step)
+    /// <summary>Who looks at his lane when the fight begins, or was just taken to the creeps in it, is shown what follows.</summary>
+    private void beginWatch(RoundStep step)
     {
-        if (watchedStep_ != step)
+        if (watchedStep_ == step)
         {
-            watchedStep_ = step;
-            if (step == RoundStep.Battle && Array.Exists(barracks, static area => CameraHelper.checkIntersects(area.bounds)))
-            {
-                watchFront();
-            }
+            return;
         }
 
+        watchedStep_ = step;
+        if (step == RoundStep.Battle && (laneIsOver_ || Array.Exists(barracks, static area => CameraHelper.checkIntersects(area.bounds))))
+        {
+            watchFront();
+        }
+    }
+
+    private void followFront(RoundStep step)
+    {
         watchesFront_ &= UIManager.sceneCamChangedTimes == lastViewFollowOP_ && table_room_ is { isTutorial: false }
             && !UI_Controler_BattleField.kingModeStore && !UI_WndWoodMonsterControler.showMode;
-        if (watchesFront_ && front(step) is { } place)
+        if (watchesFront_ && (front(step) ?? elsewhere_) is { } place)
         {
             var way = (place - CameraHelper.getCurrentCenter()) with { Y = 0 };
             var distance = way.Length();
             if (distance > Leeway || viewFollowVelocity_.LengthSquared() > 0.01f)
             {
-                glideTo(place - (distance > 0 ? way / distance * Math.Min(distance, Leeway) : default));
+                hurries_ = distance > (hurries_ ? Leeway : FarAway);
+                glideTo(place - (distance > 0 ? way / distance * Math.Min(distance, Leeway) : default), hurries_ ? HurrySeconds : FollowSeconds);
             }
         }
     }
+
+    /// <summary>Fighters who walk or wait are no sight as long as somebody fights. Whom the player has chosen stays in view.</summary>
+    private void lookAround(RoundStep step)
+    {
+        if (!watchesFront_ || !laneIsOver_ || step != RoundStep.Battle || current_selected_monster_ != null)
+        {
+            (elsewhere_, lookAgain_) = (null, 0);
+        }
+        else if ((lookAgain_ -= Frame.Delta) <= 0)
+        {
+            lookAgain_ = LookAgainSeconds;
+            elsewhere_ = sights_.find(table_room_, elsewhere_, worthOfFight);
+            viewFollowMonster_ = elsewhere_ == null ? viewFollowMonster_ : null;
+            elsewhere_ ??= sights_.find(table_room_, null, worthOfMarch);
+            frontReach_ = BattleSights.Reach;
+        }
+    }
+
+    private static float worthOfFight(Monster monster) =>
+        !monster.isOpenToPlayer ? 0 : storms(monster) ? monster.kingPos == KingBattle.Instance.myKingPos ? 1 : 4 : monster.imFighting != null ? 1 : 0;
+
+    /// <summary>Creeps on their way to the player's king, or else his own fighters.</summary>
+    private static float worthOfMarch(Monster monster) =>
+        !monster.isOpenToPlayer ? 0 : monster.isCountMonster ? monster.builderPos == PlayerManager.player.position ? 0.1f : 0
+            : monster.kingPos != KingBattle.Instance.myKingPos ? 1 : 0;
+
+    /// <summary>Whether a creep has come up to a king.</summary>
+    private static bool storms(Monster monster) => monster.leaked && !monster.isCountMonster && monster.logicPosY >= MonsterPosition.kingPlaneY;
 
     /// <summary>The middle between the player's fighters and whom they strike, in a duel between both armies; none where nobody fights.</summary>
     private Vector3? front(RoundStep step)

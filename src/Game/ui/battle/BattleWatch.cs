@@ -22,10 +22,9 @@ public sealed class BattleWatch : Component
     public ComputerBattle battle;
 
     private readonly LifeBars bars_ = new();
+    private readonly BattleSights sights_ = new();
     private Vector3 goal_;
 
-    /// <summary>The living, and how much one wants to see them.</summary>
-    private readonly List<(Vector2 place, float worth)> sights_ = [];
     private float handsOn_;
     private float lookAgain_;
     private Vector2 pointer_;
@@ -149,44 +148,9 @@ public sealed class BattleWatch : Component
     private Monster fallen => battle.winner == KingPos.Unk ? null : KingBattle.Instance.getKingMonster(KingBattle.opposite(battle.winner));
 
     /// <summary>Where most units fight, on the whole field; before that, where most stand.</summary>
-    private Vector3 mostInteresting(Table table)
-    {
-        const float Reach = 12;
-        lock (Table._tl)
-        {
-            sights_.Clear();
-            foreach (var monster in table.monsters)
-            {
-                if (!monster.isDead && !monster.isKing && !monster.inStagingArea && monster.logicPosV2 != AstarDef.v2Zero)
-                {
-                    var place = monster.logicPosV2;
-                    var fights = monster.imFighting != null || (monster.leaked && !monster.isCountMonster);
-                    var ground = CameraHelper.groundBehind(AstarDef.v2ToV3(place, monster.logicPosY / 1000f));
-                    sights_.Add((new Vector2(ground.X, ground.Z), fights ? 4 : monster.isPlayerMonster ? 0.25f : 1));
-                }
-            }
-        }
-
-        Vector2 before = new(goal_.X, goal_.Z), best = before;
-        float most = 0;
-        foreach (var (place, _) in sights_)
-        {
-            float weight = 0;
-            foreach (var (other, worth) in sights_)
-            {
-                weight += Vector2.DistanceSquared(other, place) < Reach * Reach ? worth : 0;
-            }
-
-            // Rather stay than jump between two equal sights.
-            weight /= goal_ == default ? 1 : 1 + Vector2.Distance(before, place) / 60;
-            if (weight > most)
-            {
-                (most, best) = (weight, place);
-            }
-        }
-
-        return most > 0 ? new Vector3(best.X, 0, best.Y) : App.Instance.players[0].barracks[0].Object.Position;
-    }
+    private Vector3 mostInteresting(Table table) => sights_.find(table, goal_ == default ? null : goal_, static monster =>
+            monster.imFighting != null || (monster.leaked && !monster.isCountMonster) ? 4 : monster.isPlayerMonster ? 0.25f : 1)
+        ?? App.Instance.players[0].barracks[0].Object.Position;
 
     private void tell(Table table)
     {

@@ -144,9 +144,15 @@ public partial class UIManager
     /// <summary>Code has moved the battle's camera.</summary>
     public static int NoticeSceneCamChanged()
     {
+        NoticeSceneCamZoomed();
+        return ++sceneCamChangedTimes;
+    }
+
+    /// <summary>The camera flies higher or lower. It still looks at the same thing, so whoever leads it goes on.</summary>
+    public static void NoticeSceneCamZoomed()
+    {
         UI_SceneCamCtlDrager.logicCamMoved = true;
         hud?.minimap?.UpdateMapCamFream();
-        return ++sceneCamChangedTimes;
     }
 
     /// <summary>The player has moved it.</summary>
