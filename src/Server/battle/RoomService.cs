@@ -275,7 +275,8 @@ internal sealed class RoomService : IDisposable
     {
         foreach (var room in rooms.ToArray())
         {
-            foreach (var player in room.Lost(IsHere, LongestAbsence))
+            // A host takes everybody along.
+            foreach (var player in room.Lost(IsHere, LongestAbsence).Where(room.Has))
             {
                 Leave(room, player);
             }

@@ -12,6 +12,7 @@ public sealed class ShippedMap : IDisposable
         battle = new TestBattle(TestBattle.BuildStep);
         battle.manager.initCom();
         battle.data.scriptData.spriteInfo = new SpriteInfo { maxSprites = 7, cutLumberIntervalMS = 1000 };
+        battle.data.scriptData.kingUpgradeInfo = new KingInfo();
         CommandLayer.Instance.setRequestListener(CallRecorder.Of<RequestListener>(out _));
         scene = Scenes.Load(type == SceneSwitcher.k1V1 ? "ostrel_1v1" : "ostrel_4v4");
         Frame.Step(0.03f);
@@ -30,6 +31,7 @@ public sealed class ShippedMap : IDisposable
             king.addLogicBehaviour<KingAttackerLogic>();
             king.addLogicBehaviour<KingControllerLogic>();
         }
+
         // The kings come to their places when the local player is known.
         Frame.Step(0.03f);
     }
