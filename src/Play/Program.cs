@@ -59,7 +59,7 @@ public static class Program
             Console.Error.WriteLine(Options.Usage);
             return 2;
         }
-        catch (WindowException failure)
+        catch (Exception failure) when (failure is WindowException or InvalidDataException or IOException or UnauthorizedAccessException)
         {
             Console.Error.WriteLine(failure.Message);
             return 1;

@@ -2,7 +2,6 @@ using System.Net.Sockets;
 using System.Runtime.InteropServices;
 using System.Security.Cryptography;
 using System.Security.Cryptography.X509Certificates;
-using Microsoft.Data.Sqlite;
 using Ostrel.Server;
 
 if (Options.Parse(args) is not { } options)
@@ -37,7 +36,7 @@ try
     return 0;
 }
 catch (Exception e) when (e is SocketException or ArgumentException or InvalidDataException or CryptographicException or IOException
-    or UnauthorizedAccessException or SqliteException)
+    or UnauthorizedAccessException)
 {
     Console.Error.WriteLine(e.Message);
     return 1;

@@ -3,7 +3,6 @@ namespace Ostrel.Game;
 // The bundles that the game needs from its start on. They come one after another while the title shows; whoever can't wait takes his at once.
 public partial class AssetManager
 {
-    private const int OldChinese = 6;
     private const int Percent = 100;
 
     private readonly Queue<AssetPackage> assets_ = new();
@@ -25,7 +24,7 @@ public partial class AssetManager
     private static AssetPackage[] packages =>
     [
         new(MonsterDefine.kEffectTypeName, "skill_effects.ab"),
-        new(MonsterDefine.kAudioTypeName, App.systemLanguage is App.Chinese or OldChinese ? "audios_cn.ab" : "audios_en.ab"),
+        new(MonsterDefine.kAudioTypeName, App.systemLanguage == App.Chinese ? "audios_cn.ab" : "audios_en.ab"),
         new(MonsterDefine.kTextFilterTypeName, TextFilterReader.bundleName),
     ];
 

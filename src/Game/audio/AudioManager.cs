@@ -14,7 +14,6 @@ public sealed partial class AudioManager : Component
     public const float FadeSeconds = 1;
 
     private const string RootName = "__AUDIO_ROOT__";
-    private const int Chinese = 40, OldChinese = 6;
 
     private static AudioManager kAudioManager_;
 
@@ -217,7 +216,7 @@ public sealed partial class AudioManager : Component
     {
         AudioConfigurator.Instance.onBackgroundEvent += switchBackground;
         AssetManager.Instance.loadNow(MonsterDefine.kAudioTypeName);
-        readDescription(App.systemLanguage is Chinese or OldChinese ? "audios_cn.json" : "audios_en.json");
+        readDescription(App.systemLanguage == App.Chinese ? "audios_cn.json" : "audios_en.json");
     }
 
     protected override void OnDestroyed()

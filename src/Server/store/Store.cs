@@ -27,15 +27,21 @@ public sealed class Store : IDisposable
             MakeFile(file);
         }
 
-        connection = Open(file);
         try
         {
+            connection = Open(file);
             Migration.Run(connection);
         }
-        catch
+        catch (Exception failure)
         {
-            connection.Dispose();
-            throw;
+            connection?.Dispose();
+            if (failure is not SqliteException)
+            {
+                throw;
+            }
+
+            var wayOut = File.Exists(backup) ? $" {backup} can take its place." : "";
+            throw new InvalidDataException($"{file} can't be used: {failure.Message}{wayOut}", failure);
         }
     }
 
@@ -142,10 +148,18 @@ public sealed class Store : IDisposable
     private static SqliteConnection Open(string path)
     {
         var connection = new SqliteConnection(new SqliteConnectionStringBuilder { DataSource = path, Pooling = false, ForeignKeys = true }.ConnectionString);
-        connection.Open();
-        using var settings = new SqliteCommand("PRAGMA journal_mode = WAL; PRAGMA synchronous = FULL; PRAGMA busy_timeout = 5000", connection);
-        settings.ExecuteNonQuery();
-        return connection;
+        try
+        {
+            connection.Open();
+            using var settings = new SqliteCommand("PRAGMA journal_mode = WAL; PRAGMA synchronous = FULL; PRAGMA busy_timeout = 5000", connection);
+            settings.ExecuteNonQuery();
+            return connection;
+        }
+        catch
+        {
+            connection.Dispose();
+            throw;
+        }
     }
 
     private SqliteCommand Prepare(string sql, ReadOnlySpan<object> values)
