@@ -1,5 +1,3 @@
-using Ostrel.Game;
-
 namespace Ostrel.Play;
 
 /// <summary>Battles against the computer, one after another, without an account.</summary>

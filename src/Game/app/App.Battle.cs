@@ -23,9 +23,6 @@ public partial class App
     /// <summary>None where a battle's frames are run by hand.</summary>
     public LogicThread logicThread_;
 
-    /// <summary>The first round has begun, and its battle is shown or about to be.</summary>
-    private bool begin_battle_event_;
-
     /// <summary>A round that began before everything was loaded.</summary>
     private (LevelInfo round, byte step)? pendingStart_;
 
@@ -44,7 +41,6 @@ public partial class App
         }
 
         UIDelegate.Instance.start_ -= onBeginBattleEvent;
-        begin_battle_event_ = true;
         _doStartBattle(roundInfo, step);
         Logger.Log("App onBeginBattleEvent done.");
     }
@@ -196,7 +192,6 @@ public partial class App
     public void gameOverUI(string desc)
     {
         Logger.Log($"game over UI, msg:{desc}");
-        begin_battle_event_ = false;
         pendingStart_ = null;
         FighterMoverManager.cleanup();
         EffectBatcher.cleanupManager();

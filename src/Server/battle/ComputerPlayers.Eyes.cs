@@ -1,5 +1,3 @@
-using RoundStep = Ostrel.Game.CommandLayer.RoundStep;
-
 namespace Ostrel.Server;
 
 /// <summary>What computer players see of the battle.</summary>

@@ -1,5 +1,3 @@
-using System.Numerics;
-
 namespace Ostrel.Server;
 
 /// <summary>One side's king. His hit points are the server's; clients report the hits.</summary>

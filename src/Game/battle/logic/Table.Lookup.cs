@@ -1,5 +1,3 @@
-using KingPos = Ostrel.Game.KingBattle.KingPos;
-
 namespace Ostrel.Game;
 
 /// <summary>Finding monsters, from either thread.</summary>

@@ -1,5 +1,4 @@
 using KingPos = Ostrel.Game.KingBattle.KingPos;
-using RoundStep = Ostrel.Game.CommandLayer.RoundStep;
 
 namespace Ostrel.Game;
 

@@ -1,4 +1,3 @@
-using KingPos = Ostrel.Game.KingBattle.KingPos;
 using RoundStep = Ostrel.Game.CommandLayer.RoundStep;
 
 namespace Ostrel.Game;

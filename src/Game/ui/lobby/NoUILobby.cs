@@ -1,5 +1,3 @@
-using System.Collections;
-
 namespace Ostrel.Game;
 
 /// <summary>The hero's camp with nothing but a way into battle. Whoever has never fought goes there at once.</summary>

@@ -15,8 +15,6 @@ public partial class UI_Controler_Enter : UI_Window
     /// <summary>A newcomer is shown the way until he has played so often.</summary>
     private const int BattlesWithHand = 2;
 
-    private static readonly int[] rules = [RL_1V1, RL_2V2, RL_4V4];
-
     public static int ruleID = RL_4V4, prevOperation;
     public static ModelType saveTypeID = ModelType.Custom;
 

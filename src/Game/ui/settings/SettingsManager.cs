@@ -4,7 +4,7 @@ namespace Ostrel.Game;
 public partial class SettingsManager : Tool_MainTab_Btn
 {
     private const string LanguageKey = "Language";
-    private const int Basic = 0, Name = 1, Binding = 2;
+    private const int Basic = 0, Identity = 1, Binding = 2;
 
     /// <summary>The player came without an account.</summary>
     public static bool guestLogin;
@@ -61,7 +61,7 @@ public partial class SettingsManager : Tool_MainTab_Btn
             RootsGo[i].Active = i == idx;
         }
 
-        if (idx == Name)
+        if (idx == Identity)
         {
             showName();
         }
@@ -93,9 +93,9 @@ public partial class SettingsManager : Tool_MainTab_Btn
     /// <summary>A single tab would only be in the way. Identity numbers are those of China, so nobody else is asked for one.</summary>
     private void showTabs()
     {
-        tabItems[Name].Object.Active = realNameEnable && Texts.Language != UIManager.EnLang;
+        tabItems[Identity].Object.Active = realNameEnable && Texts.Language != UIManager.EnLang;
         tabItems[Binding].Object.Active = guestLogin;
-        tabItems[Basic].Object.Active = tabItems[Name].Object.Active || guestLogin;
+        tabItems[Basic].Object.Active = tabItems[Identity].Object.Active || guestLogin;
         title.Active = !tabItems[Basic].Object.Active;
     }
 }
