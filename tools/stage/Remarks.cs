@@ -1,3 +1,5 @@
+using Ostrel.Game;
+
 namespace Ostrel.Stage;
 
 /// <summary>What can be seen to be wrong with a window without looking at it: too small to read, beyond the screen, without a text.</summary>
@@ -6,6 +8,9 @@ internal static class Remarks
     private const float SmallestFont = 14;
 
     private const float SmallestButton = 44;
+
+    /// <summary>Between a window's frame and what stands on its paper.</summary>
+    private const float LeastBorder = 10;
 
     /// <summary>How far something may reach over the screen's edge, in units.</summary>
     private const float Margin = 4;
@@ -52,6 +57,36 @@ internal static class Remarks
             if (Math.Min(size.X, size.Y) < SmallestButton)
             {
                 yield return $"{PathOf(button.Object, tree)} is hard to hit, {size.X:0} x {size.Y:0}";
+            }
+        }
+
+        foreach (var remark in tree.GetAllInTree<EffectBkgInAndOut>().Select(static window => window.Object.Child("Content")).Where(static paper => paper.Alive()).SelectMany(paper => OnBorders(paper!, tree)))
+        {
+            yield return remark;
+        }
+    }
+
+    /// <summary>What stands on a window's paper keeps away from its frame, on all sides.</summary>
+    private static IEnumerable<string> OnBorders(SceneObject content, SceneObject tree)
+    {
+        if (content.Get<Panel>()?.Area is not { Width: > 0 } paper)
+        {
+            yield break;
+        }
+
+        foreach (var image in content.GetAllInTree<Image>())
+        {
+            if (image is not { Working: true, Form: ImageForm.Sliced } || !Shows(image.Object))
+            {
+                continue;
+            }
+
+            var corners = Enumerable.Range(0, 4).Select(corner => content.ToLocal(image.Object.ToWorld(new Vector3(image.Area.Corner(corner), 0)))).ToList();
+            var (left, right) = (corners.Min(static corner => corner.X) - paper.Left, paper.Right - corners.Max(static corner => corner.X));
+            var (bottom, top) = (corners.Min(static corner => corner.Y) - paper.Bottom, paper.Top - corners.Max(static corner => corner.Y));
+            if (Math.Min(Math.Min(left, right), Math.Min(bottom, top)) < LeastBorder)
+            {
+                yield return $"{PathOf(image.Object, tree)} leaves too little paper around it: left {left:0}, right {right:0}, above {top:0}, below {bottom:0}";
             }
         }
     }

@@ -1,6 +1,6 @@
 namespace Ostrel.Stage;
 
-/// <summary>The scene of "assets/ui/photos/title.jpg", which fills the window while the game starts and lies behind the login: take it at 1920x1080.</summary>
+/// <summary>The scene of "assets/ui/photos/title.jpg", which fills the window while the game starts and lies behind the login: take it at 2520x1080, so that every shape of screen shows the name.</summary>
 public sealed class Title : Exhibit
 {
     private static readonly Vector4 lane = new(0.83f, 0.70f, 0.50f, 1), ours = new(0.72f, 0.88f, 1.25f, 1), theirs = new(1.25f, 0.74f, 0.66f, 1);

@@ -80,7 +80,7 @@ public class wnd_ActivityChild_Red_Lotto_Ctl : UI_ActivityLottery
             return;
         }
 
-        TicketCount.Text = $"{tickets}";
+        TicketCount.Text = UIManager.amount(tickets);
         priceOne.Text = priceOf(1);
         priceTen.Text = priceOf(pond.maxcount_);
     }
@@ -170,7 +170,7 @@ public class wnd_ActivityChild_Red_Lotto_Ctl : UI_ActivityLottery
         ticket.Picture = ticketInfo?.spriteString;
         if (pond.pondleft_ != 0)
         {
-            DiamondCount.Text = pond.pondleft_.ToString("N0", System.Globalization.CultureInfo.InvariantCulture);
+            DiamondCount.Text = UIManager.amount(pond.pondleft_);
         }
 
         if (grid.Count == 0)

@@ -1,5 +1,3 @@
-using System.Globalization;
-
 namespace Ostrel.Game;
 
 /// <summary>A gate of the <see cref="BuildUpManager"/>: what may come out of it, what it costs, and when it is free.</summary>
@@ -47,15 +45,13 @@ public class DrawGate : Component
     /// <param name="full">What ten would cost others; 0 when it is the same.</param>
     public void ShowPrices(int single, int tens, int full)
     {
-        (once.Text, ten.Text) = (text(single), text(tens));
+        (once.Text, ten.Text) = (UIManager.amount(single), UIManager.amount(tens));
         discount.Active = before.Object.Active = full > 0;
-        before.Text = text(full);
+        before.Text = UIManager.amount(full);
     }
 
     public void ShowLeft(int singles, int tens) =>
         (left.Text, leftTen.Text) = (string.Format(Texts.Get("LeftRemain"), singles), string.Format(Texts.Get("LeftRemain"), tens));
-
-    internal static string text(int amount) => amount.ToString("N0", CultureInfo.InvariantCulture);
 
     private static void pick(Image picture, IEnumerable<string> names)
     {

@@ -55,7 +55,7 @@ public class EffectLotteryTenCtl : Component
 
         stage.LocalPosition = others > 0 ? beside.LocalPosition : Vector3.Zero;
         (againSouls.Active, againDiamonds.Active) = (!forDiamonds, forDiamonds);
-        againText.Text = string.Format(Texts.Get("draw.again"), DrawGate.text(price));
+        againText.Text = string.Format(Texts.Get("draw.again"), UIManager.amount(price));
         LabelTitle.Object.Active = again.Object.Active = ok.Object.Active = false;
         Object.Active = true;
         StopAllRoutines();

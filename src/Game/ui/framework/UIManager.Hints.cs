@@ -1,5 +1,3 @@
-using System.Globalization;
-
 namespace Ostrel.Game;
 
 // Small windows that explain what the player points at. Those that a press opens go with its end.
@@ -60,7 +58,7 @@ public partial class UIManager
         card.LabelName.Text = Markup.Literal(playerName);
         card.LabelName.Colour = VipInfoHelper.GetInstance().ColourOnPaper(vipLv);
         card.LabelID.Text = $"{playerId}";
-        card.LabelXunZhang.Text = combatPower.ToString("N0", CultureInfo.InvariantCulture);
+        card.LabelXunZhang.Text = UIManager.amount(combatPower);
         card.LabelWinRate.Text = $"{winRate}%";
         (card.LabelMvp.Text, card.LabelTroop.Text, card.LabelKill.Text) = ($"{mvpLv}", $"{troopslv}", $"{killlv}");
         (card.LabelWood.Text, card.LabelSpirit.Text) = ($"{woodlv}", $"{spiritlv}");

@@ -2,9 +2,12 @@ using System.Globalization;
 
 namespace Ostrel.Game;
 
-// Times and versions as the player reads them.
+// Numbers, times and versions as the player reads them.
 public partial class UIManager
 {
+    /// <summary>Money, prices and tallies: 12,500.</summary>
+    public static string amount(long value) => value.ToString("N0", CultureInfo.InvariantCulture);
+
     /// <summary>The version and, where a numbered server is known, its number and the battle rules.</summary>
     public static void SetVersion(Label lbl)
     {

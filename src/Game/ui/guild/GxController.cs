@@ -1,4 +1,3 @@
-using System.Globalization;
 using ButtonId = Ostrel.Game.UI_TolvManager.EM_UI_BTN_ID;
 using CmdId = Ostrel.Game.UI_TolvManager.EM_Net_Cmd;
 
@@ -118,7 +117,7 @@ public class GxController : UI_Window
 
         NormalContribute.Picture = Texts.Get("NormalContribute");
         HighContribute.Picture = Texts.Get("HighContribute");
-        LabelNeedJingPo.Text = $"{needSpiritsoul}";
+        LabelNeedJingPo.Text = UIManager.amount(needSpiritsoul);
         showChests(rewardScores, goodsPacks, cashStatus);
         showLeft(leftContributeCount, leftCount);
         showGuild(ostrel, score, contribution);
@@ -180,7 +179,7 @@ public class GxController : UI_Window
         LabelDiamondLeft.Text = string.Format(Texts.Get("gameLeftUnit"), forDiamonds);
         GoJingPoGx.Usable = isMine && forSouls > 0;
         GoDimondGX.Usable = isMine && forDiamonds > 0;
-        LabelNeedDiamond.Text = $"{DiaGxNeed}";
+        LabelNeedDiamond.Text = UIManager.amount(DiaGxNeed);
     }
 
     private void showGuild(OstrelPack ostrel, short score, long contribution)
@@ -188,6 +187,6 @@ public class GxController : UI_Window
         ShowOstrelGlobalInfo.ShowLevel(ostrel, LabelLv, LabelExp, SliderExp);
         LabelOstrelScore.Text = $"{score}";
         SliderScore.Value = (float)score / fullScore_;
-        LabelSelfGx.Text = isMine ? contribution.ToString("N0", CultureInfo.InvariantCulture) : "---";
+        LabelSelfGx.Text = isMine ? UIManager.amount(contribution) : "---";
     }
 }

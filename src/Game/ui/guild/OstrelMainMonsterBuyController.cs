@@ -24,7 +24,7 @@ public class OstrelMainMonsterBuyController : Component
         LabelName.Text = Texts.Get(info.monsterName);
         var kind = Array.FindLast(ComputeContext.scriptDataManager.scriptData.playerMonsterBasics, kind => kind.name == info.monsterName);
         LabelRace.Text = kind == null ? "" : Texts.Get(MonserShowManager.nameOf(kind.ethnicID) + "Name");
-        LabelCostGx.Text = $"{info.needContribution}";
+        LabelCostGx.Text = UIManager.amount(info.needContribution);
         (GoLabelHave.Active, GoCost.Object.Active) = (info.IsBought, !info.IsBought);
         GoCost.Usable = isMine;
         icon.Grey = info.IsBought;

@@ -1,5 +1,3 @@
-using System.Globalization;
-
 namespace Ostrel.Game;
 
 /// <summary>A player as all lists of a guild show him: picture, name, level and power.</summary>
@@ -16,7 +14,7 @@ public class OstrelPerson : Component
         playerName.ShowUI(name, vipLevel);
         VipInfoHelper.GetInstance().PlayerImageNameAndImageFrame(image, avatar, frame, isAway);
         level.Text = string.Format(Texts.Get("gameLevelLv"), playerLevel);
-        power.Text = playerPower.ToString("N0", CultureInfo.InvariantCulture);
+        power.Text = UIManager.amount(playerPower);
         UI_TolvManager.XunZhang(medal, playerPower);
     }
 }

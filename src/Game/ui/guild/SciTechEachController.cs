@@ -32,7 +32,7 @@ public class SciTechEachController : Component
         info = tech;
         LabelAddNumber.Text = $"+{(tech.addnumber_ / HundredthsOfPercent).ToString(CultureInfo.InvariantCulture)}%";
         LabelLvCurr.Text = tech.maxlv_ < 1 ? Texts.Get("guild.study.closed") : string.Format(Texts.Get("guild.study.level"), tech.curlv_, tech.maxlv_);
-        LabelCostGx.Text = $"{tech.lvupneedspiritsoul_}";
+        LabelCostGx.Text = UIManager.amount(tech.lvupneedspiritsoul_);
         ready_ = Frame.RealTime + tech.timeleft_;
         IsUpgrading = tech.timeleft_ > 0;
         (GOUping.Active, GoNoUp.Object.Active) = (IsUpgrading, !IsUpgrading);

@@ -19,7 +19,7 @@ public class ShowItemInfo : Component
         ostrelName.Text = Markup.Literal(NameLengthHelper.ProcessLength(info.ostrelName));
         person.Text = $"{info.currentCount}/{info.limitCount}";
         LabelLevel.Text = Texts.Get("gameLevelLv").Replace("{0}", $"{info.ostrelLevel}");
-        power.Text = info.powcat.ToString("N0", CultureInfo.InvariantCulture);
+        power.Text = UIManager.amount(info.powcat);
         (GoBtnApply.Active, GoApplied.Active) = (!info.isApplied, info.isApplied);
     }
 }

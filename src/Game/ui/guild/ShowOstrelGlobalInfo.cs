@@ -1,5 +1,3 @@
-using System.Globalization;
-
 namespace Ostrel.Game;
 
 /// <summary>How a guild stands: its badge, name, level, power and place.</summary>
@@ -13,7 +11,7 @@ public class ShowOstrelGlobalInfo : Component
     {
         Ostrelbadge.Picture = guild.badgepath_;
         OstrelName.Text = Markup.Literal(guild.name_);
-        combat.Text = guild.combatpower_.ToString("N0", CultureInfo.InvariantCulture);
+        combat.Text = UIManager.amount(guild.combatpower_);
         person.Text = $"{guild.persons_}/{guild.personsthr_}";
         ShowLevel(guild, level, exper, SliderExp);
     }

@@ -30,7 +30,7 @@ public partial class UI_OstrelCreate_Manager
     private void showPrice()
     {
         LabelTipLevel.Text = NeedLevel.ToString(CultureInfo.InvariantCulture);
-        NeedDiamondTip.Text = NeedDimondLabel.Text = NeedDiamond.ToString("N0", CultureInfo.InvariantCulture);
+        NeedDiamondTip.Text = NeedDimondLabel.Text = UIManager.amount(NeedDiamond);
     }
 
     private void openFounding()

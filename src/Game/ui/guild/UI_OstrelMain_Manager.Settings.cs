@@ -1,4 +1,3 @@
-using System.Globalization;
 using CmdId = Ostrel.Game.UI_TolvManager.EM_Net_Cmd;
 
 namespace Ostrel.Game;
@@ -75,7 +74,7 @@ public partial class UI_OstrelMain_Manager
     private void openNaming()
     {
         NameInput.Text = "";
-        LabelModifyNameDiamondCount.Text = hub.changeOstrelNamediamond.ToString("N0", CultureInfo.InvariantCulture);
+        LabelModifyNameDiamondCount.Text = UIManager.amount(hub.changeOstrelNamediamond);
         GoModifyName.Active = true;
     }
 

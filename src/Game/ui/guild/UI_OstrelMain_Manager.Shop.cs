@@ -20,7 +20,7 @@ public partial class UI_OstrelMain_Manager
     private void getOstrelMonstersRes(LinkedList<string> monsterNames, long contribution, int needContribution, int needDiamond, int purchaseFlag, byte leftCount)
     {
         DiaRefreshCount = needDiamond;
-        LabelFreshNeedDiamond.Text = $"{needDiamond}";
+        LabelFreshNeedDiamond.Text = UIManager.amount(needDiamond);
         showRefreshes(leftCount);
         showPoints(contribution);
     }

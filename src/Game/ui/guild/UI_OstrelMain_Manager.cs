@@ -1,4 +1,3 @@
-using System.Globalization;
 using ButtonId = Ostrel.Game.UI_TolvManager.EM_UI_BTN_ID;
 using OstrelRank = Ostrel.Game.OstrelAction.OstrelRank;
 
@@ -257,7 +256,7 @@ public partial class UI_OstrelMain_Manager : Tool_MainTab_Btn
     private void showPoints(long contribution)
     {
         CurrentContribution = contribution;
-        LabelGx.Text = contribution.ToString("N0", CultureInfo.InvariantCulture);
+        LabelGx.Text = UIManager.amount(contribution);
     }
 
     /// <summary>Tells the player when his points don't suffice.</summary>

@@ -28,7 +28,7 @@ public class CommonTitleUI : Component
     {
         if (label.Alive())
         {
-            label.Text = amount.ToString("N0", System.Globalization.CultureInfo.InvariantCulture);
+            label.Text = UIManager.amount(amount);
         }
     }
 }

@@ -18,7 +18,7 @@ public class GoodsCell : Component
     {
         (goods_, tapped_) = (goods, tapped);
         icon.Picture = goods.name;
-        count.Text = goods.quantity.ToString();
+        count.Text = UIManager.amount(goods.quantity);
         chosen.Active = isChosen;
         if (level.Alive())
         {

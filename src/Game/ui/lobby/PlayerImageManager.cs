@@ -1,5 +1,3 @@
-using System.Globalization;
-
 namespace Ostrel.Game;
 
 /// <summary>Who the player is and what he has done; he can change his picture, its frame and his name.</summary>
@@ -30,7 +28,7 @@ public partial class PlayerImageManager : UI_Window
         Listen(() => ref PlayerDelegate.Instance.setPlayerAvatarResponse, showPlayerAvatar);
         Listen(() => ref PlayerDelegate.Instance.getVipInfoResponse, getVipInfoRes);
         Listen(() => ref UIDelegate.Instance.errorResponse, showErrorResponse);
-        UpdateNameNeedDiamond.Text = $"{hub.changenamediamond}";
+        UpdateNameNeedDiamond.Text = UIManager.amount(hub.changenamediamond);
         SetCurrentUIPlayerInfo();
         var masters = PlayerManager.Instance.getMasterMonsters() ?? [];
         UIManager.showKinds(gridGoodMst, masters);
@@ -46,8 +44,6 @@ public partial class PlayerImageManager : UI_Window
         }
     }
 
-    private static string number(long value) => value.ToString("N0", CultureInfo.InvariantCulture);
-
     private void turnTo(SceneObject page)
     {
         foreach (var other in new[] { FirstUIGo, SecondUIGo, ThirdUIGO, UpdateVipFrameUIGo })
@@ -62,7 +58,7 @@ public partial class PlayerImageManager : UI_Window
         PlayerName.Text = Markup.Literal(player.playerName);
         vipHelper.SetVipNameFontColor(player.vipLv, PlayerName, true, false, false);
         PlayerLevel.Text = string.Format(Texts.Get("gameLevelLv"), player.level);
-        ComPower.Text = number(player.power);
+        ComPower.Text = UIManager.amount(player.power);
         UI_TolvManager.XunZhang(SpriteCombat, player.power);
         LableVip.Object.Active = player.vipLv > 0;
         LableVip.Text = LabelVipLevel.Text = Texts.Get("LobbyVip").Replace("{0}", player.vipLv.ToString());

@@ -143,8 +143,8 @@ public partial class UI_Control_HeroWear : UI_Window
     {
         stage_.SpwanHero(hero);
         heroName.Text = Texts.Get(hero.name);
-        BuyHeroNeedJingPoLabel.Text = LabelHeroBuyJingPo.Text = $"{hub.herocollectneedspiritsoul}";
-        BuyHeroNeedDiamondLabel.Text = LabelHeroBuyDiamond.Text = $"{hub.herocollectneeddiamond}";
+        BuyHeroNeedJingPoLabel.Text = LabelHeroBuyJingPo.Text = UIManager.amount(hub.herocollectneedspiritsoul);
+        BuyHeroNeedDiamondLabel.Text = LabelHeroBuyDiamond.Text = UIManager.amount(hub.herocollectneeddiamond);
         if (worn != null)
         {
             Preferences.SetText(chosenHeroKey, hero.name);

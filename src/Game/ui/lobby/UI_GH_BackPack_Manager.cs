@@ -1,4 +1,3 @@
-using System.Globalization;
 using CmdId = Ostrel.Game.UI_TolvManager.EM_Net_Cmd;
 using GoodsType = Ostrel.Game.Goods.GoodsType;
 
@@ -72,7 +71,7 @@ public class UI_GH_BackPack_Manager : UI_Window
     public void SetMost() => SetCount(int.MaxValue);
 
     /// <summary>After a number was written.</summary>
-    public void OnCountChanged() => labelTotalSellPrice.Text = ((long)count * hub.jingpoPerGood).ToString("N0", CultureInfo.InvariantCulture);
+    public void OnCountChanged() => labelTotalSellPrice.Text = UIManager.amount((long)count * hub.jingpoPerGood);
 
     public void BtnOkSell()
     {

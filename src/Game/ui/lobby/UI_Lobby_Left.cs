@@ -23,7 +23,7 @@ public class UI_Lobby_Left : UI_LobbyBar
         var vip = VipInfoHelper.GetInstance();
         vip.SetVipNameFontColor(player.vipLv, lblNick, true, false, false);
         vip.PlayerImageNameAndImageFrame(player.avatarName, PlayerImageSprite, SpriteVipFrame, false);
-        lblPower.Text = player.power.ToString("N0", System.Globalization.CultureInfo.InvariantCulture);
+        lblPower.Text = UIManager.amount(player.power);
         UI_TolvManager.XunZhang(XunZhangGo, player.power);
         LabelVip.Text = Texts.Get("LobbyVip").Replace("{0}", player.vipLv.ToString());
     }

@@ -1,5 +1,3 @@
-using System.Globalization;
-
 namespace Ostrel.Game;
 
 /// <summary>A row for somebody who can be invited; its button does so at once.</summary>
@@ -19,7 +17,7 @@ public class UI_ItemReady : Component
         (this.info, this.invite) = (info, invite);
         nick.Text = Markup.Literal(info.playerName);
         lv.Text = $"{Texts.Get("PlayerLevelTag")} {info.level}";
-        score.Text = info.combatPower.ToString("N0", CultureInfo.InvariantCulture);
+        score.Text = UIManager.amount(info.combatPower);
         UI_TolvManager.XunZhang(splCbtIcon, info.combatPower);
         var here = info.online is ReadyInviteInfo.Online or ReadyInviteInfo.InBattle;
         VipInfoHelper.GetInstance().PlayerImageNameAndImageFrame(info.imageName, ico, vipFream, !here);

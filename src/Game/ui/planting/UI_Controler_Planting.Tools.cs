@@ -1,5 +1,3 @@
-using System.Globalization;
-
 namespace Ostrel.Game;
 
 // What a tap on a bed leads to: tools for the plant, its fruit, or the price of a locked bed.
@@ -202,7 +200,7 @@ public partial class UI_Controler_Planting
 
         var ableToAfford = UIManager.CheckDiamondEnough(btn.unlockDiamond);
         var question = string.Format(Texts.Get(ableToAfford ? "DiamondConfirmLabel" : "DiamondConfirmCharge"),
-            btn.unlockDiamond.ToString("N0", CultureInfo.InvariantCulture), Texts.Get("DiamondConfirmTypeUnlock"));
+            UIManager.amount(btn.unlockDiamond), Texts.Get("DiamondConfirmTypeUnlock"));
         UIManager.CreatMessageBox(true, question, agreed =>
         {
             if (agreed && ableToAfford)

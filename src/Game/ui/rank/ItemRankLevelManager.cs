@@ -1,5 +1,3 @@
-using System.Globalization;
-
 namespace Ostrel.Game;
 
 /// <summary>A player in a ranking. Held, he shows his card.</summary>
@@ -39,7 +37,7 @@ public class ItemRankLevelManager : Component
 
         XunZhangSpecialRoot.Active = info.isXunZhang;
         GoXunZhangSoar.Active = info.isXunZhangSoar;
-        CombatLabel.Text = player.power_.ToString("N0", CultureInfo.InvariantCulture);
+        CombatLabel.Text = UIManager.amount(player.power_);
         UI_TolvManager.XunZhang(XunZhangSprite, player.power_);
     }
 

@@ -1,5 +1,3 @@
-using System.Globalization;
-
 namespace Ostrel.Game;
 
 /// <summary>A guild in the ranking.</summary>
@@ -25,7 +23,7 @@ public class ItemRankOstrelManager : Component
         ostrelName.Text = Markup.Literal(guild.name_);
         LabelLevel.Text = string.Format(Texts.Get("gameLevelLv"), guild.level_);
         person.Text = $"{guild.persons_}/{guild.personsthr_}";
-        power.Text = guild.power_.ToString("N0", CultureInfo.InvariantCulture);
+        power.Text = UIManager.amount(guild.power_);
         (GoBtnApply.Active, GoApplied.Active) = (!info.isApplied && !mine.Active, info.isApplied);
     }
 }

@@ -1,5 +1,3 @@
-using System.Globalization;
-
 namespace Ostrel.Game;
 
 /// <summary>The player's own place, or that of his guild.</summary>
@@ -29,7 +27,7 @@ public class RankOwnCard : Component
 
         var isRise = type == UI_RankManager.RankType.POWCATSOAR;
         var shown = mine?.power_ ?? (isRise ? 0 : me.power);
-        power.Text = shown.ToString("N0", CultureInfo.InvariantCulture);
+        power.Text = UIManager.amount(shown);
         if (isRise)
         {
             medal.Picture = "icon_up";
@@ -55,7 +53,7 @@ public class RankOwnCard : Component
         badge.Picture = own?.badgepath_ ?? mine.badgepath_;
         guildName.Text = Markup.Literal(own?.name_ ?? mine.name_);
         level.Text = string.Format(Texts.Get("gameLevelLv"), mine.level_);
-        power.Text = mine.power_.ToString("N0", CultureInfo.InvariantCulture);
+        power.Text = UIManager.amount(mine.power_);
         UI_TolvManager.XunZhang(medal, mine.power_);
     }
 

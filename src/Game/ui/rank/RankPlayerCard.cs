@@ -1,5 +1,3 @@
-using System.Globalization;
-
 namespace Ostrel.Game;
 
 /// <summary>All that a ranking knows of a player, while his row is held.</summary>
@@ -17,7 +15,7 @@ public class RankPlayerCard : Component
         medals.ShowUI(player);
         ToastLevelAndPowLevel.Text = $"{Texts.Get("PlayerLevelTag")} {player.level_}";
         ToastLevelAndPowOstrelHeader.Text = string.IsNullOrEmpty(player.ostrelname_) ? Texts.Get("rankNoOstrel") : Markup.Literal(player.ostrelname_);
-        ToastLevelAndPowPower.Text = player.power_.ToString("N0", CultureInfo.InvariantCulture);
+        ToastLevelAndPowPower.Text = UIManager.amount(player.power_);
         ToastLevelAndPowTotalCount.Text = $"{player.totalcount_}";
         ToastLevelAndPowWinRate.Text = $"{player.winrate_}%";
     }

@@ -20,7 +20,7 @@ public class Item_RecordController : Component
         labelName.Text = Markup.Literal(record.name_);
         LabelLevel.Text = string.Format(Texts.Get("gameLevelLv"), record.level_);
         UI_TolvManager.XunZhang(SpriteXuanZhang, record.power_);
-        LabelPower.Text = record.power_.ToString("N0", CultureInfo.InvariantCulture);
+        LabelPower.Text = UIManager.amount(record.power_);
         LabelMvp.Text = string.Format(Texts.Get("record.best"), record.mvplv_);
         LabelWinRate.Text = string.Format(Texts.Get("record.won"), record.winrate_);
         LabelRound.Text = $"{Texts.Get("roundColon")} {record.lastround_}{((CommandLayer.RoundStep)record.roundstep_ == CommandLayer.RoundStep.PK ? " (PK)" : "")}";

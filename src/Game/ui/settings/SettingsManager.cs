@@ -18,7 +18,6 @@ public partial class SettingsManager : Tool_MainTab_Btn
     public Toggle[] ParticleCountArray = [];
     public Label lblVersion;
     public SceneObject goOfficialSiteBtn;
-    public SceneObject title;
 
     /// <summary>The pages by their tabs.</summary>
     public SceneObject[] RootsGo = [];
@@ -90,12 +89,10 @@ public partial class SettingsManager : Tool_MainTab_Btn
         showTabs();
     }
 
-    /// <summary>A single tab would only be in the way. Identity numbers are those of China, so nobody else is asked for one.</summary>
+    /// <summary>Identity numbers are those of China, so nobody else is asked for one.</summary>
     private void showTabs()
     {
         tabItems[Identity].Object.Active = realNameEnable && Texts.Language != UIManager.EnLang;
         tabItems[Binding].Object.Active = guestLogin;
-        tabItems[Basic].Object.Active = tabItems[Identity].Object.Active || guestLogin;
-        title.Active = !tabItems[Basic].Object.Active;
     }
 }

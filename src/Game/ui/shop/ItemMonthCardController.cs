@@ -1,5 +1,3 @@
-using System.Globalization;
-
 namespace Ostrel.Game;
 
 /// <summary>One of the cards: what it brings, what it costs, and today's diamonds once it is owned.</summary>
@@ -18,13 +16,13 @@ public class ItemMonthCardController : Component
     {
         productPack = product;
         LabelBuy.Text = UI_Controler_DiamondMall.price(product.price_);
-        firstGetDiamond.Text = product.number_.ToString("N0", CultureInfo.InvariantCulture);
+        firstGetDiamond.Text = UIManager.amount(product.number_);
     }
 
     public void ShowTaskUI(ItemTaskInfo task)
     {
         info = task;
-        getPerDayDiamond.Text = $"{task.rewardDiamond}";
+        getPerDayDiamond.Text = UIManager.amount(task.rewardDiamond);
         remainTime.Text = string.Format(Texts.Get("TaskRemainDay"), task.remainingdays_);
         GoBtnUnCash.Active = task.cashstatus_ == ItemTaskInfo.Claimable;
         GoBtnBuy.Active = task.cashstatus_ == ItemTaskInfo.Unfinished && productPack != null;

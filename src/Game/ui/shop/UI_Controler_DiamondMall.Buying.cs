@@ -1,5 +1,3 @@
-using System.Globalization;
-
 namespace Ostrel.Game;
 
 // The one way to buy for money, whichever screen asks: first the server makes an order, then the platform takes the payment. One purchase
@@ -22,7 +20,7 @@ public partial class UI_Controler_DiamondMall
     private enum EM_BUY_PROC_STATE { READY_TO_GO, GET_SLL_ORDER_PENDING, PAY_PENDING }
 
     public static string price(int hundredths) =>
-        (Texts.Language == UIManager.CnLang ? "￥ " : "$ ") + (hundredths / Hundredths).ToString("N0", CultureInfo.InvariantCulture);
+        (Texts.Language == UIManager.CnLang ? "￥ " : "$ ") + UIManager.amount(hundredths / Hundredths);
 
     public static IEnumerable<ProductPack> productlist() => ComputeContext.scriptDataManager.comData?.productlist_ ?? [];
 

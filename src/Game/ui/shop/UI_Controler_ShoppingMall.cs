@@ -1,4 +1,3 @@
-using System.Globalization;
 using CmdId = Ostrel.Game.UI_TolvManager.EM_Net_Cmd;
 
 namespace Ostrel.Game;
@@ -162,8 +161,8 @@ public class UI_Controler_ShoppingMall : Tool_MainTab_Btn
     {
         count_ = count;
         dlgNum.Text = $"{count}";
-        dlgOkBtnLable.Text = diamonds.ToString("N0", CultureInfo.InvariantCulture);
-        dlgOkJinPoBtnLabel.Text = spiritSouls.ToString("N0", CultureInfo.InvariantCulture);
+        dlgOkBtnLable.Text = UIManager.amount(diamonds);
+        dlgOkJinPoBtnLabel.Text = UIManager.amount(spiritSouls);
     }
 
     private void buy(byte payment)

@@ -1,5 +1,3 @@
-using System.Globalization;
-
 namespace Ostrel.Game;
 
 /// <summary>One thing of the <see cref="UI_Controler_ShoppingMall"/>.</summary>
@@ -27,7 +25,7 @@ public class UI_ItemShoppingMall : Component
 
     private static void show(Label label, int amount, bool canPay)
     {
-        label.Text = amount.ToString("N0", CultureInfo.InvariantCulture);
+        label.Text = UIManager.amount(amount);
         label.Colour = Styles.Colour(canPay ? "cream" : "bad_light");
     }
 }

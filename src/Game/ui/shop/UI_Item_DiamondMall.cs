@@ -1,5 +1,3 @@
-using System.Globalization;
-
 namespace Ostrel.Game;
 
 /// <summary>So many diamonds for so much money.</summary>
@@ -21,8 +19,8 @@ public class UI_Item_DiamondMall : Component
     {
         productPK = product;
         lbl.Text = UI_Controler_DiamondMall.price(product.price_);
-        lblDiamondNum.Text = product.number_.ToString("N0", CultureInfo.InvariantCulture);
-        lblDiamondGift.Text = product.extnumber_ > 0 ? $"+ {product.extnumber_.ToString("N0", CultureInfo.InvariantCulture)}" : "";
+        lblDiamondNum.Text = UIManager.amount(product.number_);
+        lblDiamondGift.Text = product.extnumber_ > 0 ? $"+ {UIManager.amount(product.extnumber_)}" : "";
         for (var i = 0; i < heaps.Length; i++)
         {
             heaps[i].Active = i == Math.Clamp(product.id_ - 1, 0, heaps.Length - 1);

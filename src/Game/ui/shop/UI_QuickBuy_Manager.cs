@@ -1,4 +1,3 @@
-using System.Globalization;
 using CmdId = Ostrel.Game.UI_TolvManager.EM_Net_Cmd;
 
 namespace Ostrel.Game;
@@ -48,7 +47,7 @@ public class UI_QuickBuy_Manager : UI_Window
 
         dlgIco.Picture = splSuccessBuy.Picture = offer_.name;
         (dlgName.Text, LabelGoodsDes.Text) = (offer_.title, offer_.description);
-        dlgPrice.Text = $"{offer_.diamonds}";
+        dlgPrice.Text = UIManager.amount(offer_.diamonds);
         setCount(1);
         if (UIManager.CheckDiamondEnough(total))
         {
@@ -170,7 +169,7 @@ public class UI_QuickBuy_Manager : UI_Window
     {
         count_ = count;
         dlgNum.Text = $"{count}";
-        dlgOkBtnLable.Text = (offer_ == null ? 0 : total).ToString("N0", CultureInfo.InvariantCulture);
+        dlgOkBtnLable.Text = UIManager.amount(offer_ == null ? 0 : total);
     }
 
     private void MyBuyPropResult(Goods.GoodsType goodsType, int id, int quantity)

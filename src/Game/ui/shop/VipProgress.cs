@@ -1,5 +1,3 @@
-using System.Globalization;
-
 namespace Ostrel.Game;
 
 /// <summary>How far it is to the next VIP level.</summary>
@@ -16,10 +14,8 @@ public class VipProgress : Component
     {
         var (have, need) = (vipHelpInstance.GetSelfVipHaveDiamondCurLevel(level), vipHelpInstance.GetSelfVipNeedDiamond(level));
         (LabelCurVip.Text, LabelNextVip.Text) = (NameOf(level), NameOf(vipHelpInstance.GetVipNext(level)));
-        LabelGoNextVipToast.Text = Texts.Get(level < VipInfoHelper.VipMaxLv ? "VipToast" : "VipHighest").Replace("{0}", number(vipHelpInstance.GoNextVipNeedCharge(level)));
-        LabelExpAndExpThr.Text = $"{number(have)} / {number(need)}";
+        LabelGoNextVipToast.Text = Texts.Get(level < VipInfoHelper.VipMaxLv ? "VipToast" : "VipHighest").Replace("{0}", UIManager.amount(vipHelpInstance.GoNextVipNeedCharge(level)));
+        LabelExpAndExpThr.Text = $"{UIManager.amount(have)} / {UIManager.amount(need)}";
         SliderGoNextVip.Value = need > 0 ? (float)have / need : 0;
     }
-
-    private static string number(int amount) => amount.ToString("N0", CultureInfo.InvariantCulture);
 }

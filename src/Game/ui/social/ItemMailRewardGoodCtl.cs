@@ -25,7 +25,7 @@ public class ItemMailRewardGoodCtl : Component
         icon.Picture = info.spriteString;
         SpriteEquipLevel.Object.Active = info.level > 0;
         ColorHelper.setLevelFrame(info.level, SpriteEquipLevel);
-        LabelCount.Text = info.count > 0 ? info.count.ToString("N0", System.Globalization.CultureInfo.InvariantCulture) : "";
+        LabelCount.Text = info.count > 0 ? UIManager.amount(info.count) : "";
         if (LabelName.Alive())
         {
             LabelName.Text = info.title;

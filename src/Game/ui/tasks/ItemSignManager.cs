@@ -19,7 +19,7 @@ public class ItemSignManager : Component
         RewardSprite.Object.Active = reward != null;
         RewardSprite.Picture = reward?.spriteString ?? "";
         RewardSprite.Alpha = isPast || isSigned ? PastAlpha : 1;
-        LabelCount.Text = reward == null ? "" : reward.count.ToString();
+        LabelCount.Text = reward == null ? "" : UIManager.amount(reward.count);
         SignedTag.Active = isSigned;
         SignVipTagGo.Active = doubleFrom > 0;
         LabelVipDouble.Text = Texts.Get("VipSignDouble").Replace("{0}", doubleFrom.ToString());

@@ -19,7 +19,7 @@ public class ShowItemAchievementInfo : Component
         Labelachieve.Text = info.title;
         LabelFinishedProgress.Text = info.target.Replace("{0}", progress.ToString());
         progressBar.Value = progress.share;
-        LabelReward.Text = $"{info.rewardDiamond}";
+        LabelReward.Text = UIManager.amount(info.rewardDiamond);
         Get<Widget>().Alpha = info.isLingqu ? ClaimedAlpha : 1;
         BtnLingqued.Active = info.isLingqu;
         BtnLingqu.Active = !info.isLingqu && progress.isDone;

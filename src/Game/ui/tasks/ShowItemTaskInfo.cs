@@ -21,7 +21,7 @@ public class ShowItemTaskInfo : Component
         Info = info;
         TaskImage.Picture = info.isCard ? info.taskType : Task;
         splRewardTypeIco.Picture = info.isCard ? Diamonds : Souls;
-        LabelReward.Text = $"{(info.isCard ? info.rewardDiamond : info.rewardJingPo)}";
+        LabelReward.Text = UIManager.amount(info.isCard ? info.rewardDiamond : info.rewardJingPo);
         LabelTask.Text = Markup.Literal(info.name);
 
         var daysLeft = info.isCard && info.remainingdays_ > 0;

@@ -7,5 +7,5 @@ public readonly record struct TaskProgress(int finished, int target)
 
     public float share => isDone ? 1 : (float)finished / target;
 
-    public override string ToString() => $"{Math.Min(finished, target)}/{target}";
+    public override string ToString() => $"{UIManager.amount(Math.Min(finished, target))}/{UIManager.amount(target)}";
 }

@@ -5,7 +5,7 @@ public class UI_Title : Component
 {
     public Label diamond;
 
-    private long? num;
+    private long num = -1;
 
     /// <summary>To where there are more.</summary>
     public void OnPlusClicked() => UI_ShoppingCenter_Manager.openDiamonds();
@@ -17,7 +17,7 @@ public class UI_Title : Component
         if (PlayerManager.myPlayer is { } player && diamond.Alive() && player.diamonds != num)
         {
             num = player.diamonds;
-            diamond.Text = $"{num}";
+            diamond.Text = UIManager.amount(num);
         }
     }
 }
