@@ -164,11 +164,12 @@ public abstract class StableTable<K, T, P>
     }
 
     /// <summary>Walks a list of its own.</summary>
-    public Enumerator GetSafeEnumerator()
+    /// <param name="copy">For who asks in every frame: the list to use, which nobody else walks meanwhile.</param>
+    public Enumerator GetSafeEnumerator(List<P> copy = null)
     {
         lock (listlock_)
         {
-            var copy = new List<P>(num_);
+            copy ??= new List<P>(num_);
             fill(copy);
             return new Enumerator(copy);
         }

@@ -10,9 +10,9 @@ internal sealed partial class ComputerPlayers
 
     public int getTableID() => table.ID;
 
-    public OstrelDef.OstrelKing getMyKing(long playerID) => ToKing(table.KingOf(players[playerID].Seat.Side));
+    public OstrelDef.OstrelKing? getMyKing(long playerID) => ToKing(table.KingOf(players[playerID].Seat.Side));
 
-    public OstrelDef.OstrelKing getEnemyKing(long playerID) => ToKing(table.KingOf(KingBattle.opposite(players[playerID].Seat.Side)));
+    public OstrelDef.OstrelKing? getEnemyKing(long playerID) => ToKing(table.KingOf(KingBattle.opposite(players[playerID].Seat.Side)));
 
     public bool isImmoKing(long playerID, bool isEnemy, int round)
     {

@@ -42,6 +42,8 @@ public sealed partial class Table
 
     public int ourWoodlumbersInStagingArea => stagingLumber(KingBattle.Instance.myKingPos);
 
+    private readonly List<StableIPair<Monster>> staged_ = [];
+
     /// <summary>Lumber that a side's waiting wood monsters cost.</summary>
     public int stagingLumber(KingBattle.KingPos side)
     {
@@ -53,7 +55,7 @@ public sealed partial class Table
         var lumber = 0;
         lock (_tl)
         {
-            for (var waiting = woodMonstersInStagingArea_.GetSafeEnumerator(); waiting.MoveNext();)
+            for (var waiting = woodMonstersInStagingArea_.GetSafeEnumerator(staged_); waiting.MoveNext();)
             {
                 var monster = waiting.Current.Value;
                 if (monster.kingPos == side)

@@ -57,7 +57,7 @@ public static partial class OstrelDef
     }
 
     /// <summary>A king at the moment of the question.</summary>
-    public class OstrelKing
+    public struct OstrelKing
     {
         public byte curAttackLV;
         public byte curHPRecoverLV;

@@ -95,7 +95,7 @@ public partial class OstrelTable
             return;
         }
 
-        foreach (var side in new[] { KingBattle.KingPos.East, KingBattle.KingPos.West })
+        foreach (var side in (ReadOnlySpan<KingBattle.KingPos>)[KingBattle.KingPos.East, KingBattle.KingPos.West])
         {
             var king = KingBattle.Instance.getKingMonster(side);
             if (king?.imFighting is { isDead: false } && king.residualHP < king.hp / 10 && king.residualHP < 1000)

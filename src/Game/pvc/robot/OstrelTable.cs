@@ -26,9 +26,9 @@ public partial class OstrelTable : OstrelTableIF
 
     public int getTableID() => known(table)?.tableID ?? 0;
 
-    public OstrelDef.OstrelKing getMyKing(long playerID) => seated(playerID) is { } player ? toKing(KingBattle.Instance.getKingMonster(player.eastOrWest)) : null;
+    public OstrelDef.OstrelKing? getMyKing(long playerID) => seated(playerID) is { } player ? toKing(KingBattle.Instance.getKingMonster(player.eastOrWest)) : null;
 
-    public OstrelDef.OstrelKing getEnemyKing(long playerID) =>
+    public OstrelDef.OstrelKing? getEnemyKing(long playerID) =>
         seated(playerID) is { } player ? toKing(KingBattle.Instance.getKingMonster(KingBattle.opposite(player.eastOrWest))) : null;
 
     public bool isImmoKing(long playerID, bool isEnemy, int round)
@@ -209,7 +209,7 @@ public partial class OstrelTable : OstrelTableIF
 
     private static PlayerController viewOf(long playerID) => App.Instance.getPlayerWithPlayerID(playerID);
 
-    private static OstrelDef.OstrelKing toKing(King king) => king == null ? null : new OstrelDef.OstrelKing
+    private static OstrelDef.OstrelKing? toKing(King king) => king == null ? null : new OstrelDef.OstrelKing
     {
         curAttackLV = king.curAttackLV,
         curHPRecoverLV = king.curHPRecoverLV,

@@ -8,9 +8,9 @@ public interface OstrelTableIF
     int buildMonster(long playerID, string monsterName, int posX, int posZ);
     int upgradeMonster(long playerID, string toMonsterName, int fromMonsterID, string fromMonsterName);
     int createWoodMonster(long playerID, string monsterName);
-    OstrelDef.OstrelKing getMyKing(long playerID);
+    OstrelDef.OstrelKing? getMyKing(long playerID);
 
-    OstrelDef.OstrelKing getEnemyKing(long playerID);
+    OstrelDef.OstrelKing? getEnemyKing(long playerID);
     void upgradeKing(long playerID, int upgradeType);
     bool isImmoKing(long playerID, bool isEnemy, int round);
     int enemyWoodlumbersInStagingArea(long playerID);

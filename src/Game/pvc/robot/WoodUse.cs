@@ -74,8 +74,7 @@ public partial class WoodUse
             return;
         }
 
-        var king = table.getMyKing(playerID);
-        if (king == null || table.getEnemyKing(playerID) == null)
+        if (table.getMyKing(playerID) is not { } king || table.getEnemyKing(playerID) == null)
         {
             table.log(playerID, position, "myKing == null || enemyKing == null");
             return;
@@ -147,7 +146,7 @@ public partial class WoodUse
     private int sent(int kind) => createdWoodMonsters[kind];
 
     /// <summary>True when the lumber of this decision belongs to the king.</summary>
-    private static bool upgradesKing(long playerID, OstrelTableIF table, int round, int lumber, OstrelDef.OstrelKing king)
+    private static bool upgradesKing(long playerID, OstrelTableIF table, int round, int lumber, in OstrelDef.OstrelKing king)
     {
         const int Recover = (int)KingMananger.UPKingType.UpRecover;
         const int Attack = (int)KingMananger.UPKingType.UpAttack;

@@ -12,7 +12,7 @@ public sealed class FakeTable : OstrelTableIF
 
     /// <summary>The first second in which each player counted its gold.</summary>
     public readonly Dictionary<long, int> awakeSince = [];
-    public readonly OstrelDef.OstrelKing king = new();
+    public OstrelDef.OstrelKing king = new();
     public string[] choices = [];
     public int gold = 1000, lumber, freeFood = 100, troops = 400, fellers = 7, tech;
     public int left = 20, second, ms, leakRound, kingUpRound, averageLumber, staged;
@@ -62,9 +62,9 @@ public sealed class FakeTable : OstrelTableIF
 
     public string[] getCanBuildMonsters(long playerID) => choices;
 
-    public OstrelDef.OstrelKing getMyKing(long playerID) => king;
+    public OstrelDef.OstrelKing? getMyKing(long playerID) => king;
 
-    public OstrelDef.OstrelKing getEnemyKing(long playerID) => king;
+    public OstrelDef.OstrelKing? getEnemyKing(long playerID) => king;
 
     public int getCurrentGold(long playerID)
     {
