@@ -101,8 +101,15 @@ public sealed partial class TuCommon
         }
 
         var fighters = UIAction.Instance.getPlayerMonsters(true, false);
-        var look = fighters.Count > 0 ? fighters[0].originalBuildPosition - new Vector3(0, 0, 6) : View.PlayerManager.Instance.CurrentPlayer?.buildLookPos() ?? target;
+        var view = View.PlayerManager.Instance.CurrentPlayer;
+        var look = fighters.Count > 0 ? fighters[0].originalBuildPosition - new Vector3(0, 0, 6) : view?.buildLookPos() ?? target;
         CameraHelper.mainCameraLookAt(look, highest);
         (hook_.preViewpointChange, hook_.preViewZoom) = (null, null);
+
+        // Meanwhile his wave may have fallen, and he has left the lane.
+        if (!isBuildStep && fighters.Find(static fighter => !fighter.isDead) is { } alive)
+        {
+            view?.saveCameraFollowMonster(alive);
+        }
     }
 }

@@ -59,6 +59,26 @@ public sealed class WindowTests : IDisposable
         }
     }
 
+    /// <summary>Where it leads nowhere, its second press ends the game.</summary>
+    [Theory]
+    [InlineData("BoxEffect")]
+    [InlineData("Msg_Diamond_Lack")]
+    [InlineData("wnd_tolv_tmp_info_panel")]
+    public void The_back_key_leads_out_of_what_has_no_cross(string name)
+    {
+        var window = Assert.Single(Sources.Windows(name));
+        var sample = Sources.SampleOf(window);
+        foreach (var state in sample.States)
+        {
+            var opened = OpenWindow.Open(window, sample, state);
+            wait(() => opened.Ready, $"{window}:{state} never opens");
+            var left = false;
+            wait(() => left = left || UI_WayOut.GoBack(), $"{window}:{state} has no way out");
+            OpenWindow.CloseAll();
+            Frame.Step(0.05f);
+        }
+    }
+
     private static void wait(Func<bool> done, string failure)
     {
         for (var time = 0f; time < 30 && !done(); time += 0.05f)

@@ -13,7 +13,8 @@ public class UI_BoxEffectManager : UI_Window
     public List<GoodsPack> goods = [];
 
     public SceneObject GoBoxRotateEffect, GoBoxOpenEffect, GoNonBoxEffect;
-    public GridLayout GridBox, GridNonBox;
+    public GridLayout GridBox;
+    public RecordList GridNonBox;
     public ItemMailRewardGoodCtl[] tenGoods = [];
 
     /// <summary>Shows what somebody got: as a list, or in a chest that he opens.</summary>
@@ -58,17 +59,9 @@ public class UI_BoxEffectManager : UI_Window
     public void ShowNonBoxEffect()
     {
         show(GoNonBoxEffect);
-        foreach (var old in GridNonBox.Object.Children.ToArray())
-        {
-            old.ReleaseNow();
-        }
-
-        foreach (var pack in goods)
-        {
-            UI_PrefabMgr.getPrefab(WND.ITEMMAILGETGOODS).Copy(parent: GridNonBox.Object).Get<ItemMailRewardGoodCtl>().ShowUI(RewardInfo.of(pack));
-        }
-
-        GridNonBox.LayOut();
+        GridNonBox.Fill(
+            goods.Where(static pack => RewardInfo.of(pack) != null),
+            static (ItemMailRewardGoodCtl cell, GoodsPack pack) => cell.ShowUI(RewardInfo.of(pack)));
         UI_Mail_Manager.PlayGetEffect(GoNonBoxEffect, true);
     }
 
