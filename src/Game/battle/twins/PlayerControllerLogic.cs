@@ -207,6 +207,12 @@ public sealed partial class PlayerControllerLogic : UIPendingMonsters, LogicBeha
         var round = ComputeContext.scriptDataManager.getLevelInfo(table_room_.roundInfo.curround_);
         if (round != null && round.level == 1)
         {
+            // Whoever comes late has only what the others have left.
+            if (table_room_.roundInfo.roundtimeleft_ > 0)
+            {
+                round.bulidSec = Math.Min(round.bulidSec, table_room_.roundInfo.roundtimeleft_);
+            }
+
             onNetworkRoundBeginEvent(round, (byte)RoundStep.Loading);
             Logger.Log($"build {player_.playerID} {player_.playerName} pos:{player_.position} player done.");
         }

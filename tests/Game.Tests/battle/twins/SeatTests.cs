@@ -30,6 +30,15 @@ public class SeatTests
     }
 
     [Fact]
+    public void Who_comes_late_has_no_more_time_than_the_others()
+    {
+        using var map = new SmallMap(buildSeconds: 4);
+        map.battle.table.roundInfo.roundtimeleft_ = 1;
+        map.seated();
+        Assert.Equal(1, PlayerControllerLogic.timeCountDown);
+    }
+
+    [Fact]
     public void Time_stands_still_while_only_the_count_is_paused()
     {
         using var map = new SmallMap(buildSeconds: 4).seated();
