@@ -121,7 +121,7 @@ internal sealed class BattleService : IDisposable
 
     /// <summary>Whether two players have come out of the same battle a moment ago.</summary>
     public bool HaveMet(long one, long other) =>
-        ended.Any(battle => battle.Table.Seats.Any(seat => seat.PlayerID == one) && battle.Table.Seats.Any(seat => seat.PlayerID == other));
+        ended.Any(battle => !battle.Table.IsCancelled && battle.Table.Seats.Any(seat => seat.PlayerID == one) && battle.Table.Seats.Any(seat => seat.PlayerID == other));
 
     /// <summary>Calls a player who looks for a battle back to the one that still waits for him.</summary>
     public bool CallBack(long player, int rule)
@@ -196,14 +196,16 @@ internal sealed class BattleService : IDisposable
                 throw new Refusal(NetComponent.Ec_Gone, "That table is gone.");
             }
 
+            if (place.Table.IsCancelled && typeof(T) == typeof(JoinTable))
+            {
+                // The other one went while this one was still on his way.
+                request.Answer(ToOtherTable(place.Table));
+                return;
+            }
+
             if (place.Table.IsOver && typeof(T) != typeof(ExitTable))
             {
-                // He has missed the end, or it isn't on disk yet.
-                if (place.Seat.Result != null)
-                {
-                    Tell(place.Seat, place.Seat.Result);
-                }
-
+                TellResult(place.Seat);
                 return;
             }
 
@@ -343,9 +345,18 @@ internal sealed class BattleService : IDisposable
         {
             client.Refuse(node, NetComponent.Ec_Gone, "That table is gone.");
         }
-        else if (place.Table.IsOver)
+        else
         {
-            Tell(place.Seat, place.Seat.Result);
+            TellResult(place.Seat);
+        }
+    }
+
+    /// <summary>He has missed the end. There is none yet while the battle goes on, or until it is on disk.</summary>
+    private void TellResult(Seat seat)
+    {
+        if (seat.Result != null)
+        {
+            Tell(seat, seat.Result);
         }
     }
 
@@ -391,9 +402,14 @@ internal sealed class BattleService : IDisposable
             return;
         }
 
-        if (table.Winner == null)
+        if (table.IsCancelled)
         {
-            Cancel(table);
+            Remember(table);
+            foreach (var seat in table.Seats.Where(seat => !seat.HasLeft))
+            {
+                Tell(seat, ToOtherTable(table));
+            }
+
             return;
         }
 
@@ -416,20 +432,15 @@ internal sealed class BattleService : IDisposable
             throw;
         }
 
-        ended.Enqueue((Clock.Now + ResultMemory, table));
+        Remember(table);
         foreach (var seat in table.Seats.Where(seat => !seat.HasLeft))
         {
             Tell(seat, seat.Result);
         }
     }
 
-    /// <summary>Whoever waits there goes back to his room.</summary>
-    private void Cancel(BattleTable table)
-    {
-        foreach (var seat in table.Seats.Where(seat => !seat.HasLeft && seat.Level == null))
-        {
-            seats.Remove(seat.PlayerID);
-            seat.Client?.Tell(node, new JoinTable.Answer(JoinTable.Refused, table.Team));
-        }
-    }
+    private void Remember(BattleTable table) => ended.Enqueue((Clock.Now + ResultMemory, table));
+
+    /// <summary>Sends whoever comes to a table without an opponent back to where he looked for it.</summary>
+    private static JoinTable.Answer ToOtherTable(BattleTable table) => new(JoinTable.Refused, table.Team);
 }

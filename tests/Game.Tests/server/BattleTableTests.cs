@@ -146,6 +146,21 @@ public sealed class BattleTableTests : IDisposable
     }
 
     [Fact]
+    public void Whose_opponent_goes_before_the_battle_looks_for_another()
+    {
+        using var ann = new Fighter(host, "ann");
+        using var bob = new Fighter(host, "bob");
+        ann.match();
+        bob.match();
+        ann.hear<FinishMatch.Notice>(FinishMatch.ID);
+        ann.giveUp();
+        Assert.Equal(JoinTable.Refused, bob.join());
+        bob.match();
+        ann.match();
+        Assert.Equal([1, 1], [ann.join(), bob.join()]);
+    }
+
+    [Fact]
     public void Who_finds_nobody_plays_against_the_computer()
     {
         using var ann = new Fighter(host, "ann");
@@ -277,10 +292,15 @@ public sealed class BattleTableTests : IDisposable
 
         public void match(int rule = OstrelTable.OneAgainstOne) => Assert.Equal(0, peer.Ask(new JoinTeam(id, rule, 1, "", null, 0, 0, "", 11, 0, 1)).getErrorCode());
 
-        public void join()
+        public void giveUp() => peer.Ask(new LeaveTeam(id, OstrelTable.OneAgainstOne, 1, null, 0));
+
+        /// <returns>Whether he was let in.</returns>
+        public int join()
         {
             found = hear<FinishMatch.Notice>(FinishMatch.ID);
-            Assert.Equal(0, ask(new JoinTable(1, "", 0, "", 0, 0, 0, found.team)).getErrorCode());
+            var answer = ask(new JoinTable(1, "", 0, "", 0, 0, 0, found.team));
+            Assert.Equal(0, answer.getErrorCode());
+            return JoinTable.Answer.read(answer).status;
         }
 
         public void begin()
