@@ -51,6 +51,16 @@ public sealed class LabelTests : IDisposable
         Assert.True(label.PrintedSize.X <= 200.1f);
     }
 
+    [Theory]
+    [InlineData("第一第二第三第四第五。", 9)]
+    [InlineData("第一第二第三第四第五！？", 9)]
+    [InlineData("第一第二第三第四第（五）", 9)]
+    public void NoLineBeginsWithAFullStopOrEndsWithABracketThatOpens(string text, int lettersInFirstLine)
+    {
+        label.Text = text;
+        Assert.Equal((2, lettersInFirstLine * 20), (label.Lines, (int)label.PrintedSize.X));
+    }
+
     [Fact]
     public void ABubbleIsAsWideAsItsTextUpToItsWidest()
     {

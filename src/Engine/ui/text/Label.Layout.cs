@@ -126,14 +126,14 @@ public partial class Label
         var colour = 0u;
         var x = 0f;
         var lineStart = 0;
-        var breakAt = 0;
+        var (breakAt, breakBefore) = (0, 0);
         for (var i = 0; i < text.Length;)
         {
             if (text[i] == '\n')
             {
                 letters.Add(new Letter(new Glyph(null, 0, 0, default, Blank: true), x, colour, i++));
                 EndLine(ref lineStart, letters.Count);
-                (x, breakAt) = (0, lineStart);
+                (x, breakAt, breakBefore) = (0, lineStart, lineStart);
                 continue;
             }
 
@@ -164,7 +164,7 @@ public partial class Label
 
                 letters.Add(new Letter(new Glyph(null, 0, width / size, default, Blank: false), x, colour, i, picture));
                 x += width;
-                breakAt = letters.Count;
+                MayBreak();
                 i += name.Length + Engine.Markup.PictureMarks;
                 continue;
             }
@@ -175,7 +175,13 @@ public partial class Label
                 var advance = glyph.Advance * size + (glyph.Advance > 0 ? spacing.X : 0);
                 if (TextBreaks.IsWide(text[i]) && TextBreaks.MayStartLine(text[i]) && (letters.Count == lineStart || !IsOpening(letters[^1].Index)))
                 {
-                    breakAt = letters.Count;
+                    MayBreak();
+                }
+
+                // A full stop takes the word before it along.
+                if (breakAt == letters.Count && !TextBreaks.MayStartLine(text[i]))
+                {
+                    breakAt = breakBefore;
                 }
 
                 if (!glyph.Blank && x + advance > limit + 0.01f && letters.Count > lineStart)
@@ -189,14 +195,14 @@ public partial class Label
 
                     x -= moved;
                     EndLine(ref lineStart, cut);
-                    breakAt = lineStart;
+                    (breakAt, breakBefore) = (lineStart, lineStart);
                 }
 
                 letters.Add(new Letter(glyph, x, colour, i));
                 x += advance;
                 if (TextBreaks.EndsLine(text[i]))
                 {
-                    breakAt = letters.Count;
+                    MayBreak();
                 }
 
                 i += char.IsHighSurrogate(text[i]) && i + 1 < text.Length ? 2 : 1;
@@ -205,6 +211,14 @@ public partial class Label
 
         EndLine(ref lineStart, letters.Count);
         Print();
+
+        void MayBreak()
+        {
+            if (breakAt != letters.Count)
+            {
+                (breakBefore, breakAt) = (breakAt, letters.Count);
+            }
+        }
     }
 
     private bool IsOpening(int index) => TextBreaks.IsWide(text[index]) && !TextBreaks.EndsLine(text[index]);
