@@ -41,12 +41,15 @@ public sealed class ControlsTests : IDisposable
     }
 
     [Fact]
-    public void AButtonThatCannotBeUsedHearsNoTap()
+    public void AButtonGrowsBelowTheMouseAndHearsNoTapWhenItCannotBeUsed()
     {
         var button = Make<Button>(0);
         var taps = 0;
         button.Tapped.Add(() => taps++);
         Pane.Tap(0, 0);
+        Pane.Wait(0.5f);
+        Assert.True(button.Object.LocalScale.X > 1);
+        Pane.Move(500, 0);
         Pane.Wait(0.5f);
         Assert.Equal(Vector3.One, button.Object.LocalScale);
         button.Usable = false;

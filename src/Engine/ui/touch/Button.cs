@@ -1,25 +1,27 @@
 namespace Ostrel.Engine;
 
 /// <summary>
-/// A touch area that looks alive: it brightens below the mouse, gives way when pressed and is pale when it can't be used. Where
+/// A touch area that looks alive: it grows a little below the mouse, gives way when pressed and is pale when it can't be used. Where
 /// the atlas has the face's picture with "_down" behind its name, that one shows while it is pressed.
 /// </summary>
 public class Button : TouchArea, ITouchListener
 {
     private const float Speed = 18;
+
+    /// <summary>In units, however large it is.</summary>
+    private const float Growth = 7;
     private const string DownEnding = "_down";
 
-    private Vector3 ownScale;
+    private Vector3 ownScale, shownScale;
     private string ownPicture = "", downPicture = "";
     private bool over, down, resting;
-    private float light, push;
+    private float growth, push;
 
     [Authored]
     private bool usable = true;
 
     /// <summary>What shows the states; the object's own widget without one.</summary>
     public Widget? Face;
-    public Vector4 OverColour = new(1.08f, 1.08f, 1.05f, 1);
     public Vector4 UnusableColour = new(0.74f, 0.72f, 0.72f, 0.82f);
     public float PressedScale = 0.95f;
 
@@ -45,11 +47,6 @@ public class Button : TouchArea, ITouchListener
             return;
         }
 
-        if (pressed && push == 0)
-        {
-            ownScale = Object.LocalScale;
-        }
-
         (down, resting) = (pressed, false);
         ShowPicture();
     }
@@ -59,14 +56,9 @@ public class Button : TouchArea, ITouchListener
     protected internal override void OnDisabled()
     {
         base.OnDisabled();
-        (over, down, light) = (false, false, 0);
-        if (push > 0)
-        {
-            Object.LocalScale = ownScale;
-        }
-
-        push = 0;
-        resting = false;
+        (over, down, resting) = (false, false, false);
+        (growth, push) = (0, 0);
+        Scale();
         ShowPicture();
     }
 
@@ -78,24 +70,33 @@ public class Button : TouchArea, ITouchListener
         }
 
         var step = 1 - MathF.Exp(-Speed * Frame.RealDelta);
-        var (lit, pushed) = (over && usable ? 1f : 0, down ? 1f : 0);
-        var scaled = push > 0;
-        light += (lit - light) * step;
+        var (grown, pushed) = (over && usable ? 1f : 0, down ? 1f : 0);
+        growth += (grown - growth) * step;
         push += (pushed - push) * step;
-        if (Math.Abs(lit - light) + Math.Abs(pushed - push) < 0.01f)
+        if (Math.Abs(grown - growth) + Math.Abs(pushed - push) < 0.01f)
         {
-            (light, push, resting) = (lit, pushed, true);
+            (growth, push, resting) = (grown, pushed, true);
         }
 
         if (Face.Alive())
         {
-            Face.Light = usable ? Vector4.Lerp(Vector4.One, OverColour, light) : UnusableColour;
+            Face.Light = usable ? Vector4.One : UnusableColour;
         }
 
-        if (scaled || push > 0)
+        Scale();
+    }
+
+    private void Scale()
+    {
+        if (Object.LocalScale != shownScale)
         {
-            Object.LocalScale = ownScale * (1 + (PressedScale - 1) * push);
+            // Who changed it meanwhile meant it.
+            ownScale = Object.LocalScale;
         }
+
+        var longest = Math.Max(Math.Max(Area.Width, Area.Height), 1);
+        shownScale = ownScale * ((1 + Growth / longest * growth) * (1 + (PressedScale - 1) * push));
+        Object.LocalScale = shownScale;
     }
 
     private void ShowPicture()
