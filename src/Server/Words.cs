@@ -1,3 +1,5 @@
+using System.Globalization;
+
 namespace Ostrel.Server;
 
 /// <summary>What players write for others to read, where it stands for long: names and slogans.</summary>
@@ -6,11 +8,17 @@ internal static class Words
     /// <summary>Brackets would colour a label, and clients take a star for a word that was hidden.</summary>
     private const string Refused = "[]*";
 
+    /// <summary>Letters that show nothing. With them one could pass for another, or for nobody.</summary>
+    private const string Blank = "\u115f\u1160\u2800\u3164\uffa0";
+
     public static string Check(string text, int least, int most)
     {
         var trimmed = text?.Trim() ?? "";
-        return trimmed.Length < least || trimmed.Length > most || trimmed.Any(c => char.IsControl(c) || Refused.Contains(c))
+        return trimmed.Length < least || trimmed.Length > most || trimmed.Any(IsRefused)
             ? throw new Refusal(NetComponent.Ec_Exists_Bad_Word)
             : trimmed;
     }
+
+    private static bool IsRefused(char c) => char.IsControl(c) || Refused.Contains(c) || Blank.Contains(c)
+        || char.GetUnicodeCategory(c) is UnicodeCategory.Format or UnicodeCategory.LineSeparator or UnicodeCategory.ParagraphSeparator;
 }

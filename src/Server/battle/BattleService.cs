@@ -262,6 +262,7 @@ internal sealed class BattleService : IDisposable
 
             if (!table.Upgrade(seat, upgrade.type, upgrade.operationID))
             {
+                table.PayBack(seat, (KingMananger.UPKingType)upgrade.type);
                 throw new Refusal(NetComponent.Ec_Already_Handled);
             }
 

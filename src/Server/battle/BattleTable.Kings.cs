@@ -63,6 +63,13 @@ internal sealed partial class BattleTable
 
     public bool Pay(Seat seat, KingMananger.UPKingType type) => PriceOf(type) is var (lumber, income) && seat.Ledger.Spend(lumber, income);
 
+    /// <summary>Two may want a king's last level in the same moment.</summary>
+    public void PayBack(Seat seat, KingMananger.UPKingType type)
+    {
+        var (lumber, income) = PriceOf(type);
+        seat.Ledger.Spend(-lumber, -income);
+    }
+
     /// <summary>False when the king has the highest level already.</summary>
     public bool Upgrade(Seat seat, byte type, long operationID)
     {

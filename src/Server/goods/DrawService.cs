@@ -31,7 +31,7 @@ internal sealed class DrawService(Players players, Economy economy, Holdings hol
     private int SecondsToFree(long player, GoodsKind currency)
     {
         var hours = currency == GoodsKind.Diamonds ? economy.Draws.FreeHoursDiamonds : economy.Draws.FreeHoursSpiritSouls;
-        return (int)Math.Max(0, tallies.Kept(player, Free + currency.ID) + (hours * 3600) - Clock.Seconds);
+        return Clock.SecondsTo(tallies.Kept(player, Free + currency.ID) + (hours * 3600), hours * 3600);
     }
 
     private DrawFighters.Answer Draw(long player, DrawFighters request)

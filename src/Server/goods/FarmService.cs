@@ -13,7 +13,7 @@ internal sealed class FarmService(
     public void AddTo(CommandTable commands)
     {
         commands.AnswerPlayer((long player, GetFarms _) => new GetFarms.Answer(new LinkedList<FarmPack>(store.List(
-            "SELECT number, seed, harvests, ripe FROM field WHERE player = $1 ORDER BY number", Read, player).Select(field => ToPack(player, field)))));
+            "SELECT number, seed, harvests, ripe FROM field WHERE player = $1 ORDER BY number", Read, player).Select(field => ToPack(player, Correct(field))))));
         commands.AnswerPlayer<UnlockField, UnlockField.Answer>(Unlock);
         commands.AnswerPlayer<PlantSeed, PlantSeed.Answer>(Plant);
         commands.AnswerPlayer<HarvestField, HarvestField.Answer>(Harvest);
@@ -42,9 +42,13 @@ internal sealed class FarmService(
             row => new FarmStealPack { playerid_ = row.GetInt64(0), quantity_ = row.GetInt32(1), datetimems_ = row.GetInt64(2) * 1000 }, player, (int)field.Number)),
     };
 
-    private Field Find(long player, short number) => store.List(
+    private Field Find(long player, short number) => Correct(store.List(
         "SELECT number, seed, harvests, ripe FROM field WHERE player = $1 AND number = $2", Read, player, (int)number).SingleOrDefault()
-        ?? throw new Refusal();
+        ?? throw new Refusal());
+
+    private Field Correct(Field field) => data.getSeed(field.Seed) is { } seed && Clock.SecondsTo(field.Ripe, seed.growsec) == 0
+        ? field with { Ripe = Math.Min(field.Ripe, Clock.Seconds) }
+        : field;
 
     private FarmPack Save(long player, Field field)
     {

@@ -19,7 +19,7 @@ public sealed class GuildTechs(Store store, GuildRules rules)
     {
         var (level, ready) = store.List(
             "SELECT level, ready FROM guild_tech WHERE guild = $1 AND type = $2", row => (row.GetInt32(0), row.GetInt64(1)), guild, (int)type).SingleOrDefault();
-        var left = (int)Math.Max(0, ready - Clock.Seconds);
+        var left = Clock.SecondsTo(ready, rules.TechSeconds);
         return (left > 0 ? level - 1 : level, left);
     }
 

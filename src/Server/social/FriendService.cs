@@ -185,5 +185,6 @@ internal sealed class FriendService(Store store, Sessions sessions, Players play
             receiver_ = 1,
         }, values);
 
-    private static string Shorten(string text) => text?.Length > MostText ? text[..MostText] : text ?? "";
+    /// <summary>Many pictures are two letters each, and half of one is none.</summary>
+    private static string Shorten(string text) => !(text?.Length > MostText) ? text ?? "" : text[..(char.IsHighSurrogate(text[MostText - 1]) ? MostText - 1 : MostText)];
 }

@@ -143,6 +143,35 @@ public sealed class LobbyServicesTests : IDisposable
             5000));
     }
 
+    /// <summary>Many a machine starts with a wrong time, and puts it right a minute later.</summary>
+    [Fact]
+    public void What_began_while_the_clock_was_ahead_doesnt_wait_for_that_time()
+    {
+        var ann = server.Connect("ann");
+        var seed = new ScriptDataManager().goodsData.seeds.First(static seed => seed.type != 0);
+        server.Change(store => store.Change("UPDATE player SET level = 40, diamonds = 1000, spirit_souls = 1000"));
+        Clock.Ahead = TimeSpan.FromDays(3);
+        ann.Ask(new DrawFighters(1, ann.PlayerID, 1, 1));
+        ann.Ask(new UnlockField(ann.PlayerID, 1));
+        ann.Ask(new BuyGoods(1, ann.PlayerID, (short)Goods.GoodsType.Seed, seed.getID(), 1, 0));
+        Assert.Equal(0, ann.Ask(new PlantSeed(ann.PlayerID, seed.getID(), 1)).getErrorCode());
+        var guild = CreateGuild.Answer.read(ann.Ask(new CreateGuild(ann.PlayerID, "Wolves", ""))).guild.id_;
+        Assert.Equal(0, ann.Ask(new ContributeToGuild(ann.PlayerID, guild, 1)).getErrorCode());
+
+        Clock.Ahead = TimeSpan.Zero;
+        Assert.Equal(0, ann.Ask(new HarvestField(ann.PlayerID, 1)).getErrorCode());
+        Assert.Equal(0, ann.Ask(new GetGuildMembers(ann.PlayerID, guild, 1)).getErrorCode());
+        Assert.Equal(0, ann.LogIn("ann").player.freemstcspiritsoulsec_);
+    }
+
+    [Fact]
+    public void Nobody_takes_a_name_that_cant_be_seen()
+    {
+        var ann = server.Connect("ann");
+        Assert.All(["\u200b\u200b", "An\u200dn", "\u202eAnn", "\u3164\u3164"], name =>
+            Assert.Equal(NetComponent.Ec_Exists_Bad_Word, ann.Ask(new ChangeNameOrImage(ann.PlayerID, name, "")).getErrorCode()));
+    }
+
     [Fact]
     public void A_name_may_be_as_long_as_its_field()
     {
