@@ -25,15 +25,6 @@ public static class Files
         }
     }
 
-    /// <summary>Where below a packaged folder a file of that name lies; none when it doesn't.</summary>
-    public static string? FindAsset(string folder, string name)
-    {
-        var below = Path.Combine(Device.AssetFolder, folder);
-        return Directory.Exists(below) && Directory.EnumerateFiles(below, name, SearchOption.AllDirectories).FirstOrDefault() is { } found
-            ? Path.GetRelativePath(Device.AssetFolder, found).Replace(Path.DirectorySeparatorChar, '/')
-            : null;
-    }
-
     /// <summary>The names of the files that lie in a packaged folder itself.</summary>
     public static IEnumerable<string> AssetNames(string folder, string pattern)
     {

@@ -117,8 +117,14 @@ public partial class App
         }
 
         EffectBatcher.initManager();
-        BattleMoments.prewarm();
         TriggerProtoManager.initManager();
+        if (Window.Current != null)
+        {
+            // Nobody sees the field yet. In the fight the first effect of each kind would halt it for a moment.
+            EffectBatcher.prewarm();
+            TriggerProtoManager.prewarm();
+        }
+
         Logger.Log($"load player done.tableID={room.tableID}, roomID={room.roomID}, players={room.players.Length}");
         battleStarted_ = true;
     }

@@ -20,6 +20,9 @@ public partial class AssetManager
         asset_map_[typeName] = bundle;
     }
 
+    /// <summary>None when the group isn't loaded.</summary>
+    public IReadOnlyList<string> namesOf(string protoType) => asset_map_.GetValueOrDefault(protoType)?.AssetNames ?? [];
+
     /// <summary>The asset itself, which callers copy; none when the group isn't loaded or holds no such asset.</summary>
     public T getProtoClone<T>(string protoType, string protoName) where T : class
     {

@@ -17,6 +17,9 @@ public sealed class EffectBatcher
 
     private const string RootName = "__SKILL_ROOT__";
 
+    /// <summary>The folders of what plays the same each time. What lies in "shot" flies.</summary>
+    private static readonly string[] changeless = ["area", "death", "ground", "heal", "hit", "mark", "shield", "state", "summon"];
+
     private static EffectBatcher kInstance_;
     private static SceneObject kSkillEffectRoot_;
 
@@ -31,6 +34,16 @@ public sealed class EffectBatcher
         {
             kSkillEffectRoot_ = new SceneObject(RootName);
             kInstance_ = new EffectBatcher();
+        }
+    }
+
+    /// <summary>Records all that a fight may show.</summary>
+    public static void prewarm()
+    {
+        prewarm("shot", HolderType.kMoveable);
+        foreach (var folder in changeless)
+        {
+            prewarm(folder, HolderType.kChangeless);
         }
     }
 
@@ -74,5 +87,13 @@ public sealed class EffectBatcher
         }
 
         return holder;
+    }
+
+    private static void prewarm(string folder, HolderType type)
+    {
+        foreach (var file in Files.AssetNames($"effects/{folder}", "*.template"))
+        {
+            getHolder(Templates.Load($"effects/{folder}/{Path.GetFileNameWithoutExtension(file)}"), type);
+        }
     }
 }

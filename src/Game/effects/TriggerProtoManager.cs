@@ -6,6 +6,15 @@ public static class TriggerProtoManager
     /// <summary>A battle comes on the screen.</summary>
     public static void initManager() => AssetManager.Instance.loadNow(MonsterDefine.kEffectTypeName);
 
+    /// <summary>Reads what skills show, all at once.</summary>
+    public static void prewarm()
+    {
+        foreach (var name in AssetManager.Instance.namesOf(MonsterDefine.kEffectTypeName))
+        {
+            AssetManager.Instance.getProtoClone<SceneObject>(MonsterDefine.kEffectTypeName, name)?.CreatePool(ObjectPool.kMinPoolLength);
+        }
+    }
+
     /// <summary>
     /// Shows in the next frame what a caster's skill does to a receiver, if both are still there. A fight asks for it many times a second:
     /// this way it costs one small object.

@@ -7,15 +7,6 @@ public static class BattleMoments
 
     private const float Seconds = 1;
 
-    /// <summary>Records them before the first one is needed, or a frame would have to wait for it.</summary>
-    public static void prewarm()
-    {
-        foreach (var moment in (ReadOnlySpan<string>)[Creep, Leak, OurFighter, TheirFighter])
-        {
-            EffectBatcher.getHolder(Templates.Load(moment), EffectBatcher.HolderType.kChangeless);
-        }
-    }
-
     public static void show(string moment, Vector3 place)
     {
         if (EffectSight.sees(place))

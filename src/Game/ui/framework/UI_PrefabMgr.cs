@@ -7,7 +7,6 @@ namespace Ostrel.Game;
 public static partial class UI_PrefabMgr
 {
     private const string EnglishEnding = "_English";
-    private const string TemplateEnding = ".template";
 
     /// <summary>The battle screen, from its creation until the battle state ends.</summary>
     public static UI_Controler_BattleField ctlBtl;
@@ -119,13 +118,13 @@ public static partial class UI_PrefabMgr
     /// <summary>A language may have a file of its own; labels with keys need none.</summary>
     private static string fileOf(string name)
     {
-        var file = Texts.Language == UIManager.EnLang ? Files.FindAsset("ui", name + EnglishEnding + TemplateEnding) : null;
-        file ??= Files.FindAsset("ui", name + TemplateEnding);
+        var file = Texts.Language == UIManager.EnLang ? Templates.Find("ui", name + EnglishEnding) : null;
+        file ??= Templates.Find("ui", name);
         if (file == null && missing_.Add(name))
         {
-            EngineLog.Warning($"No window yet: assets/ui has no {name}{TemplateEnding}");
+            EngineLog.Warning($"No window yet: assets/ui has no {name}.template");
         }
 
-        return file?[..^TemplateEnding.Length];
+        return file;
     }
 }
