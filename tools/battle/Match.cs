@@ -14,6 +14,7 @@ public sealed class Match(Options options, TextWriter output)
 
     private readonly StuckUnits stuckUnits = new();
     private readonly Overlaps overlaps = new();
+    private readonly Defence defence = new();
 
     /// <summary>Each fault with the frame in which it first showed, and how often it did.</summary>
     private readonly Dictionary<string, (int Frame, int Times)> faults = [];
@@ -96,14 +97,22 @@ public sealed class Match(Options options, TextWriter output)
             var now = battle.table.roundInfo;
             if (now.curround_ != round || now.step_ != step)
             {
+                var fought = step == (byte)CommandLayer.RoundStep.Battle;
                 (round, step, since) = (now.curround_, now.step_, battle.frame);
                 output.WriteLine($"round={round} step={step} frame={battle.frame} units={battle.table.monsterDicCount} " +
-                    $"hash={BattleState.hash(battle.table, onlyUnits):x16} kings={health(KingBattle.KingPos.West)}/{health(KingBattle.KingPos.East)}");
+                    $"hash={BattleState.hash(battle.table, onlyUnits):x16} kings={health(KingBattle.KingPos.West)}/{health(KingBattle.KingPos.East)}" +
+                    (fought ? $" fighters={string.Join('/', defence.Left.Fighters)} attackers={string.Join('/', defence.Left.Attackers)}" : ""));
+                defence.Begin();
                 if (options.Details)
                 {
                     describe(battle.table, KingBattle.KingPos.West);
                     describe(battle.table, KingBattle.KingPos.East);
                 }
+            }
+
+            if (battle.frame % Defence.LookFrames == 0 && step == (byte)CommandLayer.RoundStep.Battle)
+            {
+                defence.Look(battle.table);
             }
 
             if (battle.frame % StuckUnits.LookFrames == 0)

@@ -4,7 +4,9 @@ namespace Ostrel.Battle;
 public sealed class Outcome
 {
     /// <summary>What a fight did to the kings; health in percent, 0 for one who fell.</summary>
-    public sealed record Fight(int Round, int[] Before, int[] After);
+    /// <param name="Fighters">What <see cref="Defence"/> says of the lanes; nothing for a PK.</param>
+    /// <param name="Attackers">As for the fighters.</param>
+    public sealed record Fight(int Round, int[] Before, int[] After, int[] Fighters, int[] Attackers);
 
     private readonly Dictionary<string, string> result = [];
 
@@ -22,10 +24,10 @@ public sealed class Outcome
             }
             else if (words.TryGetValue("kings", out var health))
             {
-                int[] kings = [.. health.Split('/').Select(int.Parse)];
+                var kings = Numbers(health);
                 if (fight is { } ended)
                 {
-                    Fights.Add(new Fight(ended.Round, ended.Kings, kings));
+                    Fights.Add(new Fight(ended.Round, ended.Kings, kings, Numbers(words.GetValueOrDefault("fighters")), Numbers(words.GetValueOrDefault("attackers"))));
                 }
 
                 fight = (CommandLayer.RoundStep)int.Parse(words["step"]) is CommandLayer.RoundStep.Battle or CommandLayer.RoundStep.PK ? (int.Parse(words["round"]), kings) : null;
@@ -42,4 +44,6 @@ public sealed class Outcome
     public string Winner => result.GetValueOrDefault("result", "none");
 
     public int Rounds => int.Parse(result.GetValueOrDefault("rounds", "0"));
+
+    private static int[] Numbers(string? text) => text == null ? [] : [.. text.Split('/').Select(int.Parse)];
 }

@@ -3,7 +3,7 @@ namespace Ostrel.Battle;
 /// <summary>
 /// Finds units that have something to do and don't get there: for a minute of a fight they have hardly moved and struck
 /// nobody, so they keep the step from ending. Those that wait on purpose are left out: fighters that guard their lane or
-/// stand at the portal, whoever is frozen or hidden, and whoever is shut in by others who fight.
+/// stand at the portal, whoever is frozen or hidden, and whom others who fight leave no way to where he wants to go.
 /// </summary>
 public sealed class StuckUnits
 {
@@ -14,8 +14,10 @@ public sealed class StuckUnits
     /// <summary>A unit that is only pushed about by its neighbours doesn't get on either.</summary>
     private const int HardlyMoved = 3 * AstarDef.GridCellSize;
 
-    /// <summary>Cells from which a unit can get anywhere.</summary>
+    /// <summary>Cells from which a unit that has no way to go can get anywhere.</summary>
     private const int WideGround = 400;
+
+    private const long AtPoint = (long)AstarDef.PortalStopDist * AstarDef.PortalStopDist;
 
     private readonly record struct Rest(AstarDef.V2 Place, int Attacks, int Since);
 
@@ -57,7 +59,7 @@ public sealed class StuckUnits
 
     private static bool IsFar(AstarDef.V2 a, AstarDef.V2 b) => Math.Abs(a.x - b.x) > HardlyMoved || Math.Abs(a.z - b.z) > HardlyMoved;
 
-    /// <summary>Whether no step leads out of the few cells between its neighbours.</summary>
+    /// <summary>Whether no steps lead to its target, or, without one, out of the few cells between its neighbours.</summary>
     private static bool IsShutIn(Monster monster)
     {
         var admin = AstarPathBehaviour.objAdmin_;
@@ -69,8 +71,13 @@ public sealed class StuckUnits
         var start = unit.move.curCenterAt;
         HashSet<(int X, int Z)> reached = [(start.x, start.z)];
         Queue<AstarDef.GridIndex> waiting = new([start]);
-        while (reached.Count < WideGround && waiting.TryDequeue(out var cell))
+        while (waiting.TryDequeue(out var cell))
         {
+            if (unit.path == null ? reached.Count >= WideGround : IsAtTarget(unit, AstarDef.getCenterPointPos(cell)))
+            {
+                return false;
+            }
+
             for (var i = 0; i < 9; i++)
             {
                 AstarDef.GridIndex next = new(cell.x + i / 3 - 1, cell.z + i % 3 - 1);
@@ -83,8 +90,11 @@ public sealed class StuckUnits
             }
         }
 
-        return reached.Count < WideGround;
+        return true;
     }
+
+    private static bool IsAtTarget(AstarObjInPath unit, AstarDef.V2 place) => AstarDef.V2.distSquare(place, unit.path.targetCenter) <=
+        (unit.target?.targetType == AstarDef.TargetType.Monster ? unit.path.targetDistSquare : AtPoint);
 
     private static bool IsBusy(Monster monster, out AgentStateID state)
     {

@@ -50,12 +50,13 @@ public static class Tournament
     private static void PrintCourse(Outcome[] outcomes)
     {
         Console.WriteLine("ended in round: " + string.Join("  ", outcomes.GroupBy(game => game.Rounds).OrderBy(group => group.Key).Select(group => $"{group.Key}:{group.Count()}")));
-        Console.WriteLine($"{"round",5}{"kings",8}{"hit",6}{"lost",7}{"health",8}");
+        Console.WriteLine($"{"round",5}{"kings",8}{"hit",6}{"lost",7}{"health",8}{"fighters left",15}{"attackers",11}");
         foreach (var fights in outcomes.SelectMany(game => game.Fights).GroupBy(fight => fight.Round).OrderBy(group => group.Key))
         {
             var kings = fights.SelectMany(fight => fight.Before.Zip(fight.After)).ToArray();
             var hits = kings.Where(king => king.Second < king.First).ToArray();
-            Console.WriteLine($"{fights.Key,5}{kings.Length,8}{hits.Length * 100 / kings.Length,5}%{(hits.Length == 0 ? 0 : hits.Average(king => king.First - king.Second)),6:f0}%{kings.Average(king => king.First),7:f0}%");
+            Console.WriteLine($"{fights.Key,5}{kings.Length,8}{hits.Length * 100 / kings.Length,5}%{(hits.Length == 0 ? 0 : hits.Average(king => king.First - king.Second)),6:f0}%{kings.Average(king => king.First),7:f0}%" +
+                $"{fights.SelectMany(fight => fight.Fighters).DefaultIfEmpty().Average(),14:f0}%{fights.SelectMany(fight => fight.Attackers).DefaultIfEmpty().Average(),10:f0}%");
         }
 
         var fallen = outcomes.Where(game => game.Winner is "west" or "east").Select(game => (game.Fights, Side: game.Winner == "west" ? 1 : 0)).ToArray();

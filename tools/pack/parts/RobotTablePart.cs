@@ -51,9 +51,17 @@ public sealed class RobotTablePart : AssetPart
             }
         }
 
-        if (robot.averageLumbers.Length != Rounds || robot.sendAverageLumbers.Length != Rounds)
+        foreach (var (list, values) in new[]
         {
-            shop.Fault(Source, "averageLumbers, sendAverageLumbers", "", $"one value for each of {Rounds} rounds");
+            (nameof(robot.averageLumbers), robot.averageLumbers),
+            (nameof(robot.sendAverageLumbers), robot.sendAverageLumbers),
+            (nameof(robot.kingLumbers), robot.kingLumbers),
+        })
+        {
+            if (values?.Length != Rounds)
+            {
+                shop.Fault(Source, list, "", $"one value for each of {Rounds} rounds");
+            }
         }
 
         shop.WriteTable($"RobotData_{BattleTablePart.LogicVersion}.txt", table);

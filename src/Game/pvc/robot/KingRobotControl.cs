@@ -136,7 +136,7 @@ public static class KingRobotControl
             players += player != null && player.eastOrWest == king.kingPos ? 1 : 0;
         }
 
-        if (isInDanger(battlingMonsters, round, players))
+        if (king.residualHP < king.hp / 2 || isInDanger(battlingMonsters, round, players))
         {
             ServerHelper.Instance.upKing(king);
         }

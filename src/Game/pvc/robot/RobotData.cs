@@ -15,6 +15,9 @@ public class RobotData
     public int[] averageLumbers;
     public int[] sendAverageLumbers;
 
+    /// <summary>What each player keeps back in each round, to raise its king when attackers reach him.</summary>
+    public int[] kingLumbers;
+
     /// <summary>The strongest players draw their fighters from these, the others from about a third of them.</summary>
     public string[] goodMonsters;
 

@@ -51,8 +51,9 @@ public partial class WoodUse
             return;
         }
 
-        var lumber = table.getCurrentLumber(playerID);
-        if (lumber == 0 || (lumber < 80 && step == battleStep))
+        var kept = keptForKing(round);
+        var lumber = table.getCurrentLumber(playerID) - kept;
+        if (lumber <= 0 || (lumber < 80 && step == battleStep))
         {
             return;
         }
@@ -87,7 +88,9 @@ public partial class WoodUse
 
         keepCycle(round, step);
         var second = table.nowSec();
-        var average = table.getAverageLumber(playerID, false);
+
+        // People on the side may keep nothing back, and bring the average down.
+        var average = Math.Max(table.getAverageLumber(playerID, false) - kept, lumber);
         var players = table.getPlayers(playerID);
         var staged = table.ourWoodlumbersInStagingArea(playerID) / Math.Max(players, 1);
         var target = Math.Min(step >= battleStep ? round + 1 : round, LastRound);
@@ -140,6 +143,8 @@ public partial class WoodUse
             createWoodMonster(playerID, table, kind, dl, enterMS);
         }
     }
+
+    private static int keptForKing(int round) => RobotData.Instance.kingLumbers[Math.Clamp(round, 1, LastRound) - 1];
 
     private static int cost(int kind) => woodMonsterBasics[kind].lumber;
 

@@ -64,6 +64,17 @@ public sealed class WoodUseTests
         Assert.Equal(order, string.Concat(table.orders));
     }
 
+    [Fact]
+    public void What_is_kept_for_the_king_sends_nobody()
+    {
+        const int Round = 25;
+        table.lumber = RobotData.Instance.kingLumbers[Round - 1];
+        decide(Round, TestBattle.BuildStep);
+        decide(Round, TestBattle.BuildStep);
+
+        Assert.Empty(table.orders);
+    }
+
     [Theory]
     [InlineData(0, TestBattle.BuildStep, 3, false)]
     [InlineData(79, TestBattle.FightStep, 0, false)]

@@ -234,9 +234,9 @@ public partial class AstarObstacles
     /// Whether a unit may set off on a step now. A search looks ahead and takes those who are about to leave for gone; but some
     /// still turn where they stand, and may think better of it.
     /// </summary>
-    public CheckResult checkStep(AstarObjInPath obj, V2 moveFromPoint, GridIndex indexToCheck, V2 pointToCheck, long[] ignoreOidArr)
+    public CheckResult checkStep(AstarObjInPath obj, V2 moveFromPoint, GridIndex indexToCheck, V2 pointToCheck, long[] ignoreOidArr, out AstarObjInPath blockBy)
     {
-        var result = checkBlock(obj, obj.move.curCenterAt, moveFromPoint, indexToCheck, pointToCheck, ignoreOidArr, false, out _);
+        var result = checkBlock(obj, obj.move.curCenterAt, moveFromPoint, indexToCheck, pointToCheck, ignoreOidArr, false, out blockBy);
         if (result != CheckResult.NoBlock || indexToCheck == obj.move.curCenterAt)
         {
             return result;
@@ -248,6 +248,7 @@ public partial class AstarObstacles
             if (other.move.frameArrI == 0 && other.move.frameArrCount > 0 &&
                 isWithin(pointToCheck, other.m.monster.logicPosV2, obj.m.radiusLen + other.m.radiusLen - OverlapAllow))
             {
+                blockBy = other;
                 return CheckResult.ByMoving;
             }
         }

@@ -28,12 +28,16 @@ public class AstarPathInfo
     public readonly List<int> changeRadiusHis = [];
     public LastCloseI closeI;
 
+    /// <summary>Attempts to wait before another search for a way around friends.</summary>
+    public byte detourPause;
+
     public void clear()
     {
         routeI = 0;
         routePointCount = 0;
         totalRouteLen = 0;
         closeI = null;
+        detourPause = 0;
     }
 
     public void resetAll(AstarObjAdmin objAdmin, int monsterID, int attackRadius, AstarTargetInfo target)

@@ -59,9 +59,14 @@ public partial class AstarTargetAdmin
             return true;
         }
 
-        if (stepOnRing(obj, position, out nextIndex, out nextPoint))
+        if (stepOnRing(obj, position, out nextIndex, out nextPoint, out var friendsStay))
         {
             return true;
+        }
+
+        if (friendsStay && target.targetType == AstarDef.TargetType.Terminal && detour_.find(obj, ignoreOidArr_))
+        {
+            return followRoute(obj, position, out nextIndex, out nextPoint);
         }
 
         // The target stands in a fight: others crowd around it, so a way around them is worth a search.
@@ -202,8 +207,10 @@ public partial class AstarTargetAdmin
     }
 
     /// <summary>The free cell around the unit that lies best in the target's direction.</summary>
-    private bool stepOnRing(AstarObjInPath obj, V2 position, out GridIndex nextIndex, out V2 nextPoint)
+    /// <param name="friendsStay">There is none because of units that stand and have nowhere to go, so that waiting is in vain.</param>
+    private bool stepOnRing(AstarObjInPath obj, V2 position, out GridIndex nextIndex, out V2 nextPoint, out bool friendsStay)
     {
+        friendsStay = false;
         nextIndex = default;
         nextPoint = default;
         var cur = obj.move.curCenterAt;
@@ -223,6 +230,7 @@ public partial class AstarTargetAdmin
 
         var closeI = closestOnRing(obj.path, ring, toTarget, out var angle);
         var blockedByUnit = false;
+        var blockedByWalker = false;
         for (var pass = 1; pass <= 2; pass++)
         {
             var order = objAdmin_.targetBasic_.getOptionIndexOrder(ring, ring.Length, closeI, angle, pass == 1, out var orderLen);
@@ -245,7 +253,7 @@ public partial class AstarTargetAdmin
                     }
                 }
 
-                var result = objAdmin_.obs_.checkStep(obj, position, cell, point, ignoreOidArr_);
+                var result = objAdmin_.obs_.checkStep(obj, position, cell, point, ignoreOidArr_, out var blockBy);
                 if (result == AstarObstacles.CheckResult.NoBlock)
                 {
                     nextIndex = cell;
@@ -259,10 +267,12 @@ public partial class AstarTargetAdmin
                 }
 
                 blockedByUnit |= result != AstarObstacles.CheckResult.OutOfPlane;
+                blockedByWalker |= blockBy?.m.reachState == AstarDef.ReachState.Going;
             }
             // Behind a unit one waits; only the ground's edge is a reason to turn away from the target.
             if (blockedByUnit || orderLen >= ring.Length)
             {
+                friendsStay = blockedByUnit && !blockedByWalker;
                 return false;
             }
         }

@@ -55,12 +55,14 @@ public partial class AstarTargetAdmin
     private TargetCirclePoints freeTCPs_;
     private bool[] gaps_ = new bool[GapBuckets];
     private readonly AstarPathSearch pathFinding_;
+    private readonly AstarDetour detour_;
     private long[] ignoreOidArr_ = new long[128];
 
     public AstarTargetAdmin(AstarObjAdmin objAdmin)
     {
         objAdmin_ = objAdmin;
         pathFinding_ = new AstarPathSearch(this);
+        detour_ = new AstarDetour(objAdmin);
     }
 
     private static long centreOf(long targetKey) => targetKey >> AstarDef.RBytes;
@@ -184,7 +186,7 @@ public partial class AstarTargetAdmin
         cell.x - obj.move.curCenterAt.x, cell.z - obj.move.curCenterAt.z);
 
     private bool isFree(AstarObjInPath obj, V2 position, GridIndex cell, V2 point) =>
-        objAdmin_.obs_.checkStep(obj, position, cell, point, ignoreOidArr_) == AstarObstacles.CheckResult.NoBlock;
+        objAdmin_.obs_.checkStep(obj, position, cell, point, ignoreOidArr_, out _) == AstarObstacles.CheckResult.NoBlock;
 
     private bool noteGaps(TargetCirclePoints ti, int index)
     {

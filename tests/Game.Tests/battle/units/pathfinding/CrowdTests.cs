@@ -80,6 +80,26 @@ public class CrowdTests
         Assert.InRange(field.gap(front, behind), -200, int.MaxValue);
     }
 
+    /// <summary>Friends who guard a lane stand there for as long as the fight lasts.</summary>
+    [Fact]
+    public void On_the_way_to_a_point_one_goes_around_friends_who_stay()
+    {
+        using var field = new Field().plane("lane", 40, 20, 80, 140);
+        for (var x = 55_000; x < 80_000; x += 3_000)
+        {
+            field.add(new V2(x, 84_500), 5);
+        }
+
+        var late = field.add(new V2(78_000, 76_000), 5);
+        var goal = new V2(78_000, 125_000);
+        late.handle.setTarget(new AstarDef.UserSetTarget { type = AstarDef.TargetType.Terminal, target = new AgentAndTransform { transformPos_ = goal } },
+            (_, state) => late.heard.Add(state), "test");
+
+        field.frames(1200);
+
+        Assert.Equal([AstarDef.ReachState.Reached], late.heard);
+    }
+
     /// <summary>Everyone arrives, keeps to the ground, stands in nobody, and waits only behind others.</summary>
     private static void walkToTheEnd(Field field, int frames)
     {
