@@ -51,6 +51,11 @@ internal sealed class AccountService(
 
     private void LogIn(ClientRequest request, LoginPack login)
     {
+        if (IsTooOld(login?.clientversion_))
+        {
+            throw new Refusal(NetComponent.Ec_Update, settings.Read().Update ?? $"{App.version};;;");
+        }
+
         switch ((LoginPack.LoginType)(login?.logintype_ ?? byte.MaxValue))
         {
             case LoginPack.LoginType.GUEST when !string.IsNullOrEmpty(login.serialnumber_):
@@ -63,6 +68,10 @@ internal sealed class AccountService(
                 throw new Refusal(NetComponent.Ec_Bad_UserNamePwd);
         }
     }
+
+    /// <summary>The first two numbers of a version stand for the rules, by which all clients of a battle have to compute.</summary>
+    private static bool IsTooOld(string version) => Version.TryParse(version, out var theirs) && Version.Parse(App.version) is var ours
+        && (theirs.Major, theirs.Minor).CompareTo((ours.Major, ours.Minor)) < 0;
 
     private void LogInGuest(ClientRequest request, LoginPack login)
     {

@@ -82,6 +82,17 @@ public sealed class ServerHostTests : IDisposable
     }
 
     [Fact]
+    public void A_client_with_older_rules_is_sent_for_the_new_version()
+    {
+        using var ann = new Peer(server.Host.Gateway.Port);
+        NetBeanKVMap logIn(string version) =>
+            ann.Ask(new Login(new LoginPack { logintype_ = (byte)LoginPack.LoginType.GUEST, serialnumber_ = "ann", clientversion_ = version }));
+        var refused = logIn("0.9.7");
+        Assert.Equal((NetComponent.Ec_Update, App.version), (refused.getErrorCode(), refused.getErrorComment().Split(';')[0]));
+        Assert.Equal(0, logIn(App.version).getErrorCode());
+    }
+
+    [Fact]
     public void A_server_that_ends_says_so()
     {
         using var ann = connect("ann", out _);

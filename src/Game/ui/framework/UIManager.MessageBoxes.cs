@@ -33,7 +33,7 @@ public partial class UIManager
     {
         if (open(WND.MSG_BOX_UPDATE, !forceUpdate, strMsg, evtCallback, OkAndCancel, null, 0) is { textMsgSub: { } second })
         {
-            second.Text = string.Format(Texts.Get("AppUpdate_MsgBoxSub"), "WIFI", strSize);
+            second.Text = strSize == "" ? "" : string.Format(Texts.Get("AppUpdate_MsgBoxSub"), "WIFI", strSize);
         }
     }
 
