@@ -33,12 +33,7 @@ public sealed class PlayedBattle : IDisposable
         }
 
         screens = UIManager.launch();
-
-        // Each login brings the game's data anew.
-        var before = ComputeContext.scriptDataManager;
-        LocalProfile.load().logIn();
-        run(() => ComputeContext.scriptDataManager != before && PlayerManager.myPlayer != null
-            && (UI_PrefabMgr.getPrefab(WND.USERLOGIN) == null || UI_PrefabMgr.getWndVisable(WND.USERLOGIN)));
+        logIn();
     }
 
     /// <param name="difficulty">0 for the guided one, 1 for one against one, 2 for four against four.</param>
@@ -74,6 +69,18 @@ public sealed class PlayedBattle : IDisposable
         window.Dispose();
         App._pvc = false;
         App.pvcDifficulty = 0;
+    }
+
+    /// <summary>The login is over when the screens have heard of it: what it changes there would else reach into the battle.</summary>
+    private static void logIn()
+    {
+        run(static () => UI_PrefabMgr.getCurState() != UISTATE.LOGIN || UI_PrefabMgr.getWndVisable(WND.USERLOGIN));
+        var heard = false;
+        UIDelegate.LoginOK hear = (_, _, _, _) => heard = true;
+        UIDelegate.Instance.loginOK_ += hear;
+        LocalProfile.load().logIn();
+        run(() => heard);
+        UIDelegate.Instance.loginOK_ -= hear;
     }
 
     public static void step()
