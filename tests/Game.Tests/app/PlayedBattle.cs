@@ -110,7 +110,7 @@ public sealed class PlayedBattle : IDisposable
         var end = DateTime.Now.AddSeconds(FarTooLong);
         while (!until())
         {
-            Assert.True(DateTime.Now < end);
+            Assert.True(DateTime.Now < end, $"waited too long in {UI_PrefabMgr.getCurState()}");
             step();
             if (App.Instance.logicThread_ != null)
             {

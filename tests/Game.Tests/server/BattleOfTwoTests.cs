@@ -48,10 +48,12 @@ public sealed class BattleOfTwoTests : IDisposable
             .Where(line => line.StartsWith("fight=")).Select(line => line.Split(" hash=")).ToDictionary(line => line[0], line => line[1]);
         var course = courses(strong);
         Assert.All(courses(weak).Where(moment => course.ContainsKey(moment.Key)), moment => Assert.Equal(course[moment.Key], moment.Value));
-        Assert.EndsWith("result=lost", lastWords(weak));
-        Assert.EndsWith("result=won", lastWords(strong));
+        Assert.EndsWith("result=lost", end(weak));
+        Assert.EndsWith("result=won", end(strong));
 
-        static string lastWords(Task<string> output) => output.Result.Trim().Split('\n')[^1].Split(" rounds=")[0];
+        // A slow machine's complaints come after it; without a result they say why.
+        static string end(Task<string> output) =>
+            Array.FindLast(output.Result.Split('\n'), static line => line.Contains("result="))?.Split(" rounds=")[0] ?? output.Result;
     }
 
     private Task<string> play(string name, string level)

@@ -75,10 +75,24 @@ internal sealed class Hand(VirtualScreen screen)
         return new Vector2(pixel.X, pixel.Y);
     }
 
+    /// <summary>Once it has come to rest, with nothing in front of it.</summary>
     private static Vector2 placeOf(SceneObject thing)
     {
+        const float restSeconds = 0.2f;
         Assert.True(thing.ActiveInTree, $"{thing.Name} can't be seen");
-        return InterfaceRoot.ToPixel(thing.ToWorld(new Vector3(thing.Get<TouchArea>().Area.Middle, 0)));
+        var area = thing.Get<TouchArea>();
+        var (place, since) = (Vector2.Zero, Frame.Time);
+        PlayedBattle.run(() =>
+        {
+            var now = InterfaceRoot.ToPixel(thing.ToWorld(new Vector3(area.Area.Middle, 0)));
+            if (now != place || Touches.At(now) != area)
+            {
+                (place, since) = (now, Frame.Time);
+            }
+
+            return Frame.Time > since + restSeconds;
+        });
+        return place;
     }
 
     private void goTo(Vector2 place)
