@@ -179,6 +179,9 @@ public partial class App
         }
 
         battleStarted_ = false;
+
+        // A battle left while it loads has no screen that would end this, and the next one would hear its news.
+        LogicEventListener.finiListener();
         logicThread_?.stop();
         TipsManager.finiManager();
         AudioManager.releaseAll();

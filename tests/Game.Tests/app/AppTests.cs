@@ -44,4 +44,19 @@ public sealed class AppTests : IDisposable
         LogicEventListener.finiListener();
         Assert.Equal(["1_xueren"], dealt);
     }
+
+    [Fact]
+    public void What_a_battle_tells_that_is_left_while_it_loads_reaches_no_later_one()
+    {
+        var app = new App();
+        app.onBeginBattleEvent(new LevelInfo { level = 1 }, 3);
+        UIDelegate.Instance.battleReport_([], 0, 0, null);
+        app.gameOverLogic("left", App.QuitMode.BattleEnd);
+
+        app.onBeginBattleEvent(new LevelInfo { level = 1 }, 3);
+        var isOver = false;
+        LogicEventListener.addObserver(null, (_, _, _, _) => isOver = true, null, null, null);
+        app.gameOverLogic("left", App.QuitMode.BattleEnd);
+        Assert.False(isOver);
+    }
 }

@@ -12,8 +12,9 @@ internal sealed class TestInterface : IDisposable
         Texts.Language = shownIn;
         UI_Root.End();
 
-        // Nobody has signed in, and nobody has asked him anything.
+        // Nobody has signed in, and nobody has told or asked him anything.
         UIManager.resetLobbyData();
+        LogicEventListener.finiListener();
         Root = UI_Root.Instance.go;
         Frame.Step(0.02f);
     }
