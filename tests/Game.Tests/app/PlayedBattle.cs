@@ -7,6 +7,7 @@ public sealed class PlayedBattle : IDisposable
 
     private const float FrameSeconds = 0.02f;
     private const float LogicFrameSeconds = 1f / FrameManager.kFixedFrameCount;
+    private const int LoadingFrameMS = 10;
 
     public readonly App app;
     private readonly Window window;
@@ -52,7 +53,13 @@ public sealed class PlayedBattle : IDisposable
         App._pvc = true;
         App.pvcDifficulty = difficulty;
         CommandLayer.Instance.getRequestListener().joinTeam(PlayerManager.myPlayer.playerID, 74, 1, null, 0, 0);
-        run(() => App.battleStarted_);
+
+        // What is read meanwhile takes real time, and the battle's own would fly past.
+        run(static () =>
+        {
+            Thread.Sleep(LoadingFrameMS);
+            return App.battleStarted_ && UI_PrefabMgr.isBattle() != null && ComputeContext.battleManager.table?.roundInfo.curround_ > 0;
+        });
     }
 
     public void end()
@@ -91,6 +98,8 @@ public sealed class PlayedBattle : IDisposable
             return;
         }
 
+        // The computer thinks in the battle's time too, or it would hardly come to build.
+        Battle.Current.robotClock ??= static () => DateTime.UnixEpoch.AddSeconds(Frame.Time);
         if (App._pvcPaused)
         {
             LogicThread.standStill();

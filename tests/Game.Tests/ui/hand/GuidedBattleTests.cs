@@ -123,9 +123,6 @@ public sealed class GuidedBattleTests : IDisposable
     private void begin(byte which)
     {
         played.begin(which);
-
-        // What is read meanwhile takes real time, and the battle's own would fly past.
-        PlayedBattle.run(static () => round > 0 && hud != null);
         begun = Frame.Time;
     }
 
