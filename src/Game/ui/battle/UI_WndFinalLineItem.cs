@@ -32,7 +32,7 @@ public class UI_WndFinalLineItem : Component
     public void ShowNumbers(string cuttersAndAxes, int lumber, int army, int gold, int merits)
     {
         tek.Text = cuttersAndAxes;
-        (wood.Text, armmy.Text, income.Text, reword.Text) = ($"{lumber}", $"{army}", $"{gold}", $"{merits}");
+        (wood.Text, armmy.Text, income.Text, reword.Text) = (UIManager.amount(lumber), UIManager.amount(army), UIManager.amount(gold), UIManager.amount(merits));
     }
 
     public void ColourNumbers(Vector4 colour) => Array.ForEach([tek, wood, armmy, income, reword], label => label.Colour = colour);
