@@ -63,9 +63,9 @@ public partial class PlayerImageManager : UI_Window
         LableVip.Object.Active = player.vipLv > 0;
         LableVip.Text = LabelVipLevel.Text = Texts.Get("LobbyVip").Replace("{0}", player.vipLv.ToString());
         winRate.Text = $"{player.winRate}%";
-        totalBatLabel.Text = string.Format(Texts.Get("imageResouceTotalCombat"), player.winRate, player.wins + player.losts);
-        (MvpLabel.Text, troopLabel.Text, killLabel.Text) = ($"{player.mvpLv}", $"{player.troopsLv}", $"{player.killLv}");
-        (woodLabel.Text, spritLabel.Text) = ($"{player.woodLv}", $"{player.spiritLv}");
+        totalBatLabel.Text = string.Format(Texts.Get("imageResouceTotalCombat"), player.winRate, UIManager.amount(player.wins + player.losts));
+        (MvpLabel.Text, troopLabel.Text, killLabel.Text) = (UIManager.amount(player.mvpLv), UIManager.amount(player.troopsLv), UIManager.amount(player.killLv));
+        (woodLabel.Text, spritLabel.Text) = (UIManager.amount(player.woodLv), UIManager.amount(player.spiritLv));
         PlayerId.Text = string.Format(Texts.Get("profile.number"), player.playerID);
         SliderGo.Value = player.exp < 1 || player.expthr < 1 ? LeastProgress : (float)player.exp / player.expthr;
         showGuild(PlayerManager.Instance.group);

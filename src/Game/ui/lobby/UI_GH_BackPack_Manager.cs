@@ -151,7 +151,7 @@ public class UI_GH_BackPack_Manager : UI_Window
         IconFrame.Object.Active = chosen_.goodsType == GoodsType.Equipment;
         ColorHelper.setLevelFrame(chosen_.level, IconFrame);
         selfNamelabel.Text = Texts.Get(chosen_.name + "selfName");
-        hasCountlabel.Text = string.Format(Texts.Get("bag.have"), chosen_.quantity);
+        hasCountlabel.Text = string.Format(Texts.Get("bag.have"), UIManager.amount(chosen_.quantity));
         purposelabel.Text = Texts.Get(chosen_.name + "purpose");
         deslabel.Text = Texts.Get(chosen_.name + "description");
         var use = chosen_.goodsType switch
