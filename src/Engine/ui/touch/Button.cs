@@ -9,7 +9,7 @@ public class Button : TouchArea, ITouchListener
     private const float Speed = 18;
 
     /// <summary>In units, however large it is.</summary>
-    private const float Growth = 7;
+    private const float Growth = 5;
     private const string DownEnding = "_down";
 
     private Vector3 ownScale, shownScale;

@@ -28,6 +28,7 @@ public partial class UI_Control_HeroWear : UI_Window
     /// <summary>Asks in which money to pay.</summary>
     public SceneObject ContainerBuyHeroGo;
     public Image SpriteHeroBuyName;
+    public Label boughtName;
     public Label LabelHeroBuyJingPo, LabelHeroBuyDiamond;
 
     private readonly List<MonsterBasic> heroes_ = [];
@@ -142,7 +143,7 @@ public partial class UI_Control_HeroWear : UI_Window
     private void showHero()
     {
         stage_.SpwanHero(hero);
-        heroName.Text = Texts.Get(hero.name);
+        heroName.Text = boughtName.Text = Texts.Get(hero.name);
         BuyHeroNeedJingPoLabel.Text = LabelHeroBuyJingPo.Text = UIManager.amount(hub.herocollectneedspiritsoul);
         BuyHeroNeedDiamondLabel.Text = LabelHeroBuyDiamond.Text = UIManager.amount(hub.herocollectneeddiamond);
         if (worn != null)

@@ -171,7 +171,7 @@ public partial class UI_Chat_Manager
 
     private void showToWho() => LabelToWho.Key = publicChat == kTeam ? "ChatBattleSelf" : "ChatBattleAll";
 
-    private void showTrumpets(int count) => LabelLabaCount.Text = Texts.Get("ChatLabaHave").Replace("{0}", $"{count}");
+    private void showTrumpets(int count) => LabelLabaCount.Text = Texts.Get("ChatLabaHave").Replace("{0}", UIManager.amount(count));
 
     private void countWorldWait(float seconds)
     {
