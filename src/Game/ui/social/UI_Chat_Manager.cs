@@ -22,6 +22,9 @@ public partial class UI_Chat_Manager : Tool_MainTab_Btn
     public ChatIconDragToBounds GoFoldUI;
     public SceneObject reddotChat;
 
+    /// <summary>What waits is on the other pages.</summary>
+    public SceneObject reddotReturn;
+
     /// <summary>Pages: talks or friends, the lines of a talk, players who ask to be friends, and the search for players.</summary>
     public SceneObject ChatUIFristRoot, ChatUISecondRoot, RootFriendApplyListGo, RootFriendSearchGo;
 
@@ -195,6 +198,6 @@ public partial class UI_Chat_Manager : Tool_MainTab_Btn
         var talks = unreadFriends > 0 || channels().Exists(static chat => chat.unread > 0);
         tabItems[TalksTab].ShowRedDot(talks);
         tabItems[FriendsTab].ShowRedDot(unreadFriends > 0 || TotalApplyCount > 0);
-        reddotChat.Active = talks || TotalApplyCount > 0;
+        reddotChat.Active = reddotReturn.Active = talks || TotalApplyCount > 0;
     }
 }
