@@ -148,6 +148,9 @@ public partial class ServerHelper
         }
     }
 
+    /// <summary>Also after the battle, when only the ids of those who took part are left. People's begin above all seats.</summary>
+    public static bool isComputer(long playerID) => playerID is > RobotIDs and <= RobotIDs + byte.MaxValue;
+
     /// <summary>In a battle among computers the local seat is one of them.</summary>
     public static bool isComputer(Player player) => player.playerType == Player.PlayerType.Robot || (App.robotTest && player.isMyPlayer);
 

@@ -34,6 +34,7 @@ internal sealed class BattleRewards(Players players, Economy economy, Holdings h
         spirit_ = seat.Resources?.spirit_ ?? 0,
         techefficiency_ = seat.Resources?.techefficiency_ ?? 0,
         totalincome_ = seat.Resources?.totalincome_ ?? 0,
+        exploit_ = seat.Merits,
         goods_ = [],
         goodatmst_ = [],
     };

@@ -243,13 +243,18 @@ internal sealed partial class BattleTable
             }
 
             resources[seat.PlayerID] = seat.Resources = pack;
+            if (!wasPK)
+            {
+                seat.Rate(Round, ended.troops);
+            }
         }
 
         var isBeforePK = !wasPK && data.hasPK(Round);
         SetStep(isBeforePK || Round == LastRound ? Round : Round + 1, isBeforePK ? RoundStep.PKBuilding : RoundStep.Building);
+        var merits = new LinkedList<PlayerRoundEndPack>(Playing.Select(static seat => new PlayerRoundEndPack { playerid_ = seat.PlayerID, exploit_ = seat.Merits }));
         foreach (var seat in Seats)
         {
-            seat.RoundEnd = new EndRound.Notice(RoundNow(), [], kingGold[seat.Side], Left(), new LinkedList<SyncPack>(resources.Values), result, KingsNow());
+            seat.RoundEnd = new EndRound.Notice(RoundNow(), merits, kingGold[seat.Side], Left(), new LinkedList<SyncPack>(resources.Values), result, KingsNow());
             if (seat.IsPlaying)
             {
                 tell(seat, seat.RoundEnd);

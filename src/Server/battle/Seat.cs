@@ -8,6 +8,9 @@ internal sealed class Seat(PlayerInfoPack player, IReadOnlyCollection<short> rac
     /// <summary>Seats 1 to 4 are the west.</summary>
     private const int LastWestSeat = 4;
 
+    /// <summary>Of all rounds that he has been rated in.</summary>
+    private int deeds;
+
     public PlayerInfoPack Player => player;
 
     public long PlayerID => player.playerid_;
@@ -102,6 +105,21 @@ internal sealed class Seat(PlayerInfoPack player, IReadOnlyCollection<short> rac
 
     /// <summary>The latest round in which creeps got through his lane.</summary>
     public int LastLeak { get; set; }
+
+    /// <summary>What he was worth to his side in an average round, as players and results show it.</summary>
+    public int Merits { get; private set; }
+
+    /// <summary>Counts a round by his army against the one that it asks for. Creeps that got through cost him half of it.</summary>
+    public void Rate(int round, int askedTroops)
+    {
+        const int fullRound = 80, firstRounds = 3;
+
+        // So early nobody can have them all.
+        var troops = round <= firstRounds ? askedTroops : Resources?.troops_ ?? 0;
+        var worth = (int)((long)troops * fullRound / Math.Max(1, askedTroops));
+        deeds += LastLeak == round ? worth / 2 : worth;
+        Merits = deeds / Math.Max(1, round);
+    }
 
     /// <summary>Lists that are empty don't travel.</summary>
     public static MonsterSyncReqPack WithLists(MonsterSyncReqPack army)

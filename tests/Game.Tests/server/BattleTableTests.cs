@@ -108,6 +108,23 @@ public sealed class BattleTableTests : IDisposable
         Assert.Empty(ann.hear<FinishBuild.Notice>(FinishBuild.ID).changes.newwoodmonsters_ ?? []);
     }
 
+    /// <summary>The list of players and the result show them. In the first round everybody's army is large enough.</summary>
+    [Fact]
+    public void Each_round_brings_merits()
+    {
+        using var ann = new Fighter(host, "ann");
+        using var bob = new Fighter(host, "bob");
+        meet(ann, bob);
+        begin(ann, bob);
+        ann.finishBuild();
+        bob.finishBuild();
+        ann.hear<FinishBuild.Notice>(FinishBuild.ID);
+        bob.hear<FinishBuild.Notice>(FinishBuild.ID);
+        ann.endFight();
+        bob.endFight();
+        Assert.Equal([80, 80], ann.hear<EndRound.Notice>(EndRound.ID).exploits.Select(static merits => merits.exploit_));
+    }
+
     [Fact]
     public void A_result_waits_for_room_on_the_disk()
     {

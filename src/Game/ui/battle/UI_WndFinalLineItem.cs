@@ -17,7 +17,7 @@ public class UI_WndFinalLineItem : Component
 
     public void ShowPlayer(long id, string name, string avatar, int vip)
     {
-        gohead.Active = true;
+        Object.Active = gohead.Active = true;
         (playerId, vipLv) = (id, vip);
         var players = VipInfoHelper.GetInstance();
         if (!string.IsNullOrEmpty(avatar))
@@ -48,10 +48,11 @@ public class UI_WndFinalLineItem : Component
         nick.Text = medals.Text = "";
         goMvp.Active = gohead.Active = GoAddFriend.Active = false;
         Array.ForEach([tek, wood, armmy, income, reword], static label => label.Text = Nothing);
+        Object.Active = false;
     }
 
     /// <summary>Only strangers can become friends.</summary>
-    public void ShowGoAddFriend() => GoAddFriend.Active = _info.playerid_ != PlayerManager.myPlayer?.playerID && !UI_Chat_Manager.isMyFriend(_info.playerid_);
+    public void ShowGoAddFriend() => UI_Chat_Manager.ShowGoAddFriend(GoAddFriend, _info.playerid_);
 
     public void OnAddFriendClick()
     {

@@ -28,7 +28,7 @@ public partial class UI_Chat_Manager
 
     /// <summary>The button is for people whom the player doesn't know yet.</summary>
     public static void ShowGoAddFriend(SceneObject button, long playerId) =>
-        button.Active = playerId != PlayerManager.myPlayer?.playerID && !isMyFriend(playerId);
+        button.Active = playerId != PlayerManager.myPlayer?.playerID && !isMyFriend(playerId) && !ServerHelper.isComputer(playerId);
 
     /// <summary>Opens the box in which one asks a player to be a friend.</summary>
     public static void ShowAddFriendUi(long playerId)
