@@ -119,6 +119,9 @@ internal sealed class BattleService : IDisposable
     /// <summary>Who was away for too long has left, as the others play on without him.</summary>
     public bool Has(long player) => seats.TryGetValue(player, out var place) && !place.Table.IsOver && !place.Seat.HasLeft;
 
+    /// <summary>He is at a table or on his way there, and hears there how it stands.</summary>
+    public bool Awaits(long player) => Has(player) || (seats.TryGetValue(player, out var place) && place.Table.IsCancelled);
+
     /// <summary>Whether two players have come out of the same battle a moment ago.</summary>
     public bool HaveMet(long one, long other) =>
         ended.Any(battle => !battle.Table.IsCancelled && battle.Table.Seats.Any(seat => seat.PlayerID == one) && battle.Table.Seats.Any(seat => seat.PlayerID == other));

@@ -113,7 +113,7 @@ internal sealed class RoomService : IDisposable
     private void Sync(ClientRequest request, SyncTeam sync)
     {
         var player = request.Client.PlayerID;
-        if (RoomOf(player) != null || !battles.Has(player))
+        if (RoomOf(player) != null || !battles.Awaits(player))
         {
             var room = Need(player);
             request.Answer(new SyncTeam.Answer(SyncTeam.ID, player, sync.ruleID, sync.modeID, room.Team, CalendarFor(room)));

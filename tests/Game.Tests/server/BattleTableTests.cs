@@ -171,7 +171,9 @@ public sealed class BattleTableTests : IDisposable
         bob.match();
         ann.hear<FinishMatch.Notice>(FinishMatch.ID);
         ann.giveUp();
+        bob.askAfterRoom();
         Assert.Equal(JoinTable.Refused, bob.join());
+        Assert.False(bob.wasRefused);
         bob.match();
         ann.match();
         Assert.Equal([1, 1], [ann.join(), bob.join()]);
@@ -310,6 +312,11 @@ public sealed class BattleTableTests : IDisposable
         public void match(int rule = OstrelTable.OneAgainstOne) => Assert.Equal(0, peer.Ask(new JoinTeam(id, rule, 1, "", null, 0, 0, "", 11, 0, 1)).getErrorCode());
 
         public void giveUp() => peer.Ask(new LeaveTeam(id, OstrelTable.OneAgainstOne, 1, null, 0));
+
+        /// <summary>Clients do so as soon as they are in one.</summary>
+        public void askAfterRoom() => peer.Send(SyncTeam.ID, ((Message)new SyncTeam(id, OstrelTable.OneAgainstOne, 1, "", null, 0, 0)).toMap(), "A00000", peer.NextTag());
+
+        public bool wasRefused => peer.Heard.Exists(static packet => NetBeanKVMap.unpack(NetBuf.wrap(packet.getCommandData())).getErrorCode() != 0);
 
         /// <returns>Whether he was let in.</returns>
         public int join()
