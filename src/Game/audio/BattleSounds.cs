@@ -9,8 +9,8 @@ namespace Ostrel.Game;
 /// </summary>
 public sealed class BattleSounds : Component
 {
-    /// <summary>Blows on a king come by the dozen.</summary>
-    private const float KingHitSeconds = 0.7f;
+    /// <summary>Blows on a king come by the dozen. The first ones alarm; of a long siege one hears ever fewer, or they would drown everything.</summary>
+    private const float KingHitSeconds = 0.7f, SiegeHitSeconds = 4, SiegeEndSeconds = 5;
     private const float CoinSeconds = 0.12f;
 
     /// <summary>Many lumberjacks bring some every second.</summary>
@@ -47,6 +47,7 @@ public sealed class BattleSounds : Component
     private int lumbers_;
     private int secondsLeft_;
     private float nextHit_;
+    private int heardHits_;
     private float nextCoin_;
     private float nextLumber_;
 
@@ -159,7 +160,8 @@ public sealed class BattleSounds : Component
         }
         else if (hp < before && Frame.RealTime >= nextHit_)
         {
-            nextHit_ = Frame.RealTime + KingHitSeconds;
+            heardHits_ = Frame.RealTime > nextHit_ + SiegeEndSeconds ? 1 : heardHits_ + 1;
+            nextHit_ = Frame.RealTime + Math.Min(KingHitSeconds * heardHits_, SiegeHitSeconds);
             AudioManager.playAudioAt(kingStruck, king.transformPosition, 0);
         }
     }

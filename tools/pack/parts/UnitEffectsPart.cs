@@ -29,7 +29,7 @@ public sealed class UnitEffectsPart : AssetPart
         {
             shop.Write(
                 $"effects/attack/death_{death}.template",
-                $"object Death\n    position {ToFeet}\n    DeathController\n        destroy_timer_ 0.95\n    ExplodeParticleBatcher\n        prefab_ template effects/death/{death}\n");
+                $"object Death\n    position {ToFeet}\n    DeathController\n        delay_timer_ {(death == "boss" ? Agent.BossFallSeconds : 0).ToString(CultureInfo.InvariantCulture)}\n        destroy_timer_ 0.95\n    ExplodeParticleBatcher\n        prefab_ template effects/death/{death}\n");
         }
 
         foreach (var kind in shop.Shared<GameData>().All)
@@ -100,6 +100,11 @@ public sealed class UnitEffectsPart : AssetPart
 
         string DeathOf(Kind kind)
         {
+            if (kind.Type == MonsterBasic.Type.BOSS)
+            {
+                return "death/boss";
+            }
+
             var deaths = table["deaths"]!.AsObject();
             for (var body = kind.Name; body != null; body = LikeOf(body))
             {

@@ -11,6 +11,9 @@ public sealed class AgentDeath : BaseState
     /// <summary>How long the body sinks, in milliseconds.</summary>
     private const int kDeathMS = 500;
 
+    /// <summary>A boss lies there so much longer: everybody has struck at him, and wants to see it.</summary>
+    private const int kBossMS = 1300;
+
     /// <summary>World units in each effect step.</summary>
     private const float kMoveDownSpeed = 0.3f;
 
@@ -38,6 +41,12 @@ public sealed class AgentDeath : BaseState
                 {
                     intervalMS_ = (int)(agent.animation.getDieLength() * 1000);
                     agent.animation.die(1);
+                }
+
+                if (agent.getMonsterData().isBoss)
+                {
+                    intervalMS_ += kBossMS;
+                    agent.shakeWhenDown();
                 }
 
                 stepper_ = DeathStepper.kAnimation;

@@ -3,6 +3,9 @@ namespace Ostrel.Game;
 // What the unit's weapon sends off, and what skills show on it.
 public abstract partial class Agent
 {
+    /// <summary>From a boss's last blow until the ground feels his weight.</summary>
+    public const float BossFallSeconds = 0.5f;
+
     private static readonly List<Agent> agent_buffer_ = [];
 
     /// <summary>Emptied lists of <see cref="skills_"/>, for the next skill on any unit.</summary>
@@ -38,6 +41,15 @@ public abstract partial class Agent
     {
         int usual = monster_data.monsterBasic.attackRate;
         return usual > 0 ? (float)monster_data.attackRate / usual / (int)FrameManager.playSpeed : 1;
+    }
+
+    /// <summary>Something heavy falls.</summary>
+    public void shakeWhenDown() => StartRoutine(shakeAfter(BossFallSeconds));
+
+    private IEnumerator shakeAfter(float seconds)
+    {
+        yield return Wait.Seconds(seconds);
+        (Object.Get<SkillCameraShake>() ?? Object.Add<SkillCameraShake>()).shake();
     }
 
     /// <summary>The fallen don't rise for it.</summary>

@@ -107,6 +107,7 @@ public abstract partial class Agent : Component
             monster.saveRenderBounds(renderer, Object);
             renderer.Enabled = false;
             base_ = TeamBase.put(Object, monster);
+            TeamBase.tint(renderer, monster);
         }
 
         if (!monster.updateUIPosition(ref v3_))

@@ -149,7 +149,7 @@ public sealed partial class PlayerController
         }
 
         beginWatch(step);
-        lookAround(step);
+        var moves = lookAround(step);
         if (viewFollowMonster_ is not { isDead: false } followed)
         {
             viewFollowMonster_ = null;
@@ -159,7 +159,7 @@ public sealed partial class PlayerController
         {
             closeViewFollow();
         }
-        else if (placeToFollow(followed, step) is { } goal)
+        else if (moves && placeToFollow(followed, step) is { } goal)
         {
             glideTo(goal, FollowSeconds);
         }

@@ -12,15 +12,24 @@ public sealed partial class PlayerController
     /// <summary>Degrees from top to bottom, for a fight of a few; a crowd takes the whole view.</summary>
     private const float ClosestView = 32;
 
-    /// <summary>World units that stay free around a fight.</summary>
-    private const float Margin = 4;
+    /// <summary>World units that stay free around a fight, for the fighters' own height.</summary>
+    private const float Margin = 2.5f;
+
+    /// <summary>The free part lies above the middle: so much of a fight's reach the camera looks before it.</summary>
+    private const float Before = 0.25f;
+
+    /// <summary>Of the picture's height, between what lies at its upper and lower edge.</summary>
+    private const float FreePart = 0.78f;
     private const float Calm = 0.8f;
     private const float LookAgainSeconds = 1;
+
+    /// <summary>After the last blow in the lane one still sees who fell.</summary>
+    private const float LingerSeconds = 2.5f;
 
     /// <summary>Over ground that isn't worth a look the camera hurries.</summary>
     private const float FarAway = 40, HurrySeconds = 0.9f;
 
-    /// <summary>From the middle of the fight to its farthest blow.</summary>
+    /// <summary>From the middle of the fight to its edge, as high as the camera sees it.</summary>
     private float frontReach_;
     private bool watchesFront_;
     private RoundStep watchedStep_;
@@ -30,7 +39,7 @@ public sealed partial class PlayerController
 
     /// <summary>Where others fight, or else where somebody is; none while the player's own fight is to be seen.</summary>
     private Vector3? elsewhere_;
-    private float lookAgain_;
+    private float lookAgain_, linger_;
     private bool hurries_;
 
     /// <summary>Nobody likes to be taken away from a fight before its end.</summary>
@@ -55,7 +64,7 @@ public sealed partial class PlayerController
         }
 
         var distance = Vector3.Distance(camera.Object.Position, CameraHelper.getCurrentCenter());
-        var fits = 2 * MathF.Atan((frontReach_ + Margin) / distance) * 180 / MathF.PI;
+        var fits = 2 * MathF.Atan((frontReach_ + Margin) / FreePart / distance) * 180 / MathF.PI;
         var wanted = watchesFront_ ? Math.Clamp(fits, ClosestView, CameraHelper.kFieldView) : CameraHelper.kFieldView;
         camera.FieldOfView += (wanted - camera.FieldOfView) * (1 - MathF.Exp(-Frame.Delta * Calm));
     }
@@ -81,6 +90,7 @@ public sealed partial class PlayerController
             && !UI_Controler_BattleField.kingModeStore && !UI_WndWoodMonsterControler.showMode;
         if (watchesFront_ && (front(step) ?? elsewhere_) is { } place)
         {
+            place.Z -= frontReach_ * Before;
             var way = (place - CameraHelper.getCurrentCenter()) with { Y = 0 };
             var distance = way.Length();
             if (distance > Leeway || viewFollowVelocity_.LengthSquared() > 0.01f)
@@ -92,13 +102,17 @@ public sealed partial class PlayerController
     }
 
     /// <summary>Fighters who walk or wait are no sight as long as somebody fights. Whom the player has chosen stays in view.</summary>
-    private void lookAround(RoundStep step)
+    /// <returns>False while the camera is to stay where it is.</returns>
+    private bool lookAround(RoundStep step)
     {
         if (!watchesFront_ || !laneIsOver_ || step != RoundStep.Battle || current_selected_monster_ != null)
         {
-            (elsewhere_, lookAgain_) = (null, 0);
+            (elsewhere_, lookAgain_, linger_) = (null, 0, LingerSeconds);
+            return true;
         }
-        else if ((lookAgain_ -= Frame.Delta) <= 0)
+
+        linger_ -= Frame.Delta;
+        if (linger_ <= 0 && (lookAgain_ -= Frame.Delta) <= 0)
         {
             lookAgain_ = LookAgainSeconds;
             elsewhere_ = sights_.find(table_room_, elsewhere_, worthOfFight);
@@ -106,6 +120,8 @@ public sealed partial class PlayerController
             elsewhere_ ??= sights_.find(table_room_, null, worthOfMarch);
             frontReach_ = BattleSights.Reach;
         }
+
+        return linger_ <= 0;
     }
 
     private static float worthOfFight(Monster monster) =>
@@ -128,8 +144,8 @@ public sealed partial class PlayerController
             if (view.getMonsterData() is { isDead: false, imFighting: { isDead: false } struck } monster
                 && (step == RoundStep.PK || (monster.isCountMonster && monster.builderPos == player_.position)))
             {
-                var blow = (monster.transformPosition + struck.transformPosition) / 2;
-                (low, high) = (Vector3.Min(low, blow), Vector3.Max(high, blow));
+                var (from, to) = (monster.transformPosition, struck.transformPosition);
+                (low, high) = (Vector3.Min(low, Vector3.Min(from, to)), Vector3.Max(high, Vector3.Max(from, to)));
             }
         }
 
@@ -138,7 +154,8 @@ public sealed partial class PlayerController
             return null;
         }
 
-        frontReach_ = Vector3.Distance(low, high) / 2;
+        var size = high - low;
+        frontReach_ = MathF.Max(size.X * Screen.Height / Screen.Width, size.Z * MathF.Sin(CameraHelper.kEuler.X * MathF.PI / 180)) / 2;
         return (low + high) / 2;
     }
 }

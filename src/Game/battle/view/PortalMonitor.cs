@@ -14,9 +14,13 @@ public sealed partial class PortalMonitor : Component
 
     private const float EffectSeconds = 3;
 
+    /// <summary>Whoever follows closely finds the portal open.</summary>
+    private const float OpenSeconds = 4;
+
     private static readonly int opening = AudioElement.idOf("portal opens");
 
     private readonly List<SceneObject> shown_ = [];
+    private float openUntil_;
 
     public PortalMonitorLogic setPlayer(Player player)
     {
@@ -31,10 +35,12 @@ public sealed partial class PortalMonitor : Component
     /// <summary>A fighter goes through.</summary>
     public void emitEffect(Vector3 point)
     {
-        if (!AudioManager.isPlaying(opening))
+        if (Frame.Time > openUntil_ && !AudioManager.isPlaying(opening))
         {
             AudioManager.playAudioAt(opening, point, 0);
         }
+
+        openUntil_ = Frame.Time + OpenSeconds;
 
         if (effect.Alive())
         {

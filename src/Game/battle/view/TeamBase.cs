@@ -1,6 +1,9 @@
 namespace Ostrel.Game;
 
-/// <summary>The base on which every unit stands, as toys do: blue for the local player's side, red for the other.</summary>
+/// <summary>
+/// Whose a unit is, seen at a glance: it stands on a base, as toys do, blue for the local player's side, red for the other, and its
+/// paint leans to that colour.
+/// </summary>
 public static class TeamBase
 {
     private const int Corners = 18;
@@ -10,6 +13,7 @@ public static class TeamBase
     private const float Least = 0.5f, Most = 1.35f, Above = 0.07f, Rim = 0.14f;
 
     private static readonly Mesh blue = build(new Vector4(0.16f, 0.45f, 0.95f, 1)), red = build(new Vector4(0.9f, 0.2f, 0.16f, 1));
+    private static readonly Vector4 cool = new(0.84f, 0.94f, 1.08f, 1), warm = new(1.1f, 0.8f, 0.74f, 1);
     private static readonly Material paint = new() { Name = "Base", Shader = "Transparent", Culling = false };
 
     /// <summary>Switched off at first.</summary>
@@ -24,10 +28,13 @@ public static class TeamBase
         return renderer;
     }
 
+    public static void tint(Renderer body, Monster monster) =>
+        body.Material.Colour *= monster.kingPos == KingBattle.Instance.myKingPos ? cool : warm;
+
     private static Mesh build(Vector4 colour)
     {
         MeshBuilder disc = new();
-        var (rim, inside) = (colour with { W = 0.85f }, colour with { W = 0.26f });
+        var (rim, inside) = (colour with { W = 0.9f }, colour with { W = 0.35f });
         for (var corner = 0; corner < Corners; corner++)
         {
             Vector3 from = at(corner), to = at(corner + 1);

@@ -41,8 +41,14 @@ public partial class UIManager
         public VisibleDetector.W2spResult position;
     }
 
+    /// <summary>Where so many units are seen, whole lives aren't shown: what counts is who is about to fall.</summary>
+    private const int Crowd = 24;
+
+    /// <summary>Of the screen's height, below the clock and the kings' lives. A boss may reach above it.</summary>
+    private const float HighestBar = 0.78f;
+
     /// <summary>A boss has many times the life of others, and everybody strikes at him.</summary>
-    private static readonly Vector3 bossScale_ = new(2, 1.4f, 1);
+    private static readonly Vector3 bossScale_ = new(4, 2, 1), hiddenScale_ = new(1, 0, 1);
 
     private static readonly string[] fills_ = ["xiaobingxuetiao1", "xiaobingxuetiao2", "xiaobingxuetiao3"];
     private static readonly Dictionary<int, UI_PB> hpBarsCached = [];
@@ -89,9 +95,22 @@ public partial class UIManager
                 bar.lv.Text = info.level.ToString();
             }
 
+            var place = info.position.screenPoint;
+            if (info.isBoss)
+            {
+                place.Y = Math.Min(place.Y, InterfaceRoot.ScreenSize.Y / 2 * HighestBar);
+            }
+
+            var isHidden = info is { hp: >= 1, level: 0, isBoss: false } && allHPBars.Count > Crowd;
+            var scale = info.isBoss ? bossScale_ : isHidden ? hiddenScale_ : Vector3.One;
+            if (bar.Object.LocalScale != scale)
+            {
+                bar.Object.LocalScale = scale;
+            }
+
             var height = info.position.worldPoint.Y;
             var sticks = cameraMoves && height == info.lastWorldY1 && height == info.lastWorldY2;
-            follow(bar, info.position.screenPoint, sticks);
+            follow(bar, place, sticks);
             (info.lastWorldY1, info.lastWorldY2) = (info.lastWorldY2, height);
         }
     }
@@ -169,7 +188,6 @@ public partial class UIManager
         {
             hpBarsCached[id] = bar;
             bar.Object.LocalPosition = info.position.screenPoint;
-            bar.Object.LocalScale = info.isBoss ? bossScale_ : Vector3.One;
             if (info.color < fills_.Length)
             {
                 bar.spl.Picture = fills_[info.color];
