@@ -12,8 +12,8 @@ public sealed partial class PlayerController
     /// <summary>Degrees from top to bottom, for a fight of a few; a crowd takes the whole view.</summary>
     private const float ClosestView = 32;
 
-    /// <summary>World units that stay free around a fight, for the fighters' own height.</summary>
-    private const float Margin = 2.5f;
+    /// <summary>World units that stay free around a fight.</summary>
+    private const float Margin = 2;
 
     /// <summary>The free part lies above the middle: so much of a fight's reach the camera looks before it.</summary>
     private const float Before = 0.25f;
@@ -26,8 +26,8 @@ public sealed partial class PlayerController
     /// <summary>After the last blow in the lane one still sees who fell.</summary>
     private const float LingerSeconds = 2.5f;
 
-    /// <summary>Over ground that isn't worth a look the camera hurries.</summary>
-    private const float FarAway = 40, HurrySeconds = 0.9f;
+    /// <summary>To what lies outside the picture the camera hurries.</summary>
+    private const float FarAway = 18, HurrySeconds = 0.9f;
 
     /// <summary>From the middle of the fight to its edge, as high as the camera sees it.</summary>
     private float frontReach_;
@@ -144,8 +144,8 @@ public sealed partial class PlayerController
             if (view.getMonsterData() is { isDead: false, imFighting: { isDead: false } struck } monster
                 && (step == RoundStep.PK || (monster.isCountMonster && monster.builderPos == player_.position)))
             {
-                var (from, to) = (monster.transformPosition, struck.transformPosition);
-                (low, high) = (Vector3.Min(low, Vector3.Min(from, to)), Vector3.Max(high, Vector3.Max(from, to)));
+                include(monster);
+                include(struck);
             }
         }
 
@@ -157,5 +157,13 @@ public sealed partial class PlayerController
         var size = high - low;
         frontReach_ = MathF.Max(size.X * Screen.Height / Screen.Width, size.Z * MathF.Sin(CameraHelper.kEuler.X * MathF.PI / 180)) / 2;
         return (low + high) / 2;
+
+        // From the feet to the head, which may be high above them.
+        void include(Monster fighter)
+        {
+            var feet = fighter.transformPosition;
+            low = Vector3.Min(low, CameraHelper.groundBehind(feet));
+            high = Vector3.Max(high, CameraHelper.groundBehind(feet + new Vector3(0, fighter.headerYOffset, 0)));
+        }
     }
 }

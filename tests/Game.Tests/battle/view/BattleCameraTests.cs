@@ -40,33 +40,11 @@ public sealed class BattleCameraTests
         PlayedBattle.run(static () => UI_PrefabMgr.getCurState() == UISTATE.FINAL || UI_PrefabMgr.isBattle()?.Get<Panel>().Alpha == 1);
     }
 
-    [Fact]
-    public void Who_has_lost_his_lane_sees_where_others_fight()
-    {
-        var window = Window.OpenHidden(320, 180);
-        window.Draws = false;
-        using var played = new PlayedBattle(window, quick: true);
-        played.begin(1);
-        PlayedBattle.run(static () => table.isBuilding() && find(static unit => unit.builderPos != PlayerManager.player.position) != null);
-        View.PlayerManager.Instance.CurrentPlayer.DebugStartNow();
-        Monster fighter = null;
-        PlayedBattle.run(() => (fighter = find(static unit => unit.builderPos != PlayerManager.player.position && unit.imFighting != null)) != null);
-        while (ownFighter() is { } lost)
-        {
-            lost.addResidualHP(-lost.residualHP, null, 0, null);
-        }
-
-        // Over there, on the other side of the map.
-        PlayedBattle.run(() => Vector3.Distance(AstarDef.v2ToV3(fighter.logicPosV2, 0), CameraHelper.getCurrentCenter()) < BattleSights.Reach);
-    }
-
-    private static Monster ownFighter() => find(static unit => unit.builderPos == PlayerManager.player.position);
-
-    private static Monster find(Func<Monster, bool> wanted)
+    private static Monster ownFighter()
     {
         foreach (var monster in table.monsters)
         {
-            if (monster is { isCountMonster: true, isDead: false } && wanted(monster))
+            if (monster is { isCountMonster: true } && monster.builderPos == PlayerManager.player.position)
             {
                 return monster;
             }

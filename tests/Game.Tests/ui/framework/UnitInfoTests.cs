@@ -21,6 +21,31 @@ public sealed class UnitInfoTests : IDisposable
         Assert.Equal(new Vector3(13, 50, 0), bar.Object.LocalPosition);
     }
 
+    [Fact]
+    public void In_a_crowd_only_those_who_were_hurt_show_their_life()
+    {
+        const int Crowd = 30, Few = 12, Hurt = 7, Hero = 8, Boss = 9;
+        StableIKeyHash<UIManager.HpBarInfo> units = new();
+        for (var id = 1; id <= Crowd; id++)
+        {
+            units[id] = new UIManager.HpBarInfo { hp = id == Hurt ? 0.9f : 1, level = (byte)(id == Hero ? 3 : 0), isBoss = id == Boss };
+        }
+
+        SceneObject panel = new("Bars", InterfaceRoot.Main.Object);
+        UIManager.ShowMonstersHPBar(units, panel);
+        Assert.Equal(3, shown());
+        for (var id = Crowd; id > Few; id--)
+        {
+            units.Remove(id);
+        }
+
+        UIManager.ShowMonstersHPBar(units, panel);
+        Assert.Equal(Few, shown());
+        UIManager.ClearHpBars();
+
+        int shown() => panel.GetAllInTree<UI_PB>().Count(static bar => bar.Object.ActiveInTree && bar.Object.LocalScale.Y > 0);
+    }
+
     [Theory]
     [InlineData(600, 550, "MdtTypeVeryFast", "MdtTypeSlow")]
     [InlineData(800, 551, "MdtTypeFast", "MdtTypeMiddle")]
