@@ -40,7 +40,7 @@ public sealed class SkillCameraShake : Component
         }
 
         timeLeft_ -= Frame.Delta;
-        if (now is not { } round || round.curround_ != round_ || round.step_ != step_ || CameraHelper.MainCamera is not { } camera)
+        if (now is not { } round || round.curround_ != round_ || round.step_ != step_ || !CameraHelper.MainCamera.Alive())
         {
             timeLeft_ = 0;
             return;
@@ -48,7 +48,7 @@ public sealed class SkillCameraShake : Component
 
         for (var step = 0; step < Frame.EffectSteps; step++)
         {
-            camera.Object.Position += new Vector3(0, yOffsets_[offsetI_], 0);
+            CameraHelper.sway(yOffsets_[offsetI_]);
             offsetI_ = (offsetI_ + 1) % yOffsets_.Length;
         }
     }

@@ -19,6 +19,9 @@ public static partial class CameraHelper
     /// <summary>Not 0 while the window of wood monsters holds the camera: the count of camera moves by which it knows its own.</summary>
     public static int woodCamChangedTimesBak_;
 
+    /// <summary>What shakes have left of the height: each ends where it happens to be, and a battle has dozens.</summary>
+    private static float swayed_;
+
     /// <summary>How far two fingers were apart in the last frame; 0 without them.</summary>
     private static float pinch_;
 
@@ -44,7 +47,7 @@ public static partial class CameraHelper
         camera.Object.Position = camera.Object.Position with { Y = kDefaultHight };
         camera.Object.Angles = kEuler;
         (camera.Near, camera.Far, camera.FieldOfView) = (kNearClipPlane, kFarClipPlane, kFieldView);
-        woodCamChangedTimesBak_ = 0;
+        (woodCamChangedTimesBak_, swayed_) = (0, 0);
     }
 
     /// <summary>The point of the ground in the middle of the view.</summary>
@@ -104,6 +107,24 @@ public static partial class CameraHelper
         var fade = MathF.Exp(-stiffness * Frame.Delta);
         velocity = (velocity - pull * stiffness) * fade;
         return goal + (way + pull) * fade;
+    }
+
+    /// <summary>One step of a shake.</summary>
+    public static void sway(float by)
+    {
+        MainCamera.Object.Position += new Vector3(0, by, 0);
+        swayed_ += by;
+    }
+
+    /// <summary>A new round is seen from as high as the last one was.</summary>
+    public static void restoreHeight()
+    {
+        if (MainCamera is { } camera && swayed_ != 0)
+        {
+            camera.Object.Position -= new Vector3(0, swayed_, 0);
+            changeHeight(0);
+            swayed_ = 0;
+        }
     }
 
     public static bool checkIntersects(Bounds bounds) => kVisibleDetector.Alive() && kVisibleDetector.isSeen(bounds);

@@ -102,6 +102,7 @@ public sealed partial class PlayerController
         UIUpdateMaster.Instance.resetData();
         FoWManager.resumeAll();
         EnvironmentManager.openEffect(player_.eastOrWest);
+        CameraHelper.restoreHeight();
         resetCameraLookAt();
         UIManager.SetUIModeGoHome();
         UIManager.SetLabel(LabelId.WAVE_OF_ATTACKS, step == (byte)RoundStep.PKBuilding ? -1 : roundInfo.level);
