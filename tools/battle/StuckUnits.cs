@@ -17,6 +17,9 @@ public sealed class StuckUnits
     /// <summary>Cells from which a unit that has no way to go can get anywhere.</summary>
     private const int WideGround = 400;
 
+    /// <summary>As far as a unit's search for a way looks at a time.</summary>
+    private const int StepCells = 2;
+
     private const long AtPoint = (long)AstarDef.PortalStopDist * AstarDef.PortalStopDist;
 
     private readonly record struct Rest(AstarDef.V2 Place, int Attacks, int Since);
@@ -80,7 +83,7 @@ public sealed class StuckUnits
 
             for (var i = 0; i < 9; i++)
             {
-                AstarDef.GridIndex next = new(cell.x + i / 3 - 1, cell.z + i % 3 - 1);
+                AstarDef.GridIndex next = new(cell.x + StepCells * (i / 3 - 1), cell.z + StepCells * (i % 3 - 1));
                 if (!reached.Contains((next.x, next.z)) && admin.obs_.checkBlock(unit, cell, AstarDef.getCenterPointPos(cell), next, AstarDef.getCenterPointPos(next),
                     [], false, out _) == AstarObstacles.CheckResult.NoBlock)
                 {
