@@ -74,7 +74,12 @@ public static partial class UI_PrefabMgr
     {
         if (delayDestroy3DLobbySceneIdx > 0 && --delayDestroy3DLobbySceneIdx == 0 && UI_TolvManager.Lobby_HeroGo.Alive())
         {
-            UI_SaveUIRootGameObject.bkg();
+            // Where another scene has taken its place already, nobody sees it go.
+            if (UI_TolvManager.Lobby_HeroGo.ActiveInTree)
+            {
+                UI_SaveUIRootGameObject.bkg();
+            }
+
             UI_TolvManager.Lobby_HeroGo.ReleaseNow();
             UI_TolvManager.Lobby_HeroGo = null;
             FixFlash_End();
@@ -90,8 +95,8 @@ public static partial class UI_PrefabMgr
     {
         if (!isStateGot3DLobbyObject(newState) && UI_TolvManager.Lobby_HeroGo.Alive())
         {
-            // These bring a scene of their own.
-            if (newState is UISTATE.HERO_WEAR or UISTATE.EQUIPMENT)
+            // These bring a scene of their own, and the camp's clouds would hang in its sky.
+            if (newState is UISTATE.HERO_WEAR or UISTATE.EQUIPMENT or UISTATE.BATTLE)
             {
                 hide3DLobby();
             }
