@@ -75,7 +75,7 @@ public partial class UI_Chat_Manager
         Listen(() => ref news.deleteFriendResponse, forgetFriend);
         Listen(() => ref news.agreeFriendBroadcast, AgreeFriendBroadcast);
         Listen(() => ref news.applyFirendBroadcast, applyFirendBroad);
-        Listen(() => ref news.deleteFriendBroadcast, forgetFriend);
+        Listen(() => ref news.deleteFriendBroadcast, loseFriend);
         Listen(() => ref news.updateFriendImageOrNameBroadcast, updateFriendImageOrNameBroad);
         Listen(() => ref MessageManager.Instance.friendOnline, updateFriendOnLine);
     }
@@ -246,6 +246,17 @@ public partial class UI_Chat_Manager
         if (RootFriendApplyListGo.Active)
         {
             askApplications(1);
+        }
+    }
+
+    /// <summary>The other one has ended it. Whoever is writing to him learns why their talk closes.</summary>
+    private void loseFriend(long friendId)
+    {
+        var partner = friend;
+        forgetFriend(friendId);
+        if (partner?.playerid_ == friendId)
+        {
+            hub.ToastInfo(string.Format(Texts.Get("chat.friend_left"), Markup.Literal(partner.name_)));
         }
     }
 
