@@ -20,7 +20,7 @@ internal static class Show
             window.Still = true;
             var watch = Begin(options, seed);
             var battle = watch.battle;
-            Texture.WaitForFiles();
+            Atlas.WaitForPages();
             logic.start(battle);
             var curtain = CurtainSeconds;
             window.Run(() =>

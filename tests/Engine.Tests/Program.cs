@@ -15,8 +15,8 @@ internal static class Program
             case ["window"]:
                 RealWindow();
                 return 0;
-            case ["pictures"]:
-                Pictures();
+            case ["pages"]:
+                Pages();
                 return 0;
             default:
                 Console.Error.WriteLine("Run the tests with: dotnet test");
@@ -69,32 +69,24 @@ internal static class Program
         Console.WriteLine($"{picture!.Width} x {picture.Height}: {picture.Pixels[(150 * 400 + 200) * 4]}, {Device.Clipboard}");
     }
 
-    /// <summary>
-    /// Shows a picture of an atlas and a photo, whose files are read beside the main thread. Tells how wide the window's first photo
-    /// and this one are at once, how red the atlas's picture is in the first frames, and the photo in the last one.
-    /// </summary>
-    private static void Pictures()
+    /// <summary>Shows a picture of an atlas whose page is read beside the main thread, and tells its colour frame by frame.</summary>
+    private static void Pages()
     {
         Device.AssetFolder = Directory.CreateTempSubdirectory().FullName;
         var red = PictureFiles.WritePng(new Texture(2, 2, [.. Enumerable.Repeat(new byte[] { 255, 0, 0, 255 }, 4).SelectMany(static pixel => pixel)]));
-        Files.Replace(Path.Combine(Device.AssetFolder, "ui/photos/first.jpg"), red);
-        Files.Replace(Path.Combine(Device.AssetFolder, "ui/photos/other.jpg"), red);
         Files.Replace(Path.Combine(Device.AssetFolder, "ui/common-0-0.png"), red);
+        Files.Replace(Path.Combine(Device.AssetFolder, "ui/photos/red.jpg"), red);
         Files.Replace(Path.Combine(Device.AssetFolder, "ui/common.atlas"), """{ "scales": [1], "pictures": { "red": { "size": [2, 2], "border": [0, 0, 0, 0], "places": [[0, 0, 0, 2, 2]] } } }"""u8);
-        using var window = Window.Open("Test", 400, 300, firstPhoto: "first");
+        using var window = Window.Open("Test", 400, 300, firstPhoto: "red");
         var image = InterfaceRoot.Main.Object.Add<Image>();
         (image.Picture, image.Size) = ("red", new Vector2(200, 200));
-        var photo = new SceneObject("Photo", InterfaceRoot.Main.Object) { LocalPosition = new Vector3(300, 0, 0) }.Add<TextureImage>();
-        (photo.Texture, photo.Size) = (Texture.OfPhoto("other"), new Vector2(200, 200));
-        Console.Write($"{Texture.OfPhoto("first")!.Width} {photo.Texture!.Width}");
-        Frame.TextBoxes += () => Console.Write($" {Red(200)}");
+        var seen = new List<byte>();
+        Frame.TextBoxes += () => seen.Add(window.Capture().Pixels[(150 * 400 + 200) * 4]);
         Atlas.Forget();
         Frame.Step(0.1f);
-        Texture.WaitForFiles();
+        Atlas.WaitForPages();
         Frame.Step(0.1f);
         Directory.Delete(Device.AssetFolder, recursive: true);
-        Console.WriteLine($" {Red(300)}");
-
-        byte Red(int x) => window.Capture().Pixels[(150 * 400 + x) * 4];
+        Console.WriteLine(string.Join(' ', seen));
     }
 }

@@ -33,12 +33,14 @@ public static class Files
     }
 
     /// <summary>A packaged file; none when there is no such file among them.</summary>
-    public static byte[]? ReadAsset(string path) =>
-        AssetPath(path) is not { } full ? null
-        : kept.TryGetValue(full, out var content) ? content
-        : File.Exists(full) ? File.ReadAllBytes(full) : null;
-
-    public static bool HasAsset(string path) => AssetPath(path) is { } full && (kept.ContainsKey(full) || File.Exists(full));
+    public static byte[]? ReadAsset(string path)
+    {
+        var folder = Path.GetFullPath(Device.AssetFolder) + Path.DirectorySeparatorChar;
+        var full = Path.GetFullPath(Path.Combine(folder, path));
+        return !full.StartsWith(folder, StringComparison.Ordinal) ? null
+            : kept.TryGetValue(full, out var content) ? content
+            : File.Exists(full) ? File.ReadAllBytes(full) : null;
+    }
 
     /// <summary>
     /// Reads everything below a packaged folder beside the game and keeps it, so that no frame waits for one of many small files.
@@ -51,12 +53,4 @@ public static class Files
             kept.TryAdd(file, File.ReadAllBytes(file));
         }
     });
-
-    /// <summary>None for a path that leads out of the packaged folder.</summary>
-    private static string? AssetPath(string path)
-    {
-        var folder = Path.GetFullPath(Device.AssetFolder) + Path.DirectorySeparatorChar;
-        var full = Path.GetFullPath(Path.Combine(folder, path));
-        return full.StartsWith(folder, StringComparison.Ordinal) ? full : null;
-    }
 }

@@ -67,7 +67,7 @@ public sealed unsafe partial class Window : IDisposable
         Hidden = hidden;
 
         // Meanwhile the window system starts.
-        var reading = firstPhoto == null ? null : Task.Run(() => Texture.ReadPhoto(firstPhoto));
+        var reading = firstPhoto == null ? null : Task.Run(() => Texture.OfPhoto(firstPhoto));
         if (hidden)
         {
             SDL_SetHint("SDL_VIDEO_DRIVER", "offscreen");
@@ -93,11 +93,6 @@ public sealed unsafe partial class Window : IDisposable
             Check(window != null, "No window opens");
             SDL_SetWindowMinimumSize(window, LeastWidth, LeastHeight);
             var picture = reading?.GetAwaiter().GetResult();
-            if (picture != null)
-            {
-                Texture.KeepPhoto(firstPhoto!, picture);
-            }
-
             var isShown = picture != null && FirstPicture.Show(window, picture);
             context = SDL_GL_CreateContext(window);
             Check(context != null, "The graphics card does not offer OpenGL 3.3");

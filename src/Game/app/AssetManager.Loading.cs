@@ -73,10 +73,8 @@ public partial class AssetManager
             _ = Files.KeepAssets("effects");
             _ = Files.KeepAssets("ui/battle");
             _ = Files.KeepAssets("ui/parts");
+            _ = Texture.ReadPhotos();
             Model.LoadAll();
-
-            // The screen before a battle covers what is below it at once, so its photos must be there.
-            _ = UI_PrefabMgr.getPrefab(WND.WND_3DLOADING);
         }
 
         isLoadDone = true;

@@ -36,13 +36,13 @@ public sealed class ProcessTests
     }
 
     [Fact]
-    public void NoFrameOfAWindowWaitsForAPicture()
+    public void NoFrameOfAWindowWaitsForAPageOfAnAtlas()
     {
         using var server = StartDisplay(out var display);
         try
         {
-            var (output, errors, _) = Run("pictures", display);
-            Assert.True(output == "2 1 0 255 255\n", output + errors);
+            var (output, errors, _) = Run("pages", display);
+            Assert.True(output == "0 255\n", output + errors);
         }
         finally
         {

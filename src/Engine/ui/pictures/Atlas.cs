@@ -43,6 +43,9 @@ public sealed class Atlas : Asset
         return atlas;
     }
 
+    /// <summary>Waits for all pages that are being read; before a first picture, for instance.</summary>
+    public static void WaitForPages() => AtlasPages.WaitForAll();
+
     /// <summary>Makes an atlas known that is no packaged file.</summary>
     public static void Add(Atlas atlas)
     {

@@ -1,8 +1,15 @@
+using System.Threading.Tasks;
+
 namespace Ostrel.Engine;
 
-/// <summary>The pages of an atlas, read when something on them is first asked for.</summary>
+/// <summary>
+/// The pages of an atlas, read beside the main thread so that no frame waits for a file. Whoever draws without being watched
+/// gets them at once.
+/// </summary>
 internal sealed class AtlasPages(string atlas)
 {
+    private static readonly List<(Task<Texture?> File, Action<Texture?> TakeOver)> reading = new();
+
     /// <summary>
     /// Most files fill only a part of a page, so several share one: that saves memory, and whatever lies together is drawn together.
     /// </summary>
@@ -12,6 +19,25 @@ internal sealed class AtlasPages(string atlas)
     private readonly Dictionary<(int Scale, int Page), (Texture? Page, int Row)> pages = new();
     private readonly HashSet<(int Scale, int Page)> asked = new();
 
+    /// <summary>One for each frame: bringing a page to the graphics card takes a while, too.</summary>
+    static AtlasPages() => Frame.Interface += static () =>
+    {
+        var next = reading.FindIndex(static page => page.File.IsCompleted);
+        if (next >= 0)
+        {
+            TakeOver(next);
+        }
+    };
+
+    /// <summary>For moments in which nothing moves on the screen anyway.</summary>
+    internal static void WaitForAll()
+    {
+        while (reading.Count > 0)
+        {
+            TakeOver(0);
+        }
+    }
+
     /// <summary>What is read from now on stands on new pages; the old ones go with their atlases.</summary>
     internal static void Forget() => shared.Clear();
 
@@ -20,10 +46,27 @@ internal sealed class AtlasPages(string atlas)
 
     internal void Read(int scale, int page)
     {
-        if (asked.Add((scale, page)))
+        if (!asked.Add((scale, page)))
         {
-            ComingPictures.Add(() => ReadFile(scale, page), drawn => pages[(scale, page)] = Place(drawn));
+            return;
         }
+
+        if (Window.Current is { Hidden: false })
+        {
+            reading.Add((Task.Run(() => ReadFile(scale, page)), drawn => pages[(scale, page)] = Place(drawn)));
+        }
+        else
+        {
+            pages[(scale, page)] = Place(ReadFile(scale, page));
+        }
+    }
+
+    private static void TakeOver(int next)
+    {
+        var (file, takeOver) = reading[next];
+        reading.RemoveAt(next);
+        takeOver(file.GetAwaiter().GetResult());
+        InterfaceRoot.DrawAnew();
     }
 
     private Texture? ReadFile(int scale, int page)
