@@ -245,7 +245,12 @@ public partial class UI_TolvManager : Component
 
     private void countTrials(float seconds)
     {
-        foreach (var trial in allTryMonsterList ?? [])
+        if (allTryMonsterList == null)
+        {
+            return;
+        }
+
+        foreach (var trial in allTryMonsterList)
         {
             trial.intervalOneSecond -= seconds;
             if (trial.intervalOneSecond < 0)
@@ -256,7 +261,7 @@ public partial class UI_TolvManager : Component
         }
 
         // The server ends it by itself, and takes the fighter into no further battle.
-        if (allTryMonsterList?.RemoveAll(static trial => trial.secondleft_ < 0) > 0)
+        if (allTryMonsterList.RemoveAll(static trial => trial.secondleft_ < 0) > 0)
         {
             PlayerManager.Instance.keepTrials(allTryMonsterList);
         }
