@@ -88,6 +88,8 @@ public partial class UI_Controler_BattleField
 
     protected override void OnDestroyed()
     {
+        // The interface may end without the battle being left.
+        TuMain.endTutorial();
         App._pvcPaused = false;
         if (UI_Root.audioListener.Alive())
         {

@@ -21,7 +21,7 @@ public sealed class GuidedBattleTests : IDisposable
         played = new PlayedBattle(window, quick: true);
         hand = new Hand(screen);
         beginner = new Beginner(hand, window);
-        (Texts.Language, UIManager.novicePacksStateInLogin) = ("en", true);
+        Texts.Language = "en";
         PlayerManager.Instance.collectedMonsters = [OwnFighter];
         seconds = secondsToBuild();
     }
@@ -33,10 +33,12 @@ public sealed class GuidedBattleTests : IDisposable
     public void Dispose()
     {
         played.end();
-        UIManager.novicePacksStateInLogin = false;
         played.Dispose();
         screen.Dispose();
         Texts.Language = language;
+
+        // The next guide wouldn't begin.
+        Assert.Null(TuMain.comm);
     }
 
     [Theory]

@@ -23,7 +23,7 @@ public sealed class PlayedByHandTests : IDisposable
         using var screen = new VirtualScreen(width, height);
         using var window = Window.Open("Ostrel", width, height);
         using var played = new PlayedBattle(window, quick: true);
-        (Texts.Language, UIManager.novicePacksStateInLogin) = (shownIn, true);
+        Texts.Language = shownIn;
         var hand = new Hand(screen);
         try
         {
@@ -51,7 +51,6 @@ public sealed class PlayedByHandTests : IDisposable
         finally
         {
             played.end();
-            UIManager.novicePacksStateInLogin = false;
         }
     }
 
