@@ -26,6 +26,11 @@ internal sealed class CameraDrawer
     internal void BeginFrame(bool withShadows)
     {
         palette.Clear();
+
+        // Where no camera draws any more, a whole battlefield would otherwise stay in memory.
+        seen.Clear();
+        casting.Clear();
+        sheer.Clear();
         this.withShadows = withShadows;
     }
 

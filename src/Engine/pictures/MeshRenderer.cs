@@ -11,4 +11,7 @@ public class MeshRenderer : Renderer
 
     /// <summary>Without a mesh, a point where the object stands.</summary>
     public override Bounds WorldBounds => (Mesh?.Bounds ?? default).ToWorld(Object);
+
+    /// <summary>A forgotten reference to one thing of a battlefield mustn't keep all of its ground in memory.</summary>
+    protected internal override void OnDestroyed() => (Mesh, Batch) = (null, null);
 }

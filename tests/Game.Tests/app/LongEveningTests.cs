@@ -1,4 +1,6 @@
 using System.Diagnostics;
+using SDL;
+using Silk.NET.OpenGL;
 
 namespace Ostrel.Game.Tests;
 
@@ -11,7 +13,13 @@ public sealed class LongEveningTests
     /// <summary>The battles that are compared: on the same map, and late enough for the pools to have met most kinds.</summary>
     private const int Early = 4, Late = 18;
 
-    private sealed record Left(long Memory, int Components, int Threads, int Handles);
+    /// <summary>Two for each mesh. The models of the kinds that have been met stay, and are far fewer.</summary>
+    private const int BuffersOfGround = 100;
+
+    /// <summary>No texture or buffer on the graphics card has a higher one: those of deleted ones are given out again.</summary>
+    private const uint HighestName = 20000;
+
+    private sealed record Left(long Memory, int Components, int Threads, int Handles, int Textures, int Buffers);
 
     [Fact]
     [Trait("Takes", "minutes")]
@@ -24,12 +32,14 @@ public sealed class LongEveningTests
             played.begin((byte)(battle % 2 == 0 ? 2 : 1));
             play(toItsEnd: battle > Battles - 2);
             played.end();
+            UI_PrefabMgr.setState(UISTATE.LOBBY, false);
             left[battle] = measure();
         }
 
         var (early, late) = (left[Early], left[Late]);
         Assert.True(late.Memory < early.Memory * 1.2 && late.Components < early.Components * 1.5
-            && late.Threads <= early.Threads + 4 && late.Handles <= early.Handles + 4, $"{early} became {late}");
+            && late.Threads <= early.Threads + 4 && late.Handles <= early.Handles + 4
+            && late.Textures <= early.Textures + 4 && late.Buffers < early.Buffers + BuffersOfGround, $"{early} became {late}");
     }
 
     private void play(bool toItsEnd)
@@ -67,6 +77,19 @@ public sealed class LongEveningTests
         }
 
         var process = Process.GetCurrentProcess();
-        return new Left(GC.GetTotalMemory(true), Scenes.All<Component>(hiddenToo: true).Count, process.Threads.Count, process.HandleCount);
+        using var card = GL.GetApi(static name => SDL3.SDL_GL_GetProcAddress(name));
+        return new Left(GC.GetTotalMemory(true), Scenes.All<Component>(hiddenToo: true).Count, process.Threads.Count, process.HandleCount,
+            count(card.IsTexture), count(card.IsBuffer));
+
+        static int count(Func<uint, bool> exists)
+        {
+            var found = 0;
+            for (var name = 1u; name <= HighestName; name++)
+            {
+                found += exists(name) ? 1 : 0;
+            }
+
+            return found;
+        }
     }
 }

@@ -7,7 +7,6 @@ public sealed class PlayedBattle : IDisposable
 
     private const float FrameSeconds = 0.02f;
     private const float LogicFrameSeconds = 1f / FrameManager.kFixedFrameCount;
-    private const int LoadingFrameMS = 10;
 
     public readonly App app;
     private readonly Window window;
@@ -57,12 +56,7 @@ public sealed class PlayedBattle : IDisposable
         App.pvcDifficulty = difficulty;
         CommandLayer.Instance.getRequestListener().joinTeam(PlayerManager.myPlayer.playerID, 74, 1, null, 0, 0);
 
-        // What is read meanwhile takes real time, and the battle's own would fly past.
-        run(static () =>
-        {
-            Thread.Sleep(LoadingFrameMS);
-            return App.battleStarted_ && UI_PrefabMgr.isBattle() != null && ComputeContext.battleManager.table?.roundInfo.curround_ > 0;
-        });
+        run(static () => hasBegun() && isShown());
     }
 
     public void end()
@@ -101,6 +95,13 @@ public sealed class PlayedBattle : IDisposable
             return;
         }
 
+        // The map is read in real time, and the battle's own would fly past.
+        if (hasBegun() && !isShown())
+        {
+            Frame.Step(FrameSeconds);
+            return;
+        }
+
         // The computer thinks in the battle's time too, or it would hardly come to build.
         Battle.Current.robotClock ??= static () => DateTime.UnixEpoch.AddSeconds(Frame.Time);
         if (App._pvcPaused)
@@ -115,6 +116,10 @@ public sealed class PlayedBattle : IDisposable
 
         Frame.Step(LogicFrameSeconds);
     }
+
+    private static bool hasBegun() => ComputeContext.battleManager?.table is { roundInfo.curround_: > 0 };
+
+    private static bool isShown() => App.battleStarted_ && (UI_PrefabMgr.isBattle() != null || UI_PrefabMgr.getCurState() == UISTATE.FINAL);
 
     public static void run(Func<bool> until)
     {

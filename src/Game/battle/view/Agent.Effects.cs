@@ -143,7 +143,6 @@ public abstract partial class Agent
             return;
         }
 
-        agent_buffer_.Clear();
         foreach (var target in targets)
         {
             if (viewOf(target) is { } receiver && !receiver.skills_.ContainsKey(skillName))
@@ -158,6 +157,7 @@ public abstract partial class Agent
         }
 
         var receivers = agent_buffer_.ToArray();
+        agent_buffer_.Clear();
         TriggerProtoManager.spawnAsync(skillName, trigger =>
         {
             if (trigger != null && trigger.initComponent(this))
