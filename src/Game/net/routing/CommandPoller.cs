@@ -8,21 +8,26 @@ namespace Ostrel.Game;
 /// </summary>
 internal sealed class CommandPoller(HashSet<int> ids, Func<RcvCmdAndData, bool> handle)
 {
+    private readonly List<RcvCmdAndData> received = [];
+
     public IReadOnlySet<int> IDs => ids;
 
     public void poll()
     {
-        NetConnAdmin.Instance.getCmdResponse(ids, out var received);
-        if (received != null)
+        NetConnAdmin.Instance.getCmdResponse(ids, received);
+        if (received.Count > 0)
         {
-            handleAll(received);
+            // Whoever handles one may ask for more.
+            var commands = received.ToArray();
+            received.Clear();
+            handleAll(commands);
         }
     }
 
     /// <summary>Ends with a command which says that whatever came with it is void.</summary>
-    internal void handleAll(List<RcvCmdAndData> received)
+    internal void handleAll(RcvCmdAndData[] commands)
     {
-        foreach (var command in received)
+        foreach (var command in commands)
         {
             try
             {

@@ -12,6 +12,9 @@ public class NetConnAdmin
     private const int SyncKingCmd = 16;
 
     private readonly Dictionary<string, NetOneConn> peerNodeConn_ = [];
+
+    /// <summary>The same links for whoever goes through them in every frame; replaced, never changed.</summary>
+    private volatile NetOneConn[] links_ = [];
     private readonly HashSet<GameAndCmd> commandsToMultiDirs_ = [];
     private volatile string clientNodeID_;
 
@@ -28,6 +31,7 @@ public class NetConnAdmin
         lock (peerNodeConn_)
         {
             peerNodeConn_.Clear();
+            links_ = [];
         }
 
         var unique = $"{Guid.NewGuid()}|{NetNtp.currentTimeMillis()}";
@@ -75,6 +79,7 @@ public class NetConnAdmin
                     ? new NetUdpConn(clientNodeID, peerNodeID, addr, port)
                     : new NetTcpConn(clientNodeID, peerNodeID, addr, port);
                 peerNodeConn_[peerNodeID] = conn;
+                links_ = [.. peerNodeConn_.Values];
             }
 
             conn.start();
@@ -133,12 +138,10 @@ public class NetConnAdmin
             hookedInfo.targetNode, hookedInfo.gameID, hookedInfo.cmdID, hookedInfo.data, hookedInfo.kvMap,
             null, hookedInfo.attachment, 0, SendCmdAndData.DefaultRetryIntervalMS);
 
-    /// <summary>Claims the received commands with these ids from every link; null when there is no link.</summary>
-    public void getCmdResponse(IReadOnlySet<int> myCmdIDs, out List<RcvCmdAndData> res)
+    /// <summary>Claims the received commands with these ids from every link.</summary>
+    public void getCmdResponse(IReadOnlySet<int> myCmdIDs, List<RcvCmdAndData> res)
     {
-        var conns = links();
-        res = conns.Length == 0 ? null : [];
-        foreach (var conn in conns)
+        foreach (var conn in links_)
         {
             conn.getCmdResponse(myCmdIDs, res);
         }
@@ -146,7 +149,7 @@ public class NetConnAdmin
 
     public void checkHealthByNetCompoent()
     {
-        foreach (var conn in links())
+        foreach (var conn in links_)
         {
             conn.checkLinkHealth();
         }
@@ -154,7 +157,7 @@ public class NetConnAdmin
 
     public void cancelCmdResend(string gameID, int commandID)
     {
-        foreach (var conn in links())
+        foreach (var conn in links_)
         {
             conn.cancelCmdResend(gameID, commandID);
         }
@@ -162,7 +165,7 @@ public class NetConnAdmin
 
     public void cancelAllCmdResend()
     {
-        foreach (var conn in links())
+        foreach (var conn in links_)
         {
             conn.cancelAllCmdResend();
         }
@@ -214,7 +217,7 @@ public class NetConnAdmin
     public void stopAll()
     {
         Logger.Log("Try to stop Network all threads...");
-        var conns = links();
+        var conns = links_;
         foreach (var conn in conns)
         {
             conn.stop(false);
@@ -228,6 +231,7 @@ public class NetConnAdmin
         lock (peerNodeConn_)
         {
             peerNodeConn_.Clear();
+            links_ = [];
         }
 
         Logger.Log("stopAll() OK");
@@ -254,13 +258,5 @@ public class NetConnAdmin
             || getIdleMS(targetNodeID) is < 0 or > 1000
             || KingBattle.Instance.getGoingToKingCountByKingPos(1) < 4
             || KingBattle.Instance.getGoingToKingCountByKingPos(2) < 4;
-    }
-
-    private NetOneConn[] links()
-    {
-        lock (peerNodeConn_)
-        {
-            return [.. peerNodeConn_.Values];
-        }
     }
 }

@@ -5,9 +5,6 @@ public sealed class SteadyFrameTests
     /// <summary>Code that has not run often yet may still wrap numbers in objects, which ends when it is compiled for good.</summary>
     private const int MostFrames = 1000;
 
-    /// <summary>Alone it is nothing; in one process with all other tests a frame sometimes costs one small object.</summary>
-    private const int Tolerated = 64;
-
     /// <summary>What is new costs a little: a sound, a number, a unit. A frame in which everybody only goes on must not, or the game halts to clean up.</summary>
     [Fact]
     public void A_fight_that_goes_on_costs_no_memory()
@@ -23,7 +20,7 @@ public sealed class SteadyFrameTests
 
             PlayedBattle.run(static () => Scenes.All<Creep>().Any(static creep => creep.isDrawn));
             var least = long.MaxValue;
-            for (var frame = 0; frame < MostFrames && least > Tolerated; frame++)
+            for (var frame = 0; frame < MostFrames && least > 0; frame++)
             {
                 compute();
                 var before = GC.GetAllocatedBytesForCurrentThread();
@@ -31,7 +28,7 @@ public sealed class SteadyFrameTests
                 least = Math.Min(least, GC.GetAllocatedBytesForCurrentThread() - before);
             }
 
-            Assert.InRange(least, 0, Tolerated);
+            Assert.Equal(0, least);
         }
         finally
         {
