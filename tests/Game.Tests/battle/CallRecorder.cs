@@ -19,6 +19,9 @@ public class CallRecorder : DispatchProxy
     /// <summary>The arguments of the only call of that name.</summary>
     public object[] the(string name) => Assert.Single(calls, call => call.name == name).args;
 
+    /// <summary>The arguments of the latest call of that name; clocks may have called something else since.</summary>
+    public object[] last(string name) => calls.Last(call => call.name == name).args;
+
     protected override object Invoke(MethodInfo targetMethod, object[] args)
     {
         calls.Add((targetMethod.Name, args));

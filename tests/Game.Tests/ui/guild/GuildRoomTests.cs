@@ -37,7 +37,7 @@ public sealed class GuildRoomTests : LobbyScreenTest
         TestInterface.Wait(0.5f);
         part("Applications/Content/List/Rows").Get<ScrollView>().Position = Vector2.One;
         TestInterface.Wait(0.1f);
-        Assert.Equal(2, sent.calls[^1].args[2]);
+        Assert.Equal(2, sent.last("applicationList")[2]);
         bringApplicants(2, PageSize, 21, 21);
         Assert.Equal(21, applicants.Count);
 
@@ -161,7 +161,7 @@ public sealed class GuildRoomTests : LobbyScreenTest
         answers.getOstrelTechsRes(new([new() { type_ = 2, curlv_ = 1, maxlv_ = 3, timeleft_ = 1 }]), 0, 1, guild(8));
         Assert.Equal(1, asked());
         TestInterface.Wait(1.5f);
-        Assert.Equal((2, 8L), (asked(), sent.calls[^1].args[1]));
+        Assert.Equal((2, 8L), (asked(), sent.last("getOstrelTechs")[1]));
 
         int asked() => sent.names.Count(static name => name == "getOstrelTechs");
     }
