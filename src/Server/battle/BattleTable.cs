@@ -78,6 +78,8 @@ internal sealed partial class BattleTable
 
     private IEnumerable<Seat> Playing => Seats.Where(seat => seat.IsPlaying);
 
+    private bool IsComplete => Seats.All(seat => seat.HasLeft || seat.IsPlaying);
+
     private IEnumerable<Seat> Awaited => Seats.Where(seat => seat.IsAwaited);
 
     public void Join(Seat seat, ClientRequest request)
@@ -94,7 +96,7 @@ internal sealed partial class BattleTable
                 Welcome(seat, isFirst);
             }
         }
-        else if (Seats.All(other => other.HasLeft || other.IsPlaying))
+        else if (IsComplete)
         {
             Start();
         }
@@ -120,6 +122,10 @@ internal sealed partial class BattleTable
         else if (Round > 0)
         {
             GoOn();
+        }
+        else if (IsComplete)
+        {
+            Start();
         }
     }
 

@@ -180,6 +180,26 @@ public sealed class BattleTableTests : IDisposable
     }
 
     [Fact]
+    public void Nobody_waits_for_one_who_went_before_the_battle()
+    {
+        Fighter[] all = [.. new[] { "ann", "bob", "eve", "gus" }.Select(name => new Fighter(host, name))];
+        try
+        {
+            Array.ForEach(all, static player => player.match(OstrelTable.TwoAgainstTwo));
+            Array.ForEach(all[..3], static player => player.join());
+            var before = Clock.Now;
+            all[3].giveUp();
+            Array.ForEach(all[..3], static player => player.begin());
+            Assert.InRange((Clock.Now - before).TotalSeconds, 0, 10);
+            Assert.DoesNotContain(all[0].start.table.players_, player => player.playerid_ == all[3].id);
+        }
+        finally
+        {
+            Array.ForEach(all, static player => player.Dispose());
+        }
+    }
+
+    [Fact]
     public void Who_finds_nobody_plays_against_the_computer()
     {
         using var ann = new Fighter(host, "ann");
