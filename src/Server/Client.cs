@@ -24,6 +24,9 @@ public sealed class Client
     /// <summary>Who has logged in; 0 for nobody.</summary>
     public long PlayerID { get; internal set; }
 
+    /// <summary>Prices have changed since it logged in, and it still shows the old ones.</summary>
+    internal bool IsOutdated { get; set; }
+
     /// <summary>Whether it has a link on which it may hear.</summary>
     public bool IsHere => Link?.IsOpen == true;
 

@@ -34,6 +34,12 @@ public sealed class CommandTable
         where TRequest : Request<TRequest> =>
         Take(TRequest.ID, request =>
         {
+            if (request.Client.IsOutdated && request.Target == Sessions.ServiceNode)
+            {
+                // Clients go back to the login then.
+                throw new Refusal(NetComponent.EC_Service_Unavailable, new DateTimeOffset(Clock.Now).ToUnixTimeMilliseconds().ToString());
+            }
+
             if (request.Client.PlayerID == 0)
             {
                 throw new Refusal(NetComponent.Ec_Gone, "Log in first.");

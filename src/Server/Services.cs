@@ -1,3 +1,6 @@
+using System.Security.Cryptography;
+using System.Text.Json;
+
 namespace Ostrel.Server;
 
 /// <summary>Everything that the server answers, and what becomes due by the clock.</summary>
@@ -5,6 +8,8 @@ internal sealed class Services : IDisposable
 {
     /// <summary>Nobody knows it better.</summary>
     private static readonly TimeSpan LikelyPause = TimeSpan.FromMinutes(5);
+
+    private static readonly JsonSerializerOptions withFields = new() { IncludeFields = true };
 
     private readonly Tallies tallies;
     private readonly Activities activities;
@@ -28,6 +33,7 @@ internal sealed class Services : IDisposable
         var shopRules = RuleFile.Read<ShopRules>("shop");
         this.server = server;
         var sessions = server.Sessions;
+        sessions.Prices = HashOf(economy.Prices, economy.Draws, economy.Farm, economy.Vip, guildRules, data.goodsData);
 
         var holdings = new Holdings(store, economy);
         tallies = new Tallies(store);
@@ -133,6 +139,10 @@ internal sealed class Services : IDisposable
             });
         }
     }
+
+    /// <summary>The same in every run of the server.</summary>
+    private static long HashOf(params object[] rules) =>
+        BitConverter.ToInt64(SHA256.HashData(JsonSerializer.SerializeToUtf8Bytes(rules, withFields)));
 
     private void GiveWhatIsDue(long player)
     {

@@ -15,6 +15,9 @@ internal sealed class Sessions(Store store)
 
     private readonly Dictionary<long, Client> speakers = [];
 
+    /// <summary>Stands for all prices that clients are told at the login only.</summary>
+    public long Prices { get; set; }
+
     /// <summary>Somebody has logged in or out.</summary>
     public event Action Changed;
 
@@ -30,10 +33,11 @@ internal sealed class Sessions(Store store)
     /// <summary>Tells a player something of the lobby, if he is here.</summary>
     public void Tell(long player, Message message) => ClientOf(player)?.Tell(ServiceNode, message);
 
+    /// <summary>Whoever was told other prices has to log in again, or he would pay what he never saw.</summary>
     public void Restore(Client client)
     {
-        client.PlayerID = store.Number("SELECT player FROM session WHERE client = $1", client.ID);
-        if (client.PlayerID == 0)
+        var (player, prices) = store.List("SELECT player, prices FROM session WHERE client = $1", row => (row.GetInt64(0), row.GetInt64(1)), client.ID).SingleOrDefault();
+        if (player == 0)
         {
             return;
         }
@@ -46,7 +50,12 @@ internal sealed class Sessions(Store store)
             client.Remember(command, tag, frame);
         }
 
-        speakers[client.PlayerID] = client;
+        client.IsOutdated = prices != Prices;
+        if (!client.IsOutdated)
+        {
+            client.PlayerID = player;
+            speakers[player] = client;
+        }
     }
 
     /// <summary>Whoever spoke for the player before is dismissed.</summary>
@@ -64,17 +73,17 @@ internal sealed class Sessions(Store store)
         }
 
         speakers[playerID] = client;
-        client.PlayerID = playerID;
+        (client.PlayerID, client.IsOutdated) = (playerID, false);
         store.Change("DELETE FROM session WHERE player = $1", playerID);
-        store.Change("INSERT INTO session (client, player, since) VALUES ($1, $2, $3) ON CONFLICT DO UPDATE SET player = $2, since = $3",
-            client.ID, playerID, Clock.Seconds);
+        store.Change("INSERT INTO session (client, player, since, prices) VALUES ($1, $2, $3, $4) ON CONFLICT DO UPDATE SET player = $2, since = $3, prices = $4",
+            client.ID, playerID, Clock.Seconds, Prices);
         Changed?.Invoke();
     }
 
     public void End(Client client)
     {
         Leave(client);
-        client.PlayerID = 0;
+        (client.PlayerID, client.IsOutdated) = (0, false);
         store.Change("DELETE FROM session WHERE client = $1", client.ID);
         Changed?.Invoke();
     }

@@ -29,6 +29,22 @@ public sealed class ServerHostTests : IDisposable
     }
 
     [Fact]
+    public void Nobody_pays_a_price_that_he_never_saw()
+    {
+        using var ann = connect("ann", out _);
+        var tag = ann.NextTag();
+        var paid = BuyGoods.Answer.read(ann.Ask(buy(ann, 1), tag)).diamonds;
+        server.Change(static store => store.Change("UPDATE session SET prices = prices + 1"));
+        server.Restart();
+
+        using var again = new Peer(server.Host.Gateway.Port, ann.ID);
+        Assert.Equal(NetComponent.EC_Service_Unavailable, again.Ask(buy(ann, 1)).getErrorCode());
+        Assert.Equal(paid, BuyGoods.Answer.read(again.Ask(buy(ann, 1), tag)).diamonds);
+        Assert.Equal(paid, again.LogIn("ann").player.diamond_);
+        Assert.Equal(0, again.Ask(buy(ann, 1)).getErrorCode());
+    }
+
+    [Fact]
     public void Nobody_acts_for_another_player()
     {
         using var ann = connect("ann", out _);
