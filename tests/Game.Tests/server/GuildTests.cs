@@ -1,3 +1,4 @@
+using System.Threading.Tasks;
 using Ostrel.Server;
 using Notice = Ostrel.Game.MessageManager.MessageType;
 
@@ -86,6 +87,39 @@ public sealed class GuildTests : IDisposable
         {
             eve.Ask(new ApplyForGuild(eve.PlayerID, guild, 0));
             (guild == bears ? bea : ann).Hear(values => isNotice(values, Notice.ApplicationListChange));
+        }
+    }
+
+    [Fact]
+    public void What_two_officers_decide_at_once_happens_once()
+    {
+        var (gus, eve, kim) = (server.Connect("gus"), server.Connect("eve"), server.Connect("kim"));
+        prepare();
+        var guild = CreateGuild.Answer.read(ann.Ask(new CreateGuild(ann.PlayerID, "Wolves", ""))).guild.id_;
+        apply(gus);
+        Assert.Equal(0, ann.Ask(new AdmitToGuild(ann.PlayerID, guild, gus.PlayerID)).getErrorCode());
+        Assert.Equal(0, ann.Ask(new AppointInGuild(ann.PlayerID, guild, gus.PlayerID, 2)).getErrorCode());
+
+        apply(eve);
+        Assert.Equal([0, NetComponent.Ec_Already_Handled], admit(eve, eve));
+        Assert.Equal(3, members(guild).Count);
+
+        // Who finds no place may still have the next one.
+        var bob = server.Connect("bob");
+        prepare();
+        apply(kim);
+        apply(bob);
+        server.Change(store => store.Change("UPDATE guild SET members = 29"));
+        Assert.Equal([0, NetComponent.Ec_Ostrel_Locked], admit(kim, bob));
+        Assert.Equal(4, members(guild).Count);
+        Assert.Single(GetGuildApplications.Answer.read(ann.Ask(new GetGuildApplications(ann.PlayerID, guild, 1))).applications);
+
+        void apply(Peer player) => Assert.Equal(0, player.Ask(new ApplyForGuild(player.PlayerID, guild, 0)).getErrorCode());
+
+        int[] admit(Peer byAnn, Peer byGus)
+        {
+            var other = Task.Run(() => gus.Ask(new AdmitToGuild(gus.PlayerID, guild, byGus.PlayerID)).getErrorCode());
+            return [.. new[] { ann.Ask(new AdmitToGuild(ann.PlayerID, guild, byAnn.PlayerID)).getErrorCode(), other.Result }.Order()];
         }
     }
 
