@@ -134,6 +134,14 @@ public sealed class FarmTests : LobbyScreenTest
         Assert.Same(area, Touches.At(InterfaceRoot.ToPixel(area.Object.ToWorld(new Vector3(area.Area.Middle, 0)))));
     }
 
+    [Fact]
+    public void Whoever_leaves_the_farm_leaves_its_guide_there()
+    {
+        UI_PrefabMgr.showWnd(WND.GUIDE_PLANTING);
+        open(UISTATE.LOBBY);
+        Assert.False(UI_PrefabMgr.getWndVisable(WND.GUIDE_PLANTING));
+    }
+
     private static UI_Controler_Planting window => UI_PrefabMgr.getWnd(WND.EQUIPMENT).GetInTree<UI_Controler_Planting>();
 
     private static UI_PlantingField bed(int number) => window.fieldBtns[number - 1];
