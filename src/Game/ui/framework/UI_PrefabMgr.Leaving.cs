@@ -114,7 +114,7 @@ public static partial class UI_PrefabMgr
             App.Instance.gameOverUI(BattleTaken);
         }
 
-        destroyWnd(WND.ROUND_ALERT);
+        destroyWnd(WND.ROUND_ALERT, WND.ALERT_MSG);
         ctlBtl = null;
         destroyWnd(WND.BTL_REPLAY, WND.BATTLE, WND.CHOOSE_WOOD_MONSTER, WND.WND_BTL_SEL_MONSTER);
         App.countPaused = false;

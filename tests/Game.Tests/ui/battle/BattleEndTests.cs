@@ -76,6 +76,16 @@ public sealed class BattleEndTests : IDisposable
     }
 
     [Theory]
+    [InlineData(UISTATE.LOBBY)]
+    [InlineData(UISTATE.FINAL)]
+    public void A_warning_of_the_battle_ends_with_it(UISTATE next)
+    {
+        UIManager.ShowAlertMsgAtCenter("More gold!", true);
+        UI_PrefabMgr.setState(next, false);
+        Assert.False(UI_PrefabMgr.getWndVisable(WND.ALERT_MSG));
+    }
+
+    [Theory]
     [InlineData(false)]
     [InlineData(true)]
     public void The_question_about_leaving_halts_the_battle_and_a_no_leaves_it_as_it_was(bool halted)
