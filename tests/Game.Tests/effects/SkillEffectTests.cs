@@ -61,10 +61,12 @@ public sealed class SkillEffectTests : IDisposable
             ((TrailSkillController)play(flight, new Vector3(i, 0, 0))).TargetPosition = new Vector3(i, 1, 900);
         }
 
-        // What is made only once, by whoever, may fall into a second; it doesn't fall into every one.
+        // What is made only once, by whoever, may fall into a second; it doesn't fall into every one. And code that has not run
+        // often yet wraps numbers in objects, until it has been compiled for good beside this thread.
         var least = long.MaxValue;
         for (var second = 0; second < 8 && least > 0; second++)
         {
+            Thread.Sleep(second * 50);
             var before = GC.GetAllocatedBytesForCurrentThread();
             run(1);
             least = Math.Min(least, GC.GetAllocatedBytesForCurrentThread() - before);
