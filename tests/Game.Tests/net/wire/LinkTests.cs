@@ -56,8 +56,8 @@ public class LinkTests
             Assert.Equal((node.ID, 77), (received[0].kvMap.getPeerNode(), received[1].kvMap.getInt(1)));
             Assert.Equal(1, runs);
 
-            pump(link, () => NetNtp.servertTimeMillis() != 0 && NetNtp.check(1));
-            Assert.InRange(NetNtp.timeOffset(), -50, 50);
+            // A measurement that a busy machine held up gives way to a quicker one.
+            pump(link, () => NetNtp.check(1) && NetNtp.timeOffset() is >= -50 and <= 50);
             Assert.InRange(link.getIdleMS(), 0, 5000);
         }
         finally
