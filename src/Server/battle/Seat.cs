@@ -112,11 +112,7 @@ internal sealed class Seat(PlayerInfoPack player, IReadOnlyCollection<short> rac
     /// <summary>Counts a round by his army against the one that it asks for. Creeps that got through cost him half of it.</summary>
     public void Rate(int round, int askedTroops)
     {
-        const int fullRound = 80, firstRounds = 3;
-
-        // So early nobody can have them all.
-        var troops = round <= firstRounds ? askedTroops : Resources?.troops_ ?? 0;
-        var worth = (int)((long)troops * fullRound / Math.Max(1, askedTroops));
+        var worth = Game.Player.armyExploit(askedTroops, Resources?.troops_ ?? 0, round);
         deeds += LastLeak == round ? worth / 2 : worth;
         Merits = deeds / Math.Max(1, round);
     }

@@ -64,6 +64,11 @@ public sealed class RobotTablePart : AssetPart
             }
         }
 
+        if (robot.kingHealthPercent is < 0 or > 100)
+        {
+            shop.Fault(Source, nameof(robot.kingHealthPercent), "", "between 0 and 100");
+        }
+
         shop.WriteTable($"RobotData_{BattleTablePart.LogicVersion}.txt", table);
     }
 }

@@ -61,7 +61,7 @@ public sealed partial class Player
         var army = troops + extra;
         bonusPercents = Math.Max(Math.Min(share(army * 100, levelTroops), 100) - leakedMonsters, 0);
 
-        var exploit = share((curRound < 4 ? levelTroops : army) * 80, levelTroops - extra)
+        var exploit = armyExploit(levelTroops, army, curRound, extra)
             + share(totalCutLumbers * 5, protectKingBonus)
             + Math.Min(curRoundKillLeakedMonsters, 4 * curRound);
         totalExploit += withoutLeaks(exploit);
@@ -73,10 +73,14 @@ public sealed partial class Player
         }
 
         curRoundKillLeakedMonsters = 0;
-
-        // A round table may hold 0 here; such a term counts nothing, and the rest of the round end goes on.
-        static int share(int amount, int divisor) => divisor == 0 ? 0 : amount / divisor;
     }
+
+    /// <summary>What an army earns in a round that asks for so many troops. In the first rounds nobody can have them all.</summary>
+    public static int armyExploit(int levelTroops, int army, int curRound, int extra = 0) =>
+        share((curRound < 4 ? levelTroops : army) * 80, levelTroops - extra);
+
+    /// <summary>A round table may hold 0 here; such a term counts nothing, and the rest of the round end goes on.</summary>
+    private static int share(int amount, int divisor) => divisor == 0 ? 0 : amount / divisor;
 
     /// <summary>Leaked creeps cost exploit, but never more than half of it.</summary>
     private int withoutLeaks(int exploit) => leakedMonsters < exploit / 2 ? exploit - leakedMonsters : exploit / 2;

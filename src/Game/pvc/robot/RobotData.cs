@@ -18,6 +18,9 @@ public class RobotData
     /// <summary>What each player keeps back in each round, to raise its king when attackers reach him.</summary>
     public int[] kingLumbers;
 
+    /// <summary>A king with less health than this is raised, however few attack him.</summary>
+    public int kingHealthPercent;
+
     /// <summary>The strongest players draw their fighters from these, the others from about a third of them.</summary>
     public string[] goodMonsters;
 
