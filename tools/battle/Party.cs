@@ -4,8 +4,8 @@ using System.Threading.Tasks;
 namespace Ostrel.Battle;
 
 /// <summary>
-/// Several seats of one battle at a game server, a process each. Where a fight begins, everything that stands on the table has
-/// to be equal for all of them, also for those in trouble.
+/// Several seats of one battle at a game server, a process each. Everything that stands on the table has to be equal for all of
+/// them where a fight begins and in its course, also for those in trouble.
 /// </summary>
 public sealed class Party(Options options, TextWriter output)
 {
@@ -20,7 +20,7 @@ public sealed class Party(Options options, TextWriter output)
     public int Play()
     {
         Task.WaitAll(Enumerable.Range(0, options.Seats).Select(seat => Task.Run(() => Play(seat))));
-        output.WriteLine($"{string.Join(", ", results.OrderBy(result => result.Key).Select(result => $"{result.Value} {result.Key}"))}; {fights.Count} fights seen {compared} times, {differences} times differently");
+        output.WriteLine($"{string.Join(", ", results.OrderBy(result => result.Key).Select(result => $"{result.Value} {result.Key}"))}; {fights.Count} moments of fights seen {compared} times, {differences} times differently");
         return differences == 0 && results.GetValueOrDefault("failed") == 0 ? 0 : 1;
     }
 
@@ -78,7 +78,7 @@ public sealed class Party(Options options, TextWriter output)
 
     private void Compare(int seat, string line)
     {
-        if (line.Split(' ', 3) is not [var round, ("step=5" or "step=8") and var step, var state])
+        if (line.Split(' ', 3) is not [var round, var part, var state] || (part is not ("step=5" or "step=8") && !round.StartsWith("fight=")))
         {
             return;
         }
@@ -86,7 +86,7 @@ public sealed class Party(Options options, TextWriter output)
         lock (fights)
         {
             compared++;
-            var fight = $"{round} {step}";
+            var fight = $"{round} {part}";
             if (!fights.TryAdd(fight, (seat, state)) && fights[fight].State != state)
             {
                 differences++;

@@ -54,6 +54,10 @@ public partial class ComputeResponseListener
         player.changeFoods(pack.food_, true, true);
         player.changeTroops(pack.troops_, true);
 
+        // Neither ever falls. Who has come back in the first rounds knows of none.
+        player.changeIncomes(Math.Max(player.incomes, pack.totalincome_), true);
+        player.techs = Math.Max(player.techs, pack.techefficiency_);
+
         var costs = gameData.scriptData.spriteInfo;
         var cutters = player.sprits.Count - pack.spirit_;
         if (cutters >= 1)

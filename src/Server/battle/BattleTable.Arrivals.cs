@@ -24,6 +24,7 @@ internal sealed partial class BattleTable
     private void Welcome(Seat seat, bool isFirst)
     {
         seat.IsReturning = !isFirst;
+        seat.HasReturned |= !isFirst;
         seat.BuiltStep = default;
         seat.Shown = Seat.WithLists(new MonsterSyncReqPack());
         var round = RoundNow();
@@ -63,10 +64,9 @@ internal sealed partial class BattleTable
         }
     }
 
-    /// <summary>Kings learn their skills when a round begins, so who comes late sees them from the next one on.</summary>
     private ReadyForBattle.Notice StartFor(Seat seat, RoundInfoPack round) => new(
         round, seat.Fighters, [], new LinkedList<string>([kingSkills[KingPos.East]]), new LinkedList<string>([kingSkills[KingPos.West]]),
-        new LinkedList<int>([Math.Max(rules.KingSkillRound, Round + 1)]), new QVRNTablePack
+        new LinkedList<int>([rules.KingSkillRound]), new QVRNTablePack
         {
             gameid_ = TableHeader.GameID,
             roomid_ = Room,

@@ -279,12 +279,13 @@ internal sealed partial class BattleTable
     };
 
     /// <summary>
-    /// What most clients say holds, and between equally many what the lowest seat says. The log names the first difference.
+    /// What most clients say holds. Between equally many those count who have seen the whole battle, and then the lowest seat. The log
+    /// names the first difference.
     /// </summary>
     private Seat Choose(Seat[] reports)
     {
-        var opinions = reports.GroupBy(seat => string.Join(' ', CountsOf(seat)))
-            .OrderByDescending(seats => seats.Count()).ThenBy(seats => seats.Min(seat => seat.Position)).Select(seats => seats.MinBy(seat => seat.Position)).ToArray();
+        var opinions = reports.OrderBy(seat => (seat.HasReturned, seat.Position)).GroupBy(seat => string.Join(' ', CountsOf(seat)))
+            .OrderByDescending(seats => seats.Count()).Select(seats => seats.First()).ToArray();
         if (opinions.Length > 1)
         {
             var (said, other) = CountsOf(opinions[0]).Zip(CountsOf(opinions[1])).FirstOrDefault(pair => pair.First != pair.Second);

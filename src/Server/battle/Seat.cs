@@ -57,6 +57,9 @@ internal sealed class Seat(PlayerInfoPack player, IReadOnlyCollection<short> rac
     /// <summary>His client is a new one, and doesn't show the army that he has.</summary>
     public bool IsReturning { get; set; }
 
+    /// <summary>His client is not the one with which he began, and has missed a part of the battle.</summary>
+    public bool HasReturned { get; set; }
+
     /// <summary>What his client may claim; none for the computer.</summary>
     public Ledger Ledger { get; init; }
 

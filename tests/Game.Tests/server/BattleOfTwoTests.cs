@@ -1,5 +1,6 @@
 using System.Diagnostics;
 using System.Globalization;
+using System.Text;
 using System.Threading.Tasks;
 using Ostrel.Server;
 
@@ -42,12 +43,7 @@ public sealed class BattleOfTwoTests : IDisposable
         string[] fights(Task<string> output) => [.. output.Result.Split('\n').Where(line => line.Contains("step=5 ") || line.Contains("step=8 "))];
         Assert.NotEmpty(fights(weak));
         Assert.Equal(fights(weak), fights(strong));
-
-        // And so is its course, as far as both have computed it: who is slower hears in the middle that it is over.
-        Dictionary<string, string> courses(Task<string> output) => output.Result.Split('\n')
-            .Where(line => line.StartsWith("fight=")).Select(line => line.Split(" hash=")).ToDictionary(line => line[0], line => line[1]);
-        var course = courses(strong);
-        Assert.All(courses(weak).Where(moment => course.ContainsKey(moment.Key)), moment => Assert.Equal(course[moment.Key], moment.Value));
+        compareCourses(weak.Result, strong.Result);
 
         // Who of them hardly matters: at this pace a busy machine leaves the better player little time to think.
         Assert.Equal(["result=lost", "result=won"], new[] { end(weak), end(strong) }.Order());
@@ -57,15 +53,45 @@ public sealed class BattleOfTwoTests : IDisposable
             Array.FindLast(output.Result.Split('\n'), static line => line.Contains("result="))?.Split(" rounds=")[0] ?? output.Result;
     }
 
-    private Task<string> play(string name, string level)
+    /// <summary>His new client has seen nothing of the rounds before. On the large map creeps turn off to the king when they leave their lane.</summary>
+    [Fact]
+    public async Task Who_is_killed_and_comes_back_sees_the_same_fights_as_the_others()
+    {
+        Task<string>[] others = [.. new[] { "ann", "eve", "gus" }.Select(name => play(name, "idiot", "2v2", pace: 30))];
+        await play("bob", "idiot", "2v2", pace: 30, killedInFight: 2);
+        var returns = play("bob", "idiot", "2v2", pace: 30, killedInFight: 4);
+        Assert.True(returns.Wait(LongestMS));
+        players.ForEach(player => player.Kill());
+
+        Assert.True(compareCourses(returns.Result, await others[0]) > 2, returns.Result);
+    }
+
+    /// <summary>As far as both have computed a fight: who is slower hears in the middle that it is over.</summary>
+    /// <returns>How many fights both have seen.</returns>
+    private static int compareCourses(string one, string other)
+    {
+        var course = courses(other);
+        var shared = courses(one).Where(moment => course.ContainsKey(moment.Key)).ToArray();
+        Assert.All(shared, moment => Assert.Equal((moment.Key, course[moment.Key]), (moment.Key, moment.Value)));
+        return shared.Select(moment => moment.Key.Split(' ')[0]).Distinct().Count();
+
+        static Dictionary<string, string> courses(string output) => output.Split('\n')
+            .Where(line => line.StartsWith("fight=")).Select(line => line.Split(" hash=")).ToDictionary(line => line[0], line => line[1]);
+    }
+
+    /// <param name="killedInFight">The number of the fight that the process begins last.</param>
+    private Task<string> play(string name, string level, string map = "1v1", int pace = Pace, int killedInFight = int.MaxValue)
     {
         var player = Process.Start(new ProcessStartInfo("dotnet")
         {
             ArgumentList =
             {
                 typeof(Ostrel.Battle.Seat).Assembly.Location, "--server", $"127.0.0.1:{host.Gateway.Port}", "--name", name, "--west", level,
-                "--pace", Pace.ToString(CultureInfo.InvariantCulture),
+                "--map", map, "--pace", pace.ToString(CultureInfo.InvariantCulture),
             },
+
+            // Each has a device of his own, by which the server knows him again.
+            Environment = { ["XDG_DATA_HOME"] = Path.Combine(folder, name) },
             RedirectStandardOutput = true,
             RedirectStandardError = true,
         });
@@ -76,7 +102,17 @@ public sealed class BattleOfTwoTests : IDisposable
         async Task<string> hear()
         {
             var complaints = player.StandardError.ReadToEndAsync();
-            return await player.StandardOutput.ReadToEndAsync() + await complaints;
+            var output = new StringBuilder();
+            while (await player.StandardOutput.ReadLineAsync() is { } line)
+            {
+                output.Append(line).Append('\n');
+                if (line.Contains("step=5 ") && --killedInFight == 0)
+                {
+                    player.Kill();
+                }
+            }
+
+            return output + await complaints;
         }
     }
 }

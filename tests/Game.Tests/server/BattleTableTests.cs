@@ -249,6 +249,49 @@ public sealed class BattleTableTests : IDisposable
         Assert.Equal(1, ann.hear<EndBattle.Notice>(EndBattle.ID).players.Single(player => player.playerid_ == ann.id).win_);
     }
 
+    /// <summary>Both can't be right, and only one has seen the whole battle.</summary>
+    [Fact]
+    public void Who_came_back_doesnt_outvote_the_one_who_stayed()
+    {
+        using var ann = new Fighter(host, "ann");
+        using var bob = new Fighter(host, "bob");
+        meet(ann, bob);
+        begin(ann, bob);
+        playRound(ann, bob);
+        ann.finishBuild();
+        bob.finishBuild();
+        bob.hear<FinishBuild.Notice>(FinishBuild.ID);
+
+        using var again = new Fighter(host, "ann");
+        again.match();
+        again.join();
+        again.hear<FinishBuild.Notice>(FinishBuild.ID);
+        again.endFight(new SyncPack { playerid_ = bob.id, killmonstergold_ = 50 });
+        bob.endFight(new SyncPack { playerid_ = bob.id, killmonstergold_ = 20 });
+
+        Assert.Equal(20, bob.hear<EndRound.Notice>(EndRound.ID).resources.Single(purse => purse.playerid_ == bob.id).killmonstergold_);
+    }
+
+    /// <summary>They have learned them by then.</summary>
+    [Fact]
+    public void Who_comes_back_finds_the_kings_with_their_skills()
+    {
+        using var ann = new Fighter(host, "ann");
+        using var bob = new Fighter(host, "bob");
+        meet(ann, bob);
+        begin(ann, bob);
+        while (ann.step.round <= ann.start.skillRounds.Single())
+        {
+            playRound(ann, bob);
+        }
+
+        using var again = new Fighter(host, "bob");
+        again.match();
+        again.join();
+        again.begin();
+        Assert.Equal(ann.start.skillRounds, again.start.skillRounds);
+    }
+
     /// <summary>The others play on without him, so nothing there would ever tell him more.</summary>
     [Fact]
     public void Who_comes_back_too_late_is_free_for_another_battle()
@@ -288,6 +331,15 @@ public sealed class BattleTableTests : IDisposable
     {
         one.begin();
         other.begin();
+    }
+
+    /// <summary>To the next one.</summary>
+    private static void playRound(params Fighter[] players)
+    {
+        Array.ForEach(players, static player => player.finishBuild());
+        Array.ForEach(players, static player => player.hear<FinishBuild.Notice>(FinishBuild.ID));
+        Array.ForEach(players, static player => player.endFight());
+        Array.ForEach(players, static player => player.hear<EndRound.Notice>(EndRound.ID));
     }
 
     /// <summary>One player, who says of the battle what a test wants.</summary>
@@ -354,7 +406,7 @@ public sealed class BattleTableTests : IDisposable
         }
 
         /// <summary>Nobody is left on the field.</summary>
-        public void endFight() => ask(new ReportBattle(now, 0, 0, [], 0));
+        public void endFight(params SyncPack[] earned) => ask(new ReportBattle(now, 0, 0, new LinkedList<SyncPack>(earned), 0));
 
         public NetBeanKVMap finishBuild(params PlayerMonsterPack[] army) => ask(new FinishBuild(now, new MonsterSyncReqPack
         {

@@ -97,6 +97,18 @@ public sealed class BattleAnswerTests : IDisposable
         Assert.Equal((44, 3), (other.golds, other.sprits.Count));
     }
 
+    /// <summary>The call to a battle doesn't name them, and no round has ended that would.</summary>
+    [Fact]
+    public void Who_comes_back_in_the_first_round_has_his_income_and_his_technology()
+    {
+        battle.table.roundInfo.step_ = TestBattle.BuildStep;
+        LinkedList<SyncPack> packs = new([new SyncPack { playerid_ = me.playerID, gold_ = 1000, totalincome_ = 8, techefficiency_ = 1 }]);
+
+        answers.doSyncResult(round(1, TestBattle.BuildStep), null, null, null, null, packs, null, ComputeResponseListener.SyncStep.BuildEnd);
+
+        Assert.Equal((1000, 8, 1), (me.golds, me.incomes, me.techs));
+    }
+
     [Fact]
     public void Who_leaves_does_not_hide_that_the_table_is_gone()
     {

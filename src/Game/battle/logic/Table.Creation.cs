@@ -20,6 +20,7 @@ public sealed partial class Table
             Logger.Assert(false, "This function cannot create wood monster:" + monsterPack.id_ + "_" + basic.name);
         }
 
+        countOn(monsterPack.id_);
         if (basic.isHero)
         {
             addHero(monsterPack.id_, player.position);
@@ -101,6 +102,7 @@ public sealed partial class Table
     /// <summary>A wood monster that already fights. Dispatch takes it out of the staging area.</summary>
     public void createWoodMonsterInField_i(int monsterID, string monsterName, Player player, byte battletowhompos)
     {
+        countOn(monsterID);
         if (isDispatched(monsterID, monsterName))
         {
             return;

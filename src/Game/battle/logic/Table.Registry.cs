@@ -274,6 +274,16 @@ public sealed partial class Table
         return idOf(pos, roundInfo.curround_, sequence, type);
     }
 
+    /// <summary>Who comes back in the midst of a round counts on from what he has built and sent in it. The caller holds the table lock.</summary>
+    private void countOn(int monsterID)
+    {
+        var sequence = monsterID & ((1 << RoundShift) - 1);
+        if (monsterID == idOf(PlayerManager.player.position, roundInfo.curround_, sequence))
+        {
+            monsterCount = Math.Max(monsterCount, sequence);
+        }
+    }
+
     public static IDType typeOf(int monsterID) => (IDType)(monsterID >> IDTypeShift & ((1 << (SeatShift - IDTypeShift)) - 1));
 
     /// <summary>The id of a seat's unit of that round; by itself one that a player built.</summary>

@@ -36,10 +36,7 @@ public sealed partial class Table
             old = (roundInfo.curround_, roundInfo.step_);
             if (info.curround_ > old.round)
             {
-                computerMonsterCount = 0;
-                summonMonsterCount = 0;
                 monsterCount = 0;
-                pkMonsterCount = 0;
             }
 
             roundInfo.curround_ = info.curround_;
@@ -136,6 +133,10 @@ public sealed partial class Table
             toDestroyMonsters_.Clear();
         }
 
+        // Who has missed the fight counts the next one's units like all others.
+        computerMonsterCount = 0;
+        summonMonsterCount = 0;
+        pkMonsterCount = 0;
         myMonsterCount = 0;
         enemyMonsterCount = 0;
         lastStep = 0;

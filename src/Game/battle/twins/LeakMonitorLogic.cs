@@ -113,13 +113,9 @@ public sealed class LeakMonitorLogic : LogicBehaviour
         }
     }
 
+    /// <summary>Lanes that wait to be taken over stay: who comes back into a battle hears of its round before his first frame in it.</summary>
     public void resetRound()
     {
-        lock (newCreeps_)
-        {
-            newCreeps_.Clear();
-        }
-
         for (var seat = 0; seat < creeps_.Length; seat++)
         {
             creeps_[seat]?.cleanAll((byte)seat);
@@ -128,7 +124,15 @@ public sealed class LeakMonitorLogic : LogicBehaviour
         leakedMonsters_.Clear();
     }
 
-    public void logicDestroy() => resetRound();
+    public void logicDestroy()
+    {
+        lock (newCreeps_)
+        {
+            newCreeps_.Clear();
+        }
+
+        resetRound();
+    }
 
     private void takeNewLanes()
     {

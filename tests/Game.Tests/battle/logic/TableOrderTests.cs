@@ -59,6 +59,19 @@ public sealed class TableOrderTests : IDisposable
         Assert.Equal(new Dictionary<short, short> { [4] = 1 }, table.getIDAndCounts());
     }
 
+    /// <summary>His new client has built nothing itself.</summary>
+    [Fact]
+    public void Who_comes_back_gives_nobody_the_id_of_another()
+    {
+        var kind = battle.kind("fighter");
+        var creep = battle.kind("7wood");
+        creep.type = MonsterBasic.Type.LOWER_WOOD_MONSTER;
+        table.createMonster_i(me, new PlayerMonsterPack { id_ = Table.idOf(me.position, 1, 1), name_ = kind.name }, kind, place);
+        table.createWoodMonsterInField_i(Table.idOf(me.position, 1, 2), creep.name, me, 5);
+
+        Assert.Equal(Table.idOf(me.position, 1, 3), table.createWoodMonsterFromUI(me, creep, place, out _).monsterID);
+    }
+
     [Fact]
     public void A_sold_fighter_goes_and_the_server_can_bring_it_back()
     {

@@ -69,6 +69,21 @@ public sealed class TableRoundTests : IDisposable
         Assert.Equal(1 + 8 * 16384 + 4 * 134217728, id());
     }
 
+    /// <summary>Their ids decide their luck, and who has missed the fight before the PK has seen nobody summoned.</summary>
+    [Fact]
+    public void The_summoned_are_counted_anew_in_a_PK()
+    {
+        var summoner = battle.put(battle.kind("summoner"));
+        ofType("wolf", MonsterBasic.Type.SUMMON_MONSTER);
+        enter(10, TestBattle.FightStep);
+        var first = battle.table.addSummonMonster_i(summoner, "wolf").monsterID;
+        enter(10, 6);
+        battle.table.roundEnd();
+        enter(10, TestBattle.PKStep);
+
+        Assert.Equal(first, battle.table.addSummonMonster_i(summoner, "wolf").monsterID);
+    }
+
     [Fact]
     public void Mana_comes_back_each_second_and_its_hundredths_add_up()
     {

@@ -30,6 +30,19 @@ public class SeatTests
     }
 
     [Fact]
+    public void Who_comes_back_in_a_later_round_sees_creeps_leak_like_the_others()
+    {
+        using var map = new SmallMap().seated();
+        map.creepKind();
+        map.battle.table.setRoundInfo(new RoundInfoPack { curround_ = 2, step_ = TestBattle.BuildStep }, 0);
+        BattleLogicDelegate.Instance.startRound(map.battle.data.getLevelInfo(2), TestBattle.BuildStep);
+
+        map.startFight();
+
+        Assert.True(map.runUntil(() => PlayerControllerLogic.ourTeamLeaked(KingPos.West)));
+    }
+
+    [Fact]
     public void Who_comes_late_has_no_more_time_than_the_others()
     {
         using var map = new SmallMap(buildSeconds: 4);
