@@ -37,7 +37,8 @@ internal sealed partial class BattleTable
     /// <summary>Kings are hit by what was sent against their side, and by creeps that got through its lanes.</summary>
     private bool CanBe(MonsterAttackPack attack, KingPos king)
     {
-        var isOfSide = Seats.Any(seat => seat.Position == Table.seatOf(attack.id_) && seat.Side == king);
+        // Who plays two against two has two lanes, and nobody sits at the second.
+        var isOfSide = Seat.SideOf(Table.seatOf(attack.id_)) == king;
         return KindOf(attack.id_) is { } kind && isOfSide != kind.isWoodMonster && -attack.attack_ <= MostOfAttack * kind.maxAttack;
     }
 

@@ -17,7 +17,7 @@ internal sealed class Seat(PlayerInfoPack player, IReadOnlyCollection<short> rac
 
     public byte Position { get; } = player.position_;
 
-    public KingPos Side { get; } = player.position_ <= LastWestSeat ? KingPos.West : KingPos.East;
+    public KingPos Side { get; } = SideOf(player.position_);
 
     /// <summary>What he may build: whole races, and kinds of his own.</summary>
     public IReadOnlyCollection<short> Races => races;
@@ -119,6 +119,8 @@ internal sealed class Seat(PlayerInfoPack player, IReadOnlyCollection<short> rac
         deeds += LastLeak == round ? worth / 2 : worth;
         Merits = deeds / Math.Max(1, round);
     }
+
+    public static KingPos SideOf(int position) => position <= LastWestSeat ? KingPos.West : KingPos.East;
 
     /// <summary>Lists that are empty don't travel.</summary>
     public static MonsterSyncReqPack WithLists(MonsterSyncReqPack army)

@@ -59,6 +59,29 @@ public sealed class BattleTableTests : IDisposable
         Assert.Equal([0, 0], Enumerable.Range(0, 2).Select(_ => ann.ask(new ExitTable()).getErrorCode()));
     }
 
+    /// <summary>Nobody sits at the second one.</summary>
+    [Fact]
+    public void In_two_against_two_creeps_of_both_lanes_of_a_player_hurt_his_king()
+    {
+        Fighter[] all = [new(host, "ann"), new(host, "bob"), new(host, "eve"), new(host, "gus")];
+        Array.ForEach(all, static player => player.match(OstrelTable.TwoAgainstTwo));
+        Array.ForEach(all, static player => player.join());
+        Array.ForEach(all, static player => player.begin());
+        Array.ForEach(all, static player => player.finishBuild());
+        Array.ForEach(all, static player => player.hear<FinishBuild.Notice>(FinishBuild.ID));
+        var strike = (short)-new ScriptDataManager().getMonsterBasic(new ScriptDataManager().getLevelInfo(1).monsterName).maxAttack;
+
+        var health = all[0].hit(0, 0);
+        foreach (var lane in new byte[] { 5, 6, 7, 8 })
+        {
+            var before = health;
+            health = all.Select(player => player.hit(1, strike, lane)).Min();
+            Assert.True(health < before, $"lane {lane}: {before} before, {health} after");
+        }
+
+        Array.ForEach(all, static player => player.Dispose());
+    }
+
     [Fact]
     public void Nobody_fights_with_more_than_he_can_have()
     {
