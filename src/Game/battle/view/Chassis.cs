@@ -12,7 +12,7 @@ public sealed class Chassis : Component
     private const float CellExtend = 0.75f;
 
     /// <summary>The fighter shows before the finger, not below it.</summary>
-    public const float kOffsetZ = 5;
+    public const float kOffsetZ = 0;
     private const float Above = 0.2f;
 
     /// <summary>Between two cells, so that one counts them.</summary>

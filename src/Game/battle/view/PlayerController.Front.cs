@@ -86,7 +86,7 @@ public sealed partial class PlayerController
 
     private void followFront(RoundStep step)
     {
-        watchesFront_ &= UIManager.sceneCamChangedTimes == lastViewFollowOP_ && table_room_ is { isTutorial: false }
+        watchesFront_ &= UIManager.sceneCamChangedTimes == lastViewFollowOP_ && table_room_ != null
             && !UI_Controler_BattleField.kingModeStore && !UI_WndWoodMonsterControler.showMode;
         if (watchesFront_ && (front(step) ?? elsewhere_) is { } place)
         {
