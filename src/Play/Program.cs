@@ -16,7 +16,7 @@ public static class Program
         CultureInfo.CurrentCulture = CultureInfo.InvariantCulture;
         if (arguments is ["--help" or "-h"])
         {
-            Console.WriteLine(Options.Usage);
+            Say(Console.Out, Options.Usage);
             return 0;
         }
 
@@ -55,14 +55,23 @@ public static class Program
         }
         catch (ArgumentException failure)
         {
-            Console.Error.WriteLine(failure.Message);
-            Console.Error.WriteLine(Options.Usage);
+            Say(Console.Error, $"{failure.Message}\n{Options.Usage}");
             return 2;
         }
         catch (Exception failure) when (failure is WindowException or InvalidDataException or IOException or UnauthorizedAccessException)
         {
-            Console.Error.WriteLine(failure.Message);
+            Say(Console.Error, failure.Message);
             return 1;
+        }
+    }
+
+    /// <summary>On Windows the game has no console.</summary>
+    private static void Say(TextWriter console, string text)
+    {
+        console.WriteLine(text);
+        if (OperatingSystem.IsWindows())
+        {
+            Window.ShowMessage(Title, text);
         }
     }
 

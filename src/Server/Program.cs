@@ -44,5 +44,12 @@ catch (Exception e) when (e is SocketException or ArgumentException or InvalidDa
 
 static X509Certificate2 Load(string file) =>
     !File.Exists(file) ? throw new FileNotFoundException($"There is no {file}")
-    : Path.GetExtension(file) is ".pem" or ".crt" ? X509Certificate2.CreateFromPemFile(file)
+    : Path.GetExtension(file) is ".pem" or ".crt" ? LoadText(file)
     : X509CertificateLoader.LoadPkcs12FromFile(file, null);
+
+// Windows encrypts no link with a key that came as text; one out of a container it takes.
+static X509Certificate2 LoadText(string file)
+{
+    using var certificate = X509Certificate2.CreateFromPemFile(file);
+    return X509CertificateLoader.LoadPkcs12(certificate.Export(X509ContentType.Pkcs12), null);
+}

@@ -19,7 +19,7 @@ public static class Device
     public static string AssetFolder { get; set; } = Path.Combine(AppContext.BaseDirectory, "assets");
 
     /// <summary>The two letters of the user's language, "en" when the system names none.</summary>
-    public static string SystemLanguage
+    public static unsafe string SystemLanguage
     {
         get
         {
@@ -31,7 +31,9 @@ public static class Device
                 }
             }
 
-            return "en";
+            // Windows and macOS keep it elsewhere.
+            using var preferred = System.OperatingSystem.IsLinux() ? null : SDL.SDL3.SDL_GetPreferredLocales();
+            return preferred is { Count: > 0 } && Marshal.PtrToStringUTF8((nint)preferred[0].language) is { Length: >= 2 } first ? first[..2].ToLowerInvariant() : "en";
         }
     }
 

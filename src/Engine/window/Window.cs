@@ -68,7 +68,7 @@ public sealed unsafe partial class Window : IDisposable
 
         // Meanwhile the window system starts.
         var reading = firstPhoto == null ? null : Task.Run(() => Texture.OfPhoto(firstPhoto));
-        if (hidden)
+        if (hidden && OperatingSystem.IsLinux())
         {
             SDL_SetHint("SDL_VIDEO_DRIVER", "offscreen");
         }
@@ -89,6 +89,12 @@ public sealed unsafe partial class Window : IDisposable
             SDL_GL_SetAttribute(SDL_GLAttr.SDL_GL_DOUBLEBUFFER, 1);
             SDL_GL_SetAttribute(SDL_GLAttr.SDL_GL_DEPTH_SIZE, 24);
             var flags = SDL_WindowFlags.SDL_WINDOW_OPENGL | SDL_WindowFlags.SDL_WINDOW_RESIZABLE | SDL_WindowFlags.SDL_WINDOW_HIGH_PIXEL_DENSITY;
+            if (hidden && !OperatingSystem.IsLinux())
+            {
+                // Only Linux draws without a display.
+                flags |= SDL_WindowFlags.SDL_WINDOW_HIDDEN;
+            }
+
             window = SDL_CreateWindow(title, width, height, flags);
             Check(window != null, "No window opens");
             SDL_SetWindowMinimumSize(window, LeastWidth, LeastHeight);
@@ -131,6 +137,9 @@ public sealed unsafe partial class Window : IDisposable
             SoundDevice.Open();
         }
     }
+
+    /// <summary>For those who see no console. Returns when the user has closed it.</summary>
+    public static void ShowMessage(string title, string text) => SDL_ShowSimpleMessageBox(SDL_MessageBoxFlags.SDL_MESSAGEBOX_ERROR, title, text, null);
 
     /// <summary>Runs frames until the user closes the window, or as long as <paramref name="goesOn"/> wants more.</summary>
     public void Run(Func<bool>? goesOn = null)
