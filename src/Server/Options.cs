@@ -4,12 +4,13 @@ using Ostrel.Engine;
 namespace Ostrel.Server;
 
 /// <summary>What the command line says.</summary>
-internal sealed record Options(IPEndPoint Listen, string Certificate, string Data, int Pace = 1)
+internal sealed record Options(IPEndPoint Listen, string Certificate, string Data, int Referees, int Pace = 1)
 {
     public const string Usage = """
         server [--listen ADDRESS:PORT]   127.0.0.1:8701; battles and downloads take the next two ports. Port 0 takes any three
                [--certificate FILE]      PKCS#12 or PEM with its key; needed for other machines to come in
                [--data FOLDER]           accounts and all that players own
+               [--referees N]            processes that compute the fights; by default one for two processors. 0 believes the players
                [--pace N]                its players are tools that play so many times as fast as people
         """;
 
@@ -18,7 +19,7 @@ internal sealed record Options(IPEndPoint Listen, string Certificate, string Dat
     /// <summary>None when the arguments make no sense.</summary>
     public static Options Parse(string[] arguments)
     {
-        var options = new Options(here, null, Path.Combine(Device.DataFolder, "server"));
+        var options = new Options(here, null, Path.Combine(Device.DataFolder, "server"), (Environment.ProcessorCount + 1) / 2);
         for (var i = 0; i < arguments.Length; i += 2)
         {
             var value = i + 1 < arguments.Length ? arguments[i + 1] : "";
@@ -32,6 +33,9 @@ internal sealed record Options(IPEndPoint Listen, string Certificate, string Dat
                     break;
                 case "--data" when value != "":
                     options = options with { Data = value };
+                    break;
+                case "--referees" when int.TryParse(value, out var referees) && referees >= 0:
+                    options = options with { Referees = referees };
                     break;
                 case "--pace" when int.TryParse(value, out var pace) && pace > 0:
                     options = options with { Pace = pace };

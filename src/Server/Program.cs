@@ -4,6 +4,11 @@ using System.Security.Cryptography;
 using System.Security.Cryptography.X509Certificates;
 using Ostrel.Server;
 
+if (args is [RefereeProcess.Argument])
+{
+    return RefereeProcess.Work();
+}
+
 if (Options.Parse(args) is not { } options)
 {
     Console.Error.WriteLine(Options.Usage);
@@ -15,7 +20,7 @@ Clock.Pace = options.Pace;
 try
 {
     using var certificate = options.Certificate == null ? null : Load(options.Certificate);
-    using var host = ServerHost.Start(options.Data, options.Listen, certificate);
+    using var host = ServerHost.Start(options.Data, options.Listen, certificate, options.Referees);
     Console.WriteLine($"Listening on {options.Listen.Address}:{host.Gateway.Port}, data in {options.Data}. Ctrl+C ends.");
     if (certificate != null)
     {

@@ -12,19 +12,21 @@ public sealed class ServerHost : IDisposable
 
     private readonly Store store;
     private readonly GameServer server;
+    private readonly Referees referees;
     private readonly Services services;
     private readonly RoomService rooms;
     private readonly PackageNode downloads;
     private readonly Timer upkeep;
     private readonly Timer backup;
 
-    private ServerHost(string dataFolder, IPEndPoint address, X509Certificate2 certificate, bool isForOne = false)
+    private ServerHost(string dataFolder, IPEndPoint address, X509Certificate2 certificate, int referees = 0, bool isForOne = false)
     {
         store = new Store(dataFolder);
         server = new GameServer(store);
         try
         {
-            services = new Services(server, store, dataFolder, ComputeID);
+            this.referees = referees > 0 ? new Referees(referees) : null;
+            services = new Services(server, store, dataFolder, ComputeID, this.referees);
             Compute = server.Open(ComputeID, address.Port == 0 ? 0 : address.Port + 1, address.Address, certificate);
             rooms = new RoomService(server, services.Players, services.Battles, services.RaceBattles, new Matchmaker(server.Sessions, services.Battles, services.Economy, Compute, isForOne));
             var packages = new Packages(dataFolder);
@@ -36,6 +38,7 @@ public sealed class ServerHost : IDisposable
         {
             rooms?.Dispose();
             services?.Dispose();
+            this.referees?.Dispose();
             downloads?.Dispose();
             server.Dispose();
             store.Dispose();
@@ -60,7 +63,8 @@ public sealed class ServerHost : IDisposable
     public static ServerHost StartForOne(string dataFolder) => new(dataFolder, new IPEndPoint(IPAddress.Loopback, 0), null, isForOne: true);
 
     /// <param name="certificate">Needed for an address that other machines reach.</param>
-    public static ServerHost Start(string dataFolder, IPEndPoint address, X509Certificate2 certificate) => new(dataFolder, address, certificate);
+    /// <param name="referees">The most processes that compute fights; with none the players are believed.</param>
+    public static ServerHost Start(string dataFolder, IPEndPoint address, X509Certificate2 certificate, int referees = 0) => new(dataFolder, address, certificate, referees);
 
     public void Dispose()
     {
@@ -68,6 +72,7 @@ public sealed class ServerHost : IDisposable
         backup.Dispose();
         rooms.Dispose();
         services.Dispose();
+        referees?.Dispose();
         server.Post(services.SayGoodbye);
         downloads.Dispose();
         server.Dispose();

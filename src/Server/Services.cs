@@ -22,7 +22,8 @@ internal sealed class Services : IDisposable
 
     /// <param name="dataFolder">Where whoever runs the server writes files of his own.</param>
     /// <param name="battleNode">The id of the node that speaks for tables.</param>
-    public Services(GameServer server, Store store, string dataFolder, string battleNode)
+    /// <param name="referees">None where the players are believed.</param>
+    public Services(GameServer server, Store store, string dataFolder, string battleNode, Referees referees)
     {
         JsonManager.init();
         var data = new ScriptDataManager();
@@ -40,7 +41,7 @@ internal sealed class Services : IDisposable
         var guildTechs = new GuildTechs(store, guildRules);
         var rise = new PowerRise(store);
         Players = new Players(store, economy, book, holdings, tallies, guildTechs, rise);
-        Battles = new BattleService(server, Players, economy, holdings, tallies, new Medals(store, Players, tallies), data, battleNode);
+        Battles = new BattleService(server, Players, economy, holdings, tallies, new Medals(store, Players, tallies), data, battleNode, referees);
 
         var presence = new Presence(sessions, Battles);
         var news = new News(sessions, Players);

@@ -20,11 +20,10 @@ internal sealed partial class BattleTable
     private readonly Dictionary<KingPos, KingState> kings;
     private readonly ComputerPlayers computers;
     private DateTime deadline = Clock.Now + JoinTime;
-    private DateTime nextSecond = Clock.Now;
     private DateTime stepBegan = Clock.Now;
     private long sequence;
 
-    public BattleTable(int room, int rule, IReadOnlyList<Seat> seats, ScriptDataManager data, Economy.BattleRules rules, Action<Seat, Message> tell)
+    public BattleTable(int room, int rule, IReadOnlyList<Seat> seats, ScriptDataManager data, Economy.BattleRules rules, Action<Seat, Message> tell, Action<FightJob, Action<FightResult>> judge = null)
     {
         Room = room;
         Rule = rule;
@@ -32,6 +31,7 @@ internal sealed partial class BattleTable
         this.data = data;
         this.rules = rules;
         this.tell = tell;
+        this.judge = judge;
         kings = new[] { KingPos.East, KingPos.West }.ToDictionary(
             side => side, _ => new KingState(data.getMonsterBasic(KingBattle.KingMonsterName), data.scriptData.kingUpgradeInfo));
         computers = new ComputerPlayers(this, data, rules);
@@ -142,14 +142,8 @@ internal sealed partial class BattleTable
             return;
         }
 
-        if (now >= nextSecond)
-        {
-            nextSecond = now + TimeSpan.FromSeconds(1);
-            foreach (var king in kings.Values)
-            {
-                king.Recover();
-            }
-        }
+        RecoverKings();
+        FollowJudge();
 
         foreach (var seat in Seats.Where(seat => !seat.HasLeft && seat.Level == null))
         {
@@ -223,7 +217,8 @@ internal sealed partial class BattleTable
 
     private void SetStep(int round, RoundStep step)
     {
-        (Round, Step) = (round, step);
+        RecoverKings();
+        (Round, Step, recovered) = (round, step, 0);
         sequence++;
         stepBegan = Clock.Now;
 
