@@ -1,3 +1,5 @@
+using System.Text;
+
 namespace Ostrel.Server;
 
 /// <summary>
@@ -6,11 +8,23 @@ namespace Ostrel.Server;
 /// </summary>
 internal sealed class Products(ShopRules rules, Activities activities, string folder)
 {
-    private readonly OperatorFile<Settings> settings = new(folder, "settings.json", new Settings(false));
+    private readonly OperatorFile<Settings> settings = new(folder, "settings.json", new Settings(false, null));
 
-    private sealed record Settings(bool TestOrders);
+    private sealed record Settings(bool TestOrders, string Currency);
 
     public bool AreSold => settings.Read().TestOrders;
 
-    public IEnumerable<ProductPack> All => rules.Products.Concat(activities.Running.SelectMany(activity => activity.ProductPacks));
+    /// <summary>Each names the currency of its price, where the operator has set one.</summary>
+    public IEnumerable<ProductPack> All
+    {
+        get
+        {
+            var currency = settings.Read().Currency is { Length: > 0 } sign ? Encoding.UTF8.GetBytes(sign) : null;
+            foreach (var product in rules.Products.Concat(activities.Running.SelectMany(activity => activity.ProductPacks)))
+            {
+                product.attachment_ = currency;
+                yield return product;
+            }
+        }
+    }
 }

@@ -118,7 +118,7 @@ public partial class UI_WndHeroController : Component
         if (UIAction.Instance.getMonsterBasic(heroName) is { } hero)
         {
             lblHeroName.Text = Texts.Get(hero.name);
-            lblSkillType.Text = Texts.Get($"AttackType{hero.attackType}") + ")";
+            lblSkillType.Text = Texts.Get($"AttackType{hero.attackType}");
             lblSkillNames.Text = string.Join('\n', hero.skillNames.Select(Texts.Get));
         }
     }

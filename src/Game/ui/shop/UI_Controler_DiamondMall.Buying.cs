@@ -19,8 +19,9 @@ public partial class UI_Controler_DiamondMall
 
     private enum EM_BUY_PROC_STATE { READY_TO_GO, GET_SLL_ORDER_PENDING, PAY_PENDING }
 
+    /// <summary>In the currency that the server names with its products, whatever the language.</summary>
     public static string price(int hundredths) =>
-        (Texts.Language == UIManager.CnLang ? "￥ " : "$ ") + UIManager.amount(hundredths / Hundredths);
+        (productlist().FirstOrDefault()?.attachment_ is { Length: > 0 } sign ? ConvertHelper.ToUTFString(sign) : "¥") + UIManager.amount(hundredths / Hundredths);
 
     public static IEnumerable<ProductPack> productlist() => ComputeContext.scriptDataManager.comData?.productlist_ ?? [];
 
