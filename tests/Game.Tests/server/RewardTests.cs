@@ -102,7 +102,7 @@ public sealed class RewardTests : IDisposable
         Assert.True(SpinWait.SpinUntil(() => mails().Count == 2, 10_000));
         Assert.Equal(["Hello", "Rising today"], mails().Select(mail => mail.title_).Order());
         var prize = mails().Single(mail => mail.title_ == "Rising today");
-        Assert.Contains("Place 1 ", prize.context_);
+        Assert.Contains("place 1 ", prize.context_);
         Assert.Equal([130L, 600L], CashMailGoods.Answer.read(again.Ask(new CashMailGoods(again.PlayerID, prize.mailid_))).goods.Select(goods => goods.quantity_));
         Assert.Equal(NetComponent.Ec_Already_Handled, again.Ask(new CashMailGoods(again.PlayerID, prize.mailid_)).getErrorCode());
 
