@@ -1,5 +1,3 @@
-using System.Text;
-
 namespace Ostrel.Server;
 
 /// <summary>
@@ -8,23 +6,11 @@ namespace Ostrel.Server;
 /// </summary>
 internal sealed class Products(ShopRules rules, Activities activities, string folder)
 {
-    private readonly OperatorFile<Settings> settings = new(folder, "settings.json", new Settings(false, null));
+    private readonly OperatorFile<Settings> settings = new(folder, "settings.json", new Settings(false));
 
-    private sealed record Settings(bool TestOrders, string Currency);
+    private sealed record Settings(bool TestOrders);
 
     public bool AreSold => settings.Read().TestOrders;
 
-    /// <summary>Each names the currency of its price, where the operator has set one.</summary>
-    public IEnumerable<ProductPack> All
-    {
-        get
-        {
-            var currency = settings.Read().Currency is { Length: > 0 } sign ? Encoding.UTF8.GetBytes(sign) : null;
-            foreach (var product in rules.Products.Concat(activities.Running.SelectMany(activity => activity.ProductPacks)))
-            {
-                product.attachment_ = currency;
-                yield return product;
-            }
-        }
-    }
+    public IEnumerable<ProductPack> All => rules.Products.Concat(activities.Running.SelectMany(activity => activity.ProductPacks));
 }

@@ -41,7 +41,7 @@ public sealed class SkillRules : AssetPart
                 fault("monsterName", name + " is no unit that can be summoned");
             }
 
-            if (skill.IsUnused == isCarried(skill.Name))
+            if (skill.IsUnused == isCarried(skill))
             {
                 fault("", skill.IsUnused ? "is called unused, and somebody carries it" : "is carried by no unit");
             }
@@ -64,9 +64,10 @@ public sealed class SkillRules : AssetPart
         checkGhostAura(shop, skills);
         checkEquipment(shop);
 
-        // Kings learn theirs, and heroes have some from what they wear.
-        bool isCarried(string name) => carried.Contains(name) || KingRec.getSkillType(name) > 0
-            || (name.StartsWith(Equipment.ES_Prefix, StringComparison.Ordinal) && char.IsDigit(name[Equipment.ES_Prefix.Length]));
+        // Kings learn theirs, heroes have some from what they wear, and one names its units itself.
+        bool isCarried(Skill skill) => carried.Contains(skill.Name) || KingRec.getSkillType(skill.Name) > 0
+            || (skill.Name.StartsWith(Equipment.ES_Prefix, StringComparison.Ordinal) && char.IsDigit(skill.Name[Equipment.ES_Prefix.Length]))
+            || kinds.ContainsKey(skill.Source.Text("slaveholderName"));
     }
 
     /// <summary>This aura changes the speed itself; what a slow leaves of the slowest must cover its end.</summary>

@@ -1,8 +1,8 @@
 namespace Ostrel.Game;
 
 /// <summary>
-/// A rule of the game: at the end of a round a builder is paid for his living slaves, if a slaveholder of his lives,
-/// too. Both kinds carry it only so that players can read of it.
+/// A rule of the game, carried by no unit: at the end of a round a builder is paid for his living slaves, if a
+/// slaveholder of his lives, too.
 /// </summary>
 public class Slave : HookSkill
 {
@@ -14,8 +14,6 @@ public class Slave : HookSkill
     public override bool checkSub() => SkillParameters.accept(
         slaveholderGold > 0 && gold > 0 && !string.IsNullOrEmpty(slaveholderName) && !string.IsNullOrEmpty(slaveName),
         $"slaveholderGold={slaveholderGold} gold={gold} slaveholderName={slaveholderName} slaveName={slaveName}");
-
-    public override SkillComputer stubClone() => new Slave();
 
     /// <summary>Pays all seats; returns what the local player is told that he earned.</summary>
     public int endRoundCompute(Monster monster)
