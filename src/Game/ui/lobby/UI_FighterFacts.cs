@@ -21,6 +21,6 @@ public class UI_FighterFacts : Component
     private static string describe(string skill)
     {
         var value = ComputeContext.scriptDataManager.getSkillComputer(skill)?.getCurrentValue(1);
-        return $"{Texts.Get(skill)} - {Texts.Get(skill + "_dis")}{(value == null ? "" : value[0] + UI_ItemDetialWnd.unitOf(skill, true))}";
+        return string.Format(Texts.Get("battle.skillline"), Texts.Get(skill), Texts.Get(skill + "_dis") + (value == null ? "" : value[0] + UI_ItemDetialWnd.unitOf(skill, true)));
     }
 }
