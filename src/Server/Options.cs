@@ -4,12 +4,13 @@ using Ostrel.Engine;
 namespace Ostrel.Server;
 
 /// <summary>What the command line says.</summary>
-internal sealed record Options(IPEndPoint Listen, string Certificate, string Data)
+internal sealed record Options(IPEndPoint Listen, string Certificate, string Data, string Restore)
 {
     public const string Usage = """
         server [--listen ADDRESS:PORT]   127.0.0.1:8701; battles and downloads take the next two ports. Port 0 takes any three
                [--certificate FILE]      PKCS#12 or PEM with its key; needed for other machines to come in
                [--data FOLDER]           accounts and all that players own
+               [--restore BACKUP]        before it starts, puts a backup in the place of the stored data: backup.db, or any copy of it
         """;
 
     private static readonly IPEndPoint here = new(IPAddress.Loopback, 8701);
@@ -17,7 +18,7 @@ internal sealed record Options(IPEndPoint Listen, string Certificate, string Dat
     /// <summary>None when the arguments make no sense.</summary>
     public static Options Parse(string[] arguments)
     {
-        var options = new Options(here, null, Path.Combine(Device.DataFolder, "server"));
+        var options = new Options(here, null, Path.Combine(Device.DataFolder, "server"), null);
         for (var i = 0; i < arguments.Length; i += 2)
         {
             var value = i + 1 < arguments.Length ? arguments[i + 1] : "";
@@ -31,6 +32,9 @@ internal sealed record Options(IPEndPoint Listen, string Certificate, string Dat
                     break;
                 case "--data" when value != "":
                     options = options with { Data = value };
+                    break;
+                case "--restore" when value != "":
+                    options = options with { Restore = value };
                     break;
                 default:
                     return null;
