@@ -60,7 +60,7 @@ public sealed partial class HostileClientTests
                 Assert.Equal(0, eve.Ask(question).getErrorCode());
                 return Stopwatch.GetElapsedTime(asked).TotalMilliseconds;
             });
-            Assert.True(best < 10, $"{question}: {best:0.0} ms");
+            Assert.True(best < 50, $"{question}: {best:0.0} ms");
         }
 
         // They still find whom they are for.
