@@ -19,6 +19,9 @@ public static class Clock
     /// <summary>Beyond the machine's time. Only tests can't wait.</summary>
     public static TimeSpan Ahead { get; set; }
 
+    /// <summary>How many times as fast as people the players play. More than once only tools do.</summary>
+    public static int Pace { get; set; } = 1;
+
     /// <summary>What somebody has set the machine's clock by, in tests.</summary>
     internal static TimeSpan Correction { get; set; }
 

@@ -74,7 +74,7 @@ public sealed class ServerHost : IDisposable
     /// How many times as fast as people play battles may go. On one machine tools play them much faster than anybody could watch.
     /// </param>
     public static ServerHost Start(string dataFolder, IPEndPoint address, X509Certificate2 certificate, double? pace = null) =>
-        new(dataFolder, address, certificate, pace: pace ?? (certificate == null ? double.PositiveInfinity : 1));
+        new(dataFolder, address, certificate, pace: pace ?? (certificate == null ? double.PositiveInfinity : Clock.Pace));
 
     public void Dispose()
     {

@@ -1,3 +1,5 @@
+using System.Globalization;
+
 namespace Ostrel.Game;
 
 // What a kind of fighter, or one unit, costs and can do.
@@ -63,19 +65,19 @@ public partial class UIManager
             auraLevel = mst is Hero { equipmentLevel: var level } ? level : auraLevel;
         }
 
-        ctl.AddToSkillGrid(mb.skillNames, auraLevel, aura, mst?.monsterID ?? -1, mb.name);
+        ctl.AddToSkillGrid(UIAction.skillsToTell(mb), auraLevel, aura, mst?.monsterID ?? -1, mb.name);
         ctl.monsterName.Text = Texts.Get(mb.name);
         ctl.mp.Text = $"{mb.mp}";
         ctl.attackRange.Text = $"{mb.attackRange}";
         ctl.hp.Text = $"{mb.hp}";
-        ctl.attackSpeed.Text = speedText(mb.attackRate, (int)mb.attackRate switch
+        ctl.attackSpeed.Text = speedText(string.Format(CultureInfo.InvariantCulture, Texts.Get("battle.seconds"), mb.attackRate / 1000m), (int)mb.attackRate switch
         {
             <= 600 => "MdtTypeVeryFast",
             <= 800 => "MdtTypeFast",
             <= 1000 => "MdtTypeMiddle",
             _ => "MdtTypeSlow",
         });
-        ctl.moveSpeed.Text = speedText(mb.moveSpeed, (int)mb.moveSpeed switch
+        ctl.moveSpeed.Text = speedText($"{mb.moveSpeed}", (int)mb.moveSpeed switch
         {
             < 551 => "MdtTypeSlow",
             < 651 => "MdtTypeMiddle",
@@ -94,7 +96,7 @@ public partial class UIManager
         $"{kind.armor}{(change == 0 ? " " : " " + changeText(change))}{TypeColour}{Texts.Get("ArmorType" + kind.armorType)}";
 
     internal static string typeLine(MonsterBasic kind) =>
-        $"{TypeColour}{Texts.Get("AttackType" + kind.attackType)} - {Texts.Get("GoodAtType" + kind.attackType)}";
+        TypeColour + string.Format(Texts.Get("battle.attacktype"), Texts.Get("AttackType" + kind.attackType), Texts.Get("GoodAtType" + kind.attackType));
 
     private static string attackText(string attack, MonsterBasic kind, string between)
     {
@@ -110,7 +112,7 @@ public partial class UIManager
         _ => $"{WorseColour}{change}[-]",
     };
 
-    private static string speedText(int value, string word) => $"{value}{TypeColour}({Texts.Get(word)})[-]";
+    private static string speedText(string value, string word) => $"{value}{TypeColour}{remark(Texts.Get(word))}[-]";
 
     private static void setCosts(UI_Controler_DetialInfo ctl, MonsterBasic mb)
     {
