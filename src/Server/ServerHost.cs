@@ -19,14 +19,14 @@ public sealed class ServerHost : IDisposable
     private readonly Timer upkeep;
     private readonly Timer backup;
 
-    private ServerHost(string dataFolder, IPEndPoint address, X509Certificate2 certificate, int referees = 0, bool isForOne = false)
+    private ServerHost(string dataFolder, IPEndPoint address, X509Certificate2 certificate, bool isForOne = false, double pace = double.PositiveInfinity, int referees = 0)
     {
         store = new Store(dataFolder);
         server = new GameServer(store);
         try
         {
             this.referees = referees > 0 ? new Referees(referees) : null;
-            services = new Services(server, store, dataFolder, ComputeID, this.referees);
+            services = new Services(server, store, dataFolder, ComputeID, pace, this.referees);
             Compute = server.Open(ComputeID, address.Port == 0 ? 0 : address.Port + 1, address.Address, certificate);
             rooms = new RoomService(server, services.Players, services.Battles, services.RaceBattles, new Matchmaker(server.Sessions, services.Battles, services.Economy, Compute, isForOne));
             var packages = new Packages(dataFolder);
@@ -60,11 +60,25 @@ public sealed class ServerHost : IDisposable
     public static ServerHost Start(string dataFolder) => Start(dataFolder, new IPEndPoint(IPAddress.Loopback, 0), null);
 
     /// <summary>The same for a single player, whom no other will ever meet.</summary>
-    public static ServerHost StartForOne(string dataFolder) => new(dataFolder, new IPEndPoint(IPAddress.Loopback, 0), null, isForOne: true);
+    public static ServerHost StartForOne(string dataFolder)
+    {
+        // There is nobody here to ask.
+        var backups = new Backups(dataFolder);
+        if (Store.IsMissing(Path.Combine(dataFolder, Store.FileName)) && backups.Newest is { } backup)
+        {
+            backups.Restore(backup);
+        }
+
+        return new ServerHost(dataFolder, new IPEndPoint(IPAddress.Loopback, 0), null, isForOne: true);
+    }
 
     /// <param name="certificate">Needed for an address that other machines reach.</param>
+    /// <param name="pace">
+    /// How many times as fast as people play battles may go. On one machine tools play them much faster than anybody could watch.
+    /// </param>
     /// <param name="referees">The most processes that compute fights; with none the players are believed.</param>
-    public static ServerHost Start(string dataFolder, IPEndPoint address, X509Certificate2 certificate, int referees = 0) => new(dataFolder, address, certificate, referees);
+    public static ServerHost Start(string dataFolder, IPEndPoint address, X509Certificate2 certificate, double? pace = null, int referees = 0) =>
+        new(dataFolder, address, certificate, pace: pace ?? (certificate == null ? double.PositiveInfinity : Clock.Pace), referees: referees);
 
     public void Dispose()
     {
@@ -85,7 +99,7 @@ public sealed class ServerHost : IDisposable
         {
             store.BackUp();
         }
-        catch (Exception e) when (e is IOException or Microsoft.Data.Sqlite.SqliteException)
+        catch (Exception e) when (e is IOException or UnauthorizedAccessException or InvalidDataException or Microsoft.Data.Sqlite.SqliteException)
         {
             Console.Error.WriteLine($"No backup was made: {e.Message}");
         }

@@ -22,8 +22,9 @@ internal sealed class Services : IDisposable
 
     /// <param name="dataFolder">Where whoever runs the server writes files of his own.</param>
     /// <param name="battleNode">The id of the node that speaks for tables.</param>
+    /// <param name="pace">How many times as fast as people play battles may go.</param>
     /// <param name="referees">None where the players are believed.</param>
-    public Services(GameServer server, Store store, string dataFolder, string battleNode, Referees referees)
+    public Services(GameServer server, Store store, string dataFolder, string battleNode, double pace, Referees referees)
     {
         JsonManager.init();
         var data = new ScriptDataManager();
@@ -41,7 +42,7 @@ internal sealed class Services : IDisposable
         var guildTechs = new GuildTechs(store, guildRules);
         var rise = new PowerRise(store);
         Players = new Players(store, economy, book, holdings, tallies, guildTechs, rise);
-        Battles = new BattleService(server, Players, economy, holdings, tallies, new Medals(store, Players, tallies), data, battleNode, referees);
+        Battles = new BattleService(server, Players, economy, holdings, tallies, new Medals(store, Players, tallies), data, battleNode, pace, referees);
 
         var presence = new Presence(sessions, Battles);
         var news = new News(sessions, Players);
@@ -67,7 +68,7 @@ internal sealed class Services : IDisposable
         Service[] all =
         [
             new AccountService(server, store, Players, economy, draws, guilds, guildRules, products, raceTeams, races, dataFolder),
-            new ProfileService(store, Players, economy, holdings, friends, data),
+            new ProfileService(store, Players, economy, holdings, friends, RuleFile.Read<NameRules>("names"), data),
             new LobbyService(store, Players, economy, book, holdings, tasks, achievements, progress, tallies, data),
             friends, mails, new ChatService(sessions, Battles, Players, holdings, guilds, raceTeams, news),
             tasks, achievements, rankings, vip, records, races,

@@ -49,7 +49,7 @@ internal sealed partial class BattleTable
     {
         var (fight, orders) = (sequence, kingOrders.Count);
         isJudging = true;
-        nextJudging = Clock.Now + JudgeEvery;
+        nextJudging = Clock.Steady + JudgeEvery;
         judge(job.With(kingOrders.Select(order => order.Order)), result =>
         {
             if (sequence != fight)
@@ -105,7 +105,7 @@ internal sealed partial class BattleTable
         }
 
         var isDecided = now >= judged.Frames;
-        if ((isDecided || Clock.Now >= nextJudging) && kingOrders.Skip(judgedOrders).Any(order => order.Frame < judged.Frames))
+        if ((isDecided || Clock.Steady >= nextJudging) && kingOrders.Skip(judgedOrders).Any(order => order.Frame < judged.Frames))
         {
             Judge();
             return;
