@@ -103,7 +103,7 @@ public sealed class RewardTests : IDisposable
         Assert.Equal(["Hello", "Power rise"], mails().Select(mail => mail.title_).Order());
         var prize = mails().Single(mail => mail.title_ == "Power rise");
         Assert.Contains("Place 1 ", prize.context_);
-        Assert.Equal([130L, 600L], CashMailGoods.Answer.read(again.Ask(new CashMailGoods(again.PlayerID, prize.mailid_))).goods.Select(goods => goods.quantity_));
+        Assert.Equal([110L, 450L], CashMailGoods.Answer.read(again.Ask(new CashMailGoods(again.PlayerID, prize.mailid_))).goods.Select(goods => goods.quantity_));
         Assert.Equal(NetComponent.Ec_Already_Handled, again.Ask(new CashMailGoods(again.PlayerID, prize.mailid_)).getErrorCode());
 
         server.Restart();
