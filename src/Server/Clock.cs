@@ -14,6 +14,9 @@ public static class Clock
     /// <summary>Beyond the machine's time. Only tests can't wait.</summary>
     public static TimeSpan Ahead { get; set; }
 
+    /// <summary>How many times as fast as people the players play. More than once only tools do.</summary>
+    public static int Pace { get; set; } = 1;
+
     public static DateTime Now => DateTime.UtcNow + Ahead;
 
     public static long Seconds => new DateTimeOffset(Now).ToUnixTimeSeconds();

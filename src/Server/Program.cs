@@ -11,6 +11,7 @@ if (Options.Parse(args) is not { } options)
 }
 
 Console.SetError(new LogWriter(Console.Error));
+Clock.Pace = options.Pace;
 try
 {
     using var certificate = options.Certificate == null ? null : Load(options.Certificate);

@@ -258,6 +258,13 @@ internal sealed class BattleService : IDisposable
         Take<SyncKings>((table, seat, request, sync) => request.Answer(table.SyncKings(seat, sync)));
         Take<UpgradeKing>((table, seat, request, upgrade) =>
         {
+            // It came again, long after its answer: he wanted one level.
+            if (!seat.KingOrders.Add(request.Etag))
+            {
+                request.Answer();
+                return;
+            }
+
             if (!table.Pay(seat, (KingMananger.UPKingType)upgrade.type))
             {
                 throw new Refusal(Refusal.BadRequest, "He can't pay for it.");
@@ -281,18 +288,15 @@ internal sealed class BattleService : IDisposable
             table.Control(seat, control);
             request.Answer();
         });
-        Relay<ChooseKingTarget>((seat, order) => order.king == (byte)seat.Side, (_, order) =>
-            new ChooseKingTarget.Notice(order.king, order.round, order.monsterID, order.monsterName));
+        Take<ChooseKingTarget>((table, seat, request, order) =>
+        {
+            table.OrderTarget(seat, order);
+            request.Answer();
+        });
         Take<PerformKingSkill>((table, seat, request, order) =>
         {
-            if (order.king != (byte)seat.Side)
-            {
-                throw new Refusal();
-            }
-
+            table.OrderSkill(seat, order);
             request.Answer();
-            table.TellAll(new PerformKingSkill.Notice(
-                order.king, order.skill, order.x, order.z, order.monsters, order.round, seat.PlayerID, order.operationID));
         });
 
         Take<UpgradeRobotKing>((table, seat, _, order) =>

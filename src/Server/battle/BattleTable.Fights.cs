@@ -46,6 +46,11 @@ internal sealed partial class BattleTable
             var isLate = IsFighting && end.round?.curround_ == Round && !isCopy;
             request.Answer(isLate ? new FinishBuild.Answer(RoundNow(), ChangesFor(seat)) : null);
             seat.IsReturning &= !isLate;
+            if (isLate)
+            {
+                TellOrders(seat);
+            }
+
             return;
         }
 
@@ -148,6 +153,7 @@ internal sealed partial class BattleTable
         }
 
         SetStep(Round, Step == RoundStep.PKBuilding ? RoundStep.PK : RoundStep.Battle);
+        BeginOrders();
         foreach (var seat in Playing)
         {
             tell(seat, new FinishBuild.Notice(RoundNow(), ChangesFor(seat)));
@@ -172,7 +178,7 @@ internal sealed partial class BattleTable
             newwoodmonsters_ = new LinkedList<WoodMonsterPack>(woodMonsters.OrderBy(monster => monster.id_)),
             syncinfolist_ = new LinkedList<SyncPack>(Playing.Where(seat => seat.Resources != null).Select(ToResources)),
             leavedplayers_ = Left(),
-            kingsynck_ = KingsNow(),
+            kingsynck_ = kingsAtFight,
         };
     }
 

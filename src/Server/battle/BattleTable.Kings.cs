@@ -80,10 +80,13 @@ internal sealed partial class BattleTable
             return false;
         }
 
+        var frame = NextOrderFrame(kings[seat.Side]);
         foreach (var other in Playing)
         {
-            tell(other, new UpgradeKing.Notice(seat.PlayerID, (byte)seat.Side, type, level, other == seat ? operationID + 1 : 0, KingsNow()));
+            tell(other, new UpgradeKing.Notice(seat.PlayerID, (byte)seat.Side, type, level, other == seat ? operationID + 1 : 0, KingsNow(), frame));
         }
+
+        kingOrders.Add(new UpgradeKing.Notice(seat.PlayerID, (byte)seat.Side, type, level, 0, null, frame));
 
         return true;
     }
@@ -146,7 +149,7 @@ internal sealed partial class BattleTable
             wkingattacklv_ = west.AttackLevel,
             ekinghparray_ = [],
             wkinghparray_ = [],
-            deadmonsters_ = new LinkedList<DeadInfoPack>(dead.Values),
+            deadmonsters_ = [],
             serverms_ = NetNtp.currentTimeMillis(),
         };
     }

@@ -17,6 +17,9 @@ internal sealed class KingState(MonsterBasic basic, KingInfo prices)
     /// <summary>Who steers him in this round; 0 for nobody.</summary>
     public long Controller { get; set; }
 
+    /// <summary>The frame of the running fight in which he carries out his latest order.</summary>
+    public int LastOrder { get; set; }
+
     public bool IsDead => HitPoints <= 0;
 
     public int Most => basic.hp + (prices.upLVAddHP * HealthLevel);
