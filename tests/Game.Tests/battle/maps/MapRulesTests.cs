@@ -7,12 +7,8 @@ public sealed class MapRulesTests : IDisposable
     private readonly string shipped = Device.AssetFolder;
     private readonly string folder = Directory.CreateTempSubdirectory().FullName;
 
-    /// <summary>What an earlier test left would look for its own files in this test's folder.</summary>
-    public MapRulesTests()
-    {
-        UI_Root.End();
-        PlayerManager.player = null;
-    }
+    /// <summary>Otherwise kings come to the map, whose models this test's folder lacks.</summary>
+    public MapRulesTests() => PlayerManager.player = null;
 
     public void Dispose()
     {
