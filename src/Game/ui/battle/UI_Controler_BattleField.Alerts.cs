@@ -49,7 +49,7 @@ public partial class UI_Controler_BattleField
             VipInfoHelper.GetInstance().SetVipNameFontColor(vipLevel, msg1[0].Get<Label>(), false, false, false);
         }
 
-        Array.ForEach(msg0, static line => line.Object.Parent.Get<TableLayout>().LayOut());
+        showLines();
         tsChatMsgPin.Get<TableLayout>().LayOut();
         tsChatMsgPin.Get<TweenAlpha>().Restart();
     }
@@ -58,6 +58,24 @@ public partial class UI_Controler_BattleField
     {
         Array.ForEach(msg0, static title => title.Text = "");
         Array.ForEach(msg1, static text => text.text = "");
+        showLines();
+    }
+
+    /// <summary>What says nothing has no ground either.</summary>
+    private void showLines()
+    {
+        foreach (var (title, text) in msg0.Zip(msg1))
+        {
+            title.Object.Active = title.Text.Length > 0;
+            text.Object.Active = text.text.Length > 0;
+            title.Object.Parent.Active = title.Object.Active || text.Object.Active;
+            foreach (var ground in title.Object.Parent.GetAllInTree<Anchor>())
+            {
+                ground.LayOut();
+            }
+
+            title.Object.Parent.Get<TableLayout>().LayOut();
+        }
     }
 
     /// <summary>A note of the guide.</summary>
@@ -114,7 +132,7 @@ public partial class UI_Controler_BattleField
         var name = Texts.Get(cachedLevelInfo_.monsterName);
         var kind = UIAction.Instance.getMonsterBasic(cachedLevelInfo_.monsterName);
         lblSysMonsterCbtNum = $"{(int)cachedLevelInfo_.troops}";
-        lblSysMonsterCharactor = kind == null ? "" : $"{Texts.Get("AttackType" + kind.attackType)})-{Texts.Get("ArmorType" + kind.armorType)}";
+        lblSysMonsterCharactor = kind == null ? "" : string.Format(Texts.Get("battle.wavetypes"), Texts.Get("AttackType" + kind.attackType), Texts.Get("ArmorType" + kind.armorType));
         lblSysMonsterName = $"{string.Format(Texts.Get("lblWave_Info"), (int)cachedLevelInfo_.level)} {name}";
         alert?.ShowWave(string.Format(Texts.Get("EnemyWarningTitle"), (int)cachedLevelInfo_.level), cachedLevelInfo_.monsterName, name, lblSysMonsterCbtNum, lblSysMonsterCharactor);
     }
