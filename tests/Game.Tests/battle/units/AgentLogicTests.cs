@@ -54,6 +54,7 @@ public sealed class AgentLogicTests : IDisposable
     [Fact]
     public void A_bodyguard_without_a_place_dies()
     {
+        Faults.Expect("monster out of plane");
         unit.monster.setPosition(new V2(400_000, 400_000), false);
         var guards = summon(2);
         field.frames(20);
