@@ -4,7 +4,7 @@ using RoundStep = Ostrel.Game.CommandLayer.RoundStep;
 namespace Ostrel.Game.Tests;
 
 /// <summary>A battle of two as its server sees it: from the match to the reward.</summary>
-public sealed class BattleTableTests : IDisposable
+public sealed partial class BattleTableTests : IDisposable
 {
     private readonly string folder = Directory.CreateTempSubdirectory("ostrel").FullName;
     private readonly ServerHost host;
@@ -443,6 +443,8 @@ public sealed class BattleTableTests : IDisposable
 
         public int lumber { get; set; }
 
+        public int income { get; set; }
+
         public byte lumberjacks { get; set; }
 
         /// <summary>The wood monsters that he says to send.</summary>
@@ -486,15 +488,15 @@ public sealed class BattleTableTests : IDisposable
         {
             myplayermonsters_ = new LinkedList<PlayerMonsterPack>(army),
             mywoodmonsters_ = new LinkedList<WoodMonsterPack>(sent),
-            syncinfo_ = new SyncPack { playerid_ = id, gold_ = gold, lumber_ = lumber, spirit_ = lumberjacks },
+            syncinfo_ = new SyncPack { playerid_ = id, gold_ = gold, lumber_ = lumber, totalincome_ = income, spirit_ = lumberjacks },
         }, 0));
 
         /// <summary>The east king's hit points after a hit of that number by a creep of that lane.</summary>
-        public int hit(short count, short change, byte lane = 7)
+        public int hit(short count, short change, byte lane = 7, int creep = 1)
         {
             kings = SyncKings.Answer.read(ask(new SyncKings(step.round, [], [], new AttackKingPack
             {
-                attackekings_ = new LinkedList<MonsterAttackPack>([new MonsterAttackPack { id_ = Table.idOf(lane, 1, 1, (int)Table.IDType.ComputeMonster), attackcount_ = count, attack_ = change }]),
+                attackekings_ = new LinkedList<MonsterAttackPack>([new MonsterAttackPack { id_ = Table.idOf(lane, 1, creep, (int)Table.IDType.ComputeMonster), attackcount_ = count, attack_ = change }]),
             }, 0, 0))).kings;
             return kings.ekinghp_;
         }
