@@ -79,7 +79,7 @@ internal sealed partial class BattleTable
     }
 
     /// <summary>The frame of the running fight in which the fastest clients will be.</summary>
-    private int FrameIn(TimeSpan time) => (int)((Clock.Now - stepBegan + time).TotalSeconds * FrameManager.kFixedFrameCount * Clock.Pace);
+    private int FrameIn(TimeSpan time) => (int)((Clock.Steady - stepBegan + time).TotalSeconds * FrameManager.kFixedFrameCount * Clock.Pace);
 
     private void BeginOrders()
     {

@@ -25,14 +25,15 @@ internal sealed class KingState(MonsterBasic basic, KingInfo prices)
     public int Most => basic.hp + (prices.upLVAddHP * HealthLevel);
 
     /// <summary>Every client reports the same hits: each counts once, when enough of them have told it.</summary>
-    public void Take(byte seat, IEnumerable<MonsterAttackPack> attacks, int needed)
+    /// <param name="isPossible">Asked once for each hit.</param>
+    public void Take(byte seat, IEnumerable<MonsterAttackPack> attacks, int needed, Predicate<MonsterAttackPack> isPossible)
     {
         foreach (var attack in attacks)
         {
             var hit = (attack.id_, attack.attackcount_);
             var before = hits.GetValueOrDefault(hit);
             hits[hit] = before | (1 << seat);
-            if (!IsDead && attack.attack_ < 0 && hits[hit] != before && BitOperations.PopCount((uint)hits[hit]) == needed)
+            if (!IsDead && attack.attack_ < 0 && hits[hit] != before && BitOperations.PopCount((uint)hits[hit]) == needed && isPossible(attack))
             {
                 HitPoints = Math.Max(0, HitPoints + attack.attack_);
             }

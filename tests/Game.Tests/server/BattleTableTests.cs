@@ -4,7 +4,7 @@ using RoundStep = Ostrel.Game.CommandLayer.RoundStep;
 namespace Ostrel.Game.Tests;
 
 /// <summary>A battle of two as its server sees it: from the match to the reward.</summary>
-public sealed class BattleTableTests : IDisposable
+public sealed partial class BattleTableTests : IDisposable
 {
     private readonly string folder = Directory.CreateTempSubdirectory("ostrel").FullName;
     private readonly ServerHost host;
@@ -344,6 +344,23 @@ public sealed class BattleTableTests : IDisposable
         Assert.Equal(20, bob.hear<EndRound.Notice>(EndRound.ID).resources.Single(purse => purse.playerid_ == bob.id).killmonstergold_);
     }
 
+    /// <summary>The others still show what he sent before, and would take a second one of that number for it.</summary>
+    [Fact]
+    public void Who_comes_back_numbers_his_creeps_on()
+    {
+        using var ann = new Fighter(host, "ann");
+        using var bob = new Fighter(host, "bob");
+        meet(ann, bob);
+        begin(ann, bob);
+        ann.ask(new SendWoodMonster(new WoodMonsterPack { id_ = Table.idOf(1, 1, 3), name_ = "7_minbing" }, new RoundInfoPack { curround_ = 1 }, 0, 0, 0));
+
+        using var again = new Fighter(host, "ann");
+        again.match();
+        again.join();
+        again.begin();
+        Assert.Equal(3, again.start.table.players_.Single(player => player.playerid_ == ann.id).opseq_);
+    }
+
     /// <summary>They have learned them by then.</summary>
     [Fact]
     public void Who_comes_back_finds_the_kings_with_their_skills()
@@ -443,6 +460,8 @@ public sealed class BattleTableTests : IDisposable
 
         public int lumber { get; set; }
 
+        public int income { get; set; }
+
         public byte lumberjacks { get; set; }
 
         /// <summary>The wood monsters that he says to send.</summary>
@@ -486,15 +505,15 @@ public sealed class BattleTableTests : IDisposable
         {
             myplayermonsters_ = new LinkedList<PlayerMonsterPack>(army),
             mywoodmonsters_ = new LinkedList<WoodMonsterPack>(sent),
-            syncinfo_ = new SyncPack { playerid_ = id, gold_ = gold, lumber_ = lumber, spirit_ = lumberjacks },
+            syncinfo_ = new SyncPack { playerid_ = id, gold_ = gold, lumber_ = lumber, totalincome_ = income, spirit_ = lumberjacks },
         }, 0));
 
         /// <summary>The east king's hit points after a hit of that number by a creep of that lane.</summary>
-        public int hit(short count, short change, byte lane = 7)
+        public int hit(short count, short change, byte lane = 7, int creep = 1)
         {
             kings = SyncKings.Answer.read(ask(new SyncKings(step.round, [], [], new AttackKingPack
             {
-                attackekings_ = new LinkedList<MonsterAttackPack>([new MonsterAttackPack { id_ = Table.idOf(lane, 1, 1, (int)Table.IDType.ComputeMonster), attackcount_ = count, attack_ = change }]),
+                attackekings_ = new LinkedList<MonsterAttackPack>([new MonsterAttackPack { id_ = Table.idOf(lane, 1, creep, (int)Table.IDType.ComputeMonster), attackcount_ = count, attack_ = change }]),
             }, 0, 0))).kings;
             return kings.ekinghp_;
         }
