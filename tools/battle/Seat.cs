@@ -98,9 +98,10 @@ public sealed class Seat(Options options, TextWriter output)
             }
 
             due += TimeSpan.FromSeconds(1) / (FrameManager.kFixedFrameCount * options.Pace);
-            if (due > watch.Elapsed)
+            var early = due - watch.Elapsed;
+            if (early > TimeSpan.Zero)
             {
-                Thread.Sleep(due - watch.Elapsed);
+                Thread.Sleep(early);
             }
         }
 
