@@ -41,6 +41,8 @@ public static class Frame
 
     internal static bool OnMainThread => Environment.CurrentManagedThreadId == mainThread;
 
+    static Frame() => EngineLog.IsMainThread = static () => OnMainThread;
+
     /// <summary>Runs one frame. The thread that does so is the main thread.</summary>
     public static void Step(float seconds)
     {

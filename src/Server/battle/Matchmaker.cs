@@ -1,5 +1,5 @@
 using System.Buffers.Binary;
-using KingPos = Ostrel.Game.KingBattle.KingPos;
+using KingPos = Ostrel.KingBattle.KingPos;
 using Mode = Ostrel.Game.TeamAction.ModelType;
 
 namespace Ostrel.Server;

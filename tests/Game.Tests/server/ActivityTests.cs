@@ -15,7 +15,7 @@ public sealed class ActivityTests : IDisposable
     private readonly TestServer server = new(folder =>
     {
         var own = Directory.CreateDirectory(Path.Combine(folder, "activities")).FullName;
-        var lottery = File.ReadAllText(Path.Combine(Ostrel.Engine.Device.AssetFolder, "server", "activities", "red-lottery.json"));
+        var lottery = File.ReadAllText(Path.Combine(Device.AssetFolder, "server", "activities", "red-lottery.json"));
         File.WriteAllText(Path.Combine(own, "lucky.json"), lottery.Replace("\"id\":201", $"\"id\":{Mine}").Replace("\"chance\":1,", "\"chance\":1000,"));
         File.WriteAllText(Path.Combine(own, "broken.json"), lottery.Replace("\"id\":201", "\"id\":802").Replace("s_feiliao", "s_nothing"));
         File.WriteAllText(Path.Combine(folder, "settings.json"), """{ "testOrders": true }""");

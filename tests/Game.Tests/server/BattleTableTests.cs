@@ -1,5 +1,5 @@
 using Ostrel.Server;
-using RoundStep = Ostrel.Game.CommandLayer.RoundStep;
+using RoundStep = Ostrel.CommandLayer.RoundStep;
 
 namespace Ostrel.Game.Tests;
 

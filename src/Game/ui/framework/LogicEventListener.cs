@@ -1,6 +1,6 @@
-using BattleReport = System.Action<System.Collections.Generic.LinkedList<Ostrel.Game.ShowDownPack>, byte, long, Ostrel.Game.ShowDownTeamPack>;
+using BattleReport = System.Action<System.Collections.Generic.LinkedList<Ostrel.ShowDownPack>, byte, long, Ostrel.ShowDownTeamPack>;
 using ChartResponse = System.Action<long, byte, byte[], byte>;
-using MsgInfo = System.Action<Ostrel.Game.UIDelegate.MsgType, Ostrel.Game.UIList>;
+using MsgInfo = System.Action<Ostrel.Game.UIDelegate.MsgType, Ostrel.UIList>;
 using ProphesyResult = System.Action<System.Collections.Generic.LinkedList<string>, int>;
 using PvcShowDownResponse = System.Action<int, long>;
 

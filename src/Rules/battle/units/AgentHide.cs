@@ -1,0 +1,91 @@
+namespace Ostrel;
+
+/// <summary>Hidden: out of path finding, out of all searches and out of the combined picture.</summary>
+public sealed class AgentHide : BaseState
+{
+    private readonly AgentLogic agent_;
+    private readonly MeshRenderer mesh_renderer_;
+    private BaseState previous_state_;
+
+    private AgentHide(AgentLogic agent, MeshRenderer renderer)
+    {
+        state_id_ = AgentStateID.kHideState;
+        agent_ = agent;
+        mesh_renderer_ = renderer;
+        previous_state_ = agent.CurrentState;
+        agent.addState(this);
+        agent.setCurrentState(this);
+    }
+
+    public static AgentHide hideAgent(string skillName, AgentLogic agent, MeshRenderer renderer)
+    {
+        ArgumentNullException.ThrowIfNull(agent);
+        var state = agent.getStateWithID(AgentStateID.kHideState) ?? new AgentHide(agent, renderer);
+        if (state is not AgentHide)
+        {
+            Logger.Assert(false, "the hidden state's place is taken");
+        }
+
+        Logger.Log($"agent {agent.name()} add skill {skillName}");
+        return state as AgentHide;
+    }
+
+    public static void showAgent(string skillName, AgentLogic agent)
+    {
+        ArgumentNullException.ThrowIfNull(agent);
+        if (agent.getStateWithID(AgentStateID.kHideState) is not AgentHide hide)
+        {
+            Logger.Log($"agent {agent.name()} failed. skill={skillName}, state={agent.CurrentStateID}");
+            return;
+        }
+
+        Logger.Log($"agent {agent.name()} remove skill {skillName}");
+        hide.reset();
+    }
+
+    public void setPrevious(BaseState previous) => previous_state_ = previous;
+    public override BaseState getPrevious() => previous_state_;
+
+    public override void onEnter()
+    {
+        is_active_ = true;
+        agent_.getPathFinder()?.logicDestroy();
+        if (mesh_renderer_ is not null)
+        {
+            CombinerManager.removeRenderer(mesh_renderer_);
+        }
+    }
+
+    /// <summary>Every hide makes its own state, so this one leaves its place.</summary>
+    public override void onExit()
+    {
+        is_active_ = false;
+        agent_.removeState(state_id_);
+    }
+
+    public override void fixedUpdate(AgentAndTransform prey) { }
+
+    public override void reset()
+    {
+        if (previous_state_ is not null)
+        {
+            agent_.setCurrentState(previous_state_);
+        }
+
+        if (agent_.getPathFinder() is { } pathFinder && agent_.getMonsterData() is { } monster)
+        {
+            pathFinder.setMonster(agent_, monster);
+        }
+        else
+        {
+            Logger.Assert(false, "a shown unit needs its monster and path finding");
+        }
+
+        if (mesh_renderer_ is not null)
+        {
+            CombinerManager.addRenderer(mesh_renderer_);
+        }
+    }
+
+    public override void cleanup() => agent_.removeState(state_id_);
+}

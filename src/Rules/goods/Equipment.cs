@@ -1,0 +1,27 @@
+namespace Ostrel;
+
+/// <summary>One kind of hero equipment.</summary>
+public class Equipment
+{
+    public enum EquipmentType { Unknown, Blood, Brutal, Frost, Ghost, Sacred }
+    public enum EquipmentLevel { Unknown, Bronze, Silver, Gold, DarkGold }
+    public enum EquipmentPosition { Unknown, Helmet, Necklace, Weapon, Armor, Belt, Caliga }
+
+    /// <summary>Around the set's number they make the skill name of the set's aura.</summary>
+    public const string ES_Prefix = "h_";
+    public const string ES_Suffix = "_xp";
+
+    public byte type;
+    public byte level;
+    public byte position;
+    public int[] points;
+    public int range;
+    public int durationMS;
+    public int bossDurationMS;
+    public int probability;
+    public string name;
+
+    public int getID() => position << 24 | type << 16 | level;
+
+    public static void getLevel(int id, out byte level) => level = (byte)id;
+}
