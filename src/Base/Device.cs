@@ -9,7 +9,7 @@ public static class Device
 {
     private static readonly TimeSpan NetworkCheckEvery = TimeSpan.FromSeconds(2);
     private static long networkCheckedAt;
-    private static bool networkReachable = true;
+    private static volatile bool networkReachable = true;
 
     /// <summary>The user's data folder; can be set before anything uses it.</summary>
     public static string DataFolder { get; set; } =
@@ -45,8 +45,9 @@ public static class Device
         {
             if (networkCheckedAt == 0 || Stopwatch.GetElapsedTime(networkCheckedAt) > NetworkCheckEvery)
             {
-                networkReachable = NetworkInterface.GetIsNetworkAvailable();
+                // It takes a millisecond and more, which no frame has to spare.
                 networkCheckedAt = Stopwatch.GetTimestamp();
+                ThreadPool.QueueUserWorkItem(static _ => networkReachable = NetworkInterface.GetIsNetworkAvailable());
             }
 
             return networkReachable;

@@ -74,7 +74,7 @@ internal static class Program
     {
         Device.AssetFolder = Directory.CreateTempSubdirectory().FullName;
         var red = PictureFiles.WritePng(new Texture(2, 2, [.. Enumerable.Repeat(new byte[] { 255, 0, 0, 255 }, 4).SelectMany(static pixel => pixel)]));
-        Files.Replace(Path.Combine(Device.AssetFolder, "ui/common-0-0.png"), red);
+        Files.Replace(Path.Combine(Device.AssetFolder, Atlas.PageFile("common", 0, 0)), red);
         Files.Replace(Path.Combine(Device.AssetFolder, "ui/photos/red.jpg"), red);
         Files.Replace(Path.Combine(Device.AssetFolder, "ui/common.atlas"), """{ "scales": [1], "pictures": { "red": { "size": [2, 2], "border": [0, 0, 0, 0], "places": [[0, 0, 0, 2, 2]] } } }"""u8);
         using var window = Window.Open("Test", 400, 300, firstPhoto: "red");

@@ -5,7 +5,7 @@ namespace Ostrel.Engine;
 
 /// <summary>
 /// A zip file with named assets that belong together. How an asset is read follows from its ending: ".template" gives an
-/// object to copy from, ".wav" a <see cref="SoundClip"/>, ".model" a <see cref="Model"/>, a registered ending what its reader
+/// object to copy from, ".clip" a <see cref="SoundClip"/>, ".model" a <see cref="Model"/>, a registered ending what its reader
 /// makes, and anything else a <see cref="TextAsset"/>. A ".link" holds the path of a packaged file, so that several bundles and
 /// the rest of the program share one asset. Templates use others of their bundle before packaged ones of the same name.
 /// </summary>
@@ -15,7 +15,7 @@ public sealed class Bundle
 
     private static readonly Dictionary<string, Func<string, byte[], object>> readers = new()
     {
-        [".wav"] = static (name, content) => SoundFiles.Read(name, content),
+        [SoundFiles.Ending] = static (name, content) => SoundFiles.Read(name, content),
         [".model"] = static (name, content) => Model.Read(Path.GetFileNameWithoutExtension(name), content),
         [".link"] = static (name, content) => Follow(Encoding.UTF8.GetString(content)) ?? throw new FileNotFoundException($"{name} leads nowhere"),
     };
@@ -96,7 +96,7 @@ public sealed class Bundle
         return new Request<T>(
             () => takeOver = Path.GetExtension(path) switch
             {
-                ".wav" => SoundClip.Prepare(Path.ChangeExtension(path, null)),
+                SoundFiles.Ending => SoundClip.Prepare(Path.ChangeExtension(path, null)),
                 ".model" => Model.Prepare(Path.GetFileNameWithoutExtension(path)),
                 _ => null,
             },
@@ -129,7 +129,7 @@ public sealed class Bundle
     private static object? Follow(string path) => Path.GetExtension(path) switch
     {
         ".template" => Templates.Load(Path.ChangeExtension(path, null)),
-        ".wav" => SoundClip.Find(Path.ChangeExtension(path, null)),
+        SoundFiles.Ending => SoundClip.Find(Path.ChangeExtension(path, null)),
         ".model" => Model.Load(Path.GetFileNameWithoutExtension(path)),
         _ => Files.ReadAsset(path) is { } content ? new TextAsset { Name = path, Bytes = content } : null,
     };

@@ -2,7 +2,7 @@ using SkiaSharp;
 
 namespace Ostrel.Engine;
 
-/// <summary>Textures from PNG and JPEG files, and back to PNG.</summary>
+/// <summary>Textures from PNG, JPEG and WebP files, and back to PNG.</summary>
 public static class PictureFiles
 {
     /// <summary>A small file can claim any size, and the memory for it would be taken before it is read.</summary>

@@ -1,97 +1,98 @@
 using System.Buffers.Binary;
-using System.Runtime.InteropServices;
+using Concentus;
+using Concentus.Enums;
 
 namespace Ostrel.Engine;
 
-/// <summary>Clips from WAV files with 16 bits a sample, and back to them.</summary>
+/// <summary>
+/// Packaged clips: the number of channels, how many moments an encoder needed before the first one, how many follow, then Opus packets
+/// of 20 milliseconds, each behind its length. They take a twelfth of the plain levels.
+/// </summary>
 public static class SoundFiles
 {
-    private const int HeaderLength = 44;
-    private const int PlainSamples = 1;
-    private const int BytesPerSample = 2;
+    public const string Ending = ".clip";
+
+    private const int HeaderLength = 7;
+    private const int BitsPerChannel = 64000;
+    private const int LargestPacket = 1275 + 1;
+
+    /// <summary>What plays longer is unpacked while it plays, or a few tunes would take as much memory as all pictures.</summary>
+    private const float LongestWhole = 12;
 
     public static SoundClip Read(string name, ReadOnlySpan<byte> content)
     {
-        if (content.Length < 12 || !content.StartsWith("RIFF"u8) || !content[8..].StartsWith("WAVE"u8))
+        if (content.Length < HeaderLength)
         {
             throw Damaged(name);
         }
 
-        ReadOnlySpan<byte> format = default;
-        for (var rest = content[12..]; rest.Length >= 8;)
+        var (channels, skipped, length) = (content[0], BinaryPrimitives.ReadUInt16LittleEndian(content[1..]), BinaryPrimitives.ReadInt32LittleEndian(content[3..]));
+        var packets = new List<byte[]>();
+        for (var rest = content[HeaderLength..]; rest.Length > 0;)
         {
-            var length = BinaryPrimitives.ReadUInt32LittleEndian(rest[4..]);
-            if (length > rest.Length - 8)
+            var size = rest.Length < 2 ? 0 : BinaryPrimitives.ReadUInt16LittleEndian(rest);
+            if (size == 0 || size > rest.Length - 2)
             {
-                break;
+                throw Damaged(name);
             }
 
-            var part = rest.Slice(8, (int)length);
-            if (rest.StartsWith("fmt "u8))
-            {
-                format = part;
-            }
-            else if (rest.StartsWith("data"u8))
-            {
-                return ReadSamples(name, format, part);
-            }
-
-            rest = rest[Math.Min(rest.Length, 8 + part.Length + part.Length % 2)..];
+            packets.Add(rest.Slice(2, size).ToArray());
+            rest = rest[(2 + size)..];
         }
 
-        throw Damaged(name);
+        if (channels is not (1 or 2) || length < 0 || skipped + (long)length > (long)packets.Count * PackedSound.FrameLength)
+        {
+            throw Damaged(name);
+        }
+
+        var packed = new PackedSound([.. packets], channels, skipped, length);
+        var clip = (float)length / SoundClip.CommonRate > LongestWhole ? new SoundClip(packed) : new SoundClip(packed.Unpack(), channels);
+        clip.Name = name;
+        return clip;
     }
 
-    public static byte[] Write(SoundClip clip)
+    /// <param name="loops">Then its end is heard before its beginning, and nothing tells where it starts again.</param>
+    public static byte[] Write(SoundClip clip, bool loops = false)
     {
-        var length = clip.Samples.Length * BytesPerSample;
-        var content = new byte[HeaderLength + length];
-        var header = content.AsSpan();
-        "RIFF"u8.CopyTo(header);
-        BinaryPrimitives.WriteInt32LittleEndian(header[4..], content.Length - 8);
-        "WAVEfmt "u8.CopyTo(header[8..]);
-        BinaryPrimitives.WriteInt32LittleEndian(header[16..], 16);
-        BinaryPrimitives.WriteInt16LittleEndian(header[20..], PlainSamples);
-        BinaryPrimitives.WriteInt16LittleEndian(header[22..], (short)clip.Channels);
-        BinaryPrimitives.WriteInt32LittleEndian(header[24..], clip.Rate);
-        BinaryPrimitives.WriteInt32LittleEndian(header[28..], clip.Rate * clip.Channels * BytesPerSample);
-        BinaryPrimitives.WriteInt16LittleEndian(header[32..], (short)(clip.Channels * BytesPerSample));
-        BinaryPrimitives.WriteInt16LittleEndian(header[34..], 8 * BytesPerSample);
-        "data"u8.CopyTo(header[36..]);
-        BinaryPrimitives.WriteInt32LittleEndian(header[40..], length);
-        for (var i = 0; i < clip.Samples.Length; i++)
+        if (clip.Rate != SoundClip.CommonRate)
         {
-            var level = (short)MathF.Round(Math.Clamp(clip.Samples[i], -1, 1) * short.MaxValue);
-            BinaryPrimitives.WriteInt16LittleEndian(header[(HeaderLength + i * BytesPerSample)..], level);
+            throw new ArgumentException($"Clips are packed at {SoundClip.CommonRate} samples a second, not {clip.Rate}");
         }
 
-        return content;
+        OpusCodecFactory.AttemptToUseNativeLibrary = false;
+        using var encoder = OpusCodecFactory.CreateEncoder(SoundClip.CommonRate, clip.Channels, OpusApplication.OPUS_APPLICATION_AUDIO);
+        encoder.Bitrate = BitsPerChannel * clip.Channels;
+        encoder.UseVBR = true;
+
+        // The first packet of any stream is rough, so it holds what comes before the clip.
+        var content = new MemoryStream();
+        Span<byte> header = stackalloc byte[HeaderLength];
+        header[0] = (byte)clip.Channels;
+        BinaryPrimitives.WriteUInt16LittleEndian(header[1..], (ushort)(PackedSound.FrameLength + encoder.Lookahead));
+        BinaryPrimitives.WriteInt32LittleEndian(header[3..], clip.Length);
+        content.Write(header);
+        var samples = clip.Samples;
+        var frame = new float[PackedSound.FrameLength * clip.Channels];
+        var packet = new byte[LargestPacket];
+        Span<byte> size = stackalloc byte[2];
+        for (var first = -PackedSound.FrameLength; first < clip.Length + encoder.Lookahead; first += PackedSound.FrameLength)
+        {
+            for (var i = 0; i < frame.Length; i++)
+            {
+                var place = first * clip.Channels + i;
+                frame[i] = loops ? samples[(place % samples.Length + samples.Length) % samples.Length]
+                    : place >= 0 && place < samples.Length ? samples[place]
+                    : 0;
+            }
+
+            var length = encoder.Encode(frame, PackedSound.FrameLength, packet, packet.Length);
+            BinaryPrimitives.WriteUInt16LittleEndian(size, (ushort)length);
+            content.Write(size);
+            content.Write(packet, 0, length);
+        }
+
+        return content.ToArray();
     }
 
-    private static SoundClip ReadSamples(string name, ReadOnlySpan<byte> format, ReadOnlySpan<byte> data)
-    {
-        if (format.Length < 16 || BinaryPrimitives.ReadInt16LittleEndian(format) != PlainSamples
-            || BinaryPrimitives.ReadInt16LittleEndian(format[14..]) != 8 * BytesPerSample)
-        {
-            throw Damaged(name);
-        }
-
-        var channels = BinaryPrimitives.ReadInt16LittleEndian(format[2..]);
-        var rate = BinaryPrimitives.ReadInt32LittleEndian(format[4..]);
-        if (channels is not (1 or 2) || rate <= 0)
-        {
-            throw Damaged(name);
-        }
-
-        var levels = MemoryMarshal.Cast<byte, short>(data);
-        var samples = new float[levels.Length / channels * channels];
-        for (var i = 0; i < samples.Length; i++)
-        {
-            samples[i] = levels[i] / (float)short.MaxValue;
-        }
-
-        return new SoundClip(samples, channels, rate) { Name = name };
-    }
-
-    private static InvalidDataException Damaged(string name) => new($"{name} is no WAV file with one or two channels of 16 bits a sample");
+    private static InvalidDataException Damaged(string name) => new($"{name} is no packed sound");
 }

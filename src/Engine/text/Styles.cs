@@ -23,6 +23,13 @@ public static class Styles
         ? colour
         : throw new FormatException($"there is no colour '{name}' in {FileName}");
 
+    /// <summary>Words in a colour, for a label whose other words have its own.</summary>
+    public static string Mark(string name, string words)
+    {
+        var colour = Colour(name) * byte.MaxValue;
+        return $"[{(int)MathF.Round(colour.X):x2}{(int)MathF.Round(colour.Y):x2}{(int)MathF.Round(colour.Z):x2}]{words}[-]";
+    }
+
     /// <summary>The fields of a style for a class or for what it derives from; none when it has no such style.</summary>
     internal static SceneLine? Of(Type type, string name)
     {

@@ -51,6 +51,7 @@ public partial class App
 
     protected override void OnUpdate()
     {
+        networkNotReachable = !Device.NetworkReachable && !NetPerference.Instance.isServerHere;
         if (quitStep_ == QuitStep.ProcessQuit)
         {
             Logger.Log("Update QuitStep.ProcessQuit");

@@ -30,6 +30,8 @@ public partial class App : Component
     public static bool _quickRun;
     public static bool allVisible { get => Battle.Current.showsAll; set => Battle.Current.showsAll = value; }
     public static bool robotTest { get => Battle.Current.isAmongComputers; set => Battle.Current.isAmongComputers = value; }
+
+    /// <summary>No network leads to the servers: waiting for their answers is no use.</summary>
     public static bool networkNotReachable;
     public static string persistentPath { get => PathManager.persistentPath; set => PathManager.persistentPath = value; }
     public static string version { get => ClientInfo.version; set => ClientInfo.version = value; }

@@ -5,7 +5,8 @@ namespace Ostrel.Game;
 // From the microphone to the server.
 public sealed partial class AudioMessageDevice
 {
-    private const float ShortestSeconds = 1;
+    /// <summary>A shorter message was a slip of the finger.</summary>
+    public const float ShortestSeconds = 1;
 
     /// <summary>The microphone ends by itself; then the last second may be cut off in the middle of a word.</summary>
     private const float kMaxTime = 11, LongestSentSeconds = 10;
@@ -15,6 +16,9 @@ public sealed partial class AudioMessageDevice
 
     private SoundClip clip_;
     private float last_timer_;
+
+    /// <summary>How long the one who speaks has been heard; whoever shows or judges it asks here.</summary>
+    public static float recordedSeconds => kInstance_ is { clip_: not null } device ? Frame.RealTime - device.last_timer_ : 0;
 
     public bool isWriting => clip_ != null && Microphone.IsRecording;
 
@@ -40,7 +44,7 @@ public sealed partial class AudioMessageDevice
 
     public void end(Action<byte[]> send)
     {
-        var (recording, seconds) = (clip_, Frame.RealTime - last_timer_);
+        var (recording, seconds) = (clip_, recordedSeconds);
         stopListening();
 
         // Voices may have been switched off meanwhile: then nobody hears what was said.

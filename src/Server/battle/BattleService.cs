@@ -258,6 +258,13 @@ internal sealed class BattleService : IDisposable
         Take<SyncKings>((table, seat, request, sync) => request.Answer(table.SyncKings(seat, sync)));
         Take<UpgradeKing>((table, seat, request, upgrade) =>
         {
+            // It came again, long after its answer: he wanted one level.
+            if (!seat.KingOrders.Add(request.Etag))
+            {
+                request.Answer();
+                return;
+            }
+
             if (!table.Pay(seat, (KingMananger.UPKingType)upgrade.type))
             {
                 throw new Refusal(Refusal.BadRequest, "He can't pay for it.");

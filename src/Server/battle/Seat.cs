@@ -104,6 +104,9 @@ internal sealed class Seat(PlayerInfoPack player, IReadOnlyCollection<short> rac
 
     public bool HasTreatedKing { get; set; }
 
+    /// <summary>The tags of all upgrades that he has ordered.</summary>
+    public HashSet<long> KingOrders { get; } = [];
+
     public SyncPack Resources { get; set; }
 
     /// <summary>The latest round in which creeps got through his lane.</summary>

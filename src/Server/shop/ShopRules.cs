@@ -1,7 +1,10 @@
+using System.Text;
+
 namespace Ostrel.Server;
 
 /// <summary>What a shop for real money would offer.</summary>
-public sealed record ShopRules(ShopRules.DiamondOffer[] Diamonds, ShopRules.Card[] Cards)
+/// <param name="Currency">The sign that stands before all prices, whatever language a player reads.</param>
+public sealed record ShopRules(string Currency, ShopRules.DiamondOffer[] Diamonds, ShopRules.Card[] Cards)
 {
     public const byte DiamondKind = 1, CardKind = 2;
 
@@ -12,6 +15,13 @@ public sealed record ShopRules(ShopRules.DiamondOffer[] Diamonds, ShopRules.Card
 
     /// <summary>The products as clients list them.</summary>
     public IEnumerable<ProductPack> Products =>
-        Diamonds.Select(offer => new ProductPack { id_ = offer.ID, type_ = DiamondKind, number_ = offer.Number, extnumber_ = offer.Extra, price_ = offer.Price, productcode_ = "" })
-            .Concat(Cards.Select(card => new ProductPack { id_ = card.ID, type_ = CardKind, number_ = card.Number, price_ = card.Price, productcode_ = "" }));
+    [
+        .. Diamonds.Select(offer => Product(offer.ID, DiamondKind, offer.Number, offer.Price, offer.Extra)),
+        .. Cards.Select(card => Product(card.ID, CardKind, card.Number, card.Price, 0)),
+    ];
+
+    private ProductPack Product(int id, byte kind, int number, int price, int extra) => new()
+    {
+        id_ = id, type_ = kind, number_ = number, price_ = price, extnumber_ = extra, productcode_ = "", attachment_ = Encoding.UTF8.GetBytes(Currency),
+    };
 }

@@ -157,7 +157,7 @@ public sealed class InterfaceDrawingTests : IDisposable
         var colours = new (string Name, byte[] Pixel)[] { ("red", [255, 0, 0, 255]), ("green", [0, 255, 0, 255]), ("blue", [0, 0, 255, 255]) };
         foreach (var (name, pixel) in colours)
         {
-            Files.Replace(Path.Combine(Device.AssetFolder, $"ui/{name}-0-0.png"), PictureFiles.WritePng(new Texture(4, 4, [.. Enumerable.Repeat(pixel, 16).SelectMany(static one => one)])));
+            Files.Replace(Path.Combine(Device.AssetFolder, Atlas.PageFile(name, 0, 0)), PictureFiles.WritePng(new Texture(4, 4, [.. Enumerable.Repeat(pixel, 16).SelectMany(static one => one)])));
             Files.Replace(Path.Combine(Device.AssetFolder, $"ui/{name}.atlas"), """{ "scales": [1], "pictures": { "all": { "size": [4, 4], "border": [0, 0, 0, 0], "places": [[0, 0, 0, 4, 4]] } } }"""u8);
             var image = Make<Image>((Array.FindIndex(colours, colour => colour.Name == name) - 1) * 300, 0, 200, 200);
             (image.Atlas, image.Picture) = (Atlas.Find(name), "all");

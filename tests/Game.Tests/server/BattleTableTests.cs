@@ -103,6 +103,28 @@ public sealed class BattleTableTests : IDisposable
         Assert.Equal(400, ann.ask(new UpgradeKing(2, (byte)KingMananger.UPKingType.UpAttack, 0, 999, 0)).getErrorCode());
     }
 
+    /// <summary>The server has forgotten its answer by then.</summary>
+    [Fact]
+    public void An_order_that_comes_again_much_later_raises_no_king()
+    {
+        using var ann = new Fighter(host, "ann");
+        using var bob = new Fighter(host, "bob");
+        meet(ann, bob);
+        begin(ann, bob);
+        (ann.lumberjacks, ann.lumber) = (1, 100);
+        playRound(ann, bob);
+        var order = new UpgradeKing(2, (byte)KingMananger.UPKingType.UpAttack, 1, 0, 0);
+        Assert.Equal(0, ann.ask(order, 77).getErrorCode());
+        for (var other = 0; other < 300; other++)
+        {
+            ann.hit(1, 0);
+        }
+
+        Assert.Equal(0, ann.ask(order, 77).getErrorCode());
+        ann.hit(1, 0);
+        Assert.Equal(1, ann.kings.ekingattacklv_ + ann.kings.wkingattacklv_);
+    }
+
     /// <summary>Clients end a build step on both of their links, and who misses a fight tells in the next one of what he sent.</summary>
     [Fact]
     public void What_was_sent_for_the_last_lumber_comes_once_although_it_is_told_again()
@@ -394,6 +416,8 @@ public sealed class BattleTableTests : IDisposable
 
         public int lumber { get; set; }
 
+        public byte lumberjacks { get; set; }
+
         /// <summary>The wood monsters that he says to send.</summary>
         public WoodMonsterPack[] sent { get; set; } = [];
 
@@ -435,20 +459,27 @@ public sealed class BattleTableTests : IDisposable
         {
             myplayermonsters_ = new LinkedList<PlayerMonsterPack>(army),
             mywoodmonsters_ = new LinkedList<WoodMonsterPack>(sent),
-            syncinfo_ = new SyncPack { playerid_ = id, gold_ = gold, lumber_ = lumber },
+            syncinfo_ = new SyncPack { playerid_ = id, gold_ = gold, lumber_ = lumber, spirit_ = lumberjacks },
         }, 0));
 
         /// <summary>The east king's hit points after a hit of that number by a creep of that lane.</summary>
-        public int hit(short count, short change, byte lane = 7) => SyncKings.Answer.read(ask(new SyncKings(step.round, [], [], new AttackKingPack
+        public int hit(short count, short change, byte lane = 7)
         {
-            attackekings_ = new LinkedList<MonsterAttackPack>([new MonsterAttackPack { id_ = Table.idOf(lane, 1, 1, (int)Table.IDType.ComputeMonster), attackcount_ = count, attack_ = change }]),
-        }, 0, 0))).kings.ekinghp_;
+            kings = SyncKings.Answer.read(ask(new SyncKings(step.round, [], [], new AttackKingPack
+            {
+                attackekings_ = new LinkedList<MonsterAttackPack>([new MonsterAttackPack { id_ = Table.idOf(lane, 1, 1, (int)Table.IDType.ComputeMonster), attackcount_ = count, attack_ = change }]),
+            }, 0, 0))).kings;
+            return kings.ekinghp_;
+        }
 
-        public NetBeanKVMap ask(Message request)
+        /// <summary>As the server told them last.</summary>
+        public KingSyncPack kings { get; private set; }
+
+        public NetBeanKVMap ask(Message request, long tag = 0)
         {
             var values = request.toMap();
             new TableHeader(id, found.roomID, 1).write(values);
-            return peer.Ask(request.frameID, values, compute);
+            return peer.Ask(request.frameID, values, compute, tag);
         }
 
         public T hear<T>(int kind)

@@ -121,8 +121,20 @@ public sealed class AtlasDrawer(string name)
             Draw(bitmap, place);
         }
 
-        using var data = bitmap.Encode(SKEncodedImageFormat.Png, 100);
-        return data.ToArray();
+        return Encode(bitmap);
+    }
+
+    /// <summary>
+    /// Portraits and soft gradients take half as much room when their finest shades are rounded, which nobody sees even in three times the
+    /// size. Lines and flat colours would gain little, so they stay exact.
+    /// </summary>
+    private static byte[] Encode(SKBitmap bitmap)
+    {
+        const float roundedQuality = 90, worthIt = 0.6f, exactEffort = 50;
+        using var pixels = bitmap.PeekPixels();
+        using var rounded = pixels.Encode(new SKWebpEncoderOptions(SKWebpEncoderCompression.Lossy, roundedQuality))!;
+        using var exact = pixels.Encode(new SKWebpEncoderOptions(SKWebpEncoderCompression.Lossless, exactEffort))!;
+        return (rounded.Size < exact.Size * worthIt ? rounded : exact).ToArray();
     }
 
     private static void Draw(SKBitmap bitmap, Place place)

@@ -25,7 +25,7 @@ public sealed class BundlesPart : AssetPart
         shop.WriteBundle("skill_effects.ab", Links(Effects, Template));
         foreach (var language in new[] { "audios_cn.ab", "audios_en.ab" })
         {
-            shop.WriteBundle(language, Links(Sounds, ".wav"));
+            shop.WriteBundle(language, Links(Sounds, SoundFiles.Ending));
         }
 
         void WriteUnits(string bundle, IEnumerable<Kind> kinds) =>

@@ -9,7 +9,7 @@ namespace Ostrel.Pack;
 public sealed class SoundUsesPart : AssetPart
 {
     private const string Table = "sounds/uses.json";
-    private const string Clips = "sounds/", ClipEnding = ".wav";
+    private const string Clips = "sounds/", ClipEnding = SoundFiles.Ending;
 
     /// <summary>The word for the staff of a race's element.</summary>
     private const string Staff = "staff";

@@ -62,7 +62,7 @@ public sealed class Atlas : Asset
         InterfaceRoot.DrawAnew();
     }
 
-    public static string PageFile(string atlas, int scale, int page) => $"ui/{atlas}-{scale}-{page}.png";
+    public static string PageFile(string atlas, int scale, int page) => $"ui/{atlas}-{scale}-{page}.webp";
 
     public bool Has(string picture) => pictures.ContainsKey(picture);
     public AtlasPicture? Get(string picture) => pictures.GetValueOrDefault(picture);

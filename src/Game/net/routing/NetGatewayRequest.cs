@@ -58,14 +58,16 @@ public class NetGatewayRequest
             {
                 next = node.Next;
                 var cmd = node.Value;
-                if (!cmd.isDue)
-                {
-                    continue;
-                }
 
+                // Answers are remembered for a while only, so that one must be looked for before the command is due again.
                 if (RcvedEtag.isEtagRcved(RcvedEtag.StrMe, cmd.etag, cmd.cmdID, false))
                 {
                     hookCmds_.Remove(node);
+                    continue;
+                }
+
+                if (!cmd.isDue)
+                {
                     continue;
                 }
 

@@ -1,3 +1,5 @@
+using System.Net;
+
 namespace Ostrel.Game;
 
 /// <summary>What the network side knows at present: player, battle, zone and the pool of gateways.</summary>
@@ -92,6 +94,9 @@ public class NetPerference
         return pool_?.gateways ?? [];
     }
 
+    /// <summary>The server runs on this machine.</summary>
+    public bool isServerHere => Array.Exists(pool_?.gateways ?? [], static gateway => gateway.isHere);
+
     /// <summary>Goes round the pool, from a place that depends on the time for <paramref name="firstGet"/>.</summary>
     public GatewayInfo getNextGateway(bool firstGet)
     {
@@ -106,6 +111,9 @@ public class NetPerference
     /// <summary>A gateway's node id and where it listens.</summary>
     public record GatewayInfo(string id, string address, int port)
     {
+        /// <summary>It can be reached without any network.</summary>
+        public bool isHere { get; } = address == "localhost" || (IPAddress.TryParse(address, out var ip) && SecureLink.isLocal(ip));
+
         public override string ToString() => $"id:{id} addr:{address}:{port}";
     }
 }

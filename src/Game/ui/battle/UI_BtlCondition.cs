@@ -139,7 +139,7 @@ public class UI_BtlCondition : Component
     private void showAttack()
     {
         (addAtk, minAtk, maxAtk) = (selfMst.addAttackPoint, selfMst.minAttack, selfMst.maxAttack);
-        lblCbt.Text = $"[{minAtk}-{maxAtk}]{UIManager.changeText(addAtk)}";
+        lblCbt.Text = $"{minAtk}-{maxAtk}{UIManager.changeText(addAtk)}";
     }
 
     /// <summary>Asks the logic thread, which alone may walk a unit's effects, and reads what it answered to the last question.</summary>

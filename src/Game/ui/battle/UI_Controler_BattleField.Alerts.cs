@@ -49,7 +49,7 @@ public partial class UI_Controler_BattleField
             VipInfoHelper.GetInstance().SetVipNameFontColor(vipLevel, msg1[0].Get<Label>(), false, false, false);
         }
 
-        Array.ForEach(msg0, static line => line.Object.Parent.Get<TableLayout>().LayOut());
+        showLines();
         tsChatMsgPin.Get<TableLayout>().LayOut();
         tsChatMsgPin.Get<TweenAlpha>().Restart();
     }
@@ -58,6 +58,24 @@ public partial class UI_Controler_BattleField
     {
         Array.ForEach(msg0, static title => title.Text = "");
         Array.ForEach(msg1, static text => text.text = "");
+        showLines();
+    }
+
+    /// <summary>What says nothing has no ground either.</summary>
+    private void showLines()
+    {
+        foreach (var (title, text) in msg0.Zip(msg1))
+        {
+            title.Object.Active = title.Text.Length > 0;
+            text.Object.Active = text.text.Length > 0;
+            title.Object.Parent.Active = title.Object.Active || text.Object.Active;
+            foreach (var ground in title.Object.Parent.GetAllInTree<Anchor>())
+            {
+                ground.LayOut();
+            }
+
+            title.Object.Parent.Get<TableLayout>().LayOut();
+        }
     }
 
     /// <summary>A note of the guide.</summary>

@@ -159,7 +159,7 @@ public partial class UI_Controler_BattleField
         btnKingRecovery.numTmpMax = kinfo.maxUPHPRecoverCount;
         kingToolFoldTween.Object.Active = goKingHpWarning.Active = false;
         selfKingControlingTag.Active = goCatchKingCtlNoticeIco.Active = btnKing.Object.Active = false;
-        lblLKingHP.Text = lblRKingHP.Text = $"{kingHpMaxInit}/{kingHpMaxInit}";
+        lblLKingHP.Text = lblRKingHP.Text = $"{UIManager.amount(kingHpMaxInit)}/{UIManager.amount(kingHpMaxInit)}";
         hpKingL.Value = hpKingR.Value = 1;
         foreach (var side in (ReadOnlySpan<KingPos>)[KingPos.East, KingPos.West])
         {

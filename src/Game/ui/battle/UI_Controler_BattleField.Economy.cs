@@ -187,15 +187,17 @@ public partial class UI_Controler_BattleField
         showCost(btnPopulation, lackForPopulation(_myPlayer), prices.upFoodNeedGold, prices.upFoodNeedLumber);
     }
 
-    /// <summary>The price; where an army is missing, that one, because gold wouldn't help.</summary>
-    private static void showCost(UI_BattlefieldBtn button, Lack? lack, int gold, int lumber)
+    /// <summary>The price, red where it is too dear; where an army is missing, that one, because gold wouldn't help.</summary>
+    private void showCost(UI_BattlefieldBtn button, Lack? lack, int gold, int lumber)
     {
         button.LabelB.Text = lack switch
         {
             { key: "MaxNumReached" } => Texts.Get("battle.max"),
-            { key: "NeedMoreTroop", needed: var army } => $"[=icon_army]{army}",
-            _ => lumber == 0 ? $"[=icon_gold]{gold}" : $"[=icon_gold]{gold} [=icon_wood]{lumber}",
+            { key: "NeedMoreTroop", needed: var army } => part("icon_army", army, false),
+            { key: "NeedMoreFood", needed: var food } => $"{part("icon_gold", gold, true)} {part("ico-people", food, false)}",
+            _ => part("icon_gold", gold, _myPlayer.golds >= gold) + (lumber == 0 ? "" : " " + part("icon_wood", lumber, _myPlayer.lumbers >= lumber)),
         };
-        button.LabelB.Colour = Styles.Colour(lack == null ? "money" : "bad");
+
+        static string part(string picture, int price, bool isThere) => $"[={picture}]{(isThere ? $"{price}" : Styles.Mark("bad", $"{price}"))}";
     }
 }

@@ -203,7 +203,7 @@ public partial class UI_Controler_BattleField
 
     public void SetKingHp(int kingPos, uint curValue, uint maxValue)
     {
-        (kingPos == (int)KingBattle.KingPos.East ? lblRKingHP : lblLKingHP).Text = $"{curValue}/{maxValue}";
+        (kingPos == (int)KingBattle.KingPos.East ? lblRKingHP : lblLKingHP).Text = $"{UIManager.amount(curValue)}/{UIManager.amount(maxValue)}";
         var isOwn = kingPos == (int)_myPlayer.eastOrWest;
         (isOwn ? hpKingL : hpKingR).Value = curValue / (float)maxValue;
         if (isOwn && _myKing != null && curValue > SafeKingHp)

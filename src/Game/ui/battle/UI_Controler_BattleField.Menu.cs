@@ -5,7 +5,9 @@ public partial class UI_Controler_BattleField
 {
     public SceneObject menu_gotbl;
     public TableLayout menu_tbl;
-    public Label menu_mstName;
+
+    /// <summary>Its title is the name in the panel above it.</summary>
+    public Label menu_mstName => condition.lblName;
 
     /// <summary>Its object is active while the menu is open.</summary>
     public TweenPosition menu_tweenPos;
@@ -63,7 +65,6 @@ public partial class UI_Controler_BattleField
             sale.LabelA.Text = $"{salePrice}";
         }
 
-        menu_mstName.Text = titleOf(unit);
         menu_tbl.LayOut();
         tuhook.monsterOpMenuOpenedAction(unit);
         return true;
@@ -74,6 +75,7 @@ public partial class UI_Controler_BattleField
         if (!condition.Alive())
         {
             condition = UI_PrefabMgr.getPrefab(WND.BTL_MONSTER_CONDITION)?.Copy(parent: Object).Get<UI_BtlCondition>();
+            menu_gotbl.Get<Anchor>().Target = condition?.ground.Object;
         }
 
         condition?.Show(monsterId);
@@ -203,13 +205,6 @@ public partial class UI_Controler_BattleField
             note.Setup(0);
             note.lbl.Text = text;
         }
-    }
-
-    private static string titleOf(Monster unit)
-    {
-        var name = Texts.Get(unit.basicName);
-        var word = Texts.Get("MdtLvelPrefx");
-        return !unit.isHero ? name : Texts.Language == UIManager.EnLang ? $"{name} {word} {unit.level}" : $"{name} {unit.level}{word}";
     }
 
     private static void refuseInFight(string key)

@@ -81,9 +81,7 @@ public partial class UI_Controler_BattleField
             }
         }
 
-        ctlInfoPan.lblSysMonsterName.Text = lblSysMonsterName;
-        ctlInfoPan.lblSysMonsterCbtNum.Text = lblSysMonsterCbtNum;
-        ctlInfoPan.lblSysMonsterCharactor.Text = lblSysMonsterCharactor;
+        ctlInfoPan.ShowWave(lblSysMonsterName, lblSysMonsterCbtNum, lblSysMonsterCharactor);
         if (ComputeContext.battleManager?.table is not { } table)
         {
             return;

@@ -70,6 +70,7 @@ public partial class UI_FinalAni : Component
         {
             aniTp.Enabled = aniTs.Enabled = false;
             goHideAll.Active = false;
+            goNextPage.LocalPosition = goHideAll.LocalPosition;
         }
         else if (!honoured)
         {

@@ -6,8 +6,9 @@ public partial class UI_WndFinalControler : UI_Window
     /// <summary>How far the legend of the medals lies beside the finger, towards the middle.</summary>
     private const float LegendDistance = 200;
 
-    /// <summary>Where "Play again" stands; the way to the lobby takes its place when there is no other.</summary>
-    private static readonly Vector3 mainButton = new(0, -336, 0);
+    /// <summary>Of the paper, above and below its lines.</summary>
+    private const float HeadHeight = 110;
+    private const float FootHeight = 34;
 
     /// <summary>The battle is against the computer; set by whoever starts it.</summary>
     public static bool pvc;
@@ -20,6 +21,9 @@ public partial class UI_WndFinalControler : UI_Window
 
     /// <summary>By seat.</summary>
     public UI_WndFinalLineItem[] lines = [];
+
+    /// <summary>As high as its lines.</summary>
+    public Widget paper;
     public SceneObject[] winObjs = [], loseObjs = [];
 
     /// <summary>Everything that is seen; it waits until victory or defeat has been celebrated.</summary>
@@ -46,7 +50,6 @@ public partial class UI_WndFinalControler : UI_Window
         if (iAmIsInvitedIn || !UIManager.novicePacksStateInLogin || replay)
         {
             btnRetry.Active = false;
-            btnReturnLobby.LocalPosition = mainButton;
         }
 
         escapeLbl.Active = OtherTeamEscaped;
@@ -88,6 +91,9 @@ public partial class UI_WndFinalControler : UI_Window
     public void SetLineInfoHint(int lineIdx_0_7, ShowDownPack info, string icoName) => lineAt(lineIdx_0_7)?.SetRecord(info, icoName);
 
     public void ClearLineInfo(int lineIdx_0_7) => lineAt(lineIdx_0_7)?.Clear();
+
+    /// <summary>The paper follows its lines.</summary>
+    public void OnLinesLaidOut() => paper.Height = HeadHeight + Widget.BoundsOf(lines[0].Object.Parent).Height + FootHeight;
 
     public void OnBtnExit_Clicked()
     {

@@ -7,6 +7,7 @@ public partial class UI_WndHeroController : Component
 
     /// <summary>Forward it comes in, in reverse it goes.</summary>
     public TweenPosition tweener;
+    public Image portrait;
     public Label lblHeroName, lblSkillType, lblSkillNames;
 
     private UI_Controler_BattleField screen_;
@@ -117,9 +118,10 @@ public partial class UI_WndHeroController : Component
     {
         if (UIAction.Instance.getMonsterBasic(heroName) is { } hero)
         {
+            portrait.Picture = hero.name;
             lblHeroName.Text = Texts.Get(hero.name);
             lblSkillType.Text = Texts.Get($"AttackType{hero.attackType}") + ")";
-            lblSkillNames.Text = string.Join('\n', hero.skillNames.Select(Texts.Get));
+            lblSkillNames.Text = string.Join('\n', hero.skillNames.Select(static skill => $"[={skill}] {Texts.Get(skill)}"));
         }
     }
 }

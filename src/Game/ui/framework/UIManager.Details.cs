@@ -63,7 +63,7 @@ public partial class UIManager
             auraLevel = mst is Hero { equipmentLevel: var level } ? level : auraLevel;
         }
 
-        ctl.AddToSkillGrid(mb.skillNames, auraLevel, aura, mst?.monsterID ?? -1, mb.name);
+        ctl.AddToSkillGrid(UIAction.skillsToTell(mb), auraLevel, aura, mst?.monsterID ?? -1, mb.name);
         ctl.monsterName.Text = Texts.Get(mb.name);
         ctl.mp.Text = $"{mb.mp}";
         ctl.attackRange.Text = $"{mb.attackRange}";

@@ -12,6 +12,6 @@ public class MonsterDetailControll : Component
         var kind = UIAction.Instance.getMonsterBasic(monsterName);
         LabelMonsterName.Text = Texts.Get(monsterName);
         LabelMonsterLevel.Text = MonserShowManager.tierOf(kind);
-        skills.Text = kind?.skillNames is { Length: > 0 } ? UI_FighterFacts.skillsOf(kind) : Texts.Get("battle.noskills");
+        skills.Text = UIAction.skillsToTell(kind) is { Length: > 0 } ? UI_FighterFacts.skillsOf(kind) : Texts.Get("battle.noskills");
     }
 }

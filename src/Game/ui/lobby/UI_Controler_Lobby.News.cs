@@ -5,7 +5,7 @@ public partial class UI_Controler_Lobby
 {
     private const byte Leader = 1, General = 2;
 
-    private static readonly (Equipment.EquipmentPosition, Func<HeroEquipmentPack, int> worn)[] places =
+    private static readonly (Equipment.EquipmentPosition position, Func<HeroEquipmentPack, int> worn)[] places =
     [
         (Equipment.EquipmentPosition.Armor, static hero => hero.armor_),
         (Equipment.EquipmentPosition.Belt, static hero => hero.belt_),
@@ -89,22 +89,10 @@ public partial class UI_Controler_Lobby
     /// <summary>Whether a hero could put on something that he has no piece for. The last one found is shown first among his equipment.</summary>
     private void BackpackGoods(List<Goods> goods)
     {
-        foreach (var (place, worn) in places)
-        {
-            if (GoodsAction.Instance.getEquipmentByPos(place) is not { Count: > 0 })
-            {
-                continue;
-            }
-
-            foreach (var hero in PlayerManager.Instance.heroEquipmentPacks)
-            {
-                if (worn(hero) == 0)
-                {
-                    UI_TolvManager._instance.HeroNameCurCanWear = hero.heroname_;
-                    bottom.HeroWearRedDotGo.Active = true;
-                }
-            }
-        }
+        var free = places.Where(static place => GoodsAction.Instance.getEquipmentByPos(place.position) is { Count: > 0 }).ToArray();
+        var waits = PlayerManager.Instance.heroEquipmentPacks.LastOrDefault(hero => Array.Exists(free, place => place.worn(hero) == 0));
+        UI_TolvManager._instance.HeroNameCurCanWear = waits?.heroname_ ?? "";
+        bottom.HeroWearRedDotGo.Active = waits != null;
     }
 
     private void Applications(LinkedList<ApplicationPack> applications, PagePack page)

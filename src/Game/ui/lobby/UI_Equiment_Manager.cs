@@ -63,6 +63,10 @@ public class UI_Equiment_Manager : Tool_MainTab_Btn
     {
         instance = this;
         Listen(() => ref PlayerDelegate.Instance.showLobbyTagResponse, ShowEquipmentTagResponse);
+        Listen(() => ref GoodsDelegate.Instance.doEquipment, (_, _) => showWork());
+        // The hub may go before this window.
+        var shared = UI_TolvManager._instance;
+        Listen(() => ref shared.allGood, _ => showWork());
         freshTab();
         var first = UI_PrefabMgr.getPrefab(WND.PLANTING) == null ? MakeTab : FarmTab;
         tabItems[FarmTab].Object.Active = first == FarmTab;
@@ -76,7 +80,14 @@ public class UI_Equiment_Manager : Tool_MainTab_Btn
     {
         UI_TolvManager._instance.EndRotate();
         NotifyCanOperate(FarmTab, tags.farmremainsec_ == 0);
-        NotifyCanOperate(MakeTab, tags.newfruitsmelt_ != 0);
-        NotifyCanOperate(RaiseTab, tags.newequipmentupgrade_ != 0);
+        showWork();
+    }
+
+    /// <summary>Whether the backpack holds enough for the smithy, as it is now.</summary>
+    private void showWork()
+    {
+        var goods = GoodsAction.Instance;
+        NotifyCanOperate(MakeTab, goods.getGoods(GoodsAction.ActionType.Smelt).Exists(fruit => fruit.quantity >= goods.getSmeltFruit(fruit.id).quantity));
+        NotifyCanOperate(RaiseTab, goods.getUpgradeQuantity() > 0);
     }
 }

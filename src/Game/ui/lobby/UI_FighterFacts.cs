@@ -15,7 +15,7 @@ public class UI_FighterFacts : Component
     }
 
     /// <summary>A line for each.</summary>
-    internal static string skillsOf(MonsterBasic kind) => string.Join('\n', (kind.skillNames ?? []).Select(describe));
+    internal static string skillsOf(MonsterBasic kind) => string.Join('\n', UIAction.skillsToTell(kind).Select(describe));
 
     /// <summary>Skills that grow with a hero are told with the number that they begin with.</summary>
     private static string describe(string skill)

@@ -21,6 +21,7 @@ public class UI_GH_BackPack_Manager : UI_Window
     public Image SpriteGoods;
     public Label LabelGoodsName, LabelSellGoodPer, labelTotalSellPrice;
     public InputField InputCount;
+    public Button BtnSell;
 
     /// <summary>Unknown stands for all.</summary>
     private GoodsType shown_;
@@ -70,12 +71,21 @@ public class UI_GH_BackPack_Manager : UI_Window
 
     public void SetMost() => SetCount(int.MaxValue);
 
-    /// <summary>After a number was written.</summary>
-    public void OnCountChanged() => labelTotalSellPrice.Text = UIManager.amount((long)count * hub.jingpoPerGood);
+    /// <summary>After a number was written. None at all may stand there while he thinks, but isn't sold.</summary>
+    public void OnCountChanged()
+    {
+        if (written > most)
+        {
+            InputCount.Text = $"{most}";
+        }
+
+        labelTotalSellPrice.Text = UIManager.amount((long)count * hub.jingpoPerGood);
+        BtnSell.Usable = count > 0;
+    }
 
     public void BtnOkSell()
     {
-        if (chosen_ == null)
+        if (chosen_ == null || count == 0)
         {
             return;
         }
@@ -96,8 +106,10 @@ public class UI_GH_BackPack_Manager : UI_Window
 
     protected override void OnStarted() => refresh();
 
-    /// <summary>As many as he has, and at least one.</summary>
-    private int count => Math.Clamp(int.TryParse(InputCount.Text, out var number) ? number : 1, 1, most);
+    private int written => int.TryParse(InputCount.Text, out var number) ? number : 0;
+
+    /// <summary>As many as he wrote and has.</summary>
+    private int count => Math.Clamp(written, 0, most);
 
     private int most => Math.Max(1, chosen_?.quantity ?? 1);
 

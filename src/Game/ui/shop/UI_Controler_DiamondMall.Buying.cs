@@ -1,3 +1,5 @@
+using System.Text;
+
 namespace Ostrel.Game;
 
 // The one way to buy for money, whichever screen asks: first the server makes an order, then the platform takes the payment. One purchase
@@ -19,8 +21,12 @@ public partial class UI_Controler_DiamondMall
 
     private enum EM_BUY_PROC_STATE { READY_TO_GO, GET_SLL_ORDER_PENDING, PAY_PENDING }
 
-    public static string price(int hundredths) =>
-        (Texts.Language == UIManager.CnLang ? "￥ " : "$ ") + UIManager.amount(hundredths / Hundredths);
+    /// <summary>The server says in which currency. One that doesn't is taken to have a shop for each language.</summary>
+    public static string price(int hundredths)
+    {
+        var sign = productlist().FirstOrDefault(static product => product.attachment_ is { Length: > 0 })?.attachment_;
+        return $"{(sign != null ? Encoding.UTF8.GetString(sign) : Texts.Language == UIManager.CnLang ? "￥" : "$")} {UIManager.amount(hundredths / Hundredths)}";
+    }
 
     public static IEnumerable<ProductPack> productlist() => ComputeContext.scriptDataManager.comData?.productlist_ ?? [];
 

@@ -63,7 +63,7 @@ public partial class VipInfoHelper
 
     /// <summary>Of a name on light ground, where white isn't seen.</summary>
     public Vector4 ColourOnPaper(int vip) =>
-        tierOf(vip).colour is var colour && colour != nameColours[^1].colour && ColorHelper.ParseColor(colour, out var seen) ? seen : Styles.Colour("soft");
+        tierOf(vip).colour is var colour && colour != nameColours[^1].colour && ColorHelper.ParseColor(colour, out var seen) ? seen : Styles.Colour("ink");
 
     public static string NameOfColour(int vipLevel) => Texts.Get(tierOf(vipLevel).name);
 

@@ -3,14 +3,13 @@ namespace Ostrel.Game;
 // What is spoken while the microphone's button is held, and what others said.
 public partial class UI_Chat_Manager
 {
-    /// <summary>Seconds: at least so long, at most so long, and when the window shows that it listens.</summary>
-    private const float Shortest = 1, Longest = 10, ShownAfter = 0.4f;
+    /// <summary>Seconds: at most so long, and when the window shows that it listens.</summary>
+    private const float Longest = 10, ShownAfter = 0.4f;
 
     public SceneObject ChatVoiceRecordRoot;
     public Label LabelVoiceTime;
 
     private bool isChatVoicePress;
-    private float spoken;
 
     /// <summary>Whoever spoke to a friend doesn't mean the one whose talk is open by the time the voice is packed.</summary>
     private Action<byte[]> sendVoice;
@@ -32,7 +31,7 @@ public partial class UI_Chat_Manager
             return;
         }
 
-        (isChatVoicePress, spoken) = (true, 0);
+        isChatVoicePress = true;
         sendVoice = receiverOfVoice();
     }
 
@@ -44,7 +43,7 @@ public partial class UI_Chat_Manager
             return;
         }
 
-        var isShort = spoken < Shortest;
+        var isShort = AudioMessageDevice.recordedSeconds < AudioMessageDevice.ShortestSeconds;
         if (isShort || Touches.At(Touches.Position) != line.mic)
         {
             ChatVoiceDragOut();
@@ -135,15 +134,15 @@ public partial class UI_Chat_Manager
         };
     }
 
-    private void countVoice(float seconds)
+    private void countVoice()
     {
+        var spoken = AudioMessageDevice.recordedSeconds;
         ChatVoiceRecordRoot.Active = isChatVoicePress && spoken >= ShownAfter;
         if (!isChatVoicePress)
         {
             return;
         }
 
-        spoken += seconds;
         LabelVoiceTime.Text = $"{MathF.Ceiling(Math.Max(0, Longest - spoken))}";
         if (spoken >= Longest)
         {

@@ -131,7 +131,7 @@ public partial class UI_Chat_Manager : Tool_MainTab_Btn
         // Nobody talks before he has a name.
         GoFoldUI.Object.Active = !ChatUnFoldRoot.Active && !UI_PrefabMgr.getWndVisable(WND.FIRST_LOGIN_SET_NICK);
         countWorldWait(Frame.Delta);
-        countVoice(Frame.Delta);
+        countVoice();
         acknowledge();
         askOfflineChats(Frame.Delta);
         showDots();

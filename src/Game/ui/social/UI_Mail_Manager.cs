@@ -15,9 +15,12 @@ public class UI_Mail_Manager : UI_Window
 
     private readonly List<MailPack> MailList = [];
 
-    /// <summary>The letter that is open, its place in the list, and the one that an answer will be about.</summary>
-    private MailPack open, asked;
+    /// <summary>The letter that is open, and its place in the list.</summary>
+    private MailPack open;
     private int place;
+
+    /// <summary>The letters that the next answers are about: he can open another one before they come.</summary>
+    private long handled, cashed;
     private MAILHANDLETYPE CurrHandleType;
 
     private static UI_TolvManager hub => UI_TolvManager._instance;
@@ -44,7 +47,7 @@ public class UI_Mail_Manager : UI_Window
             return;
         }
 
-        asked = open;
+        cashed = open.mailid_;
         hub.Await(EM_Net_Cmd.MailCashMailCmdId);
         PlayerAction.Instance.cashMailGoods(open.mailid_);
     }
@@ -78,7 +81,7 @@ public class UI_Mail_Manager : UI_Window
 
     private void handle(MailPack mail, MAILHANDLETYPE type)
     {
-        (asked, CurrHandleType) = (mail, type);
+        (handled, CurrHandleType) = (mail.mailid_, type);
         hub.Await(type == MAILHANDLETYPE.READ ? EM_Net_Cmd.MailReadMailCmdId : EM_Net_Cmd.MailDeleteMailCmdId);
         PlayerAction.Instance.handleMail(mail.mailid_, (byte)type);
     }
@@ -95,8 +98,15 @@ public class UI_Mail_Manager : UI_Window
 
         GoNoMail.Active = MailList.Count == 0;
         GoMailContent.Active = MailList.Count > 0;
-        open = null;
-        if (MailList.Count > 0)
+        open = open == null ? null : letter(open.mailid_);
+        if (open != null)
+        {
+            // News of another letter don't take this one out of his hand.
+            place = MailList.IndexOf(open);
+            showList();
+            showContent();
+        }
+        else if (MailList.Count > 0)
         {
             // Where a letter has gone the next one opens.
             select(MailList[Math.Clamp(place, 0, MailList.Count - 1)]);
@@ -106,6 +116,8 @@ public class UI_Mail_Manager : UI_Window
             showList();
         }
     }
+
+    private MailPack letter(long id) => MailList.Find(mail => mail.mailid_ == id);
 
     private void select(MailPack mail)
     {
@@ -141,9 +153,9 @@ public class UI_Mail_Manager : UI_Window
         {
             ask();
         }
-        else if (asked != null)
+        else if (letter(handled) is { } mail)
         {
-            asked.readed_ = 1;
+            mail.readed_ = 1;
             showList();
         }
     }
@@ -151,12 +163,12 @@ public class UI_Mail_Manager : UI_Window
     private void cashMailGoodsRes(LinkedList<GoodsPack> got, LinkedList<GoodsPack> fromChests)
     {
         hub.Answered(EM_Net_Cmd.MailCashMailCmdId);
-        if (asked == null || (got == null && fromChests == null) || !MailList.Contains(asked))
+        if ((got == null && fromChests == null) || letter(cashed) is not { } mail)
         {
             return;
         }
 
-        asked.cashed_ = asked.readed_ = 1;
+        mail.cashed_ = mail.readed_ = 1;
         showList();
         showContent();
 

@@ -71,6 +71,13 @@ public partial class UIAction
         return monster.saleCompute();
     }
 
+    /// <summary>What pages about a kind tell of: its skills, and the rule of the game that pays for it.</summary>
+    public static string[] skillsToTell(MonsterBasic kind)
+    {
+        var skills = kind?.skillNames ?? [];
+        return gameData?.scriptData.slave is { } slave && slave.slaveholderName == kind?.name ? [.. skills, slave.skillName] : skills;
+    }
+
     /// <summary>The range that is shown while a fighter is placed, in world units.</summary>
     public float getRange(string monsterName)
     {

@@ -61,11 +61,12 @@ public abstract partial class NetConnBasic : NetOneConn
 
     public void start()
     {
-        if (isWorking())
+        if (isWorking() && !toStop_)
         {
             return;
         }
 
+        // Threads of the run before may still be on their way out.
         if (read_ != null || write_ != null)
         {
             stop(true);

@@ -79,6 +79,43 @@ public class RoutingTests : IDisposable
         }
     }
 
+    /// <summary>Answers are forgotten after a while, and an order that came back then would be carried out twice.</summary>
+    [Fact]
+    public void An_answered_command_never_goes_out_again()
+    {
+        const int Command = 42;
+        var queue = new NetGatewayRequest();
+        var map = new NetBeanKVMap();
+        map.setEtag(-NetPerference.Instance.etag(false));
+        var order = new SendCmdAndData("A00000", "QVRN", Command, 9, 60_000, [1], map, null);
+        queue.addCmdToGateway(order, null);
+        queue.sendCmdToGateway("G00001", []);
+        RcvedEtag.isEtagRcved(RcvedEtag.StrMe, order.etag, Command, true);
+        queue.sendCmdToGateway("G00001", []);
+        for (var etag = 1; etag <= RcvedEtag.MaxSize; etag++)
+        {
+            RcvedEtag.isEtagRcved("Cmany", etag, Command, true);
+        }
+
+        queue.resendAllNow();
+        queue.sendCmdToGateway("G00001", []);
+        Assert.Equal(1, order.sendTimes);
+    }
+
+    [Theory]
+    [InlineData("127.0.0.1:8701", true)]
+    [InlineData("localhost:8701", true)]
+    [InlineData("192.168.1.5:8701", false)]
+    public void A_server_on_this_machine_needs_no_network(string server, bool isHere)
+    {
+        var before = NetAddress.domains;
+        Assert.True(NetComManager.Instance.useServer(server));
+        var found = NetPerference.Instance.isServerHere;
+        NetAddress.domains = before;
+        NetComManager.Instance.useAnyServer();
+        Assert.Equal(isHere, found);
+    }
+
     [Fact]
     public void A_test_file_replaces_all_gateways()
     {

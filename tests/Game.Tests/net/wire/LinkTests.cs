@@ -69,6 +69,25 @@ public class LinkTests
     }
 
     [Fact]
+    public void A_link_that_is_wanted_again_while_it_ends_works()
+    {
+        using var server = new GameServer();
+        var node = server.Open("C00001");
+        var link = new NetTcpConn("cTEST", node.ID, "127.0.0.1", node.Port);
+        link.start();
+        link.stop(false);
+        link.start();
+        try
+        {
+            pump(link, () => link.getConnState() == ConnState.ConnectOK);
+        }
+        finally
+        {
+            link.stop(true);
+        }
+    }
+
+    [Fact]
     public void A_silent_server_is_left_and_found_again()
     {
         using var listener = new TcpListener(IPAddress.Loopback, 0);

@@ -32,6 +32,22 @@ public sealed class BackpackTests : LobbyScreenTest
         }
     }
 
+    [Theory]
+    [InlineData("0", "0", null)]
+    [InlineData("", "", null)]
+    [InlineData("99", "14", 14)]
+    public void What_is_written_is_what_is_sold(string written, string shown, int? quantity)
+    {
+        TestInterface.Tap(part("Content/About/Sell"));
+        TestInterface.Wait(0.5f);
+        var count = part("Sell/Content/Count").Get<InputField>();
+        count.Text = written;
+        count.Changed.Run(count.Object);
+        Assert.Equal(shown, count.Text);
+        part("Sell/Content/Ok").Get<Button>().Tap();
+        Assert.Equal(quantity, sent.names.Contains("sellGoods") ? (int)((GoodsPack)sent.the("sellGoods")[1]).quantity_ : null);
+    }
+
     [Fact]
     public void A_second_press_on_a_closing_window_does_nothing()
     {

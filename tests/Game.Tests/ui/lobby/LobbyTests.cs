@@ -21,6 +21,19 @@ public sealed class LobbyTests : LobbyScreenTest
     }
 
     [Fact]
+    public void Heroes_call_until_everything_is_worn()
+    {
+        const int Weapon = 3 << 24 | 3 << 16 | 2;
+        PlayerManager.Instance.initHeroEquipments([new HeroEquipmentPack { heroname_ = "h_dafashi" }]);
+        var dot = root.ChildByPath("Bottom/Heroes/Dot");
+        give((Goods.GoodsType.Equipment, Weapon, 1));
+        Assert.True(dot.Active);
+        give();
+        Assert.False(dot.Active);
+        Assert.Equal("", UI_TolvManager._instance.HeroNameCurCanWear);
+    }
+
+    [Fact]
     public void What_the_server_said_at_the_login_runs_once_however_often_the_lobby_opens()
     {
         PlayerManager.Instance.message_ = new([new MessagePack { message_ = new(["Bread and beer at noon"]) }]);

@@ -49,6 +49,16 @@ public sealed class SmithyTests : LobbyScreenTest
         Assert.Equal("3/2", text("Material/Count/Text"));
     }
 
+    [Fact]
+    public void A_page_calls_as_long_as_there_is_enough_for_its_work()
+    {
+        static bool[] calls() => [.. new[] { "Make", "Raise" }.Select(static tab => UI_PrefabMgr.getWnd(WND.EQUIPMENT).ChildByPath($"Tabs/{tab}").Get<UI_Tab_BtnItem>().RedDot.Active)];
+        give((Goods.GoodsType.Equipment, SilverFrostWeapon, 2), (Goods.GoodsType.Fruit, FrostFruit, 10), (Goods.GoodsType.Stone, RaiseStone, 9));
+        Assert.Equal([true, true], calls());
+        answers.upgradeEquipment(Raised, 1, SilverFrostWeapon, 0, RaiseStone, 6, 90);
+        Assert.Equal([true, false], calls());
+    }
+
     private static SceneObject room => UI_PrefabMgr.getWnd(WND.EQUIPMENT).GetInTree<UI_GH_SmeltRoom_Manager>().Object;
 
     private static string text(string path) => room.ChildByPath(path).Get<Label>().Text;

@@ -50,6 +50,27 @@ public sealed class ShopTests : LobbyScreenTest
         }
     }
 
+    /// <summary>Whoever pays for a stone must find somebody who takes it.</summary>
+    [Fact]
+    public void No_stone_is_sold_that_the_smithy_has_no_use_for()
+    {
+        var data = ComputeContext.scriptDataManager.goodsData;
+        int[] used = [.. data.fruitSmelts.Select(static work => work.stoneid), .. data.equipmentUpgrades.Select(static work => work.stoneid), .. data.equipmentTransforms.Select(static work => work.stoneid)];
+        Assert.Equal(used.Distinct().Order(), GoodsOffer.stones.Where(static stone => stone.diamonds > 0).Select(static stone => stone.id));
+    }
+
+    /// <summary>Whatever language he reads, he pays in the server's money.</summary>
+    [Fact]
+    public void Prices_are_in_the_currency_that_the_server_names()
+    {
+        var data = ComputeContext.scriptDataManager;
+        var before = data.comData;
+        data.comData = new ComPack { productlist_ = new([new ProductPack { attachment_ = "€"u8.ToArray() }]) };
+        var price = UI_Controler_DiamondMall.price(600);
+        data.comData = before;
+        Assert.Equal("€ 6", price);
+    }
+
     private static void openShop(int diamonds, int souls)
     {
         (PlayerManager.player.diamonds, PlayerManager.player.jinPo) = (diamonds, souls);

@@ -18,4 +18,42 @@ public sealed class MailTests : LobbyScreenTest
         PlayerDelegate.Instance.cashMailGoodsRes(gifts, null);
         Assert.Equal(fighter, Assert.Single(UI_TolvManager._instance.RewardMonsterList).monster);
     }
+
+    [Fact]
+    public void The_letter_that_he_reads_stays_open_when_another_one_arrives()
+    {
+        var room = openLetters(1, 2);
+        tap(room.GridMail.Object.ChildByPath("2"));
+        PlayerDelegate.Instance.getMailsRes(new([letter(3), letter(1), letter(2)]));
+        TestInterface.Wait(0.1f);
+        Assert.Equal("Letter 2", room.LabelContent.Text);
+        room.OnRemoveClicked();
+        Assert.Equal(2L, sent.the("handleMail")[1]);
+    }
+
+    [Fact]
+    public void What_is_taken_out_of_a_letter_marks_that_one_though_another_is_open_by_then()
+    {
+        var gifts = new LinkedList<GoodsPack>([new GoodsPack { type_ = (byte)Goods.GoodsType.Coin, id_ = 1, addedquantity_ = 5 }]);
+        MailPack full = letter(1), unread = letter(2);
+        (full.sendgoods_, unread.readed_) = (gifts, 0);
+        var room = openLetters();
+        PlayerDelegate.Instance.getMailsRes(new([full, unread]));
+        TestInterface.Wait(0.1f);
+        room.OnCashClicked();
+        UI_TolvManager._instance.EndRotate();
+        tap(room.GridMail.Object.ChildByPath("2"));
+        PlayerDelegate.Instance.cashMailGoodsRes(gifts, null);
+        Assert.Equal((1, 0), (full.cashed_, unread.cashed_));
+    }
+
+    private static UI_Mail_Manager openLetters(params long[] ids)
+    {
+        open(UISTATE.MAIL);
+        PlayerDelegate.Instance.getMailsRes(new(ids.Select(letter)));
+        TestInterface.Wait(0.1f);
+        return UI_PrefabMgr.getWndComponent<UI_Mail_Manager>(WND.MAIL);
+    }
+
+    private static MailPack letter(long id) => new() { mailid_ = id, readed_ = 1, context_ = $"Letter {id}" };
 }

@@ -12,5 +12,5 @@ public sealed partial class ProductPack
     // The product's code in the payment platform's store; local prices reported by the platform are
     // matched to products by this code.
     public string productcode_;
-    public byte[] attachment_;
+    public byte[] attachment_; // the sign of the currency in UTF-8; none from servers that leave it to the language
 }
