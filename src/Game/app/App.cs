@@ -32,7 +32,7 @@ public partial class App : Component
     public static bool robotTest { get => Battle.Current.isAmongComputers; set => Battle.Current.isAmongComputers = value; }
 
     /// <summary>No network leads to the servers: waiting for their answers is no use.</summary>
-    public static bool networkNotReachable;
+    public static bool networkNotReachable { get => LinkIdentity.networkNotReachable; set => LinkIdentity.networkNotReachable = value; }
     public static string persistentPath { get => PathManager.persistentPath; set => PathManager.persistentPath = value; }
     public static string version { get => ClientInfo.version; set => ClientInfo.version = value; }
     public static byte systemLanguage => ClientInfo.language;

@@ -10,6 +10,9 @@ public class JsonLoader : IScriptDataReader
     private string content_;
     private bool is_loading_;
 
+    /// <summary>Runs a routine on the main thread, a step a frame.</summary>
+    public static Action<IEnumerator> startRoutine;
+
     /// <summary>Raised when an asynchronous load has finished.</summary>
     public event JsonDataLoadedHandler onLoadedEvent;
 
@@ -61,7 +64,7 @@ public class JsonLoader : IScriptDataReader
     public bool Load(string fileName)
     {
         is_loading_ = true;
-        App.Instance.StartRoutine(loadLater(fileName));
+        startRoutine(loadLater(fileName));
         return true;
     }
 

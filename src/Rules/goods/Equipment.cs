@@ -11,6 +11,9 @@ public class Equipment
     public const string ES_Prefix = "h_";
     public const string ES_Suffix = "_xp";
 
+    /// <summary>The VIP levels from which the packs hold better pieces.</summary>
+    private const int GoldFrom = 10, SilverFrom = 7;
+
     public byte type;
     public byte level;
     public byte position;
@@ -22,6 +25,10 @@ public class Equipment
     public string name;
 
     public int getID() => position << 24 | type << 16 | level;
+
+    /// <summary>Of the pieces in the pack of a VIP level.</summary>
+    public static EquipmentLevel gradeOfVip(int level) =>
+        level >= GoldFrom ? EquipmentLevel.Gold : level >= SilverFrom ? EquipmentLevel.Silver : EquipmentLevel.Bronze;
 
     public static void getLevel(int id, out byte level) => level = (byte)id;
 }

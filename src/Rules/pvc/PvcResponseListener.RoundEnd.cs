@@ -47,7 +47,7 @@ public partial class PvcResponseListener
         var notice = KingMananger.Instance.addKingSkill(me.eastOrWest, table.roundInfo.curround_);
         if (!string.IsNullOrEmpty(notice))
         {
-            show(UIDelegate.MsgType.KingSkill, notice);
+            show(MsgType.KingSkill, notice);
         }
 
         if (table.isNeedRecord)
@@ -63,7 +63,7 @@ public partial class PvcResponseListener
         else
         {
             table.computePlayerExploit(ended, round, false, KingBattle.KingPos.Unk);
-            show(UIDelegate.MsgType.RoundStatistic, table.addGoldByKingPerPlayer, me.incomes, (int)ended.protectKingBonus, slaveGold,
+            show(MsgType.RoundStatistic, table.addGoldByKingPerPlayer, me.incomes, (int)ended.protectKingBonus, slaveGold,
                 (int)gameData.getLevelInfo(table.roundInfo.curround_).bulidSec);
             table.addGoldByKing = 0;
         }
@@ -94,13 +94,13 @@ public partial class PvcResponseListener
         var result = monsterCount == 0 ? -1 : enemyMonsterCount == 0 ? 1 : 0;
         var mine = result == -1 ? 0 : prize;
         var theirs = result == 1 ? 0 : prize;
-        show(UIDelegate.MsgType.PKResult, result, mine);
+        show(MsgType.PKResult, result, mine);
         foreach (var player in table.players)
         {
             player?.changeGold(player.eastOrWest == me.eastOrWest ? mine : theirs, false, true);
         }
     }
 
-    private static void show(UIDelegate.MsgType type, params object[] values) =>
+    private static void show(MsgType type, params object[] values) =>
         battle.postMsg(MsgDir.Logic2UI, MsgID.ShowMsg, MsgLevel.UIMessage, false, [type, .. values]);
 }

@@ -230,7 +230,7 @@ public partial class PvcResponseListener
 
     private static void addKings(Table table)
     {
-        ComputeResponseListener.seatKings(table);
+        table.seatKings();
         var helper = ServerHelper.Instance;
         var eastSkills = table.isTutorial ? helper.getTutorialKingSkills(false) : helper.getKingSkills();
         var westSkills = table.isTutorial ? helper.getTutorialKingSkills(true) : helper.getKingSkills();

@@ -68,8 +68,7 @@ public sealed partial class Record
     internal static bool refuse(string reason)
     {
         Logger.LogError($"a record can't be played: {reason}");
-        UI_TolvManager._instance?.EndRotate();
-        UI_TolvManager._instance?.ToastInfo(Texts.Get("record.unplayable"));
+        IBattleView.Current?.refuseRecord();
         return false;
     }
 

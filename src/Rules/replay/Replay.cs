@@ -52,7 +52,7 @@ public static partial class Replay
             table.addPlayer(player);
         }
 
-        ComputeResponseListener.seatKings(table);
+        table.seatKings();
         table.stepChangeHandler();
     }
 
@@ -94,20 +94,20 @@ public static partial class Replay
         var skill = KingMananger.Instance.addKingSkill(myKingPos, info.curround_);
         if (!string.IsNullOrEmpty(skill))
         {
-            show(UIDelegate.MsgType.KingSkill, skill);
+            show(MsgType.KingSkill, skill);
         }
 
         if (rre.pkResult == 0)
         {
-            show(UIDelegate.MsgType.RoundStatistic, rre.addGoldByKing, myPlayer.incomes, (int)ended.protectKingBonus, slaveGold, (int)ended.bulidSec);
+            show(MsgType.RoundStatistic, rre.addGoldByKing, myPlayer.incomes, (int)ended.protectKingBonus, slaveGold, (int)ended.bulidSec);
         }
         else if (rre.pkResult == (byte)table.enemyKingPos)
         {
-            show(UIDelegate.MsgType.PKResult, -1, 0);
+            show(MsgType.PKResult, -1, 0);
         }
         else
         {
-            show(UIDelegate.MsgType.PKResult, rre.pkResult == Draw ? 0 : 1, rre.pkGolds);
+            show(MsgType.PKResult, rre.pkResult == Draw ? 0 : 1, rre.pkGolds);
         }
 
         table.stepChangeHandler();
@@ -118,7 +118,7 @@ public static partial class Replay
         if (recShowdown.step == (byte)CommandLayer.RoundStep.Battle && recShowdown.showdownPlayers.FirstOrDefault() is { } first
             && table.getPlayer(first.playerID) is { } seated)
         {
-            ComputeResponseListener.fall(table, ComputeResponseListener.losingSide(seated.eastOrWest, first.win));
+            Showdown.fall(table, Showdown.losingSide(seated.eastOrWest, first.win));
         }
 
         battle.postMsg(MsgDir.Logic2UI, MsgID.BattleReport, MsgLevel.CannotDiscard, true,
@@ -185,6 +185,6 @@ public static partial class Replay
         return player;
     }
 
-    private static void show(UIDelegate.MsgType type, params object[] values) =>
+    private static void show(MsgType type, params object[] values) =>
         battle.postMsg(MsgDir.Logic2UI, MsgID.ShowMsg, MsgLevel.UIMessage, false, [type, .. values]);
 }

@@ -53,7 +53,7 @@ internal sealed class AccountService(
     {
         if (IsTooOld(login?.clientversion_))
         {
-            throw new Refusal(NetComponent.Ec_Update, settings.Read().Update ?? $"{App.version};;;");
+            throw new Refusal(ErrorCodes.Ec_Update, settings.Read().Update ?? $"{ClientInfo.version};;;");
         }
 
         switch ((LoginPack.LoginType)(login?.logintype_ ?? byte.MaxValue))
@@ -65,12 +65,12 @@ internal sealed class AccountService(
                 LogInNamed(request, name, login.password_);
                 break;
             default:
-                throw new Refusal(NetComponent.Ec_Bad_UserNamePwd);
+                throw new Refusal(ErrorCodes.Ec_Bad_UserNamePwd);
         }
     }
 
     /// <summary>The first two numbers of a version stand for the rules, by which all clients of a battle have to compute.</summary>
-    private static bool IsTooOld(string version) => Version.TryParse(version, out var theirs) && Version.Parse(App.version) is var ours
+    private static bool IsTooOld(string version) => Version.TryParse(version, out var theirs) && Version.Parse(ClientInfo.version) is var ours
         && (theirs.Major, theirs.Minor).CompareTo((ours.Major, ours.Minor)) < 0;
 
     private void LogInGuest(ClientRequest request, LoginPack login)
@@ -94,7 +94,7 @@ internal sealed class AccountService(
         var who = $"{request.Client.Link.PeerAddress} {name}";
         if (tries.IsReached(who))
         {
-            throw new Refusal(NetComponent.Ec_Bad_Password, "Too many tries: wait ten minutes.");
+            throw new Refusal(ErrorCodes.Ec_Bad_Password, "Too many tries: wait ten minutes.");
         }
 
         name = "name:" + name;
@@ -104,7 +104,7 @@ internal sealed class AccountService(
             {
                 if (!isRight)
                 {
-                    throw new Refusal(NetComponent.Ec_Bad_Password);
+                    throw new Refusal(ErrorCodes.Ec_Bad_Password);
                 }
 
                 tries.Forgive(who);
@@ -119,7 +119,7 @@ internal sealed class AccountService(
             if (Find(name) != null)
             {
                 // Somebody was faster.
-                throw new Refusal(NetComponent.Ec_Bad_UserNamePwd);
+                throw new Refusal(ErrorCodes.Ec_Bad_UserNamePwd);
             }
 
             var player = Create(request);
@@ -141,7 +141,7 @@ internal sealed class AccountService(
         }
 
         // Logins carry the digest of what the player typed.
-        var password = UI_LoginController.GetMd5(account.key);
+        var password = PasswordDigest.Of(account.key);
         server.Defer(request, () => PasswordHash.Make(password), made =>
         {
             var isFree = MayBind(player, name);
@@ -165,7 +165,7 @@ internal sealed class AccountService(
         {
             if (newAccounts.IsReached(address.ToString()))
             {
-                throw new Refusal(NetComponent.Ec_Bad_UserNamePwd, "Too many new accounts from this address: try again later.");
+                throw new Refusal(ErrorCodes.Ec_Bad_UserNamePwd, "Too many new accounts from this address: try again later.");
             }
 
             newAccounts.Count(address.ToString());

@@ -176,7 +176,7 @@ internal sealed class BattleService : IDisposable
 
         if (Clock.Now < end)
         {
-            throw new Refusal(NetComponent.Ec_Escape, ((int)(end - Clock.Now).TotalSeconds + 1).ToString());
+            throw new Refusal(ErrorCodes.Ec_Escape, ((int)(end - Clock.Now).TotalSeconds + 1).ToString());
         }
 
         penalties.Remove(player);
@@ -196,7 +196,7 @@ internal sealed class BattleService : IDisposable
                     return;
                 }
 
-                throw new Refusal(NetComponent.Ec_Gone, "That table is gone.");
+                throw new Refusal(ErrorCodes.Ec_Gone, "That table is gone.");
             }
 
             if (place.Table.IsCancelled && typeof(T) == typeof(JoinTable))
@@ -273,7 +273,7 @@ internal sealed class BattleService : IDisposable
             if (!table.Upgrade(seat, upgrade.type, upgrade.operationID))
             {
                 table.PayBack(seat, (KingMananger.UPKingType)upgrade.type);
-                throw new Refusal(NetComponent.Ec_Already_Handled);
+                throw new Refusal(ErrorCodes.Ec_Already_Handled);
             }
 
             request.Answer();
@@ -335,7 +335,7 @@ internal sealed class BattleService : IDisposable
         {
             if (seat.Cards == 0)
             {
-                throw new Refusal(NetComponent.Ec_Prop_Not_Enough);
+                throw new Refusal(ErrorCodes.Ec_Prop_Not_Enough);
             }
 
             seat.Cards = (int)holdings.Take(seat.PlayerID, card, 1);
@@ -354,7 +354,7 @@ internal sealed class BattleService : IDisposable
     {
         if (!seats.TryGetValue(client.PlayerID, out var place) || (place.Seat.HasLeft && !place.Table.IsOver))
         {
-            client.Refuse(node, NetComponent.Ec_Gone, "That table is gone.");
+            client.Refuse(node, ErrorCodes.Ec_Gone, "That table is gone.");
         }
         else
         {

@@ -56,7 +56,7 @@ internal sealed class ChatService(Sessions sessions, BattleService battles, Play
 
         if (lines.IsReached(player.ToString(System.Globalization.CultureInfo.InvariantCulture)))
         {
-            throw new Refusal(NetComponent.Ec_Already_Handled, "Too many lines: wait a minute.");
+            throw new Refusal(ErrorCodes.Ec_Already_Handled, "Too many lines: wait a minute.");
         }
 
         lines.Count(player.ToString(System.Globalization.CultureInfo.InvariantCulture));

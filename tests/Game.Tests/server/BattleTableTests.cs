@@ -355,7 +355,7 @@ public sealed class BattleTableTests : IDisposable
         ann.hear<ExitTable.Notice>(ExitTable.ID);
 
         using var again = new Fighter(host, "bob", bob);
-        Assert.Equal(NetComponent.Ec_Gone, again.ask(new ReadyForBattle(1)).getErrorCode());
+        Assert.Equal(ErrorCodes.Ec_Gone, again.ask(new ReadyForBattle(1)).getErrorCode());
         Assert.Equal(0, again.ask(new ExitTable()).getErrorCode());
         again.match(OstrelTable.TwoAgainstTwo);
         Clock.Ahead = TimeSpan.FromMinutes(4);

@@ -1,7 +1,7 @@
 using System.Globalization;
 using System.Net;
 using System.Net.Sockets;
-using Ostrel.Battle;
+using Ostrel.Battles;
 using Ostrel.Server;
 using RoundStep = Ostrel.CommandLayer.RoundStep;
 

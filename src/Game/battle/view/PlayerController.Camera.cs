@@ -83,7 +83,7 @@ public sealed partial class PlayerController
         {
             CameraHelper.mainCameraLookAt(buildLookPos());
         }
-        else if (KingBattle.Instance.getKingTransform(KingBattle.Instance.myKingPos) is { } king && king.Alive())
+        else if (KingBattle.getKingTransform(KingBattle.Instance.myKingPos) is { } king && king.Alive())
         {
             CameraHelper.mainCameraLookAt(king.Position);
         }

@@ -37,8 +37,8 @@ public sealed class Battle
 
     // The ground, as the map's scene brings it.
     internal readonly AstarGround ground = new();
-    internal PKManager pkGround;
-    internal volatile KingLoad.LoadState kingLoad;
+    internal PKGround pkGround;
+    internal volatile bool kingsHavePlaces;
 
     // Who stands where on it, and where everyone goes.
     internal readonly AstarObjAdmin objAdmin = new();
@@ -46,10 +46,9 @@ public sealed class Battle
     internal readonly AstarViewCompute searchCompute = new();
     internal Monster.PosChangeCallback positionChanged;
     internal Monster.FightedByChangeCallback fightedByChanged;
-    internal readonly FighterMoveBehaviour buildMoves = new();
 
-    /// <summary>The fighter that the player has in hand, if any.</summary>
-    internal AgentMoveController placement;
+    /// <summary>What the view keeps as long as the battle, by its kind.</summary>
+    private readonly System.Collections.Concurrent.ConcurrentDictionary<Type, object> viewParts = [];
 
     /// <summary>The scene is up and its seats are taken.</summary>
     internal volatile bool isOnField;
@@ -109,6 +108,9 @@ public sealed class Battle
         current_.end();
         current_ = new Battle();
     }
+
+    /// <summary>The battle's own object of a kind that the rules don't know; made when it is first asked for.</summary>
+    internal T part<T>() where T : class, new() => (T)viewParts.GetOrAdd(typeof(T), static _ => new T());
 
     internal BattleSide side(KingBattle.KingPos pos) => sides[(int)pos];
 

@@ -25,8 +25,8 @@ public sealed partial class BattleManager : LogicObject
     public SkillManager skillManager;
     public PendingManager pendingManager;
 
-    /// <summary>The main thread's pump of this object's notices.</summary>
-    public ComputerResponseUI computerRcv;
+    /// <summary>The main thread's pump of this object's notices; the view makes it.</summary>
+    internal object pump;
 
     public ServerAgent serverAgent;
 
@@ -52,7 +52,6 @@ public sealed partial class BattleManager : LogicObject
         skillManager.init(this);
         pendingManager.init(this);
         serverAgent.init(this);
-        computerRcv = new ComputerResponseUI(this);
     }
 
     public void destory()
@@ -133,7 +132,7 @@ public sealed partial class BattleManager : LogicObject
         if (table.isReplay)
         {
             // The record brings the report, and the server has heard of this battle.
-            ComputeResponseListener.fall(table, pos);
+            Showdown.fall(table, pos);
             table.roundInfo.step_ = (byte)CommandLayer.RoundStep.Showdown;
             return;
         }
@@ -156,7 +155,7 @@ public sealed partial class BattleManager : LogicObject
             showdownInfos.AddLast(pack);
         }
 
-        ComputeResponseListener.doShowDown(showdownInfos, table.roundInfo.step_, 0, null, op, null);
+        Showdown.doShowDown(showdownInfos, table.roundInfo.step_, 0, null, op, null);
     }
 
     private void tellSkillNames(Monster monster)

@@ -14,7 +14,7 @@ internal sealed class BattleSide
     public int noSkillUntilFrame, skillRound;
 
     /// <summary>The heights of the small map on this side.</summary>
-    public AstartYRef slopes;
+    public LaneSlopes slopes;
 
     /// <summary>Where the side's fighters stand before their king; made when the first one comes.</summary>
     public FighterRally rally;

@@ -112,19 +112,6 @@ public sealed partial class KingBattle
     public void notifyUIPromptConfirmDialog(KingPos p, int round, long controlgraber) =>
         getKingMonster(p)?.postMsg(MsgDir.Logic2UI, MsgID.NotifyUIPromptConfirmDialog, MsgLevel.UIMessage, true, [p, round, controlgraber]);
 
-    /// <summary>The view got that notice: one request at a time waits for my answer.</summary>
-    public void handleUIPromptConfirmDialogNotify(KingPos p, int round, long controlgraber)
-    {
-        if (confirmBtnFlashing_)
-        {
-            return;
-        }
-
-        UIManager.SetCatchKingControlNotice(true);
-        controlgraber_ = controlgraber;
-        confirmBtnFlashing_ = true;
-    }
-
     /// <summary>Stores the king's target, for the current round only.</summary>
     public void saveSelectMonster(KingPos p, int round, int monsterID, string name)
     {

@@ -55,7 +55,6 @@ public sealed partial class KingBattle
     public int goAfterLeakedKilledRound_;
 
     internal King eastKingMonster_, westKingMonster_;
-    private SceneObject eastKingTransf_, westKingTransf_;
 
     private readonly List<ResponseHandler> rhs_ = [];
     private RequestHandler _requestHandler, _pvcRequestHandler;
@@ -137,20 +136,6 @@ public sealed partial class KingBattle
             default:
                 Logger.Assert(false, m.name);
                 break;
-        }
-    }
-
-    public SceneObject getKingTransform(KingPos pos) => pos == KingPos.East ? eastKingTransf_ : westKingTransf_;
-
-    public void setKingTransform(KingPos pos, SceneObject transform)
-    {
-        if (pos == KingPos.East)
-        {
-            eastKingTransf_ = transform;
-        }
-        else
-        {
-            westKingTransf_ = transform;
         }
     }
 

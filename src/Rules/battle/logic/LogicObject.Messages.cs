@@ -76,9 +76,9 @@ public abstract partial class LogicObject
 
         lock (msg_)
         {
-            if (type == MsgDir.Logic2UI && Frame.Number != lastRcvTimeoutCheck_)
+            if (type == MsgDir.Logic2UI && FrameClock.Number != lastRcvTimeoutCheck_)
             {
-                lastRcvTimeoutCheck_ = Frame.Number;
+                lastRcvTimeoutCheck_ = FrameClock.Number;
                 dropExpired();
             }
 

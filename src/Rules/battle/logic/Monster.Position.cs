@@ -12,7 +12,9 @@ public partial class Monster
     public delegate void FightedByChangeCallback(Monster m);
 
     private readonly MonsterPosition position_;
-    private SceneObject gameObj_;
+
+    /// <summary>The view's object, if it shows the monster.</summary>
+    internal object body;
 
     /// <summary>A view shows this monster, so notices to the view have a reader.</summary>
     public bool agentSaved;
@@ -33,39 +35,12 @@ public partial class Monster
     /// <summary>The view position in world units.</summary>
     public Vector3 transformPosition { get => position_.uiV3; set => position_.uiV3 = value; }
 
-    public Agent agent
-    {
-        get => position_.agent_;
-        set
-        {
-            position_.agent_ = value;
-            agentSaved = value.Alive();
-        }
-    }
-
-    public SceneObject gameObject { get => gameObj_; set => gameObj_ = value; }
-
     public float centerYOffset => position_.boundsCenter.Y;
 
     /// <summary>The top of what is drawn, where effects on the head show.</summary>
     public float headerYOffset => position_.boundsCenter.Y + position_.boundsExtends.Y;
     public Vector3 boundsCenter => position_.boundsCenter;
     public Vector3 boundsExtends => position_.boundsExtends;
-
-    /// <summary>Where the player built the fighter.</summary>
-    public Vector3 originalBuildPosition
-    {
-        get
-        {
-            if (isPlayerMonster && agent is Fighter fighter)
-            {
-                return fighter.originalBuildPosition;
-            }
-
-            Logger.Assert(false, name);
-            return transformPosition;
-        }
-    }
 
     /// <summary>
     /// Whether this client draws the monster: a player sees his own side's units and the creeps that attack his lanes,
@@ -199,13 +174,6 @@ public partial class Monster
 
         angles.Y = eulerAngleY;
         return true;
-    }
-
-    public void saveRenderBounds(Renderer r, SceneObject t)
-    {
-        var bounds = r.WorldBounds;
-        position_.boundsCenter = bounds.Centre - t.Position;
-        position_.boundsExtends = bounds.Extents;
     }
 
     private bool isAtViewPosition(Vector3 v3) => transformPosition.X == v3.X && transformPosition.Z == v3.Z;

@@ -38,7 +38,8 @@ public sealed class MonsterPosition
     /// <summary>The unit's drawn bounds.</summary>
     public Vector3 boundsCenter, boundsExtends;
 
-    public Agent agent_;
+    /// <summary>What shows the monster, if anything does.</summary>
+    internal object view;
 
     private bool logicInVision_, uiInVision_;
     private int lastVisionFrame_ = -1;
@@ -75,13 +76,13 @@ public sealed class MonsterPosition
     public Vector3 uiV3 { get => uiV3_; set => uiV3_ = value; }
 
     /// <summary>The height of the kings' plane.</summary>
-    public static int kingPlaneY => BattleMode.is1V1 ? AstartYRef.kingPlaneY : StairsYTo;
+    public static int kingPlaneY => BattleMode.is1V1 ? LaneSlopes.kingPlaneY : StairsYTo;
 
     public static int computeY(byte sendToPlayerPos, bool inStagingArea, AstarDef.V2 v)
     {
         if (BattleMode.is1V1)
         {
-            return (int)(AstartYRef.yFor1v1(sendToPlayerPos, inStagingArea, v) * Unit);
+            return (int)(LaneSlopes.yFor1v1(sendToPlayerPos, inStagingArea, v) * Unit);
         }
 
         if (inStagingArea)
@@ -172,7 +173,7 @@ public sealed class MonsterPosition
     {
         get
         {
-            var frame = Frame.Number;
+            var frame = FrameClock.Number;
             if (frame != lastVisionFrame_)
             {
                 lookUp();
@@ -196,7 +197,7 @@ public sealed class MonsterPosition
         }
 
         followSpeed = speed;
-        var covered = speed * Frame.Delta;
+        var covered = speed * FrameClock.Delta;
         return length > covered ? covered / length : 1;
     }
 
@@ -220,5 +221,5 @@ public sealed class MonsterPosition
     }
 
     /// <summary>A battle without a camera shows nothing.</summary>
-    private static bool isSeen(Vector3 point) => CameraHelper.kVisibleDetector.Alive() && CameraHelper.kVisibleDetector.isInVision(point, false);
+    private static bool isSeen(Vector3 point) => IBattleView.Current?.isInVision(point) == true;
 }

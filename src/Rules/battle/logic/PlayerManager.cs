@@ -7,6 +7,8 @@ namespace Ostrel;
 /// </summary>
 public partial class PlayerManager
 {
+    private const string DefaultAvatar = "default:h_yueguangnvjisi";
+
     private static Player player_;
     private static PlayerManager ins_;
 
@@ -37,6 +39,9 @@ public partial class PlayerManager
 
     public static bool isLeader => ins_?.member?.position_ == 1;
 
+    /// <summary>Whoever has chosen none has the first one.</summary>
+    public static string avatarOf(string chosen) => string.IsNullOrEmpty(chosen) ? DefaultAvatar : chosen;
+
     public static void CreatePlayerManager() => ins_ = new PlayerManager();
 
     /// <summary>Whether a seat is the account's own or its mate's: 1 goes with 2, 3 with 4 and so on.</summary>
@@ -53,7 +58,7 @@ public partial class PlayerManager
         {
             for (var line = pack.message_?.First; line != null; line = line.Next)
             {
-                line.Value = UIManager.formatLocalDataTimeContext(line.Value) ?? line.Value;
+                line.Value = LocalTimes.format(line.Value) ?? line.Value;
             }
         }
     }

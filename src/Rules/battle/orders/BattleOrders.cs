@@ -69,7 +69,7 @@ public static class BattleOrders
             return OrderRefusal.HasHero;
         }
 
-        if (!MoverHelper.checkInside(place, PlayerController.getBarracks(player.position)))
+        if (PlayerControllerLogic.ofSeat(player.position)?.isBuildGround(place) != true)
         {
             return OrderRefusal.NoPlace;
         }
@@ -149,14 +149,43 @@ public static class BattleOrders
             return OrderRefusal.NotNow;
         }
 
-        if (!MoverHelper.checkInside(place, MoverHelper.sameGround(unit.logicPosV2, PlayerController.getBarracks(player.position))))
+        if (PlayerControllerLogic.ofSeat(player.position)?.isSameGround(unit.logicPosV2, place) != true)
         {
             return OrderRefusal.NoPlace;
         }
 
-        FighterMoverManager.moveMonster(player.playerID, unit, place);
+        carryOut(player.playerID, unit, place);
         UIAction.Instance.moveMonster(table, player, unit, place.x, place.z);
         return new OrderAnswer(unit);
+    }
+
+    /// <summary>A move that was ordered or that the server announced.</summary>
+    internal static void carryOut(long playerID, Monster unit, V2 place)
+    {
+        if (IBattleView.Current is { } view)
+        {
+            view.moveFighter(playerID, unit, place);
+        }
+        else
+        {
+            stand(unit, place);
+        }
+    }
+
+    /// <summary>Nobody sees the fighter, so he stands there at once.</summary>
+    internal static void stand(Monster unit, V2 place)
+    {
+        if (!unit.isPlayerMonster)
+        {
+            return;
+        }
+
+        if (unit.getLogicBehaviour<FighterLogic>() is { } logic)
+        {
+            logic.OriginalPositionV2 = place;
+        }
+
+        unit.setPosition(place, true);
     }
 
     private static OrderRefusal refuse(Player player, Monster unit) =>

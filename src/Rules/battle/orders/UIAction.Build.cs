@@ -30,7 +30,7 @@ public partial class UIAction
             return null;
         }
 
-        if (player == PlayerManager.player && UI_PrefabMgr.isBattle()?.tuhook.preUIActionBuildAction(monsterName) == false)
+        if (player == PlayerManager.player && IBattleView.Current?.mayBuild(monsterName) == false)
         {
             return null;
         }

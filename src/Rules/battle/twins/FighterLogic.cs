@@ -23,7 +23,7 @@ public sealed partial class FighterLogic : AgentLogic
         set
         {
             rememberPlace(value);
-            OriginalEulerAngleY = FighterMoverManager.getEulerAngleY(value, monster_data_);
+            OriginalEulerAngleY = PlayerControllerLogic.facingAt(value, monster_data_);
         }
     }
 
@@ -97,7 +97,7 @@ public sealed partial class FighterLogic : AgentLogic
         add(new AgentAttack(this), (AgentConditionID.LostAgent, AgentStateID.WalkToPortal));
         add(new FighterWalkToPortal(this, path_finder_, monitor_), (AgentConditionID.ReachedAgent, AgentStateID.Idle), (AgentConditionID.SawAgent, AgentStateID.Walk));
         add(new AgentPKWalk(this, path_finder_), (AgentConditionID.LostAgent, AgentStateID.WalkToPKPoint), (AgentConditionID.SawAgent, AgentStateID.Walk));
-        addState(new AgentDeath());
+        addState(new AgentDead());
         Logger.Log($"fighter {monsterDataName_} make FSM done.");
         setCurrentStateWithID(AgentStateID.Idle);
     }

@@ -51,7 +51,7 @@ public sealed partial class KingControllerLogic : LogicBehaviour
 
     public void fixedUpdate(LogicObject lo)
     {
-        if (KingBattle.Instance.curround < 1 || ComputeContext.battleManager == null || !KingLoad.loadOK)
+        if (KingBattle.Instance.curround < 1 || ComputeContext.battleManager == null || !Battle.Current.kingsHavePlaces)
         {
             return;
         }

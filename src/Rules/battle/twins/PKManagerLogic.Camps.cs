@@ -25,10 +25,10 @@ public sealed partial class PKManagerLogic
         // Whoever has no side stands with the west.
         var isEast = kingPos == KingPos.East;
         var side = Battle.Current.side(isEast ? KingPos.East : KingPos.West);
-        var camp = isEast ? PKManager.eastCampPos : PKManager.westCampPos;
+        var camp = isEast ? ground.east : ground.west;
         side.campPlaces ??= isEast
-            ? initLineupPosition(PKManager.eastCampRange.pgr, camp, EastSeed)
-            : initLineupPosition(PKManager.westCampRange.pgr, camp, WestSeed);
+            ? initLineupPosition(ground.eastRange, camp, EastSeed)
+            : initLineupPosition(ground.westRange, camp, WestSeed);
         var place = side.campPlaces[side.nextCampPlace];
         side.nextCampPlace = (side.nextCampPlace + 1) % side.campPlaces.Length;
         return camp + new V2(place.x * AstarDef.GridCellSize, place.z * AstarDef.GridCellSize);

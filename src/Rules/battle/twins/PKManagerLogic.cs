@@ -35,7 +35,9 @@ public sealed partial class PKManagerLogic : LogicBehaviour
 
     public static bool battling => Battle.Current.pk is { step_: PKStep.Battling };
     public static bool cameraToPKGround => Battle.Current.pk is { step_: PKStep.LineUp or PKStep.Battling };
-    public static V2 pkGround => PKManager.pkGroundPos;
+    public static V2 pkGround => ground?.center ?? default;
+
+    private static PKGround ground => Battle.Current.pkGround;
 
     public BehaviourID logicBehaviourID() => BehaviourID.PKMan;
 
@@ -126,9 +128,9 @@ public sealed partial class PKManagerLogic : LogicBehaviour
     {
         if (battleFinished)
         {
-            var i = LogicTime.frameCount % PKManager.wayPoints.Length;
+            var i = LogicTime.frameCount % ground.wayPoints.Length;
             name = "PKWP:" + i;
-            pos = PKManager.wayPoints[i];
+            pos = ground.wayPoints[i];
             return;
         }
 
@@ -144,7 +146,7 @@ public sealed partial class PKManagerLogic : LogicBehaviour
         facing += facing >= 360 ? -360 : facing < 0 ? 360 : 0;
         var toWest = facing is > 180 or < 0;
         name = toWest ? WestCampName : EastCampName;
-        pos = toWest ? PKManager.westCampPos : PKManager.eastCampPos;
+        pos = toWest ? ground.west : ground.east;
     }
 
     public void logicDestroy()

@@ -27,8 +27,21 @@ public sealed partial class PlayerControllerLogic
     }
 
     /// <summary>The facing of a fighter that is built at the point.</summary>
+    /// <summary>None while nobody sits there.</summary>
+    internal static PlayerControllerLogic ofPlayer(long playerID) => Array.Find(seats, seat => seat != null && seat.ID == playerID);
+
     public int getFighterDirection(int x, int z) =>
         aisleBarrackLogic_?.isInside(x, z) == true ? aisleBarrackLogic_.direction.eulerAngleY : normalFighterDir;
+
+    /// <summary>The facing, in degrees, of the build area that holds the point.</summary>
+    public static int facingAt(V2 place, Monster monster) => monster == null ? 0 : ofSeat(monster.builderPos)?.getFighterDirection(place.x, place.z) ?? 0;
+
+    /// <summary>The place lies in one of the seat's build areas.</summary>
+    public bool isBuildGround(V2 place) => Array.Exists(barrackLogics_, area => area.isInside(place.x, place.z));
+
+    /// <summary>A fighter can go there. Lane and aisle are different ground: it stays on its own.</summary>
+    public bool isSameGround(V2 from, V2 place) => barrackLogics_ is not [var lane, _, _] ? isBuildGround(place)
+        : lane.isInside(from.x, from.z) ? lane.isInside(place.x, place.z) : barrackLogics_[1].isInside(place.x, place.z) || barrackLogics_[2].isInside(place.x, place.z);
 
     public bool isAisleBarrackDir(int angleY) => aisleBarrackLogic_?.direction.eulerAngleY == angleY;
 
@@ -244,7 +257,7 @@ public sealed partial class PlayerControllerLogic
     {
         if (monster.builderPos == seat && fighter_manager_.getAgent(monster.monsterID, out _))
         {
-            FighterMoverManager.moveMonster(player_.playerID, monster, posV2);
+            BattleOrders.carryOut(player_.playerID, monster, posV2);
         }
     }
 

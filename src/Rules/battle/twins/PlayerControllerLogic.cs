@@ -191,7 +191,7 @@ public sealed partial class PlayerControllerLogic : UIPendingMonsters, LogicBeha
         }
     }
 
-    private static PlayerControllerLogic ofSeat(byte position) => position < seats.Length ? seats[position] : null;
+    internal static PlayerControllerLogic ofSeat(byte position) => position < seats.Length ? seats[position] : null;
 
     private void buildPlayer()
     {

@@ -13,13 +13,11 @@ public sealed class SummonerSpawnerLogic : UIPendingMonsters
     private Vector3 position_, scale_ = Vector3.One;
     private Quaternion rotation_ = Quaternion.Identity;
 
-    public void init(Player player, SceneObject spawner)
+    public void init(Player player, Vector3 position, Quaternion rotation, Vector3 scale)
     {
         player_ = player;
         ui_action_ = UIAction.Instance;
-        position_ = spawner.Position;
-        rotation_ = spawner.Rotation;
-        scale_ = spawner.WorldScale;
+        (position_, rotation_, scale_) = (position, rotation, scale);
     }
 
     /// <summary>Puts a wood monster into the staging area and buys it first if there is none yet.</summary>

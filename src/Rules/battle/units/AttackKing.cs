@@ -91,22 +91,6 @@ public sealed class AttackKing : LogicBehaviour
         pathFinder_ = null;
     }
 
-    /// <summary>The local player touched a unit: his king turns on it, if he controls the king and it is in reach.</summary>
-    public static bool setKingAttackTarget(Monster monster)
-    {
-        var battle = KingBattle.Instance;
-        var side = battle.myKingPos;
-        if (monster.isCountMonster || monster.isKing || monster.kingPos == side || !battle.hasKingControl(side, battle.curround))
-        {
-            return false;
-        }
-
-        (monster.agent as Agent)?.syncPositionFromLogic();
-        Monster king = battle.getKingMonster(side);
-        return king is not null && KingControllerLogic.monsterInRangeUI(monster, king)
-            && king.getLogicBehaviour<KingControllerLogic>() is { } controller && controller.changeAttackTarget(monster, true);
-    }
-
     private void onReachedLastWayPoint(AgentAndTransform target, AstarDef.ReachState state)
     {
         if (state == AstarDef.ReachState.Reached && target.posV2 != AstarDef.v2Zero)

@@ -8,6 +8,9 @@ public static class NetAddress
     /// <summary>Host names to resolve in place of addresses that lists give, by the address as they write it.</summary>
     public static volatile IReadOnlyDictionary<string, string> domains = new Dictionary<string, string>();
 
+    /// <summary>Which of a name's addresses to take when it has several.</summary>
+    public static Func<bool> prefersIPv6 = static () => false;
+
     /// <summary>May take as long as a name look-up. An address whose host name fails is used as it stands.</summary>
     public static bool tryParse(string addr, out IPAddress ip)
     {
@@ -38,7 +41,7 @@ public static class NetAddress
             var answer = Dns.GetHostAddresses(domain);
             if (answer.Length > 1)
             {
-                var preferred = NetResolution.isIPV6()
+                var preferred = prefersIPv6()
                     ? System.Net.Sockets.AddressFamily.InterNetworkV6
                     : System.Net.Sockets.AddressFamily.InterNetwork;
                 ip = answer.FirstOrDefault(address => address.AddressFamily == preferred);

@@ -197,7 +197,7 @@ public abstract partial class NetConnBasic
             return false;
         }
 
-        command.kvMap.setEtag(NetPerference.Instance.etag(true));
+        command.kvMap.setEtag(LinkIdentity.etag(true));
         return repack(command);
     }
 

@@ -96,7 +96,7 @@ public class NetPacket
         putField(target_);
         putField(source_);
         putField(gateway_);
-        var zone = NetPerference.Instance.zone;
+        var zone = LinkIdentity.zone;
         if (!string.IsNullOrEmpty(zone))
         {
             putField("t" + zone);
@@ -184,7 +184,7 @@ public class NetPacket
         {
             switch (field[0])
             {
-                case 't': NetPerference.Instance.zone = field[1..]; break;
+                case 't': LinkIdentity.zone = field[1..]; break;
                 case 'r': requestID_ = field; break;
                 case 'G': gateway_ = field; break;
             }

@@ -38,7 +38,7 @@ public class NetTcpConn : NetConnBasic
             return;
         }
 
-        if (App.networkNotReachable)
+        if (LinkIdentity.networkNotReachable)
         {
             if (connState_ == ConnState.ConnectOK)
             {
@@ -203,7 +203,7 @@ public class NetTcpConn : NetConnBasic
             Interlocked.Exchange(ref rcvedLenWhenConnOK_, Interlocked.Read(ref cmdRcvedLen_));
             echoed();
             connOKMS_ = lastEchoMS_;
-            clientNodeID_ = NetConnAdmin.Instance.clientNodeID;
+            clientNodeID_ = LinkIdentity.clientNodeID;
             connState_ = ConnState.ConnectOK;
         }
 

@@ -33,7 +33,7 @@ public partial class OstrelTable
             return -1;
         }
 
-        var spawner = viewOf(playerID)?.Logic?.summonerSpawnerLogic;
+        var spawner = seatOf(playerID)?.summonerSpawnerLogic;
         if (spawner == null)
         {
             Logger.Assert(false, "pc == null");
@@ -79,7 +79,7 @@ public partial class OstrelTable
         return player != null && UIAction.Instance.upgradeTech(player) ? player.techs : -1;
     }
 
-    public int buildFeller(long playerID) => viewOf(playerID)?.buildLumberjack() == true ? getCurrentFeller(playerID) : -1;
+    public int buildFeller(long playerID) => seatOf(playerID)?.fellerSpawnerLogic?.spawn(playerID, null) != null ? getCurrentFeller(playerID) : -1;
 
     public int upgradeFood(long playerID)
     {
@@ -90,7 +90,7 @@ public partial class OstrelTable
     /// <summary>Heals a king near its end, when the guided first battle asks for it.</summary>
     public void healKingIfNeed()
     {
-        if (!TuMain.needHealKing)
+        if (IBattleView.Current is { mayHealKings: false })
         {
             return;
         }

@@ -118,7 +118,7 @@ public partial class OstrelTable : OstrelTableIF
     public int getMyLastLeakRound(long playerID)
     {
         var player = seated(playerID);
-        return player == null ? 0 : viewOf(playerID)?.Logic?.leakMonitorLogic?.creepLeakedRound(player.position) ?? 0;
+        return player == null ? 0 : seatOf(playerID)?.leakMonitorLogic?.creepLeakedRound(player.position) ?? 0;
     }
 
     public bool buildingStep(byte step) => (CommandLayer.RoundStep)step is CommandLayer.RoundStep.Building or CommandLayer.RoundStep.BuildEnd;
@@ -207,7 +207,7 @@ public partial class OstrelTable : OstrelTableIF
         return player;
     }
 
-    private static PlayerController viewOf(long playerID) => App.Instance.getPlayerWithPlayerID(playerID);
+    private static PlayerControllerLogic seatOf(long playerID) => PlayerControllerLogic.ofPlayer(playerID);
 
     private static OstrelDef.OstrelKing? toKing(King king) => king == null ? null : new OstrelDef.OstrelKing
     {

@@ -14,9 +14,6 @@ public static class AstarMonsterSearch
 
     public static void stopViewSearch(int monsterID, string desc) => search.stopMonster(monsterID, desc);
 
-    /// <summary>Main thread: a king under the pointer, or none after the logic was asked for the units there.</summary>
-    public static Monster monsterSelect(int curSelectMonsterID, V2 monsterPos) => search.mouseSelect(curSelectMonsterID, monsterPos);
-
     /// <summary>Answers the view's question for the units near a touched point.</summary>
     public static void mouseSelectLogic(V2 clickPos, int curSelectMonsterID, V2 monsterPos, out bool noZeroY) =>
         search.mouseSelectLogic(clickPos, curSelectMonsterID, monsterPos, out noZeroY);

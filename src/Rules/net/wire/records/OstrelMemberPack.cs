@@ -8,7 +8,7 @@ public sealed partial class OstrelMemberPack
     public string playername_;
     public short level_;
     public int combatpower_;
-    // An OstrelAction.OstrelRank.
+    // An OstrelRank.
     public byte position_;
     public int todaycontribution_;
     public long totalcontribution_;

@@ -16,7 +16,7 @@ public sealed partial class TeamGroupPack
     public LinkedList<long> groupone_;
     public LinkedList<long> grouptwo_;
     public int ruleid_;
-    public byte modeid_; // a TeamAction.ModelType
+    public byte modeid_; // a ModelType
     public long creatortwo_;
     public byte status_;
     public byte recordpose_; // seat position whose battle is recorded on the east side

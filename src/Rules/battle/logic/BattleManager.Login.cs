@@ -1,4 +1,4 @@
-namespace Ostrel.Game;
+namespace Ostrel;
 
 /// <summary>Sets up the account that logged in.</summary>
 public sealed partial class BattleManager
@@ -40,7 +40,7 @@ public sealed partial class BattleManager
 
     private static Player createMyPlayer(PlayerLPack login)
     {
-        UIManager.SetNullAvataToDefault(ref login.image_);
+        login.image_ = PlayerManager.avatarOf(login.image_);
 #pragma warning disable RS0030 // when the lobby's next free collection comes
         var now = DateTime.Now;
 #pragma warning restore RS0030
@@ -91,13 +91,6 @@ public sealed partial class BattleManager
         account.setCollectedMonsters(login.collectedmonsters_);
         account.setTreeTryMonsters(login.freetrymonsters_);
         account.changeFreeEthnicIds(login.freeethniclist_);
-
-        UIManager.appShareEnabled = login.shareappenabled_ == 1;
-        UI_LoginController.showSetNick = login.nicknamechanged_ == 0;
-        UI_Controler_DiamondMall.OEM_Platform_UserID = login.accountid_;
-        SettingsManager.officialSiteEnable = login.officialwebenabled_ != 0;
-        SettingsManager.realNameEnable = login.realnameenabled_ != 0;
-        ActivityManager.newInstallAppGift = login.cdkey_;
 
         if (login.goodatmstcache_ != null)
         {

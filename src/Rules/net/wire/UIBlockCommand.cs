@@ -1,6 +1,6 @@
 using System.Diagnostics;
 
-namespace Ostrel.Game;
+namespace Ostrel;
 
 /// <summary>
 /// Measures how long the compute node has been silent since a command went out that the player waits for.

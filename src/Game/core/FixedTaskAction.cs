@@ -1,4 +1,4 @@
-namespace Ostrel;
+namespace Ostrel.Game;
 
 /// <summary>Counts its delay in frames of 25 ms instead of game time.</summary>
 public class FixedTaskAction(float delay, Action completeHandler) : TaskAction(delay, completeHandler)

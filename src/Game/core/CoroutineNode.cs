@@ -1,4 +1,4 @@
-namespace Ostrel;
+namespace Ostrel.Game;
 
 /// <summary>One started routine and what it waits for.</summary>
 public class CoroutineNode(IEnumerator fiber)

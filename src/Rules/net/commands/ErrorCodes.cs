@@ -1,7 +1,7 @@
-namespace Ostrel.Game;
+namespace Ostrel;
 
 /// <summary>What an answer's error code says.</summary>
-public partial class NetComponent
+public static class ErrorCodes
 {
     /// <summary>What the client offered to pay isn't the price any more.</summary>
     public const int Ec_Price_Changed = 409;

@@ -1,4 +1,4 @@
-namespace Ostrel.Game;
+namespace Ostrel;
 
 // Hands the finished record over.
 public sealed partial class Record
@@ -59,7 +59,7 @@ public sealed partial class Record
 
         (pack.name_, pack.image_, pack.level_, pack.power_, pack.viplv_) = (me.playerName, me.avatarName, (short)me.level, me.power, (short)me.vipLv);
         (pack.winrate_, pack.mvplv_) = (me.winRate, me.mvpLv);
-        OwnRecords.keep(pack, bytes);
+        IBattleView.Current?.keepRecord(pack, bytes);
     }
 
     private RecordPack describe(List<PlayerManager.IDAndCount> sortIDACs) => new()
@@ -68,7 +68,7 @@ public sealed partial class Record
         ruleid_ = table.ruleID,
         lastround_ = table.roundInfo.curround_,
         roundstep_ = table.roundInfo.step_,
-        logicversion_ = App.Instance.logicVersion,
+        logicversion_ = BattleMode.logicVersion,
         recversion_ = Version,
         firstperspective_ = PlayerManager.player.playerID,
         playermst_ = new LinkedList<short>(sortIDACs.Select(static kind => kind.id)),

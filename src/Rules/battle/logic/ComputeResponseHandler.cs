@@ -1,4 +1,4 @@
-namespace Ostrel.Game;
+namespace Ostrel;
 
 /// <summary>Applies to the table what the server decides about the kings, and the deaths that it reports.</summary>
 public class ComputeResponseHandler : KingBattle.ResponseHandler

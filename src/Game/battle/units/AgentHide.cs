@@ -1,4 +1,4 @@
-namespace Ostrel;
+namespace Ostrel.Game;
 
 /// <summary>Hidden: out of path finding, out of all searches and out of the combined picture.</summary>
 public sealed class AgentHide : BaseState

@@ -1,4 +1,4 @@
-namespace Ostrel.Game;
+namespace Ostrel;
 
 /// <summary>Login and account. Answers come as events of <see cref="UIDelegate"/>.</summary>
 public partial class UIAction
@@ -18,7 +18,7 @@ public partial class UIAction
             return;
         }
 
-        listener?.getAccountKey(phoneNumOrEmail, forRegister, App.systemLanguage, distributeType);
+        listener?.getAccountKey(phoneNumOrEmail, forRegister, ClientInfo.language, distributeType);
     }
 
     public void verifyAccountKey(string phoneNumOrEmail, string accountKey)

@@ -37,7 +37,8 @@ public partial class ComputeContext : LogicObject
 
     public ScriptDataManager getScriptDataManager() => scriptDataManager;
 
-    public void init()
+    /// <param name="answers">Applies what the servers say.</param>
+    public void init<T>(T answers) where T : ResponseListener, UIResponseListener
     {
         if (init_)
         {
@@ -49,7 +50,6 @@ public partial class ComputeContext : LogicObject
         Logger.Log("init logic layer.");
         init_ = true;
         begin();
-        var answers = new ComputeResponseListener();
         CommandLayer.Instance.setResponseListener(answers, answers);
         Logger.Log("init logic layer done.");
     }

@@ -1,4 +1,4 @@
-namespace Ostrel;
+namespace Ostrel.Game;
 
 /// <summary>
 /// Steps routines once a frame, the newest first. A routine yields a whole number of frames (nothing means one), a

@@ -1,4 +1,4 @@
-namespace Ostrel.Game;
+namespace Ostrel;
 
 /// <summary>The time left of a fighter on trial; the lobby counts it down.</summary>
 public class FreeTryMonsterHelper(short mid_, int secondleft_, float intervalOneSecond)
