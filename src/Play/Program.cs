@@ -8,9 +8,6 @@ public static class Program
     private const string Title = "Ostrel";
     private const string TitlePhoto = "title";
 
-    /// <summary>For drivers that don't wait for the display.</summary>
-    private const int MostFrames = 120;
-
     public static int Main(string[] arguments)
     {
         CultureInfo.CurrentCulture = CultureInfo.InvariantCulture;
@@ -24,7 +21,6 @@ public static class Program
         {
             var options = Options.Parse(arguments);
             using var window = options.Picture == null ? Window.Open(Title, firstPhoto: TitlePhoto) : Window.OpenHidden(options.Width, options.Height);
-            Screen.FrameRate = MostFrames;
             if (options.Picture == null)
             {
                 KeepRecords();

@@ -21,6 +21,9 @@ public sealed class Client
     /// <summary>The node id that the client gave itself. Nobody else may learn it: who knows it speaks as this client.</summary>
     public string ID { get; }
 
+    /// <summary>What stands for the id in the store.</summary>
+    internal string Key => field ??= Digest.Of(ID);
+
     /// <summary>Who has logged in; 0 for nobody.</summary>
     public long PlayerID { get; internal set; }
 
@@ -39,12 +42,12 @@ public sealed class Client
     public void Tell(string source, int commandID, NetBeanKVMap values)
     {
         values.setInt(NetBeanKVMap.KEY1, commandID);
-        Send(ServerFrame.Request(ID, source, BroadcastCommand, values));
+        Send(ServerFrame.Request(source, BroadcastCommand, values));
     }
 
     /// <summary>Tells the client something of the catalogue unasked.</summary>
     public void Tell(string source, Message message) =>
-        Send(ServerFrame.Request(ID, source, message.frameID, message.toMap()));
+        Send(ServerFrame.Request(source, message.frameID, message.toMap()));
 
     /// <summary>Tells the client that what it relied on is over.</summary>
     public void Refuse(string source, int errorCode, string comment)
@@ -52,10 +55,10 @@ public sealed class Client
         var values = new NetBeanKVMap();
         values.setErrorCode(errorCode);
         values.setErrorComment(comment);
-        Send(ServerFrame.Request(ID, source, BroadcastCommand, values));
+        Send(ServerFrame.Request(source, BroadcastCommand, values));
     }
 
-    internal void Send(byte[] frame) => server.Send(Link, frame);
+    internal void Send(byte[] content) => server.Send(Link, new ServerFrame(content, ID));
 
     /// <summary>Whether the command has come before, and its answer if it has one. A tag of 0 never repeats.</summary>
     internal bool IsRepeated(int commandID, long etag, out byte[] answer)

@@ -35,7 +35,7 @@ public sealed class ClientRequest
         values ??= new NetBeanKVMap();
         var etag = Values.getEtag();
         values.setEtag(etag);
-        var answer = ServerFrame.Answer(Client.ID, frame, values);
+        var answer = ServerFrame.Answer(frame, values);
         Client.Remember(CommandID, etag, answer);
         Client.Send(answer);
     }

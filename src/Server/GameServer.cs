@@ -16,7 +16,7 @@ public sealed class GameServer : IDisposable
 
     /// <summary>Only the command thread uses them.</summary>
     private readonly Dictionary<string, Client> clients = [];
-    private readonly List<(Link Link, byte[] Frame)> outgoing = [];
+    private readonly List<(Link Link, ServerFrame Frame)> outgoing = [];
     private readonly List<Node> nodes = [];
     private readonly Inbox inbox = new();
     private readonly Thread thread;
@@ -112,7 +112,7 @@ public sealed class GameServer : IDisposable
     });
 
     /// <summary>What a command tells goes out when its changes are safe.</summary>
-    internal void Send(Link link, byte[] frame)
+    internal void Send(Link link, ServerFrame frame)
     {
         if (Thread.CurrentThread == thread)
         {
@@ -151,7 +151,7 @@ public sealed class GameServer : IDisposable
     /// <summary>The client with this id, known from the first command that names it.</summary>
     private Client Find(string id)
     {
-        var now = Clock.Now;
+        var now = Clock.Steady;
         if (!clients.TryGetValue(id, out var found))
         {
             found = new Client(this, id);

@@ -3,12 +3,14 @@ using System.Net;
 namespace Ostrel.Server;
 
 /// <summary>What the command line says.</summary>
-internal sealed record Options(IPEndPoint Listen, string Certificate, string Data)
+internal sealed record Options(IPEndPoint Listen, string Certificate, string Data, string Restore = null, int Pace = 1)
 {
     public const string Usage = """
         server [--listen ADDRESS:PORT]   127.0.0.1:8701; battles and downloads take the next two ports. Port 0 takes any three
                [--certificate FILE]      PKCS#12 or PEM with its key; needed for other machines to come in
                [--data FOLDER]           accounts and all that players own
+               [--restore BACKUP]        before it starts, puts a backup in the place of the stored data: backup.db, or any copy of it
+               [--pace N]                its players are tools that play so many times as fast as people
         """;
 
     private static readonly IPEndPoint here = new(IPAddress.Loopback, 8701);
@@ -30,6 +32,12 @@ internal sealed record Options(IPEndPoint Listen, string Certificate, string Dat
                     break;
                 case "--data" when value != "":
                     options = options with { Data = value };
+                    break;
+                case "--restore" when value != "":
+                    options = options with { Restore = value };
+                    break;
+                case "--pace" when int.TryParse(value, out var pace) && pace > 0:
+                    options = options with { Pace = pace };
                     break;
                 default:
                     return null;

@@ -11,9 +11,16 @@ if (Options.Parse(args) is not { } options)
 }
 
 Console.SetError(new LogWriter(Console.Error));
+Clock.Pace = options.Pace;
 try
 {
     using var certificate = options.Certificate == null ? null : Load(options.Certificate);
+    if (options.Restore != null)
+    {
+        new Backups(options.Data).Restore(options.Restore);
+        Console.WriteLine($"The data are those of {options.Restore} now. What was there lies beside them as {Store.FileName}.replaced.");
+    }
+
     using var host = ServerHost.Start(options.Data, options.Listen, certificate);
     Console.WriteLine($"Listening on {options.Listen.Address}:{host.Gateway.Port}, data in {options.Data}. Ctrl+C ends.");
     if (certificate != null)

@@ -18,13 +18,13 @@ public sealed class ServerHost : IDisposable
     private readonly Timer upkeep;
     private readonly Timer backup;
 
-    private ServerHost(string dataFolder, IPEndPoint address, X509Certificate2 certificate, bool isForOne = false)
+    private ServerHost(string dataFolder, IPEndPoint address, X509Certificate2 certificate, bool isForOne = false, double pace = double.PositiveInfinity)
     {
         store = new Store(dataFolder);
         server = new GameServer(store);
         try
         {
-            services = new Services(server, store, dataFolder, ComputeID);
+            services = new Services(server, store, dataFolder, ComputeID, pace);
             Compute = server.Open(ComputeID, address.Port == 0 ? 0 : address.Port + 1, address.Address, certificate);
             rooms = new RoomService(server, services.Players, services.Battles, services.RaceBattles, new Matchmaker(server.Sessions, services.Battles, services.Economy, Compute, isForOne));
             var packages = new Packages(dataFolder);
@@ -57,10 +57,24 @@ public sealed class ServerHost : IDisposable
     public static ServerHost Start(string dataFolder) => Start(dataFolder, new IPEndPoint(IPAddress.Loopback, 0), null);
 
     /// <summary>The same for a single player, whom no other will ever meet.</summary>
-    public static ServerHost StartForOne(string dataFolder) => new(dataFolder, new IPEndPoint(IPAddress.Loopback, 0), null, isForOne: true);
+    public static ServerHost StartForOne(string dataFolder)
+    {
+        // There is nobody here to ask.
+        var backups = new Backups(dataFolder);
+        if (Store.IsMissing(Path.Combine(dataFolder, Store.FileName)) && backups.Newest is { } backup)
+        {
+            backups.Restore(backup);
+        }
+
+        return new ServerHost(dataFolder, new IPEndPoint(IPAddress.Loopback, 0), null, isForOne: true);
+    }
 
     /// <param name="certificate">Needed for an address that other machines reach.</param>
-    public static ServerHost Start(string dataFolder, IPEndPoint address, X509Certificate2 certificate) => new(dataFolder, address, certificate);
+    /// <param name="pace">
+    /// How many times as fast as people play battles may go. On one machine tools play them much faster than anybody could watch.
+    /// </param>
+    public static ServerHost Start(string dataFolder, IPEndPoint address, X509Certificate2 certificate, double? pace = null) =>
+        new(dataFolder, address, certificate, pace: pace ?? (certificate == null ? double.PositiveInfinity : Clock.Pace));
 
     public void Dispose()
     {
@@ -80,7 +94,7 @@ public sealed class ServerHost : IDisposable
         {
             store.BackUp();
         }
-        catch (Exception e) when (e is IOException or Microsoft.Data.Sqlite.SqliteException)
+        catch (Exception e) when (e is IOException or UnauthorizedAccessException or InvalidDataException or Microsoft.Data.Sqlite.SqliteException)
         {
             Console.Error.WriteLine($"No backup was made: {e.Message}");
         }

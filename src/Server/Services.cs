@@ -22,7 +22,8 @@ internal sealed class Services : IDisposable
 
     /// <param name="dataFolder">Where whoever runs the server writes files of his own.</param>
     /// <param name="battleNode">The id of the node that speaks for tables.</param>
-    public Services(GameServer server, Store store, string dataFolder, string battleNode)
+    /// <param name="pace">How many times as fast as people play battles may go.</param>
+    public Services(GameServer server, Store store, string dataFolder, string battleNode, double pace)
     {
         JsonManager.init();
         var data = new ScriptDataManager();
@@ -40,7 +41,7 @@ internal sealed class Services : IDisposable
         var guildTechs = new GuildTechs(store, guildRules);
         var rise = new PowerRise(store);
         Players = new Players(store, economy, book, holdings, tallies, guildTechs, rise);
-        Battles = new BattleService(server, Players, economy, holdings, tallies, new Medals(store, Players, tallies), data, battleNode);
+        Battles = new BattleService(server, Players, economy, holdings, tallies, new Medals(store, Players, tallies), data, battleNode, pace);
 
         var presence = new Presence(sessions, Battles);
         var news = new News(sessions, Players);
@@ -66,7 +67,7 @@ internal sealed class Services : IDisposable
         Service[] all =
         [
             new AccountService(server, store, Players, economy, draws, guilds, guildRules, products, raceTeams, races, dataFolder),
-            new ProfileService(store, Players, economy, holdings, friends, data),
+            new ProfileService(store, Players, economy, holdings, friends, RuleFile.Read<NameRules>("names"), data),
             new LobbyService(store, Players, economy, book, holdings, tasks, achievements, progress, tallies, data),
             friends, mails, new ChatService(sessions, Battles, Players, holdings, guilds, raceTeams, news),
             tasks, achievements, rankings, vip, records, races,

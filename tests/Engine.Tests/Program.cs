@@ -18,6 +18,9 @@ internal static class Program
             case ["pages"]:
                 Pages();
                 return 0;
+            case ["rest"]:
+                Rest();
+                return 0;
             default:
                 Console.Error.WriteLine("Run the tests with: dotnet test");
                 return 2;
@@ -67,6 +70,43 @@ internal static class Program
 
         Device.Clipboard = "ostrel 你好";
         Console.WriteLine($"{picture!.Width} x {picture.Height}: {picture.Pixels[(150 * 400 + 200) * 4]}, {Device.Clipboard}");
+    }
+
+    /// <summary>Tells what frames draw when their picture stays, moves, stays, comes back and stays, and whether a still one gets fewer.</summary>
+    private static void Rest()
+    {
+        using var window = Window.Open("Test", 400, 300);
+        var place = 0f;
+        Drawing.Interface += canvas => canvas.Draw(null,
+            [new(new Vector2(place, 0), default, ~0u), new(new Vector2(place, 300), default, ~0u), new(new Vector2(400, 300), default, ~0u), new(new Vector2(400, 0), default, ~0u)],
+            Matrix3x2.Identity, 1, ClipArea.None);
+        for (var i = 0; i < 10; i++)
+        {
+            Frame.Step(0.1f);
+        }
+
+        var calls = new List<int>();
+        for (var i = 0; i < 5; i++)
+        {
+            place += i == 1 ? 10 : 0;
+            if (i == 3)
+            {
+                window.Draws = false;
+                Frame.Step(0.1f);
+                window.Draws = true;
+            }
+
+            Frame.Step(0.1f);
+            calls.Add(Drawing.Calls);
+        }
+
+        var (start, frames) = (Stopwatch.GetTimestamp(), 0);
+        window.Run(() =>
+        {
+            frames += Stopwatch.GetElapsedTime(start).TotalSeconds > 1 ? 1 : 0;
+            return Stopwatch.GetElapsedTime(start).TotalSeconds < 2;
+        });
+        Console.WriteLine($"{string.Join(' ', calls)}, {(frames <= 31 ? "rests" : frames)}");
     }
 
     /// <summary>Shows a picture of an atlas whose page is read beside the main thread, and tells its colour frame by frame.</summary>

@@ -26,7 +26,7 @@ public sealed record Options
           --weigh     what a fighter is worth for its gold, "all" for every final form: how much more of its strength an army
                       keeps against waves and against another army, in percent, with a third of its gold in that kind;
                       "gold" is an army that is a tenth dearer
-          --pace      plays so many times as fast as people do; all seats of a battle need the same
+          --pace      plays so many times as fast as people do; all seats of a battle need the same, and their server, too
           --server    takes a seat in the next battle there, under that name; a certificate's fingerprint may follow
                       after a blank
           --offline   loses its link for ten seconds in that round's fight

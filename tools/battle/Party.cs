@@ -16,11 +16,12 @@ public sealed class Party(Options options, TextWriter output)
     private readonly Dictionary<string, int> results = [];
     private int compared;
     private int differences;
+    private int orders, late;
 
     public int Play()
     {
         Task.WaitAll(Enumerable.Range(0, options.Seats).Select(seat => Task.Run(() => Play(seat))));
-        output.WriteLine($"{string.Join(", ", results.OrderBy(result => result.Key).Select(result => $"{result.Value} {result.Key}"))}; {fights.Count} moments of fights seen {compared} times, {differences} times differently");
+        output.WriteLine($"{string.Join(", ", results.OrderBy(result => result.Key).Select(result => $"{result.Value} {result.Key}"))}; {fights.Count} moments of fights seen {compared} times, {differences} times differently; {orders} orders for kings heard, {late} too late");
         return differences == 0 && results.GetValueOrDefault("failed") == 0 ? 0 : 1;
     }
 
@@ -37,7 +38,10 @@ public sealed class Party(Options options, TextWriter output)
                 Compare(seat, line);
                 if (line.StartsWith("result="))
                 {
-                    result = line.Split(' ', '=')[1];
+                    var words = line.Split(' ', '=');
+                    result = words[1];
+                    Interlocked.Add(ref orders, int.Parse(words[5]));
+                    Interlocked.Add(ref late, int.Parse(words[7]));
                 }
 
                 if (isKilled && line.StartsWith($"round={RoundOfTrouble} step={(int)CommandLayer.RoundStep.Battle} "))

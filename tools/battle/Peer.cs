@@ -1,4 +1,5 @@
 using System.Buffers.Binary;
+using System.Net;
 using System.Net.Sockets;
 
 namespace Ostrel.Battles;
@@ -13,10 +14,12 @@ public sealed class Peer : IDisposable
     private readonly NetworkStream stream;
     private long lastTag = Random.Shared.NextInt64(1L << 60);
 
-    public Peer(int port, string? id = null)
+    /// <param name="from">Which of this machine's own addresses it comes from.</param>
+    public Peer(int port, string? id = null, string from = "127.0.0.1")
     {
         ID = id ?? $"c{Random.Shared.NextInt64():X}";
-        link = new TcpClient("127.0.0.1", port) { ReceiveTimeout = WaitMS, NoDelay = true };
+        link = new TcpClient(new IPEndPoint(IPAddress.Parse(from), 0)) { ReceiveTimeout = WaitMS, NoDelay = true };
+        link.Connect(IPAddress.Loopback, port);
         stream = link.GetStream();
         var opening = new NetHttpRequest("PembrikGame", ID);
         stream.Write(opening.data(), 0, opening.length());

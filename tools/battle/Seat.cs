@@ -20,7 +20,7 @@ public sealed class Seat(Options options, TextWriter output)
 
     public int Play()
     {
-        Logger.errorLogged = Console.Error.WriteLine;
+        Logger.errorLogged += Console.Error.WriteLine;
         ComputerBattle.loadTables();
         if (!NetComManager.Instance.useServer(options.Server))
         {
@@ -40,17 +40,18 @@ public sealed class Seat(Options options, TextWriter output)
         finally
         {
             player.end();
-            Logger.errorLogged = null;
+            Logger.errorLogged -= Console.Error.WriteLine;
         }
     }
 
     private int Run(NetworkPlayer player)
     {
         var watch = Stopwatch.StartNew();
+        var due = TimeSpan.Zero;
         var (stage, round, step) = (NetworkPlayer.Stage.LoggingIn, 0, (byte)0);
         var fightFrame = 0;
         RunWriter? run = null;
-        for (var frame = 1L; player.stage is not (NetworkPlayer.Stage.Over or NetworkPlayer.Stage.Refused); frame++)
+        while (player.stage is not (NetworkPlayer.Stage.Over or NetworkPlayer.Stage.Refused))
         {
             player.update();
             LogicTime.incFrameCount();
@@ -69,6 +70,9 @@ public sealed class Seat(Options options, TextWriter output)
             if (player.table?.roundInfo is { } now && (now.curround_ != round || now.step_ != step))
             {
                 (round, step, fightFrame) = (now.curround_, now.step_, 0);
+
+                // As in the game: no fight makes up for the time lost before it.
+                due = watch.Elapsed > due ? watch.Elapsed : due;
                 run?.Dispose();
                 run = options.Save != null && player.table.isFighting() ? new RunWriter(Path.Combine(options.Save, $"{round}-{step}.run")) : null;
                 output.WriteLine($"round={round} step={step} units={player.table.monsterDicCount} hash={BattleState.hash(player.table, onlyUnits: true):x16}");
@@ -93,10 +97,10 @@ public sealed class Seat(Options options, TextWriter output)
                 output.WriteLine("online");
             }
 
-            var early = TimeSpan.FromSeconds(frame / (double)(FrameManager.kFixedFrameCount * options.Pace)) - watch.Elapsed;
-            if (early > TimeSpan.Zero)
+            due += TimeSpan.FromSeconds(1) / (FrameManager.kFixedFrameCount * options.Pace);
+            if (due > watch.Elapsed)
             {
-                Thread.Sleep(early);
+                Thread.Sleep(due - watch.Elapsed);
             }
         }
 
@@ -107,14 +111,11 @@ public sealed class Seat(Options options, TextWriter output)
         }
 
         var me = player.report.FirstOrDefault(result => result.playerid_ == PlayerManager.player.playerID);
-        output.WriteLine($"result={(me == null ? "unknown" : me.win_ != 0 ? "won" : "lost")} rounds={round}");
+        output.WriteLine($"result={(me == null ? "unknown" : me.win_ != 0 ? "won" : "lost")} rounds={round} orders={KingBattle.Instance.orderCount} late={KingBattle.Instance.lateOrderCount}");
         return 0;
     }
-    /// <summary>
-    /// Until somebody goes for a king: what happens there each client hears from the server in its own time. In a decided PK the
-    /// winners only stroll about.
-    /// </summary>
-    private static bool isSameForAll(Table table) => table.roundInfo.step_ == (byte)CommandLayer.RoundStep.PK
-        ? table.myMonsterCount != 0 && table.enemyMonsterCount != 0
-        : KingBattle.Instance.getAttackKingRound() < table.roundInfo.curround_;
+
+    /// <summary>In a decided PK the winners only stroll about.</summary>
+    private static bool isSameForAll(Table table) =>
+        table.roundInfo.step_ != (byte)CommandLayer.RoundStep.PK || (table.myMonsterCount != 0 && table.enemyMonsterCount != 0);
 }

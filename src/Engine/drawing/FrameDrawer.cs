@@ -46,13 +46,6 @@ internal sealed class FrameDrawer(bool adapts) : IDisposable
         var gl = GraphicsCard.Gl;
         GraphicsCard.DeleteUnneeded();
         GraphicsCard.DrawCalls = 0;
-        if (adapts && Frame.RealTime - measured >= MeasuredEvery)
-        {
-            measured = Frame.RealTime;
-            gl.Finish();
-            begun = Stopwatch.GetTimestamp();
-        }
-
         if (screen != (Screen.Width, Screen.Height))
         {
             // A window that is being resized would leave targets of every size behind.
@@ -62,7 +55,14 @@ internal sealed class FrameDrawer(bool adapts) : IDisposable
 
         Camera.Collect(cameras);
         var onScreen = cameras.Exists(static camera => camera.Target == null);
-        if (!onScreen || windowWidth > Screen.Width)
+        if (adapts && onScreen && Frame.RealTime - measured >= MeasuredEvery)
+        {
+            measured = Frame.RealTime;
+            gl.Finish();
+            begun = Stopwatch.GetTimestamp();
+        }
+
+        if (cameras.Count > 0 && (!onScreen || windowWidth > Screen.Width))
         {
             gl.BindFramebuffer(FramebufferTarget.Framebuffer, 0);
             gl.ClearColor(0, 0, 0, 1);
@@ -94,16 +94,25 @@ internal sealed class FrameDrawer(bool adapts) : IDisposable
 
         gl.BindFramebuffer(FramebufferTarget.Framebuffer, 0);
         gl.Viewport(left, 0, (uint)Screen.Width, (uint)Screen.Height);
-        canvas.Begin(left, Screen.Width, Screen.Height);
+        canvas.Begin(left, Screen.Width, Screen.Height, alone: cameras.Count == 0);
         Drawing.Canvas = canvas;
         Drawing.DrawInterface(canvas);
     }
 
-    /// <summary>Nothing more comes into this frame's picture.</summary>
-    internal void Finish()
+    /// <summary>
+    /// Nothing more comes into this frame's picture. False when it would look like the last one, which then stays; not where somebody has
+    /// to see it <paramref name="anew"/>.
+    /// </summary>
+    internal bool Finish(bool anew)
     {
-        canvas.Flush();
         Drawing.Canvas = null;
+        if (canvas.IsRepetition() && !anew)
+        {
+            canvas.Forget();
+            return false;
+        }
+
+        canvas.Flush();
         if (begun != 0)
         {
             GraphicsCard.Gl.Finish();
@@ -112,6 +121,7 @@ internal sealed class FrameDrawer(bool adapts) : IDisposable
         }
 
         GraphicsCard.Check();
+        return true;
     }
 
     internal unsafe Texture Capture()
@@ -143,7 +153,7 @@ internal sealed class FrameDrawer(bool adapts) : IDisposable
 
     public void Dispose()
     {
-        Finish();
+        Drawing.Canvas = null;
         DisposeTargets();
     }
 

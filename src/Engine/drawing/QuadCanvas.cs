@@ -3,16 +3,27 @@ using Silk.NET.OpenGL;
 
 namespace Ostrel.Engine;
 
-/// <summary>Collects quads and draws them when the texture changes.</summary>
+/// <summary>
+/// Collects the quads of a frame. They are drawn when all are there, so that a picture which would look like the last one can be left
+/// out.
+/// </summary>
 internal sealed class QuadCanvas : IQuadCanvas
 {
+    /// <summary>More are drawn in several goes.</summary>
     private const int MostQuads = 16384;
 
     private readonly ShaderProgram program = new("quads.vert", "quads.frag");
     private readonly StreamBuffer<Corner> corners = new(BufferTargetARB.ArrayBuffer);
     private readonly uint layout;
-    private TextureArray? texture;
+    private readonly List<Run> runs = new();
+    private readonly List<Run> runsBefore = new();
+    private byte[] cornersBefore = [];
+    private int lengthBefore;
+    private (int Left, int Width, int Height) areaBefore;
+    private int uploadsBefore;
     private int left;
+    private bool clearsFirst;
+    private bool begun;
 
     public int Width { get; private set; }
     public int Height { get; private set; }
@@ -49,7 +60,12 @@ internal sealed class QuadCanvas : IQuadCanvas
         gl.BindVertexArray(0);
     }
 
-    internal void Begin(int left, int width, int height) => (this.left, Width, Height) = (left, width, height);
+    /// <param name="alone">Nothing else is in the picture, so the window is cleared before the first quad.</param>
+    internal void Begin(int left, int width, int height, bool alone)
+    {
+        (this.left, Width, Height) = (left, width, height);
+        (clearsFirst, begun) = (alone, false);
+    }
 
     public void Draw(Texture? picture, ReadOnlySpan<QuadVertex> vertices, in Matrix3x2 place, float alpha, in ClipArea clip, bool grey = false)
     {
@@ -61,12 +77,16 @@ internal sealed class QuadCanvas : IQuadCanvas
         var card = CardTexture.Of(picture);
         while (vertices.Length > 0)
         {
-            if (texture != card.Array || corners.Count >= MostQuads * 4)
+            if (corners.Count >= MostQuads * 4)
             {
                 Flush();
             }
 
-            texture = card.Array;
+            if (runs.Count == 0 || runs[^1].Texture != card.Array)
+            {
+                runs.Add(new Run(card.Array, corners.Count));
+            }
+
             var fitting = Math.Min(vertices.Length, MostQuads * 4 - corners.Count);
             // A layer below zero tells the shader that its quad is grey.
             Add(vertices[..fitting], grey ? -1 - card.Layer : card.Layer, place, alpha, clip);
@@ -102,14 +122,50 @@ internal sealed class QuadCanvas : IQuadCanvas
         }
     }
 
+    /// <summary>Whether the picture would be the last one again. Asked once a frame, since it remembers the picture for the next time.</summary>
+    internal bool IsRepetition()
+    {
+        if (!clearsFirst)
+        {
+            areaBefore = default;
+            return false;
+        }
+
+        var now = MemoryMarshal.AsBytes(corners.All);
+        var area = (left, Width, Height);
+        if (!begun && area == areaBefore && uploadsBefore == TextureArray.Uploads && now.SequenceEqual(cornersBefore.AsSpan(0, lengthBefore)) && runs.SequenceEqual(runsBefore))
+        {
+            return true;
+        }
+
+        if (cornersBefore.Length < now.Length)
+        {
+            cornersBefore = new byte[now.Length * 2];
+        }
+
+        // What was drawn in several goes is only known in part.
+        now.CopyTo(cornersBefore);
+        (lengthBefore, areaBefore, uploadsBefore) = (now.Length, begun ? default : area, TextureArray.Uploads);
+        runsBefore.Clear();
+        runsBefore.AddRange(runs);
+        return false;
+    }
+
     internal unsafe void Flush()
     {
+        var gl = GraphicsCard.Gl;
+        if (clearsFirst && !begun)
+        {
+            gl.ClearColor(0, 0, 0, 1);
+            gl.Clear(ClearBufferMask.ColorBufferBit);
+        }
+
+        begun = true;
         if (corners.Count == 0)
         {
             return;
         }
 
-        var gl = GraphicsCard.Gl;
         gl.Disable(EnableCap.DepthTest);
         gl.Disable(EnableCap.CullFace);
         gl.Enable(EnableCap.Blend);
@@ -117,13 +173,24 @@ internal sealed class QuadCanvas : IQuadCanvas
         program.Use();
         program.Set("screenSize", new Vector2(Width, Height));
         program.Set("origin", new Vector2(left, 0));
-        texture!.Bind(0);
         gl.BindVertexArray(layout);
         corners.Upload();
-        gl.DrawElements(PrimitiveType.Triangles, (uint)(corners.Count / 4 * 6), DrawElementsType.UnsignedShort, null);
+        for (var i = 0; i < runs.Count; i++)
+        {
+            var (first, end) = (runs[i].First, i + 1 < runs.Count ? runs[i + 1].First : corners.Count);
+            runs[i].Texture.Bind(0);
+            gl.DrawElements(PrimitiveType.Triangles, (uint)((end - first) / 4 * 6), DrawElementsType.UnsignedShort, (void*)(first / 4 * 6 * sizeof(ushort)));
+            GraphicsCard.DrawCalls++;
+        }
+
         gl.BindVertexArray(0);
-        GraphicsCard.DrawCalls++;
+        Forget();
+    }
+
+    internal void Forget()
+    {
         corners.Clear();
+        runs.Clear();
     }
 
     private static short Whole(float edge) => (short)Math.Clamp(MathF.Round(edge), -32000, 32000);
@@ -137,4 +204,7 @@ internal sealed class QuadCanvas : IQuadCanvas
         internal short Left, Bottom, Right, Top;
         internal float Layer;
     }
+
+    /// <summary>Corners from one on that show the same texture.</summary>
+    private readonly record struct Run(TextureArray Texture, int First);
 }

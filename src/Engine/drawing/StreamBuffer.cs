@@ -27,6 +27,7 @@ internal sealed class StreamBuffer<T>(BufferTargetARB target) where T : unmanage
         return added;
     }
 
+    internal ReadOnlySpan<T> All => records.AsSpan(0, Count);
     internal ref T Add() => ref MemoryMarshal.GetReference(Add(1));
     internal void Clear() => Count = 0;
 

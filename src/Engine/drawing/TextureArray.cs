@@ -12,6 +12,9 @@ internal sealed class TextureArray
     private readonly int width, height;
     private bool mipmapsDue;
 
+    /// <summary>Grows whenever any texture shows something else.</summary>
+    internal static int Uploads { get; private set; }
+
     internal uint Name { get; }
     internal int Session { get; } = GraphicsCard.Session;
     internal int Layers { get; }
@@ -51,6 +54,7 @@ internal sealed class TextureArray
         }
 
         mipmapsDue = mipmaps;
+        Uploads++;
     }
 
     /// <summary>Copies the layers of a smaller one, which is quicker on the card than bringing them there again.</summary>

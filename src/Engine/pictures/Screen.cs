@@ -9,11 +9,8 @@ public static class Screen
     public static int Width { get; set; } = 1280;
     public static int Height { get; set; } = 720;
 
-    /// <summary>Waits for the display before the next frame. Without it frames follow each other at <see cref="FrameRate"/>.</summary>
+    /// <summary>Shows as many frames as the display does. Without it they follow each other as fast as the machine can.</summary>
     public static bool VerticalSync { get; set; } = true;
-
-    /// <summary>Most frames a second; 0 for as many as the machine can do.</summary>
-    public static int FrameRate { get; set; }
 
     /// <summary>Points of a pixel that are tested for edges: 1 for hard edges, else 2, 4 or 8. A machine that is too slow for them gets hard ones.</summary>
     public static int Samples { get; set; } = 4;

@@ -5,6 +5,8 @@ internal static class Requests
 {
     private static readonly List<Func<bool>> running = new();
 
+    internal static bool Any => running.Count > 0;
+
     internal static void Add(Func<bool> poll) => running.Add(poll);
 
     internal static void Step()

@@ -78,6 +78,9 @@ public sealed unsafe partial class Window : IClipboard
             case SDL_EventType.SDL_EVENT_WILL_ENTER_FOREGROUND:
                 Frame.Suspend(false);
                 break;
+            case SDL_EventType.SDL_EVENT_WINDOW_EXPOSED:
+                anew = true;
+                break;
             case SDL_EventType.SDL_EVENT_WINDOW_FOCUS_LOST:
                 // Keys that are let go elsewhere are never reported.
                 Input.ReportAllUp();

@@ -19,8 +19,14 @@ public sealed unsafe partial class Window : IDisposable
     private readonly SDL_GLContextState* context;
     private readonly FrameDrawer drawer;
     private readonly (int Width, int Height) screenBefore = (Screen.Width, Screen.Height);
-    private bool synchronised;
+    private bool? synchronised;
     private bool fullScreen;
+
+    /// <summary>Whether this frame gets a picture.</summary>
+    private bool draws;
+
+    /// <summary>The picture on the screen is lost or was never there.</summary>
+    private bool anew = true;
 
     public static Window? Current { get; private set; }
 
@@ -124,7 +130,6 @@ public sealed unsafe partial class Window : IDisposable
             throw;
         }
 
-        SDL_GL_SetSwapInterval(0);
         SDL_StopTextInput(window);
         FitScreen();
         Current = this;
@@ -151,10 +156,7 @@ public sealed unsafe partial class Window : IDisposable
             var seconds = (float)Stopwatch.GetElapsedTime(last, now).TotalSeconds;
             last = now;
             Frame.Step(seconds);
-            if (Screen.FrameRate > 0)
-            {
-                WaitUntil(now + Stopwatch.Frequency / Screen.FrameRate);
-            }
+            Rest(now);
         }
     }
 
@@ -195,33 +197,26 @@ public sealed unsafe partial class Window : IDisposable
     private void Draw()
     {
         FitScreen();
-        if (Still)
+        draws = !Still && Draws && !Unseen;
+        if (draws)
         {
-            return;
+            var (width, height) = Size;
+            drawer.Draw((width - Screen.Width) / 2, width, height);
         }
-
-        if (!Draws)
+        else
         {
-            return;
+            (anew, stillFrames) = (true, 0);
         }
-
-        var (width, height) = Size;
-        drawer.Draw((width - Screen.Width) / 2, width, height);
     }
 
     private void Show()
     {
-        if (Still)
+        if (!draws)
         {
             return;
         }
 
-        if (!Draws)
-        {
-            return;
-        }
-
-        drawer.Finish();
+        var changed = drawer.Finish(anew: anew || Hidden);
         if (Hidden)
         {
             return;
@@ -229,7 +224,8 @@ public sealed unsafe partial class Window : IDisposable
 
         if (Screen.VerticalSync != synchronised)
         {
-            SDL_GL_SetSwapInterval((synchronised = Screen.VerticalSync) ? 1 : 0);
+            synchronised = Screen.VerticalSync;
+            driverWaits = SDL_GL_SetSwapInterval(Screen.VerticalSync ? 1 : 0) && Screen.VerticalSync;
         }
 
         if (Screen.FullScreen != fullScreen)
@@ -237,7 +233,12 @@ public sealed unsafe partial class Window : IDisposable
             SDL_SetWindowFullscreen(window, fullScreen = Screen.FullScreen);
         }
 
-        SDL_GL_SwapWindow(window);
+        if (changed)
+        {
+            SDL_GL_SwapWindow(window);
+        }
+
+        (anew, stillFrames) = (false, changed ? 0 : stillFrames + 1);
     }
 
     private void FitScreen()
@@ -261,21 +262,6 @@ public sealed unsafe partial class Window : IDisposable
         }
 
         SDL_QuitSubSystem(SDL_InitFlags.SDL_INIT_VIDEO);
-    }
-
-    private static void WaitUntil(long time)
-    {
-        // Sleeping is exact to about a millisecond; the rest is waited out.
-        var left = Stopwatch.GetElapsedTime(Stopwatch.GetTimestamp(), time);
-        if (left.TotalMilliseconds > 2)
-        {
-            Thread.Sleep((int)left.TotalMilliseconds - 1);
-        }
-
-        while (Stopwatch.GetTimestamp() < time)
-        {
-            Thread.SpinWait(20);
-        }
     }
 
     private static void Check(bool worked, string failure)

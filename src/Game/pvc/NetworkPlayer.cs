@@ -35,8 +35,8 @@ public sealed class NetworkPlayer
     {
         this.setup = setup;
         App._pvc = false;
-        App.robotTest = true;
         ComputeContext.getInstance().begin();
+        App.robotTest = true;
         Battle.Current.robotClock = () => clock;
         var answers = new ComputeResponseListener();
         CommandLayer.Instance.setResponseListener(answers, answers);

@@ -58,6 +58,8 @@ public partial class ComputeResponseListener
             return;
         }
 
+        // Orders for the kings name a frame, so nobody may run ahead to make up for what he lost before the fight.
+        LogicThread.resetTicks();
         table.dispatchToBattleField();
         if (round.step_ == (byte)CommandLayer.RoundStep.PK)
         {

@@ -29,6 +29,9 @@ public sealed partial class Record
     /// <summary>A battle against the computer, whose server was this program.</summary>
     public bool isOfLocalServer => startInfo.ruleID == Table.RulePVC;
 
+    /// <summary>The server decided who died at a king.</summary>
+    public bool hasDecidedDeaths => details_.Exists(static detail => detail.dms.Count > 0);
+
     /// <summary>Seconds since the beginning of the played battle.</summary>
     public int curDuration => Math.Min(duration, FrameManager.fixedFrameToSec(curFrame + Logger.frameID_));
 

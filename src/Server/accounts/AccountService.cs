@@ -16,6 +16,9 @@ internal sealed class AccountService(
 
     private readonly TryLimit tries = new(5, TimeSpan.FromMinutes(10));
 
+    /// <summary>Of one name, from all addresses together. Devices that have been in before don't count, so nobody can lock a player out.</summary>
+    private readonly TryLimit triesOfStrangers = new(50, TimeSpan.FromHours(1));
+
     /// <summary>Of one address. Whoever plays on the server's own machine may have as many as he likes.</summary>
     private readonly TryLimit newAccounts = new(20, TimeSpan.FromHours(1));
 
@@ -62,7 +65,7 @@ internal sealed class AccountService(
                 LogInGuest(request, login);
                 break;
             case LoginPack.LoginType.USERNAME when login.playername_?.Trim() is { Length: > 0 and <= MostNameLength } name && !string.IsNullOrEmpty(login.password_):
-                LogInNamed(request, name, login.password_);
+                LogInNamed(request, name, login);
                 break;
             default:
                 throw new Refusal(ErrorCodes.Ec_Bad_UserNamePwd);
@@ -88,7 +91,7 @@ internal sealed class AccountService(
     }
 
     /// <summary>The first login with a name makes the account.</summary>
-    private void LogInNamed(ClientRequest request, string name, string password)
+    private void LogInNamed(ClientRequest request, string name, LoginPack login)
     {
         // One address can't lock another one's player out.
         var who = $"{request.Client.Link.PeerAddress} {name}";
@@ -97,9 +100,16 @@ internal sealed class AccountService(
             throw new Refusal(ErrorCodes.Ec_Bad_Password, "Too many tries: wait ten minutes.");
         }
 
+        var password = login.password_;
         name = "name:" + name;
         if (Find(name) is { } account)
         {
+            var isKnown = store.Number("SELECT count(*) FROM known_device WHERE player = $1 AND device = $2", account.Player, DeviceOf(login, account.Player)) > 0;
+            if (!isKnown && triesOfStrangers.IsReached(name))
+            {
+                throw new Refusal(ErrorCodes.Ec_Bad_Password, "Too many tries for this name: wait an hour, or come from a device that you have used before.");
+            }
+
             server.Defer(request, () => account.Password.Matches(password), isRight =>
             {
                 if (!isRight)
@@ -108,9 +118,15 @@ internal sealed class AccountService(
                 }
 
                 tries.Forgive(who);
+                RememberDevice(login, account.Player);
                 Welcome(request, account.Player);
             });
             tries.Count(who);
+            if (!isKnown)
+            {
+                triesOfStrangers.Count(name);
+            }
+
             return;
         }
 
@@ -125,8 +141,20 @@ internal sealed class AccountService(
             var player = Create(request);
             store.Change("INSERT INTO account (name, player, salt, hash, iterations) VALUES ($1, $2, $3, $4, $5)",
                 name, player, made.Salt, made.Hash, made.Iterations);
+            RememberDevice(login, player);
             Welcome(request, player);
         });
+    }
+
+    /// <summary>Clients draw the number once for each device and tell nobody else. Whoever reads the store can't use what stands there.</summary>
+    private static string DeviceOf(LoginPack login, long player) => Digest.Of($"{login.serialnumber_}\n{player}");
+
+    private void RememberDevice(LoginPack login, long player)
+    {
+        if (!string.IsNullOrEmpty(login.serialnumber_))
+        {
+            store.Change("INSERT OR IGNORE INTO known_device (player, device) VALUES ($1, $2)", player, DeviceOf(login, player));
+        }
     }
 
     /// <summary>Gives a guest's player a name and a password, so that he is found from other devices, too.</summary>

@@ -13,7 +13,12 @@ public sealed class Players(Store store, Economy economy, GoodsBook book, Holdin
     {
         store.Change("INSERT INTO player (name, registered) VALUES ($1, $2)", Guid.NewGuid().ToString(), Clock.Seconds);
         var id = store.Number("SELECT last_insert_rowid()");
-        store.Change("UPDATE player SET name = $2 WHERE id = $1", id, $"Guest{id}");
+        for (var name = NameRules.GuestName(id); store.Change("UPDATE OR IGNORE player SET name = $2 WHERE id = $1", id, name) == 0;)
+        {
+            // Somebody was called so before such names were kept free.
+            name = $"{NameRules.GuestName(id)}-{Random.Shared.Next(10_000)}";
+        }
+
         store.Change("INSERT INTO hero (player, name) VALUES ($1, $2)", id, economy.Start.Hero);
         holdings.Give(id, book.Read(economy.Start.Goods));
         return id;

@@ -1,7 +1,7 @@
 namespace Ostrel.Server;
 
 /// <summary>Names, levels and what a player has unlocked.</summary>
-internal sealed class ProfileService(Store store, Players players, Economy economy, Holdings holdings, FriendService friends, ScriptDataManager data) : Service
+internal sealed class ProfileService(Store store, Players players, Economy economy, Holdings holdings, FriendService friends, NameRules names, ScriptDataManager data) : Service
 {
     private const int LeastName = 2, MostName = 16, MostImage = 64, MostRounds = 40;
     private const int MostMasteries = 20, MostStatistics = 4096;
@@ -30,6 +30,11 @@ internal sealed class ProfileService(Store store, Players players, Economy econo
         if (!string.IsNullOrEmpty(change.name))
         {
             var name = Words.Check(change.name, LeastName, MostName);
+            if (!names.Allows(name, player))
+            {
+                throw new Refusal(ErrorCodes.Ec_Exists_Bad_Word);
+            }
+
             if (store.Number("SELECT id FROM player WHERE name = $1 AND id <> $2", name, player) != 0)
             {
                 throw new Refusal(ErrorCodes.Ec_Exists_Same_Nick_Name);

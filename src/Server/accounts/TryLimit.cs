@@ -12,7 +12,7 @@ internal sealed class TryLimit(int most, TimeSpan within)
             return false;
         }
 
-        while (times.TryPeek(out var first) && Clock.Now - first > within)
+        while (times.TryPeek(out var first) && Clock.Steady - first > within)
         {
             times.Dequeue();
         }
@@ -39,6 +39,6 @@ internal sealed class TryLimit(int most, TimeSpan within)
             failures.Add(who, times = new Queue<DateTime>());
         }
 
-        times.Enqueue(Clock.Now);
+        times.Enqueue(Clock.Steady);
     }
 }

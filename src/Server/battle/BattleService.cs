@@ -19,6 +19,7 @@ internal sealed class BattleService : IDisposable
     private readonly BattleRewards rewards;
     private readonly ScriptDataManager data;
     private readonly string node;
+    private readonly double pace;
     private readonly Timer timer;
 
     /// <summary>By player: nobody sits at two tables.</summary>
@@ -36,8 +37,9 @@ internal sealed class BattleService : IDisposable
     private readonly Dictionary<long, DateTime> penalties = [];
     private int lastRoom;
 
-    public BattleService(GameServer server, Players players, Economy economy, Holdings holdings, Tallies tallies, Medals medals, ScriptDataManager data, string node)
+    public BattleService(GameServer server, Players players, Economy economy, Holdings holdings, Tallies tallies, Medals medals, ScriptDataManager data, string node, double pace)
     {
+        this.pace = pace;
         this.server = server;
         this.players = players;
         this.economy = economy;
@@ -70,6 +72,11 @@ internal sealed class BattleService : IDisposable
         server.Commands.TakePlayer<CheckProphecyCard>((request, _) => request.Answer());
         Take<SendBattleChat>((table, seat, request, chat) =>
         {
+            if (chat.content?.Length > ChatService.MostAudio)
+            {
+                throw new Refusal();
+            }
+
             foreach (var other in table.Seats.Where(other => other.IsPlaying && (chat.receivers != ToOwnSide || other.Side == seat.Side)))
             {
                 Tell(other, new SendBattleChat.Broadcast(seat.PlayerID, chat.contentType, chat.content, chat.receivers));
@@ -94,7 +101,7 @@ internal sealed class BattleService : IDisposable
             .. group.Select(Sit),
             .. computers.Select(info => new Seat(info, economy.FreeRaces, []) { Level = level }),
         ];
-        var table = new BattleTable(++lastRoom, rule, places, data, economy.Battle, Tell);
+        var table = new BattleTable(++lastRoom, rule, places, data, economy.Battle, Tell, pace);
         tables.Add(table);
         foreach (var seat in places.Where(seat => seat.Level == null))
         {
@@ -152,7 +159,7 @@ internal sealed class BattleService : IDisposable
     {
         if (Has(player) && seats[player].Table is { Round: > 0 } table && table.Seats.Any(seat => seat.PlayerID != player && seat.IsAwaited))
         {
-            penalties[player] = Clock.Now + TimeSpan.FromSeconds(economy.Battle.EscapeSeconds);
+            penalties[player] = Clock.Steady + TimeSpan.FromSeconds(economy.Battle.EscapeSeconds);
         }
 
         Leave(player);
@@ -174,9 +181,9 @@ internal sealed class BattleService : IDisposable
             return;
         }
 
-        if (Clock.Now < end)
+        if (Clock.Steady < end)
         {
-            throw new Refusal(ErrorCodes.Ec_Escape, ((int)(end - Clock.Now).TotalSeconds + 1).ToString());
+            throw new Refusal(ErrorCodes.Ec_Escape, ((int)(end - Clock.Steady).TotalSeconds + 1).ToString());
         }
 
         penalties.Remove(player);
@@ -288,18 +295,15 @@ internal sealed class BattleService : IDisposable
             table.Control(seat, control);
             request.Answer();
         });
-        Relay<ChooseKingTarget>((seat, order) => order.king == (byte)seat.Side, (_, order) =>
-            new ChooseKingTarget.Notice(order.king, order.round, order.monsterID, order.monsterName));
+        Take<ChooseKingTarget>((table, seat, request, order) =>
+        {
+            table.OrderTarget(seat, order);
+            request.Answer();
+        });
         Take<PerformKingSkill>((table, seat, request, order) =>
         {
-            if (order.king != (byte)seat.Side)
-            {
-                throw new Refusal();
-            }
-
+            table.OrderSkill(seat, order);
             request.Answer();
-            table.TellAll(new PerformKingSkill.Notice(
-                order.king, order.skill, order.x, order.z, order.monsters, order.round, seat.PlayerID, order.operationID));
         });
 
         Take<UpgradeRobotKing>((table, seat, _, order) =>
@@ -379,14 +383,14 @@ internal sealed class BattleService : IDisposable
             server.Post(() => Tick(table));
         }
 
-        if (unpaid.Count > 0 && Clock.Now >= nextPayment)
+        if (unpaid.Count > 0 && Clock.Steady >= nextPayment)
         {
-            nextPayment = Clock.Now + PayAgainAfter;
+            nextPayment = Clock.Steady + PayAgainAfter;
             unpaid.ForEach(table => server.Post(() => Pay(table)));
             unpaid.Clear();
         }
 
-        while (ended.TryPeek(out var oldest) && Clock.Now > oldest.Until)
+        while (ended.TryPeek(out var oldest) && Clock.Steady > oldest.Until)
         {
             Forget(ended.Dequeue().Table);
         }
@@ -442,6 +446,17 @@ internal sealed class BattleService : IDisposable
             unpaid.Add(table);
             throw;
         }
+        catch
+        {
+            // Trying again wouldn't help, but nobody has to wait for a result that won't come.
+            Remember(table);
+            foreach (var seat in table.Seats.Where(seat => !seat.HasLeft))
+            {
+                server.Post(() => seat.Client?.Refuse(node, ErrorCodes.Ec_Gone, "The result is lost."));
+            }
+
+            throw;
+        }
 
         Remember(table);
         foreach (var seat in table.Seats.Where(seat => !seat.HasLeft))
@@ -450,7 +465,7 @@ internal sealed class BattleService : IDisposable
         }
     }
 
-    private void Remember(BattleTable table) => ended.Enqueue((Clock.Now + ResultMemory, table));
+    private void Remember(BattleTable table) => ended.Enqueue((Clock.Steady + ResultMemory, table));
 
     /// <summary>Sends whoever comes to a table without an opponent back to where he looked for it.</summary>
     private static JoinTable.Answer ToOtherTable(BattleTable table) => new(JoinTable.Refused, table.Team);

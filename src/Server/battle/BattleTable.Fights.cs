@@ -46,6 +46,11 @@ internal sealed partial class BattleTable
             var isLate = IsFighting && end.round?.curround_ == Round && !isCopy;
             request.Answer(isLate ? new FinishBuild.Answer(RoundNow(), ChangesFor(seat)) : null);
             seat.IsReturning &= !isLate;
+            if (isLate)
+            {
+                TellOrders(seat);
+            }
+
             return;
         }
 
@@ -148,6 +153,7 @@ internal sealed partial class BattleTable
         }
 
         SetStep(Round, Step == RoundStep.PKBuilding ? RoundStep.PK : RoundStep.Battle);
+        BeginOrders();
         foreach (var seat in Playing)
         {
             tell(seat, new FinishBuild.Notice(RoundNow(), ChangesFor(seat)));
@@ -172,7 +178,7 @@ internal sealed partial class BattleTable
             newwoodmonsters_ = new LinkedList<WoodMonsterPack>(woodMonsters.OrderBy(monster => monster.id_)),
             syncinfolist_ = new LinkedList<SyncPack>(Playing.Where(seat => seat.Resources != null).Select(ToResources)),
             leavedplayers_ = Left(),
-            kingsynck_ = KingsNow(),
+            kingsynck_ = kingsAtFight,
         };
     }
 
@@ -195,9 +201,9 @@ internal sealed partial class BattleTable
         }
 
         var reports = Playing.Where(seat => seat.Report != null).ToArray();
-        firstReport ??= reports.Length > 0 ? Clock.Now : null;
-        var isOver = reports.Length > 0 && (Awaited.All(seat => seat.Report != null) || Clock.Now - firstReport > Grace);
-        if (!isOver && Clock.Now - stepBegan < LongestFight)
+        firstReport ??= reports.Length > 0 ? Clock.Steady : null;
+        var isOver = reports.Length > 0 && (Awaited.All(seat => seat.Report != null) || Clock.Steady - firstReport > Grace);
+        if (!isOver && Clock.Steady - stepBegan < LongestFight)
         {
             return;
         }
@@ -239,7 +245,7 @@ internal sealed partial class BattleTable
             }
             else
             {
-                pack.gold_ = seat.Ledger.EndFight(pack.gold_, killed, earned + SlaveGold(seat));
+                pack.gold_ = seat.Ledger.EndFight(pack.gold_, killed, earned + SlaveGold(seat), Bounty());
             }
 
             resources[seat.PlayerID] = seat.Resources = pack;
@@ -260,6 +266,13 @@ internal sealed partial class BattleTable
                 tell(seat, seat.RoundEnd);
             }
         }
+    }
+
+    /// <summary>More than all that walked the lanes can have brought one player, skills and all.</summary>
+    private int Bounty()
+    {
+        var creeps = data.getLevelInfo(Round);
+        return 1000 + (4 * ((creeps.number * Lineup.Both(OstrelTable.FourAgainstFour).Length * (data.getMonsterBasic(creeps.monsterName)?.gold ?? 0)) + woodMonsters.Sum(monster => data.getMonsterBasic(monster.name_).gold)));
     }
 
     /// <summary>Clients pay it themselves.</summary>

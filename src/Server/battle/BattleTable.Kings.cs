@@ -15,8 +15,8 @@ internal sealed partial class BattleTable
         {
             // Everybody sees the same fight: half of them have to say it, which is one of two.
             var needed = Math.Max(1, (Awaited.Count() + 1) / 2);
-            kings[KingPos.East].Take(seat.Position, (sync.attacks.attackekings_ ?? []).Where(attack => CanBe(attack, KingPos.East)), needed);
-            kings[KingPos.West].Take(seat.Position, (sync.attacks.attackwkings_ ?? []).Where(attack => CanBe(attack, KingPos.West)), needed);
+            kings[KingPos.East].Take(seat.Position, (sync.attacks.attackekings_ ?? []).Where(attack => CanBe(attack, KingPos.East)), needed, CanStrike);
+            kings[KingPos.West].Take(seat.Position, (sync.attacks.attackwkings_ ?? []).Where(attack => CanBe(attack, KingPos.West)), needed, CanStrike);
             foreach (var monster in (sync.attacks.deadmonsters_ ?? []).Where(monster => KindOf(monster.id_) != null))
             {
                 monster.gold_ = Math.Min(monster.gold_, (short)KindOf(monster.id_).gold);
@@ -41,6 +41,8 @@ internal sealed partial class BattleTable
         var isOfSide = Seat.SideOf(Table.seatOf(attack.id_)) == king;
         return KindOf(attack.id_) is { } kind && isOfSide != kind.isWoodMonster && -attack.attack_ <= MostOfAttack * kind.maxAttack;
     }
+
+    private bool CanStrike(MonsterAttackPack attack) => strikes.Allows(attack.id_, KindOf(attack.id_), data.getLevelInfo(Round).number);
 
     /// <summary>Of what walks the lanes in this fight; none for what doesn't.</summary>
     private MonsterBasic KindOf(int unit) => Table.typeOf(unit) switch
@@ -80,10 +82,13 @@ internal sealed partial class BattleTable
             return false;
         }
 
+        var frame = NextOrderFrame(kings[seat.Side]);
         foreach (var other in Playing)
         {
-            tell(other, new UpgradeKing.Notice(seat.PlayerID, (byte)seat.Side, type, level, other == seat ? operationID + 1 : 0, KingsNow()));
+            tell(other, new UpgradeKing.Notice(seat.PlayerID, (byte)seat.Side, type, level, other == seat ? operationID + 1 : 0, KingsNow(), frame));
         }
+
+        kingOrders.Add(new UpgradeKing.Notice(seat.PlayerID, (byte)seat.Side, type, level, 0, null, frame));
 
         return true;
     }
@@ -146,7 +151,7 @@ internal sealed partial class BattleTable
             wkingattacklv_ = west.AttackLevel,
             ekinghparray_ = [],
             wkinghparray_ = [],
-            deadmonsters_ = new LinkedList<DeadInfoPack>(dead.Values),
+            deadmonsters_ = [],
             serverms_ = NetNtp.currentTimeMillis(),
         };
     }

@@ -14,18 +14,22 @@ internal sealed partial class BattleTable
     private static readonly TimeSpan Grace = TimeSpan.FromSeconds(8);
     private static readonly TimeSpan LongestAbsence = TimeSpan.FromSeconds(60);
 
+    /// <summary>How many times as fast as people play this battle may go.</summary>
+    private readonly double pace;
     private readonly ScriptDataManager data;
     private readonly Economy.BattleRules rules;
     private readonly Action<Seat, Message> tell;
     private readonly Dictionary<KingPos, KingState> kings;
     private readonly ComputerPlayers computers;
-    private DateTime deadline = Clock.Now + JoinTime;
-    private DateTime nextSecond = Clock.Now;
-    private DateTime stepBegan = Clock.Now;
+    private DateTime deadline = Clock.Steady + JoinTime;
+    private DateTime nextSecond = Clock.Steady;
+    private DateTime stepBegan = Clock.Steady;
     private long sequence;
+    private StrikeLimit strikes;
 
-    public BattleTable(int room, int rule, IReadOnlyList<Seat> seats, ScriptDataManager data, Economy.BattleRules rules, Action<Seat, Message> tell)
+    public BattleTable(int room, int rule, IReadOnlyList<Seat> seats, ScriptDataManager data, Economy.BattleRules rules, Action<Seat, Message> tell, double pace = double.PositiveInfinity)
     {
+        this.pace = pace;
         Room = room;
         Rule = rule;
         Seats = seats;
@@ -131,7 +135,7 @@ internal sealed partial class BattleTable
 
     public void Tick()
     {
-        var now = Clock.Now;
+        var now = Clock.Steady;
         if (Round == 0)
         {
             if (now > deadline)
@@ -225,7 +229,8 @@ internal sealed partial class BattleTable
     {
         (Round, Step) = (round, step);
         sequence++;
-        stepBegan = Clock.Now;
+        stepBegan = Clock.Steady;
+        strikes = new StrikeLimit(pace);
 
         // The first step lasts until all have opened the battle.
         deadline = stepBegan + TimeSpan.FromSeconds(BuildSeconds) + Grace + (sequence == 1 ? JoinTime : TimeSpan.Zero);
@@ -245,13 +250,13 @@ internal sealed partial class BattleTable
         opseq_ = sequence,
         curround_ = Round,
         step_ = (byte)Step,
-        roundtimeleft_ = Math.Max(1, BuildSeconds - (int)(Clock.Now - stepBegan).TotalSeconds),
+        roundtimeleft_ = Math.Max(1, BuildSeconds - (int)(Clock.Steady - stepBegan).TotalSeconds),
         roundtime_ = NetNtp.currentTimeMillis(),
     };
 
     private void GoOn()
     {
-        if (IsBuilding && ((Awaited.Any() && Awaited.All(seat => seat.HasBuilt)) || Clock.Now > deadline))
+        if (IsBuilding && ((Awaited.Any() && Awaited.All(seat => seat.HasBuilt)) || Clock.Steady > deadline))
         {
             BeginFight();
         }

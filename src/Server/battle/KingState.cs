@@ -17,19 +17,23 @@ internal sealed class KingState(MonsterBasic basic, KingInfo prices)
     /// <summary>Who steers him in this round; 0 for nobody.</summary>
     public long Controller { get; set; }
 
+    /// <summary>The frame of the running fight in which he carries out his latest order.</summary>
+    public int LastOrder { get; set; }
+
     public bool IsDead => HitPoints <= 0;
 
     public int Most => basic.hp + (prices.upLVAddHP * HealthLevel);
 
     /// <summary>Every client reports the same hits: each counts once, when enough of them have told it.</summary>
-    public void Take(byte seat, IEnumerable<MonsterAttackPack> attacks, int needed)
+    /// <param name="isPossible">Asked once for each hit.</param>
+    public void Take(byte seat, IEnumerable<MonsterAttackPack> attacks, int needed, Predicate<MonsterAttackPack> isPossible)
     {
         foreach (var attack in attacks)
         {
             var hit = (attack.id_, attack.attackcount_);
             var before = hits.GetValueOrDefault(hit);
             hits[hit] = before | (1 << seat);
-            if (!IsDead && attack.attack_ < 0 && hits[hit] != before && BitOperations.PopCount((uint)hits[hit]) == needed)
+            if (!IsDead && attack.attack_ < 0 && hits[hit] != before && BitOperations.PopCount((uint)hits[hit]) == needed && isPossible(attack))
             {
                 HitPoints = Math.Max(0, HitPoints + attack.attack_);
             }

@@ -19,13 +19,14 @@ internal sealed class Ledger(ScriptDataManager data, Economy.BattleRules rules, 
         (double)data.scriptData.kingUpgradeInfo.upAttackAddGold / data.scriptData.kingUpgradeInfo.upAttackNeedLumber,
         data.monsterBasicDic.Values.Where(kind => kind.isWoodMonster && kind.lumber > 0).Max(kind => (double)kind.gold / kind.lumber));
 
-    private int gold = rules.StartGold;
-    private int lumber = rules.StartLumber;
-    private int income;
-    private int army;
+    /// <summary>Sums of what clients say can be larger than any number that they can say.</summary>
+    private long gold = rules.StartGold;
+    private long lumber = rules.StartLumber;
+    private long income;
+    private long army;
 
     /// <summary>What his lumberjacks bring until his next report.</summary>
-    private int work;
+    private long work;
 
     /// <summary>The player may build these, and what they become.</summary>
     public void Offer(IEnumerable<string> fighters)
@@ -46,11 +47,12 @@ internal sealed class Ledger(ScriptDataManager data, Economy.BattleRules rules, 
         var wood = report.mywoodmonsters_.Select(monster => data.getMonsterBasic(monster.name_)).ToArray();
         var costs = data.scriptData.spriteInfo;
         return purse == null ? "no purse"
+            : new[] { purse.gold_, purse.lumber_, purse.food_, purse.foodlimit_, purse.troops_, purse.spirit_, purse.techefficiency_, purse.totalincome_ }.Min() < 0 ? "less than nothing"
             : report.myplayermonsters_.FirstOrDefault(unit => !kinds.Contains(unit.name_)) is { } foreign ? $"a {foreign.name_} that he can't build"
             : report.myplayermonsters_.Count(unit => data.getMonsterBasic(unit.name_).isHero) > 1 ? "two heroes"
             : Array.Exists(wood, kind => kind?.isWoodMonster != true) ? "a wood monster that doesn't exist"
             : purse.spirit_ > costs.maxSprites || purse.techefficiency_ > costs.maxTechs + 1 ? "too many lumberjacks or technologies"
-            : purse.lumber_ + wood.Sum(kind => kind.lumber) > lumber + Work(purse) ? $"{purse.lumber_} lumber, after {lumber}"
+            : purse.lumber_ + wood.Sum(kind => (long)kind.lumber) > lumber + Work(purse) ? $"{purse.lumber_} lumber, after {lumber}"
             : purse.totalincome_ > income + BoughtWith(lumber + Work(purse) - purse.lumber_) ? $"an income of {purse.totalincome_}, after {income}"
             : purse.gold_ + WorthOf(report) > gold + army + purse.totalincome_ - income + Tolerance
                 ? $"{purse.gold_} gold beside an army for {WorthOf(report)}, after {gold} beside {army}"
@@ -83,27 +85,29 @@ internal sealed class Ledger(ScriptDataManager data, Economy.BattleRules rules, 
     }
 
     /// <summary>The gold after a fight, of which others may have told too much.</summary>
-    public int EndFight(int told, int killed, int earned)
+    /// <param name="killed">What he says that he earned in it.</param>
+    /// <param name="bounty">All that anybody could earn.</param>
+    public int EndFight(int told, int killed, int earned, int bounty)
     {
-        gold = Math.Min(told, gold + killed) + earned;
-        return gold;
+        gold = Math.Clamp(Math.Min(told, gold + Math.Clamp(killed, 0, bounty)) + earned, 0, int.MaxValue);
+        return (int)gold;
     }
 
     /// <summary>
     /// Income is bought with lumber only. What for doesn't matter: a wood monster may have missed its fight together with its player.
     /// </summary>
-    private int BoughtWith(int spent) => (int)Math.Ceiling(spent * incomePerLumber);
+    private long BoughtWith(long spent) => (long)Math.Ceiling(spent * incomePerLumber);
 
-    private int Work(SyncPack purse)
+    private long Work(SyncPack purse)
     {
         var costs = data.scriptData.spriteInfo;
-        return purse.spirit_ * (costs.cutLumber + (costs.upTechAddLumber * purse.techefficiency_)) * (MostWorkMS / costs.cutLumberIntervalMS);
+        return (long)purse.spirit_ * (costs.cutLumber + (costs.upTechAddLumber * purse.techefficiency_)) * (MostWorkMS / costs.cutLumberIntervalMS);
     }
 
     /// <summary>What selling it all would bring at most.</summary>
-    private int WorthOf(MonsterSyncReqPack report) => report.myplayermonsters_.Sum(unit =>
+    private long WorthOf(MonsterSyncReqPack report) => report.myplayermonsters_.Sum(unit =>
     {
         var kind = data.getMonsterBasic(unit.name_);
-        return kind.isHero ? kind.gold + data.getHeroUpgradeInfo(kind.name).golds.Take(unit.level_).Skip(1).Sum() : kind.destroyGold;
+        return kind.isHero ? (long)kind.gold + data.getHeroUpgradeInfo(kind.name).golds.Take(unit.level_).Skip(1).Sum() : kind.destroyGold;
     });
 }

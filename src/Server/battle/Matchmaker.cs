@@ -28,7 +28,7 @@ internal sealed class Matchmaker(Sessions sessions, BattleService battles, Econo
             var (west, east) = Pair(Lineup.West(rule).Length, kind);
             Room[] matched = [.. west, .. east];
             var first = matched.MinBy(room => room.LookingSince);
-            var mayHaveComputers = (!isRace || isTraining) && Clock.Now - first.LookingSince > patience;
+            var mayHaveComputers = (!isRace || isTraining) && Clock.Steady - first.LookingSince > patience;
             if (matched.Sum(room => room.Members.Count) == Lineup.Both(rule).Length || mayHaveComputers)
             {
                 PlayerInfoPack[] together = [.. Sit(west, Lineup.West(rule)), .. Sit(east, Lineup.East(rule))];

@@ -99,7 +99,7 @@ internal sealed class Room
     {
         if (!IsLooking)
         {
-            LookingSince = Clock.Now;
+            LookingSince = Clock.Steady;
             Change(Looking);
         }
     }
@@ -115,11 +115,11 @@ internal sealed class Room
             }
             else
             {
-                lost.TryAdd(member.playerid_, Clock.Now);
+                lost.TryAdd(member.playerid_, Clock.Steady);
             }
         }
 
-        return [.. Members.Select(member => member.playerid_).Where(player => lost.TryGetValue(player, out var since) && Clock.Now - since > patience)];
+        return [.. Members.Select(member => member.playerid_).Where(player => lost.TryGetValue(player, out var since) && Clock.Steady - since > patience)];
     }
 
     private void Change(byte status)

@@ -7,7 +7,6 @@ internal sealed class RoomService : IDisposable
 {
     private const int RoomGone = 515;
     private const int MostInvited = 50;
-    private const int MostChat = 100_000;
     private const int LookMS = 1000;
 
     /// <summary>Clients leave a room themselves when they have had no link for ten seconds.</summary>
@@ -203,10 +202,7 @@ internal sealed class RoomService : IDisposable
             rooms.Remove(room);
         }
 
-        foreach (var other in others)
-        {
-            sessions.Tell(other, new LeaveTeam.Notice(player, room.Team, CalendarFor(room)));
-        }
+        sessions.Tell(others, new LeaveTeam.Notice(player, room.Team, CalendarFor(room)));
     }
 
     private void Invite(ClientRequest request, InviteToTeam invitation)
@@ -254,7 +250,7 @@ internal sealed class RoomService : IDisposable
     private void Chat(ClientRequest request, SendTeamChat line)
     {
         var room = Need(request.Client.PlayerID);
-        if (line.content is not { Length: > 0 and <= MostChat })
+        if (line.content is not { Length: > 0 and <= ChatService.MostAudio })
         {
             throw new Refusal();
         }
@@ -263,13 +259,8 @@ internal sealed class RoomService : IDisposable
         request.Answer();
     }
 
-    private void Tell(Room room, Message message, long except = 0)
-    {
-        foreach (var member in room.Members.Where(member => member.playerid_ != except))
-        {
-            sessions.Tell(member.playerid_, message);
-        }
-    }
+    private void Tell(Room room, Message message, long except = 0) =>
+        sessions.Tell(room.Members.Select(member => member.playerid_).Where(member => member != except), message);
 
     private void Look()
     {

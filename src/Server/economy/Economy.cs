@@ -96,6 +96,6 @@ public sealed record Economy(
     /// <summary>What stands on a page; they count from 1.</summary>
     public IEnumerable<T> Cut<T>(IEnumerable<T> all, int page) => all.Skip((int)FirstOf(page)).Take(PageSize);
 
-    /// <summary>How many entries stand on the pages before this one.</summary>
-    public long FirstOf(int page) => Math.Max(0, page - 1L) * PageSize;
+    /// <summary>How many entries stand on the pages before this one. Nobody turns farther than to the last place.</summary>
+    public long FirstOf(int page) => Math.Min(Math.Max(0, page - 1L) * PageSize, Store.LastPlace);
 }

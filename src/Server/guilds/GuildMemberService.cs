@@ -81,12 +81,13 @@ internal sealed class GuildMemberService(
         return new AdmitToGuild.Answer(guilds.ToPack(guilds.Find(request.guildID)));
     }
 
-    /// <summary>Players without a guild, who fought last in front.</summary>
+    /// <summary>Players without a guild out of those who fought last, the latest in front.</summary>
     private GetPlayersToInvite.Answer Propose(long player, GetPlayersToInvite request) => new(new LinkedList<PlayerInfoPack>(store.List(
         $"""
-        SELECT {Profile.Columns} FROM player
-        WHERE id <> $1 AND level >= $2 AND last_battle > 0 AND NOT EXISTS (SELECT 1 FROM guild_member WHERE guild_member.player = id)
-        ORDER BY last_battle DESC, id LIMIT $3 OFFSET $4
+        SELECT {Profile.Columns} FROM player WHERE id IN (
+            SELECT id FROM (SELECT id, level FROM player WHERE last_battle > 0 ORDER BY last_battle DESC, id DESC LIMIT {NameSearch.Most})
+            WHERE id <> $1 AND level >= $2 AND NOT EXISTS (SELECT 1 FROM guild_member WHERE guild_member.player = id) LIMIT $3 OFFSET $4)
+        ORDER BY last_battle DESC, id DESC
         """,
         Profile.Read, player, rules.JoinLevel, (int)economy.PageSize, economy.FirstOf(request.page)).Select(players.ToInfo)));
 

@@ -22,7 +22,8 @@ internal sealed class GuildSearchService(Store store, Players players, Economy e
     {
         var text = request.name?.Trim() ?? "";
         var found = text != ""
-            ? store.List($"SELECT {Guild.Columns} FROM guild WHERE instr(lower(name), lower($1)) > 0 ORDER BY power DESC, id LIMIT $2", Guild.Read, text, MostFound)
+            ? store.List(
+                $"SELECT {Guild.Columns} FROM guild WHERE id IN ({NameSearch.Among("guild", "power DESC, id")}) ORDER BY power DESC, id LIMIT $3", Guild.Read, text, NameSearch.End(text), MostFound)
                 .Select(guild => guilds.ToPack(guild))
             : PageOf(request.page).Select(guild => guilds.ToPack(guild.Guild, guild.Rank));
         var list = new LinkedList<OstrelPack>(found);
@@ -30,7 +31,7 @@ internal sealed class GuildSearchService(Store store, Players players, Economy e
             list, rules.Founding.Level, rules.Founding.Diamonds, economy.Page(request.page, text != "" ? list.Count : Count()), guilds.AppliedBy(player), rules.JoinLevel);
     }
 
-    private int Count() => (int)store.Number("SELECT count(*) FROM guild");
+    private int Count() => store.Count("SELECT 1 FROM guild");
 
     private IEnumerable<(Guild Guild, int Rank)> PageOf(int page)
     {

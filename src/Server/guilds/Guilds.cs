@@ -94,10 +94,7 @@ internal sealed class Guilds(Store store, Sessions sessions, Players players, Pr
     {
         var members = Members(guild);
         var message = new GuildMembersMessage((int)Notice.OstrelMember, ToPack(Find(guild)), ToPacks(members));
-        foreach (var member in members.Where(member => member.Player != except))
-        {
-            sessions.Tell(member.Player, message);
-        }
+        sessions.Tell(members.Select(member => member.Player).Where(member => member != except), message);
     }
 
     /// <summary>Asks the player whether he wants to join; he may have been away when he was invited.</summary>
@@ -113,7 +110,8 @@ internal sealed class Guilds(Store store, Sessions sessions, Players players, Pr
     public void TellInvitation(long player, long guild, long inviter) =>
         sessions.Tell(player, new GuildInviteMessage((int)Notice.OstrelInvite, players.Find(inviter).Name, ToPack(Find(guild)), inviter));
 
-    public int RankOf(Guild guild) => 1 + (int)store.Number("SELECT count(*) FROM guild WHERE (power, -id) > ($1, -$2)", guild.Power, guild.ID);
+    /// <summary>0 for one that isn't among the best.</summary>
+    public int RankOf(Guild guild) => store.Place("SELECT 1 FROM guild WHERE power > $1 UNION ALL SELECT 1 FROM guild WHERE power = $1 AND id < $2", guild.Power, guild.ID);
 
     public LinkedList<long> AppliedBy(long player) =>
         new(store.List("SELECT guild FROM guild_application WHERE player = $1 ORDER BY guild", row => row.GetInt64(0), player));

@@ -21,7 +21,7 @@ internal abstract class Link(Node node)
     /// <summary>Whether the client may still hear.</summary>
     public virtual bool IsOpen => true;
 
-    public abstract void Send(byte[] frame);
+    public abstract void Send(ServerFrame frame);
 
     /// <summary>Takes the body of one frame, without its length. False when it isn't one, or speaks for another client.</summary>
     protected bool Receive(byte[] body)

@@ -9,12 +9,12 @@ namespace Ostrel.Server;
 /// <summary>A node that clients connect to, over TCP or UDP.</summary>
 public sealed class Node : IDisposable
 {
-    /// <summary>Enough for a house full of players.</summary>
-    private const int MostLinksOfAddress = 100;
-
     private readonly Socket listener;
     private readonly Socket datagrams;
     private readonly ConcurrentDictionary<TcpLink, bool> links = new();
+
+    /// <summary>Enough for a house full of players. This machine may have as many as it likes.</summary>
+    private readonly AddressLimit addresses = new(100);
 
     internal Node(GameServer server, string id, IPAddress address, int port, X509Certificate2 certificate)
     {
@@ -87,7 +87,8 @@ public sealed class Node : IDisposable
 
     private async Task Serve(TcpLink link)
     {
-        if (!IPAddress.IsLoopback(link.PeerAddress) && links.Keys.Count(other => other.PeerAddress.Equals(link.PeerAddress)) >= MostLinksOfAddress)
+        var isCounted = !IPAddress.IsLoopback(link.PeerAddress);
+        if (isCounted && !addresses.TryEnter(link.PeerAddress))
         {
             link.Close();
             return;
@@ -106,6 +107,10 @@ public sealed class Node : IDisposable
         {
             link.Close();
             links.TryRemove(link, out _);
+            if (isCounted)
+            {
+                addresses.Leave(link.PeerAddress);
+            }
         }
     }
 

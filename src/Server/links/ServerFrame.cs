@@ -1,15 +1,50 @@
+using System.Buffers.Binary;
+using System.Text;
+
 namespace Ostrel.Server;
 
-/// <summary>What clients understand from a server: frames without a trailer.</summary>
-internal static class ServerFrame
+/// <summary>
+/// What clients understand from a server: frames without a trailer. The name of who it is for is put in when it is sent, so that many can
+/// hear the same content.
+/// </summary>
+/// <param name="Client">None for the links' own talk, which names nobody.</param>
+internal readonly record struct ServerFrame(byte[] Content, string Client = null)
 {
     private const string GameName = "QVRN";
 
+    /// <summary>The client's name stands behind the kind and the error code.</summary>
+    private const int Start = 5;
+
+    /// <summary>Before each frame stands how long it is.</summary>
+    public int Length => sizeof(int) + Content.Length + (Client == null ? 0 : 1 + Client.Length);
+
+    public void Write(Span<byte> frame)
+    {
+        BinaryPrimitives.WriteInt32BigEndian(frame, Length - sizeof(int));
+        frame = frame[sizeof(int)..];
+        if (Client == null)
+        {
+            Content.CopyTo(frame);
+            return;
+        }
+
+        Content.AsSpan(0, Start).CopyTo(frame);
+        frame[Start] = (byte)Client.Length;
+        Encoding.Latin1.GetBytes(Client, frame[(Start + 1)..]);
+        Content.AsSpan(Start).CopyTo(frame[(Start + 1 + Client.Length)..]);
+    }
+
+    public byte[] ToArray()
+    {
+        var frame = new byte[Length];
+        Write(frame);
+        return frame;
+    }
+
     /// <summary>The answer to a hello; a compute node's carries the clocks, by which the client estimates ours.</summary>
-    public static byte[] Hello(bool withClock, long clientTime, long received)
+    public static ServerFrame Hello(bool withClock, long clientTime, long received)
     {
         var frame = new NetByteBuffer(64);
-        frame.putInt(0);
         frame.putString("@ResHello");
         if (withClock)
         {
@@ -19,25 +54,31 @@ internal static class ServerFrame
             frame.putLong(NetNtp.currentTimeMillis());
         }
 
-        return Finish(frame);
+        return new ServerFrame(Finish(frame));
     }
 
-    public static byte[] Answer(string client, ClientFrame request, NetBeanKVMap values) =>
-        Write('!', values.getErrorCode(), client, request.Target, request.GameID, request.CommandID, values);
+    /// <summary>The content of an answer.</summary>
+    public static byte[] Answer(ClientFrame request, NetBeanKVMap values) =>
+        Pack('!', values.getErrorCode(), request.Target, request.GameID, request.CommandID, values);
 
-    public static byte[] Request(string client, string source, int commandID, NetBeanKVMap values) =>
-        Write('?', 0, client, source, GameName, commandID, values);
+    /// <summary>The content of what a client is told unasked.</summary>
+    public static byte[] Request(string source, int commandID, NetBeanKVMap values) => Pack('?', 0, source, GameName, commandID, values);
 
-    private static byte[] Write(
-        char kind, int errorCode, string target, string source, string gameID, int commandID, NetBeanKVMap values)
+    /// <summary>What is left of a whole frame without the name of who it was for.</summary>
+    public static byte[] ContentOf(ReadOnlySpan<byte> frame)
+    {
+        frame = frame[sizeof(int)..];
+        return [.. frame[..Start], .. frame[(Start + 1 + frame[Start])..]];
+    }
+
+    private static byte[] Pack(char kind, int errorCode, string source, string gameID, int commandID, NetBeanKVMap values)
     {
         var payload = new NetBuf();
         values.pack(payload);
         var frame = new NetByteBuffer(payload.pos + 64);
-        frame.putInt(0);
         frame.put((byte)kind);
         frame.putInt(errorCode);
-        foreach (var field in (string[])[target, source, ""])
+        foreach (var field in (string[])[source, ""])
         {
             frame.put((byte)field.Length);
             frame.putString(field);
@@ -50,10 +91,5 @@ internal static class ServerFrame
         return Finish(frame);
     }
 
-    private static byte[] Finish(NetByteBuffer frame)
-    {
-        var end = frame.getWritePos();
-        frame.putInt(end - 4, 0);
-        return frame.getBuf().AsSpan(0, end).ToArray();
-    }
+    private static byte[] Finish(NetByteBuffer frame) => frame.getBuf().AsSpan(0, frame.getWritePos()).ToArray();
 }

@@ -1,3 +1,4 @@
+using System.Buffers;
 using System.Buffers.Binary;
 using System.Net;
 using System.Net.Security;
@@ -15,10 +16,13 @@ namespace Ostrel.Server;
 internal sealed class TcpLink(Node node, Socket socket) : Link(node)
 {
     private const int MaxOpening = 4096;
-    private const int MostWaiting = 1024, MostWaitingBytes = 16 << 20;
+    private const int MostWaiting = 1024, MostWaitingBytes = 4 << 20;
+
+    /// <summary>Goes out at once. A larger frame goes by itself.</summary>
+    private const int MostTogether = 1 << 16;
     private static readonly TimeSpan MaxSilence = TimeSpan.FromSeconds(30);
 
-    private readonly Channel<byte[]> outgoing = Channel.CreateBounded<byte[]>(
+    private readonly Channel<ServerFrame> outgoing = Channel.CreateBounded<ServerFrame>(
         new BoundedChannelOptions(MostWaiting) { SingleReader = true });
 
     private static readonly TimeSpan LastWords = TimeSpan.FromMilliseconds(500);
@@ -33,7 +37,7 @@ internal sealed class TcpLink(Node node, Socket socket) : Link(node)
 
     public override bool IsOpen => !isClosed;
 
-    public override void Send(byte[] frame)
+    public override void Send(ServerFrame frame)
     {
         if (Interlocked.Add(ref waitingBytes, frame.Length) > MostWaitingBytes || !outgoing.Writer.TryWrite(frame))
         {
@@ -131,7 +135,7 @@ internal sealed class TcpLink(Node node, Socket socket) : Link(node)
         var opening = new NetHttpRequest(text[..count]);
         opening.unpack();
         ClientID = opening.getIdentifier();
-        if (!opening.isValid() || ClientID.Length == 0)
+        if (!opening.isValid() || ClientID.Length is 0 or > byte.MaxValue)
         {
             return false;
         }
@@ -144,21 +148,48 @@ internal sealed class TcpLink(Node node, Socket socket) : Link(node)
     {
         try
         {
-            using var together = new BufferedStream(link, 1 << 16);
             while (await outgoing.Reader.WaitToReadAsync())
             {
-                while (outgoing.Reader.TryRead(out var frame))
-                {
-                    await together.WriteAsync(frame);
-                    Interlocked.Add(ref waitingBytes, -frame.Length);
-                }
-
-                await together.FlushAsync();
+                await WriteWaiting(link);
             }
         }
         catch (Exception e) when (IsLoss(e))
         {
             Close();
+        }
+    }
+
+    /// <summary>Frames go out together. The room for them is only taken while there are any: most links are silent.</summary>
+    private async Task WriteWaiting(Stream link)
+    {
+        var together = ArrayPool<byte>.Shared.Rent(MostTogether);
+        try
+        {
+            var length = 0;
+            while (outgoing.Reader.TryPeek(out var next))
+            {
+                if (length > 0 && length + next.Length > together.Length)
+                {
+                    break;
+                }
+
+                if (next.Length > together.Length)
+                {
+                    ArrayPool<byte>.Shared.Return(together);
+                    together = ArrayPool<byte>.Shared.Rent(next.Length);
+                }
+
+                outgoing.Reader.TryRead(out _);
+                next.Write(together.AsSpan(length));
+                length += next.Length;
+            }
+
+            await link.WriteAsync(together.AsMemory(0, length));
+            Interlocked.Add(ref waitingBytes, -length);
+        }
+        finally
+        {
+            ArrayPool<byte>.Shared.Return(together);
         }
     }
 

@@ -11,11 +11,11 @@ internal sealed class UdpLink(Node node, Socket socket, EndPoint address) : Link
 
     public override IPAddress PeerAddress => ((IPEndPoint)address).Address;
 
-    public override void Send(byte[] frame)
+    public override void Send(ServerFrame frame)
     {
         try
         {
-            socket.SendTo(frame, address);
+            socket.SendTo(frame.ToArray(), address);
         }
         catch (Exception e) when (e is SocketException or ObjectDisposedException)
         {

@@ -12,7 +12,7 @@ namespace Ostrel.Server;
 /// <summary>Hands packages out over HTTP, whole or from any byte on, so that a broken download goes on where it ended. It knows no other files.</summary>
 internal sealed class PackageNode : IDisposable
 {
-    private const int MostHeader = 8192, MostAtOnce = 64;
+    private const int MostHeader = 8192;
 
     /// <summary>For the request, and for each part that the client takes.</summary>
     private static readonly TimeSpan patience = TimeSpan.FromSeconds(30);
@@ -20,7 +20,7 @@ internal sealed class PackageNode : IDisposable
     private readonly Packages packages;
     private readonly X509Certificate2 certificate;
     private readonly TcpListener listener;
-    private readonly SemaphoreSlim places = new(MostAtOnce);
+    private readonly AddressLimit addresses = new(16);
 
     public PackageNode(Packages packages, IPAddress address, int port, X509Certificate2 certificate)
     {
@@ -42,7 +42,6 @@ internal sealed class PackageNode : IDisposable
         {
             try
             {
-                await places.WaitAsync();
                 _ = Serve(await listener.AcceptTcpClientAsync());
             }
             catch (Exception e) when (e is ObjectDisposedException or InvalidOperationException or SocketException { SocketErrorCode: SocketError.OperationAborted })
@@ -51,7 +50,6 @@ internal sealed class PackageNode : IDisposable
             }
             catch (SocketException)
             {
-                places.Release();
                 await Task.Delay(10);
             }
         }
@@ -59,6 +57,13 @@ internal sealed class PackageNode : IDisposable
 
     private async Task Serve(TcpClient client)
     {
+        var address = (client.Client.RemoteEndPoint as IPEndPoint)?.Address ?? IPAddress.None;
+        if (!addresses.TryEnter(address))
+        {
+            client.Dispose();
+            return;
+        }
+
         try
         {
             using (client)
@@ -74,7 +79,7 @@ internal sealed class PackageNode : IDisposable
         }
         finally
         {
-            places.Release();
+            addresses.Leave(address);
         }
     }
 

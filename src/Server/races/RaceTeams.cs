@@ -32,13 +32,7 @@ internal sealed class RaceTeams(Store store, Sessions sessions, Players players,
         return store.Change("INSERT OR IGNORE INTO race_member (player, team, joined) VALUES ($1, $2, $3)", player, team, Clock.Seconds) > 0;
     }
 
-    public void Tell(long team, Message message, long except)
-    {
-        foreach (var member in Members(team).Where(member => member != except))
-        {
-            sessions.Tell(member, message);
-        }
-    }
+    public void Tell(long team, Message message, long except) => sessions.Tell(Members(team).Where(member => member != except), message);
 
     private int RankOf(RaceTeam team) =>
         1 + (int)store.Number("SELECT count(*) FROM race_team WHERE area = $3 AND (score, -id) > ($1, -$2)", team.Score, team.ID, team.Area);

@@ -17,14 +17,16 @@ internal sealed class Medals(Store store, Players players, Tallies tallies)
         var all = battle.OrderBy(entry => entry.Result.position_).ToArray();
         foreach (var (column, count, give) in kinds)
         {
-            if (all.MaxBy(entry => count(entry.Result, entry.Kills)) is { Result: not null } best && count(best.Result, best.Kills) > 0)
+            var best = all.MaxBy(entry => count(entry.Result, entry.Kills));
+            if (count(best.Result, best.Kills) > 0)
             {
                 give(best.Result);
                 Count(best.Result.playerid_, column);
             }
         }
 
-        if (all.Where(entry => entry.Result.win_ != 0).MaxBy(entry => (MedalsOf(entry.Result), entry.Kills)).Result is { } mvp)
+        // Where computers have won there is none.
+        if (all.Where(entry => entry.Result.win_ != 0).OrderByDescending(entry => (MedalsOf(entry.Result), entry.Kills)).FirstOrDefault().Result is { } mvp)
         {
             mvp.mvpmedal_ = 1;
             Count(mvp.playerid_, "mvps");

@@ -10,13 +10,13 @@ public sealed class PowerRise(Store store)
     public void Add(long player, int power) => store.Change(
         "INSERT INTO power_rise (day, player, rise) VALUES ($1, $2, $3) ON CONFLICT DO UPDATE SET rise = rise + $3", Day, player, power);
 
-    public int Count() => (int)store.Number("SELECT count(*) FROM power_rise WHERE day = $1 AND rise > 0", Day);
+    public int Count() => store.Count("SELECT 1 FROM power_rise WHERE day = $1 AND rise > 0", Day);
 
     public int Of(long player) => (int)store.Number("SELECT rise FROM power_rise WHERE day = $1 AND player = $2", Day, player);
 
     /// <summary>0 for who has won nothing.</summary>
     public int PlaceOf(long player) => Of(player) is var rise and > 0
-        ? 1 + (int)store.Number("SELECT count(*) FROM power_rise WHERE day = $1 AND (rise, -player) > ($2, -$3)", Day, rise, player)
+        ? store.Place("SELECT 1 FROM power_rise WHERE day = $1 AND rise > $2 UNION ALL SELECT 1 FROM power_rise WHERE day = $1 AND rise = $2 AND player < $3", Day, rise, player)
         : 0;
 
     public List<(long Player, int Rise)> Best(long day, long first, int count) => store.List(

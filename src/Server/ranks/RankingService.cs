@@ -38,15 +38,16 @@ internal sealed class RankingService(
                 new LinkedList<RankBonusPack>(rules.Rise.Select(ToBonus)));
         }
 
+        const string Ahead = "SELECT 1 FROM player WHERE";
         var (order, ahead) = request.type == ByLevel
-            ? ("level DESC, experience DESC, id", "(level, experience, -id) > ($1, $2, -$3)")
-            : ("power DESC, id", "(power, -id) > ($1, -$3)");
+            ? ("level DESC, experience DESC, id", $"{Ahead} level > $1 UNION ALL {Ahead} level = $1 AND experience > $2 UNION ALL {Ahead} level = $1 AND experience = $2 AND id < $3")
+            : ("power DESC, id", $"{Ahead} power > $1 UNION ALL {Ahead} power = $1 AND id < $3");
         var rows = store.List($"SELECT {Profile.Columns} FROM player ORDER BY {order} LIMIT $1 OFFSET $2", Profile.Read, (int)economy.PageSize, first);
         var me = players.Find(player);
-        var mine = 1 + (int)store.Number($"SELECT count(*) FROM player WHERE {ahead}", request.type == ByLevel ? (int)me.Level : me.Power, me.Experience, me.ID);
+        var mine = store.Place(ahead, request.type == ByLevel ? (int)me.Level : me.Power, me.Experience, me.ID);
         return new GetPlayerRanking.Answer(
             request.type, new LinkedList<RankPlayerInfoPack>(rows.Select((row, i) => ToRow(row, (int)first + i + 1, row.Power))), ToRow(me, mine, me.Power),
-            economy.Page(request.page, (int)store.Number("SELECT count(*) FROM player")), null, null);
+            economy.Page(request.page, store.Count("SELECT 1 FROM player")), null, null);
     }
 
     private RankBonusPack ToBonus(RankingRules.Prize prize) => new()

@@ -4,10 +4,17 @@ namespace Ostrel.Server;
 internal sealed class ChatService(Sessions sessions, BattleService battles, Players players, Holdings holdings, Guilds guilds, RaceTeams races, News news) : Service
 {
     private const byte Guild = 3, World = 4, Race = 11;
-    private const int MostText = 200, MostAudio = 100_000, MostReceivers = 8;
+    private const int MostText = 200, MostReceivers = 8;
+
+    /// <summary>Of a voice. Clients record eleven seconds, which take some 13,000 bytes.</summary>
+    public const int MostAudio = 20_000;
+
+    /// <summary>Voices for the whole world may take so many bytes a minute, of all who speak and listen.</summary>
+    private const long MostWorldAudio = 64 << 20;
     private static readonly GoodsKind trumpet = new(Goods.GoodsType.Prop, (int)PropInfo.PropID.Trumpet);
 
     private readonly TryLimit lines = new(20, TimeSpan.FromMinutes(1));
+    private (DateTime Until, long Bytes) worldAudio;
 
     public void AddTo(CommandTable commands)
     {
@@ -15,11 +22,8 @@ internal sealed class ChatService(Sessions sessions, BattleService battles, Play
         commands.TakePlayer<SendShowDownChat>((request, line) =>
         {
             var chat = Sign(request.Client.PlayerID, line.chat);
-            foreach (var receiver in line.receivers.Distinct().Take(MostReceivers).Where(receiver => battles.HaveMet(request.Client.PlayerID, receiver)))
-            {
-                sessions.Tell(receiver, new SendShowDownChat.Broadcast(chat));
-            }
-
+            sessions.Tell(
+                line.receivers.Distinct().Take(MostReceivers).Where(receiver => battles.HaveMet(request.Client.PlayerID, receiver)), new SendShowDownChat.Broadcast(chat));
             request.Answer();
         });
     }
@@ -28,14 +32,26 @@ internal sealed class ChatService(Sessions sessions, BattleService battles, Play
     {
         var receivers = ReceiversOf(line.channel, player).ToArray();
         var chat = Sign(player, line.chat);
-        var left = chat.useprop_ != 0 ? holdings.Take(player, trumpet, 1) : holdings.Count(player, trumpet);
-        var message = new MessagePack { messagetype_ = line.channel, message_ = [], gameid_ = TableHeader.GameID };
-        foreach (var receiver in receivers)
+        if (line.channel == World && chat.audio_ is { Length: > 0 } audio)
         {
-            sessions.Tell(receiver, new ChannelChat(new LinkedList<MessagePack>([message]), chat));
+            CountWorldAudio((long)audio.Length * receivers.Length);
         }
 
+        var left = chat.useprop_ != 0 ? holdings.Take(player, trumpet, 1) : holdings.Count(player, trumpet);
+        var message = new MessagePack { messagetype_ = line.channel, message_ = [], gameid_ = TableHeader.GameID };
+        sessions.Tell(receivers, new ChannelChat(new LinkedList<MessagePack>([message]), chat));
         return new SendChannelChat.Answer(new GoodsPack { type_ = (byte)trumpet.Type, id_ = trumpet.ID, quantity_ = left });
+    }
+
+    private void CountWorldAudio(long bytes)
+    {
+        worldAudio = Clock.Steady < worldAudio.Until ? worldAudio : (Clock.Steady + TimeSpan.FromMinutes(1), 0);
+        if (worldAudio.Bytes + bytes > MostWorldAudio)
+        {
+            throw new Refusal(ErrorCodes.Ec_Already_Handled, "Too many voices for the world: write, or wait a minute.");
+        }
+
+        worldAudio.Bytes += bytes;
     }
 
     private IEnumerable<long> ReceiversOf(byte channel, long player) => channel switch

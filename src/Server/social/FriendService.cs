@@ -5,7 +5,7 @@ namespace Ostrel.Server;
 /// <summary>Friends, who wants to be one, and what they write to each other.</summary>
 internal sealed class FriendService(Store store, Sessions sessions, Players players, Presence presence, Economy economy) : Service
 {
-    private const int WholeList = 101, MostFriends = 100, MostFound = 20, MostText = 200, MostAudio = 200_000, MostWaitingChats = 200;
+    private const int WholeList = 101, MostFriends = 100, MostFound = 20, MostText = 200, MostWaitingChats = 200;
     private const byte Accept = 1, Accepted = 1, Refused = 2, Failed = 3, Sent = 1, SentBefore = 2;
 
     private long lastChatTime;
@@ -25,13 +25,7 @@ internal sealed class FriendService(Store store, Sessions sessions, Players play
         commands.AnswerPlayer<GetOfflineAudio, GetOfflineAudio.Answer>(FindAudio);
     }
 
-    public void TellFriends(long player, Message message)
-    {
-        foreach (var friend in FriendsOf(player))
-        {
-            sessions.Tell(friend, message);
-        }
-    }
+    public void TellFriends(long player, Message message) => sessions.Tell(FriendsOf(player), message);
 
     private List<long> FriendsOf(long player) =>
         store.List("SELECT friend FROM friend WHERE player = $1 ORDER BY friend", row => row.GetInt64(0), player);
@@ -60,13 +54,14 @@ internal sealed class FriendService(Store store, Sessions sessions, Players play
     private SearchPlayers.Answer Search(long player, SearchPlayers request)
     {
         var text = request.text?.Trim() ?? "";
+        var isNumber = long.TryParse(text, out var id);
         var found = store.List(
             $"""
             SELECT {Profile.Columns} FROM player
-            WHERE id = $3 OR id <> $1 AND instr(lower(name), lower($2)) > 0 AND NOT EXISTS (SELECT 1 FROM friend WHERE player = $1 AND friend = id)
-            ORDER BY last_battle DESC, id DESC LIMIT $4
+            WHERE id = $3 OR id <> $4 AND id IN ({NameSearch.Among("player", "last_battle DESC, id DESC")}) AND NOT EXISTS (SELECT 1 FROM friend WHERE player = $4 AND friend = id)
+            ORDER BY last_battle DESC, id DESC LIMIT $5
             """,
-            Profile.Read, player, text, long.TryParse(text, out var id) ? id : 0, MostFound);
+            Profile.Read, text, NameSearch.End(text), isNumber ? id : 0, player, MostFound);
         return new SearchPlayers.Answer(new LinkedList<PlayerInfoPack>(found.Select(players.ToInfo)));
     }
 
@@ -139,7 +134,7 @@ internal sealed class FriendService(Store store, Sessions sessions, Players play
     private SendFriendChat.Answer Chat(long player, SendFriendChat request)
     {
         var other = request.toPlayerID;
-        if (request.chat == null || !AreFriends(player, other) || request.chat.audio_?.Length > MostAudio
+        if (request.chat == null || !AreFriends(player, other) || request.chat.audio_?.Length > ChatService.MostAudio
             || store.Number("SELECT count(*) FROM friend_chat WHERE sender = $1 AND receiver = $2", player, other) >= MostWaitingChats)
         {
             throw new Refusal();

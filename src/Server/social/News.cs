@@ -18,11 +18,7 @@ internal sealed class News(Sessions sessions, Players players)
         var time = NextTime();
         var message = new MessagePack { messagetype_ = (short)kind, message_ = [], gameid_ = TableHeader.GameID };
         var line = new ChartPack { playerid_ = player, name_ = players.Find(player).Name, objectid_ = about, sendtime_ = time };
-        foreach (var client in sessions.Here)
-        {
-            sessions.Tell(client.PlayerID, new ChannelChat(new LinkedList<MessagePack>([message]), line));
-        }
-
+        sessions.TellAll(new ChannelChat(new LinkedList<MessagePack>([message]), line));
         return time;
     }
 }

@@ -33,7 +33,7 @@ internal sealed class PresenceService : IDisposable
 
     private void Look()
     {
-        var now = Clock.Now;
+        var now = Clock.Steady;
         foreach (var player in sessions.Here.Where(client => client.IsHere).Select(client => client.PlayerID).ToArray())
         {
             if (!lastSeen.ContainsKey(player))
@@ -57,10 +57,7 @@ internal sealed class PresenceService : IDisposable
         if (guilds.Of(player) is { } mine)
         {
             var message = new GuildMessage((int)Notice.PlayerOnline, guilds.ToPack(mine.Guild), guilds.ToPack(mine.Member));
-            foreach (var other in guilds.Members(mine.Guild.ID).Where(other => other.Player != player))
-            {
-                sessions.Tell(other.Player, message);
-            }
+            sessions.Tell(guilds.Members(mine.Guild.ID).Select(other => other.Player).Where(other => other != player), message);
         }
 
         guilds.TellInvitations(player);

@@ -10,6 +10,8 @@ internal static class Migration
 {
     public static void Run(SqliteConnection connection)
     {
+        connection.CreateFunction<string, string>("digest", Digest.Of, isDeterministic: true);
+        connection.CreateFunction<byte[], byte[]>("content_of", frame => frame == null ? null : ServerFrame.ContentOf(frame), isDeterministic: true);
         using var transaction = connection.BeginTransaction(deferred: false);
         using var command = new SqliteCommand("PRAGMA user_version", connection, transaction);
         var version = (long)command.ExecuteScalar();

@@ -33,10 +33,23 @@ internal sealed class Sessions(Store store)
     /// <summary>Tells a player something of the lobby, if he is here.</summary>
     public void Tell(long player, Message message) => ClientOf(player)?.Tell(ServiceNode, message);
 
+    /// <summary>Tells several players the same, which is packed once.</summary>
+    public void Tell(IEnumerable<long> players, Message message)
+    {
+        var content = ServerFrame.Request(ServiceNode, message.frameID, message.toMap());
+        foreach (var player in players)
+        {
+            ClientOf(player)?.Send(content);
+        }
+    }
+
+    /// <summary>Tells everybody who is here.</summary>
+    public void TellAll(Message message) => Tell(speakers.Keys, message);
+
     /// <summary>Whoever was told other prices has to log in again, or he would pay what he never saw.</summary>
     public void Restore(Client client)
     {
-        var (player, prices) = store.List("SELECT player, prices FROM session WHERE client = $1", row => (row.GetInt64(0), row.GetInt64(1)), client.ID).SingleOrDefault();
+        var (player, prices) = store.List("SELECT player, prices FROM session WHERE client = $1", row => (row.GetInt64(0), row.GetInt64(1)), client.Key).SingleOrDefault();
         if (player == 0)
         {
             return;
@@ -44,7 +57,7 @@ internal sealed class Sessions(Store store)
 
         foreach (var (command, tag, frame) in store.List(
             "SELECT command, tag, frame FROM answer WHERE client = $1 ORDER BY rowid",
-            row => (row.GetInt32(0), row.GetInt64(1), row.IsDBNull(2) ? null : row.GetFieldValue<byte[]>(2)), client.ID))
+            row => (row.GetInt32(0), row.GetInt64(1), row.IsDBNull(2) ? null : row.GetFieldValue<byte[]>(2)), client.Key))
         {
             client.IsRepeated(command, tag, out _);
             client.Remember(command, tag, frame);
@@ -76,7 +89,7 @@ internal sealed class Sessions(Store store)
         (client.PlayerID, client.IsOutdated) = (playerID, false);
         store.Change("DELETE FROM session WHERE player = $1", playerID);
         store.Change("INSERT INTO session (client, player, since, prices) VALUES ($1, $2, $3, $4) ON CONFLICT DO UPDATE SET player = $2, since = $3, prices = $4",
-            client.ID, playerID, Clock.Seconds, Prices);
+            client.Key, playerID, Clock.Seconds, Prices);
         Changed?.Invoke();
     }
 
@@ -84,7 +97,7 @@ internal sealed class Sessions(Store store)
     {
         Leave(client);
         (client.PlayerID, client.IsOutdated) = (0, false);
-        store.Change("DELETE FROM session WHERE client = $1", client.ID);
+        store.Change("DELETE FROM session WHERE client = $1", client.Key);
         Changed?.Invoke();
     }
 
@@ -100,7 +113,7 @@ internal sealed class Sessions(Store store)
     /// <summary>Belongs to the transaction of the command itself.</summary>
     public void Keep(ClientRequest request) => store.Change(
         "INSERT OR REPLACE INTO answer (client, command, tag, frame, time) VALUES ($1, $2, $3, $4, $5)",
-        request.Client.ID, request.CommandID, request.Etag, request.Client.Recall(request.CommandID, request.Etag), Clock.Seconds);
+        request.Client.Key, request.CommandID, request.Etag, request.Client.Recall(request.CommandID, request.Etag), Clock.Seconds);
 
     public void ForgetOld()
     {

@@ -8,22 +8,30 @@ namespace Ostrel.Server;
 /// </summary>
 public sealed class Store : IDisposable
 {
-    private const string FileName = "ostrel.db";
-    private const string BackupName = "backup.db";
+    internal const string FileName = "ostrel.db";
+
+    /// <summary>Of rankings and lists, however many there are.</summary>
+    public const int LastPlace = 10_000;
 
     private readonly SqliteConnection connection;
     private readonly Dictionary<string, SqliteCommand> statements = [];
-    private readonly string file, backup;
+    private readonly string file;
+    private readonly Backups backups;
     private bool isOpen;
 
     /// <summary>Makes the folder and the file where there are none, and brings an older file up to date.</summary>
     public Store(string folder)
     {
         file = Path.Combine(folder, FileName);
-        backup = Path.Combine(folder, BackupName);
+        backups = new Backups(folder);
         Directory.CreateDirectory(folder);
-        if (!File.Exists(file))
+        if (IsMissing(file))
         {
+            if (backups.Newest is { } backup)
+            {
+                throw new InvalidDataException($"{file} is missing. Start once with \"--restore {backup}\" to go on from the backup, or move the backups away to begin anew.");
+            }
+
             MakeFile(file);
         }
 
@@ -40,16 +48,19 @@ public sealed class Store : IDisposable
                 throw;
             }
 
-            var wayOut = File.Exists(backup) ? $" {backup} can take its place." : "";
+            var wayOut = backups.Newest is { } backup ? $" Start once with \"--restore {backup}\" to go on from the backup." : "";
             throw new InvalidDataException($"{file} can't be used: {failure.Message}{wayOut}", failure);
         }
     }
+
+    /// <summary>A file that holds nothing is none: even the first change leaves more.</summary>
+    internal static bool IsMissing(string file) => !File.Exists(file) || new FileInfo(file).Length == 0;
 
     /// <summary>Whether the open transaction has changed anything.</summary>
     public bool HasChanged { get; private set; }
 
     /// <summary>Long ago when there is no backup.</summary>
-    public DateTime LastBackup => File.GetLastWriteTimeUtc(backup);
+    public DateTime LastBackup => backups.LastTime;
 
     /// <summary>Runs a statement whose values stand as $1, $2 and so on, and tells how many rows it changed.</summary>
     public int Change(string sql, params ReadOnlySpan<object> values)
@@ -61,6 +72,15 @@ public sealed class Store : IDisposable
 
     /// <summary>The first column of the first row; 0 when there is none.</summary>
     public long Number(string sql, params ReadOnlySpan<object> values) => Prepare(sql, values).ExecuteScalar() is long number ? number : 0;
+
+    /// <summary>
+    /// How many rows a SELECT finds, up to the last place of rankings. Whoever stands behind it has none, and lists end there: counting a
+    /// million rows would keep everybody waiting.
+    /// </summary>
+    public int Count(string rows, params ReadOnlySpan<object> values) => (int)Number($"SELECT count(*) FROM ({rows} LIMIT {LastPlace})", values);
+
+    /// <summary>The place of somebody with so many rows ahead of him; 0 for none.</summary>
+    public int Place(string ahead, params ReadOnlySpan<object> values) => Count(ahead, values) is var count && count < LastPlace ? count + 1 : 0;
 
     public List<T> List<T>(string sql, Func<SqliteDataReader, T> read, params ReadOnlySpan<object> values)
     {
@@ -99,28 +119,8 @@ public sealed class Store : IDisposable
         }
     }
 
-    /// <summary>Writes a whole copy beside the file, which can be carried away at any time. Any thread may call it.</summary>
-    public void BackUp()
-    {
-        var partial = backup + ".part";
-        MakeFile(partial);
-        try
-        {
-            using (var reader = Open(file))
-            using (var copy = new SqliteCommand("VACUUM INTO $1", reader))
-            {
-                copy.Parameters.AddWithValue("$1", partial);
-                copy.ExecuteNonQuery();
-            }
-
-            File.Move(partial, backup, overwrite: true);
-        }
-        finally
-        {
-            // On a full disk the players need the room.
-            File.Delete(partial);
-        }
-    }
+    /// <summary>Any thread may call it.</summary>
+    public void BackUp() => backups.Make(file);
 
     public void Dispose()
     {
@@ -134,7 +134,7 @@ public sealed class Store : IDisposable
     }
 
     /// <summary>An empty one. Whoever reads it later can speak for everybody in it, so nobody else may.</summary>
-    private static void MakeFile(string path)
+    internal static void MakeFile(string path)
     {
         var options = new FileStreamOptions { Mode = FileMode.Create, Access = FileAccess.Write };
         if (!OperatingSystem.IsWindows())
@@ -145,13 +145,13 @@ public sealed class Store : IDisposable
         using var made = new FileStream(path, options);
     }
 
-    private static SqliteConnection Open(string path)
+    internal static SqliteConnection Open(string path)
     {
         var connection = new SqliteConnection(new SqliteConnectionStringBuilder { DataSource = path, Pooling = false, ForeignKeys = true }.ConnectionString);
         try
         {
             connection.Open();
-            using var settings = new SqliteCommand("PRAGMA journal_mode = WAL; PRAGMA synchronous = FULL; PRAGMA busy_timeout = 5000", connection);
+            using var settings = new SqliteCommand("PRAGMA journal_mode = WAL; PRAGMA synchronous = FULL; PRAGMA busy_timeout = 5000; PRAGMA cache_size = -65536", connection);
             settings.ExecuteNonQuery();
             return connection;
         }

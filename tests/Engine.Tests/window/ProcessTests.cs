@@ -50,6 +50,21 @@ public sealed class ProcessTests
         }
     }
 
+    [Fact]
+    public void APictureThatStaysIsNotDrawnAgain()
+    {
+        using var server = StartDisplay(out var display);
+        try
+        {
+            var (output, errors, _) = Run("rest", display);
+            Assert.True(output == "0 1 0 1 0, rests\n", output + errors);
+        }
+        finally
+        {
+            server.Kill();
+        }
+    }
+
     private static Process StartDisplay(out string name)
     {
         var server = Process.Start(new ProcessStartInfo("Xvfb", "-displayfd 1 -screen 0 800x600x24") { RedirectStandardOutput = true, RedirectStandardError = true })!;

@@ -10,6 +10,7 @@ public sealed class RecordBytesTests
     [Fact]
     public void An_empty_battle_has_its_fixed_size()
     {
+        Faults.Expect("the battle isn't over");
         var bare = new Record { startInfo = new(), showdown = new() { frame = 64 } };
 
         Assert.Equal(BareBytes, pack(bare).Length);
@@ -114,6 +115,8 @@ public sealed class RecordBytesTests
     [Fact]
     public void No_damage_does_more_than_a_refusal()
     {
+        Faults.Expect("a record can't be played");
+        Faults.Expect("Not found:mID=");
         using var battle = new TestBattle();
         var next = 1;
         var detail = new RecordDetail { round = 1, step = 5, rsm = new() };

@@ -4,7 +4,7 @@ using RoundStep = Ostrel.CommandLayer.RoundStep;
 namespace Ostrel.Game.Tests;
 
 /// <summary>A battle of two as its server sees it: from the match to the reward.</summary>
-public sealed class BattleTableTests : IDisposable
+public sealed partial class BattleTableTests : IDisposable
 {
     private readonly string folder = Directory.CreateTempSubdirectory("ostrel").FullName;
     private readonly ServerHost host;
@@ -294,6 +294,33 @@ public sealed class BattleTableTests : IDisposable
         Assert.Equal(1, ann.hear<EndBattle.Notice>(EndBattle.ID).players.Single(player => player.playerid_ == ann.id).win_);
     }
 
+    [Fact]
+    public void An_order_for_a_king_has_one_frame_for_everybody_and_also_for_who_comes_late()
+    {
+        using var ann = new Fighter(host, "ann");
+        using var bob = new Fighter(host, "bob");
+        meet(ann, bob);
+        begin(ann, bob);
+        ann.finishBuild();
+        bob.finishBuild();
+        ann.hear<FinishBuild.Notice>(FinishBuild.ID);
+        bob.hear<FinishBuild.Notice>(FinishBuild.ID);
+        var kind = new ScriptDataManager().getLevelInfo(1).monsterName;
+
+        Assert.Equal(0, ann.ask(new ChooseKingTarget(2, 1, 11, kind)).getErrorCode());
+        Assert.Equal(0, ann.ask(new ChooseKingTarget(2, 1, 12, kind)).getErrorCode());
+        Assert.Equal(400, bob.ask(new ChooseKingTarget(2, 1, 13, kind)).getErrorCode());
+        using var again = new Fighter(host, "bob");
+        again.match();
+        again.join();
+        again.begin();
+        again.finishBuild();
+
+        var orders = new[] { ann, bob, again }.Select(player => (player.hear<ChooseKingTarget.Notice>(ChooseKingTarget.ID), player.hear<ChooseKingTarget.Notice>(ChooseKingTarget.ID))).ToArray();
+        Assert.All(orders, heard => Assert.Equal((orders[0].Item1.frame, orders[0].Item2.frame), (heard.Item1.frame, heard.Item2.frame)));
+        Assert.InRange(orders[0].Item1.frame, 1, orders[0].Item2.frame - 1);
+    }
+
     /// <summary>Both can't be right, and only one has seen the whole battle.</summary>
     [Fact]
     public void Who_came_back_doesnt_outvote_the_one_who_stayed()
@@ -416,6 +443,8 @@ public sealed class BattleTableTests : IDisposable
 
         public int lumber { get; set; }
 
+        public int income { get; set; }
+
         public byte lumberjacks { get; set; }
 
         /// <summary>The wood monsters that he says to send.</summary>
@@ -459,15 +488,15 @@ public sealed class BattleTableTests : IDisposable
         {
             myplayermonsters_ = new LinkedList<PlayerMonsterPack>(army),
             mywoodmonsters_ = new LinkedList<WoodMonsterPack>(sent),
-            syncinfo_ = new SyncPack { playerid_ = id, gold_ = gold, lumber_ = lumber, spirit_ = lumberjacks },
+            syncinfo_ = new SyncPack { playerid_ = id, gold_ = gold, lumber_ = lumber, totalincome_ = income, spirit_ = lumberjacks },
         }, 0));
 
         /// <summary>The east king's hit points after a hit of that number by a creep of that lane.</summary>
-        public int hit(short count, short change, byte lane = 7)
+        public int hit(short count, short change, byte lane = 7, int creep = 1)
         {
             kings = SyncKings.Answer.read(ask(new SyncKings(step.round, [], [], new AttackKingPack
             {
-                attackekings_ = new LinkedList<MonsterAttackPack>([new MonsterAttackPack { id_ = Table.idOf(lane, 1, 1, (int)Table.IDType.ComputeMonster), attackcount_ = count, attack_ = change }]),
+                attackekings_ = new LinkedList<MonsterAttackPack>([new MonsterAttackPack { id_ = Table.idOf(lane, 1, creep, (int)Table.IDType.ComputeMonster), attackcount_ = count, attack_ = change }]),
             }, 0, 0))).kings;
             return kings.ekinghp_;
         }

@@ -6,7 +6,7 @@ using Ostrel.Server;
 namespace Ostrel.Game.Tests;
 
 /// <summary>Clients that want to harm the others, or are broken.</summary>
-public sealed class HostileClientTests : IDisposable
+public sealed partial class HostileClientTests : IDisposable
 {
     private const string ServiceNode = "A00000";
 

@@ -100,10 +100,10 @@ public sealed class RewardTests : IDisposable
         server.Restart();
         var again = server.Connect("ann");
         Assert.True(SpinWait.SpinUntil(() => mails().Count == 2, 10_000));
-        Assert.Equal(["Hello", "Power rise"], mails().Select(mail => mail.title_).Order());
-        var prize = mails().Single(mail => mail.title_ == "Power rise");
-        Assert.Contains("Place 1 ", prize.context_);
-        Assert.Equal([130L, 600L], CashMailGoods.Answer.read(again.Ask(new CashMailGoods(again.PlayerID, prize.mailid_))).goods.Select(goods => goods.quantity_));
+        Assert.Equal(["Hello", "Rising today"], mails().Select(mail => mail.title_).Order());
+        var prize = mails().Single(mail => mail.title_ == "Rising today");
+        Assert.Contains("place 1 ", prize.context_);
+        Assert.Equal([110L, 450L], CashMailGoods.Answer.read(again.Ask(new CashMailGoods(again.PlayerID, prize.mailid_))).goods.Select(goods => goods.quantity_));
         Assert.Equal(ErrorCodes.Ec_Already_Handled, again.Ask(new CashMailGoods(again.PlayerID, prize.mailid_)).getErrorCode());
 
         server.Restart();

@@ -15,7 +15,7 @@ internal sealed class Crowd
     public Crowd(int unitsPerLane)
     {
         SceneSwitcher.change(SceneSwitcher.k4V4, null, null);
-        Game.Battle.startAnew();
+        Ostrel.Battle.startAnew();
         ComputeContext.battleManager = new BattleManager { table = new Table() };
         ComputeContext.battleManager.table.roundInfo.step_ = AstarPathBehaviour.BattleState;
         LayGround(false);

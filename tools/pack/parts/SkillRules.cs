@@ -11,6 +11,7 @@ public sealed class SkillRules : AssetPart
     {
         var kinds = shop.Shared<GameData>().All.ToDictionary(kind => kind.Name);
         var skills = shop.Shared<Skills>();
+        var carried = kinds.Values.SelectMany(kind => kind.Packed.Texts("skillNames")).ToHashSet();
         foreach (var skill in skills.All)
         {
             void fault(string field, string message) => shop.Fault(skill.File, skill.Name, field, message);
@@ -40,6 +41,11 @@ public sealed class SkillRules : AssetPart
                 fault("monsterName", name + " is no unit that can be summoned");
             }
 
+            if (skill.IsUnused == isCarried(skill))
+            {
+                fault("", skill.IsUnused ? "is called unused, and somebody carries it" : "is carried by no unit");
+            }
+
             if (skill.Source.Text("otherSkillName") is { Length: > 0 } other && skills.Find(other)?.Source.Text("otherSkillName") != skill.Name)
             {
                 fault("otherSkillName", other + " doesn't name this skill in turn");
@@ -57,6 +63,11 @@ public sealed class SkillRules : AssetPart
 
         checkGhostAura(shop, skills);
         checkEquipment(shop);
+
+        // Kings learn theirs, heroes have some from what they wear, and one names its units itself.
+        bool isCarried(Skill skill) => carried.Contains(skill.Name) || KingRec.getSkillType(skill.Name) > 0
+            || (skill.Name.StartsWith(Equipment.ES_Prefix, StringComparison.Ordinal) && char.IsDigit(skill.Name[Equipment.ES_Prefix.Length]))
+            || kinds.ContainsKey(skill.Source.Text("slaveholderName"));
     }
 
     /// <summary>This aura changes the speed itself; what a slow leaves of the slowest must cover its end.</summary>

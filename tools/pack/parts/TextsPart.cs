@@ -107,10 +107,15 @@ public sealed partial class TextsPart : AssetPart
             }
         }
 
-        var skills = shop.Shared<Skills>().All.SelectMany(skill => new[] { skill.Name, skill.Name + "_dis" });
+        foreach (var skill in shop.Shared<Skills>().All.Where(skill => !skill.IsUnused && !(texts.ContainsKey(skill.Name) && texts.ContainsKey(skill.Name + "_dis"))))
+        {
+            var carriers = shop.Shared<GameData>().All.Where(kind => kind.Packed.Texts("skillNames").Contains(skill.Name)).Select(kind => kind.Name);
+            shop.Fault(file, skill.Name, string.Join(", ", carriers), "needs a name and a description (_dis)");
+        }
+
         var goods = shop.Read(GoodsTablePart.Source);
         var names = new[] { "seeds", "fruits", "stones", "prop" }.SelectMany(goods.Objects).Select(entry => entry.Text("name")).ToArray();
-        foreach (var key in shop.Shared<GameData>().All.Select(kind => kind.Name).Concat(skills).Concat(names.SelectMany(name => new[] { name + "selfName", name + "purpose", name + "description" })))
+        foreach (var key in shop.Shared<GameData>().All.Select(kind => kind.Name).Concat(names.SelectMany(name => new[] { name + "selfName", name + "purpose", name + "description" })))
         {
             if (!texts.ContainsKey(key))
             {

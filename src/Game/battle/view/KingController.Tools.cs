@@ -122,7 +122,7 @@ public sealed partial class KingController
         }
 
         var asker = battle.getPlayerName(battle.controlgraber_);
-        UIManager.CreatMessageBox(true, Texts.Get("DeliverConfirm") + (asker == "" ? Texts.Get("Teammate") : asker) + "?",
+        UIManager.CreatMessageBox(true, string.Format(Texts.Get("DeliverConfirm"), asker == "" ? Texts.Get("Teammate") : asker),
             gives => battle.kingControlConfirmed(battle.myKingPos, !gives), 1);
         endRequest();
     }

@@ -21,7 +21,7 @@ public sealed partial class KingNetComponent
                 break;
             case ChooseKingTarget.ID:
                 var target = ChooseKingTarget.Notice.read(kvMap);
-                handleAttackTargetChange((KingBattle.KingPos)target.king, target.round, target.monsterID, target.monsterName);
+                kings.order((KingBattle.KingPos)target.king, new KingOrder(target.round, target.frame, target.monsterID, target.monsterName));
                 break;
             case PerformKingSkill.ID:
                 handleKingSkillResponse(PerformKingSkill.Notice.read(kvMap));
@@ -52,6 +52,11 @@ public sealed partial class KingNetComponent
     private static void handleLvUpResponse(UpgradeKing.Notice notice)
     {
         kings.doKingLvUp(notice.playerID, (KingBattle.KingPos)notice.king, notice.type, notice.level, notice.operationID);
+        if ((KingMananger.UPKingType)notice.type == KingMananger.UPKingType.UpAttack)
+        {
+            kings.order((KingBattle.KingPos)notice.king, new KingOrder(kings.curround, notice.frame, attackLevel: notice.level));
+        }
+
         if (notice.kings != null)
         {
             kings.doKingSyncPack(notice.kings, null);
@@ -75,27 +80,6 @@ public sealed partial class KingNetComponent
         }
 
         kings.rcvSyncKingCmd(answer.round, answer.eastHealers, answer.westHealers, state);
-        if (state.ekingattackingmonsterid_ > 0)
-        {
-            handleAttackTargetChange(KingBattle.KingPos.East, answer.round.curround_, state.ekingattackingmonsterid_, state.ekingattackingmonstername_);
-        }
-
-        if (state.wkingattackingmonsterid_ > 0)
-        {
-            handleAttackTargetChange(KingBattle.KingPos.West, answer.round.curround_, state.wkingattackingmonsterid_, state.wkingattackingmonstername_);
-        }
-    }
-
-    /// <summary>Who steers a king knows its target better than the server.</summary>
-    private static void handleAttackTargetChange(KingBattle.KingPos king, int round, int monsterID, string monsterName)
-    {
-        if (round != kings.curround || (king == kings.myKingPos && kings.hasKingControl(king, round)))
-        {
-            return;
-        }
-
-        Logger.Log($"target change, handleAttackTargetChange monsterID:{monsterID} monsterName:{monsterName}");
-        kings.saveSelectMonster(king, round, monsterID, monsterName);
     }
 
     private static void handleKingControlResponse(ControlKing.Notice notice)
@@ -141,6 +125,7 @@ public sealed partial class KingNetComponent
             }
         }
 
-        kings.doPerformMagic((KingBattle.KingPos)notice.king, notice.round, notice.skill, notice.x, notice.z, notice.monsters);
+        kings.order((KingBattle.KingPos)notice.king, new KingOrder(
+            notice.round, notice.frame, skill: notice.skill, direction: new AstarDef.V2(notice.x, notice.z), isMine: notice.playerID == kings.myPlayerID));
     }
 }

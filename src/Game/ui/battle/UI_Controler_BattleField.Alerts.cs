@@ -132,7 +132,7 @@ public partial class UI_Controler_BattleField
         var name = Texts.Get(cachedLevelInfo_.monsterName);
         var kind = UIAction.Instance.getMonsterBasic(cachedLevelInfo_.monsterName);
         lblSysMonsterCbtNum = $"{(int)cachedLevelInfo_.troops}";
-        lblSysMonsterCharactor = kind == null ? "" : $"{Texts.Get("AttackType" + kind.attackType)})-{Texts.Get("ArmorType" + kind.armorType)}";
+        lblSysMonsterCharactor = kind == null ? "" : string.Format(Texts.Get("battle.wavetypes"), Texts.Get("AttackType" + kind.attackType), Texts.Get("ArmorType" + kind.armorType));
         lblSysMonsterName = $"{string.Format(Texts.Get("lblWave_Info"), (int)cachedLevelInfo_.level)} {name}";
         alert?.ShowWave(string.Format(Texts.Get("EnemyWarningTitle"), (int)cachedLevelInfo_.level), cachedLevelInfo_.monsterName, name, lblSysMonsterCbtNum, lblSysMonsterCharactor);
     }

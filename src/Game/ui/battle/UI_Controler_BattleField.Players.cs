@@ -172,7 +172,7 @@ public partial class UI_Controler_BattleField
         9 => say("WoodBtn_Discription", WoodBtnValue),
         10 => say("PopulationBtn_Discription", PopulationBtnValue),
         11 when kingSkillName.Length == 0 => Texts.Get("KING_SKILL_EMPTY_DIS"),
-        11 => $"{Texts.Get("KingSkillBtn_Discription")} {Texts.Get(kingSkillName)}",
+        11 => Texts.Get("KingSkillBtn_Discription") + Texts.Get(kingSkillName),
         13 => say("KingTreatmentBtn_Discription", kinfo.maxKingTreatCount, kinfo.kingTreatAddHP),
         14 => say("KingAddAtkBtn_Discription", kinfo.upAttackNeedLumber, kinfo.upLVAddAttack, kinfo.upAttackAddGold, kingCurAtkLv, kinfo.maxUPAttackCount),
         15 => say("KingAddRecoveryBtn_Discription", kinfo.upHPRecoverNeedLumber, kinfo.upLVAddHPRecover, kinfo.upHPRecoverAddGold, kingCurRecLv, kinfo.maxUPHPRecoverCount),

@@ -7,7 +7,7 @@ public class UI_ItemDetialWnd : Component
     private const string HeroMark = "h_";
 
     /// <summary>Armour counts in points, everything else in shares.</summary>
-    private static readonly string[] inPoints_ = ["h_qianchenhujia_xp", "h_xieeguanghuan_xp"];
+    private const string InPoints = "h_qianchenhujia_xp";
     private const string Healing = "h_qianchenzhiliao_xp";
 
     /// <summary>Worn skills. Their texts have places for two numbers.</summary>
@@ -76,7 +76,7 @@ public class UI_ItemDetialWnd : Component
 
     /// <param name="isOwn">For who has the skill, not for who is under it.</param>
     internal static string unitOf(string name, bool isOwn) =>
-        inPoints_.Contains(name) ? Texts.Get("MdtDotTag") : isOwn && name == Healing ? Texts.Get("h_qianchenzhiliao_xpDisSub") : "%";
+        name == InPoints ? Texts.Get("MdtDotTag") : isOwn && name == Healing ? Texts.Get("h_qianchenzhiliao_xpDisSub") : "%";
 
     private string titleOf(string name)
     {

@@ -8,6 +8,9 @@ public partial class UIManager
     /// <summary>Money, prices and tallies: 12,500.</summary>
     public static string amount(long value) => value.ToString("N0", CultureInfo.InvariantCulture);
 
+    /// <summary>In the brackets of the language, to follow another text.</summary>
+    public static string remark(string text) => string.Format(Texts.Get("remark"), text);
+
     /// <summary>The version and, where a numbered server is known, its number and the battle rules.</summary>
     public static void SetVersion(Label lbl)
     {

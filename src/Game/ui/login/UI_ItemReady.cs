@@ -16,7 +16,7 @@ public class UI_ItemReady : Component
     {
         (this.info, this.invite) = (info, invite);
         nick.Text = Markup.Literal(info.playerName);
-        lv.Text = $"{Texts.Get("PlayerLevelTag")} {info.level}";
+        lv.Text = string.Format(Texts.Get("gameLevelLv"), info.level);
         score.Text = UIManager.amount(info.combatPower);
         UI_TolvManager.XunZhang(splCbtIcon, info.combatPower);
         var here = info.online is ReadyInviteInfo.Online or ReadyInviteInfo.InBattle;

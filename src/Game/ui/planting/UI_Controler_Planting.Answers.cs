@@ -29,7 +29,7 @@ public partial class UI_Controler_Planting
             }
             else
             {
-                field.lblUnLockLv.Text = $"{Texts.Get("PlayerLevelTag")} {field.unlockLv}";
+                field.lblUnLockLv.Text = string.Format(Texts.Get("gameLevelLv"), field.unlockLv);
                 field.level = FIELD_STATE.LOCKED;
             }
         }

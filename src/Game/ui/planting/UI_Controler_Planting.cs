@@ -77,7 +77,7 @@ public partial class UI_Controler_Planting : Component
         goFieldInfoPan.Active = true;
         goFieldInfoPan.LocalPosition = field.Object.LocalPosition + field.above.LocalPosition + new Vector3(0, (field.level - FIELD_STATE.SEED) * RisePerStage, 0);
         infoIco.Picture = field.seed;
-        infoName.Text = $"{Texts.Get(field.seed + "_tree")}  ({Texts.Get("PlantingStillCanHarvest")}{field.canHarvestTime}{Texts.Get("PlanttingHarvestTimesSub")}";
+        infoName.Text = Texts.Get(field.seed + "_tree") + UIManager.remark(string.Format(Texts.Get("PlantingStillCanHarvest"), field.canHarvestTime));
         infoDis.Text = string.Format(Texts.Get(field.seed + "_tree_dis"), field.frutNumPerHarvest, field.InitHarvetTimesConfig);
         showTime();
     }

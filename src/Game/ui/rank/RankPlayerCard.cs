@@ -13,7 +13,7 @@ public class RankPlayerCard : Component
         VipInfoHelper.GetInstance().PlayerImageNameAndImageFrame(player.image_, ToastLevelAndPowImage, ToastLevelAndPowVip, false);
         playerName.ShowUI(player.name_, player.viplv_);
         medals.ShowUI(player);
-        ToastLevelAndPowLevel.Text = $"{Texts.Get("PlayerLevelTag")} {player.level_}";
+        ToastLevelAndPowLevel.Text = string.Format(Texts.Get("gameLevelLv"), player.level_);
         ToastLevelAndPowOstrelHeader.Text = string.IsNullOrEmpty(player.ostrelname_) ? Texts.Get("rankNoOstrel") : Markup.Literal(player.ostrelname_);
         ToastLevelAndPowPower.Text = UIManager.amount(player.power_);
         ToastLevelAndPowTotalCount.Text = $"{player.totalcount_}";

@@ -23,7 +23,8 @@ public class Item_RecordController : Component
         LabelPower.Text = UIManager.amount(record.power_);
         LabelMvp.Text = string.Format(Texts.Get("record.best"), record.mvplv_);
         LabelWinRate.Text = string.Format(Texts.Get("record.won"), record.winrate_);
-        LabelRound.Text = $"{Texts.Get("roundColon")} {record.lastround_}{((CommandLayer.RoundStep)record.roundstep_ == CommandLayer.RoundStep.PK ? " (PK)" : "")}";
+        LabelRound.Text = string.Format(Texts.Get("lblWave"), record.lastround_)
+            + ((CommandLayer.RoundStep)record.roundstep_ == CommandLayer.RoundStep.PK ? UIManager.remark(Texts.Get("PKWarningTitle")) : "");
         LabelTime.Text = DateTimeOffset.FromUnixTimeMilliseconds(record.rectime_).ToLocalTime().ToString("yy-MM-dd HH:mm", CultureInfo.InvariantCulture);
         show(fighters, record.playermst_);
         show(creeps, record.woodmst_);

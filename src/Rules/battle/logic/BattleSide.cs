@@ -7,6 +7,10 @@ internal sealed class BattleSide
     public KingControllerLogic king;
     public Vector3 kingPlace;
 
+    /// <summary>What the king is to do in frames to come, and the latest frame in which he has obeyed.</summary>
+    public readonly List<KingOrder> orders = [];
+    public int orderedRound, orderedFrame;
+
     /// <summary>A strike has landed on the king since this was last asked.</summary>
     public bool isKingStruck;
 

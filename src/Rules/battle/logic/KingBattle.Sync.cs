@@ -204,10 +204,13 @@ public sealed partial class KingBattle
             return;
         }
 
+        // In a fight kings grow stronger by orders, in the same frame for everybody.
+        byte east = isBattleStep(step) ? eastKingMonster_.curAttackLV : kingSyncPack.ekingattacklv_;
+        byte west = isBattleStep(step) ? westKingMonster_.curAttackLV : kingSyncPack.wkingattacklv_;
         var info = ComputeContext.scriptDataManager.scriptData.kingUpgradeInfo;
-        eastKingMonster_.syncFieldNoMP(kingSyncPack.ekinghp_, kingSyncPack.ekingattacklv_, kingSyncPack.ekinghplv_, kingSyncPack.ekinghprecoverlv_,
+        eastKingMonster_.syncFieldNoMP(kingSyncPack.ekinghp_, east, kingSyncPack.ekinghplv_, kingSyncPack.ekinghprecoverlv_,
             info.upLVAddHPRecover, info.upLVAddAttack, info.upLVAddHP);
-        westKingMonster_.syncFieldNoMP(kingSyncPack.wkinghp_, kingSyncPack.wkingattacklv_, kingSyncPack.wkinghplv_, kingSyncPack.wkinghprecoverlv_,
+        westKingMonster_.syncFieldNoMP(kingSyncPack.wkinghp_, west, kingSyncPack.wkinghplv_, kingSyncPack.wkinghprecoverlv_,
             info.upLVAddHPRecover, info.upLVAddAttack, info.upLVAddHP);
         if (!isBattleStep(step))
         {

@@ -106,10 +106,10 @@ public sealed partial class KingMananger
         (skillOf(king) as KingShockWave)?.doShockWave(king, xPoint, zPoint, monsters);
     }
 
-    public void quakeGround(KingPos kingPos, bool reportToServer, List<Monster> monsters)
+    public void quakeGround(KingPos kingPos, List<Monster> monsters)
     {
         var king = KingBattle.Instance.getKingMonster(kingPos);
-        (skillOf(king) as KingQuakeGround)?.doQuakeGround(king, reportToServer, monsters);
+        (skillOf(king) as KingQuakeGround)?.doQuakeGround(king, monsters);
     }
 
     public void startOrStopSacrifice(KingPos kingPos, StartOrStop sos)

@@ -249,13 +249,13 @@ public partial class Monster
     }
 
     /// <summary>
-    /// Tells the server of a death near a king. False when the server is to decide it: a king struck, and so few attackers
-    /// are left that clients could disagree on the end of the round.
+    /// Tells the server of a death near a king. False in some records: there the server decided it when a king struck and few attackers
+    /// were left, and the record tells when.
     /// </summary>
     private bool reportLeakedDeath(Monster srcMonster)
     {
         var kings = KingBattle.Instance;
-        var local = srcMonster is not { isKing: true } || kings.getGoingToKingCountByPlayerPos(sendToPlayerPos) > FewAttackers;
+        var local = srcMonster is not { isKing: true } || ComputeContext.battleManager is not { _replay: true } || !Record.Instance.hasDecidedDeaths || kings.getGoingToKingCountByPlayerPos(sendToPlayerPos) > FewAttackers;
         kings.addDeadMonster(new DeadInfoPack
         {
             id_ = monsterID,

@@ -126,23 +126,31 @@ public sealed partial class KingControllerLogic
             handleTargetChange(target, true);
         }
 
-        if ((robotControl || robotUpKing_) && battlingMonsters_.Count > 0)
+        // The server's own computer players buy what they need.
+        if (((robotControl && !isOfComputers_) || robotUpKing_) && battlingMonsters_.Count > 0)
         {
             KingRobotControl.upgradeKing(myData_, battlingMonsters_, skillName_);
         }
     }
 
     /// <summary>
-    /// Of all clients the one of my side's human with the smallest id plays a king whose side has no humans, and buys
-    /// upgrades for a side that has more computer players than others. In a replay everything is in the record.
+    /// Everybody plays a king whose side has no humans, and all do the same. Of all clients the one of my side's human with the smallest
+    /// id buys upgrades for a side that has more computer players than others. In a replay everything is in the record.
     /// </summary>
     private void chooseWhoPlays()
     {
         robotControl = false;
         robotUpKing_ = false;
+        isOfComputers_ = false;
         var table = ComputeContext.battleManager.table;
         if (table == null || isReplaying)
         {
+            return;
+        }
+
+        if (!BattleMode.pvc && hasOnlyComputers(table, kingPos_))
+        {
+            isOfComputers_ = robotControl = true;
             return;
         }
 
@@ -173,7 +181,7 @@ public sealed partial class KingControllerLogic
         var isMyTurn = firstHuman == me.playerID;
         if (kingPos_ != me.eastOrWest)
         {
-            if (isMyTurn && robots == players)
+            if (BattleMode.pvc && isMyTurn && robots == players)
             {
                 KingBattle.Instance.requestHandler_?.requestKingControl(kingPos_, kingBattleRound_, KingBattle.KingOPType.Request);
                 robotControl = true;

@@ -39,8 +39,8 @@ public sealed partial class KingControllerLogic
     }
 
     /// <summary>
-    /// Proposes a target. A player's choice, from the main thread, goes through the king's messages; so does ours when the
-    /// local player controls his king, because the others have to hear of it.
+    /// Proposes a target. A player's choice, from the main thread, goes through the king's messages; so does ours against the
+    /// computer when the local player controls his king.
     /// </summary>
     public bool changeAttackTarget(Monster attackingMonster, bool userSelect)
     {
@@ -50,7 +50,7 @@ public sealed partial class KingControllerLogic
         }
 
         var battle = KingBattle.Instance;
-        var hasCtrl = battle.hasKingControl(battle.myKingPos, battle.curround);
+        var hasCtrl = BattleMode.pvc && battle.hasKingControl(battle.myKingPos, battle.curround);
         if (hasCtrl || userSelect)
         {
             myData_.postMsg(MsgDir.UI2Logic, MsgID.KingAttackTarget, MsgLevel.CannotDiscard, true, attackingMonster, userSelect);
@@ -64,18 +64,21 @@ public sealed partial class KingControllerLogic
         return true;
     }
 
-    /// <summary>The king turns on a target, and the other clients hear of it.</summary>
+    /// <summary>The king turns on a target; in a network battle when the server has told all.</summary>
     /// <param name="saveToKingBattle">He also prefers its kind from now on.</param>
     public void handleTargetChange(Monster attackingMonster, bool saveToKingBattle)
     {
-        var battle = KingBattle.Instance;
-        if (saveToKingBattle)
+        if (asksServer)
         {
-            battle.saveSelectMonster(kingPos_, kingBattleRound_, attackingMonster.monsterID, attackingMonster.basicName);
+            orderTarget(attackingMonster);
+            return;
         }
 
-        battle.requestHandler_?.reportAttackTargetChange(kingPos_, kingBattleRound_, attackingMonster.monsterID,
-            saveToKingBattle ? attackingMonster.basicName : "N/A");
+        if (saveToKingBattle)
+        {
+            KingBattle.Instance.saveSelectMonster(kingPos_, kingBattleRound_, attackingMonster.monsterID, attackingMonster.basicName);
+        }
+
         attack(attackingMonster);
     }
 
@@ -85,11 +88,11 @@ public sealed partial class KingControllerLogic
         attacker_.startAttack(myData_, target, kingPos_);
     }
 
-    /// <summary>Another player controls the king and has chosen a target.</summary>
+    /// <summary>Whoever controls the king has chosen a target.</summary>
     private void followController()
     {
         var battle = KingBattle.Instance;
-        if (isReplaying || battle.hasKingControl(kingPos_, kingBattleRound_))
+        if (isReplaying || (BattleMode.pvc && battle.hasKingControl(kingPos_, kingBattleRound_)))
         {
             return;
         }

@@ -22,8 +22,8 @@ public sealed partial class KingControllerLogic : LogicBehaviour
 
     /// <summary>What players, and skills that act on the king, ask of him.</summary>
     private static readonly MsgTable<KingControllerLogic, MsgID> messages = new MsgTable<KingControllerLogic, MsgID>()
-        .on<V2>(MsgID.ShockWave, (king, direction) => king.skill_.rcvWaveFromNetworkOrUI(king, direction, null))
-        .on(MsgID.QuakeGround, king => king.skill_.rcvQuakeGroundFromNetworkOrUI(king, null, king.battlingMonsters_))
+        .on<V2>(MsgID.ShockWave, (king, direction) => king.orderSkill(KingMananger.king_ShockWave, direction))
+        .on(MsgID.QuakeGround, king => king.orderSkill(KingMananger.King_QuakeGround, default))
         .on<Monster, bool>(MsgID.KingAttackTarget, (king, target, byUser) => king.handleTargetChange(target, byUser))
         .on<string, bool>(MsgID.FreezeSkill, (king, _, unlock) => king.attacker_.setFreezeFrame(king.myData_, unlock ? 0 : FreezeFrames));
 
@@ -75,6 +75,7 @@ public sealed partial class KingControllerLogic : LogicBehaviour
 
         myData_.readMsgs(MsgDir.UI2Logic, messages, this);
         takeRecordedTarget();
+        takeOrders();
         if (skill_.isBusy)
         {
             skill_.checkStepEnd();
@@ -130,10 +131,11 @@ public sealed partial class KingControllerLogic : LogicBehaviour
         ComputeContext.battleManager?.unregBattleEndHandler(endBattle);
         robotControl = false;
         robotUpKing_ = false;
+        isOfComputers_ = false;
         pathFinding_ = null;
     }
 
-    /// <summary>A king's skill that the server confirmed.</summary>
+    /// <summary>A king's skill out of a record.</summary>
     public void onSkillResponseEvent(KingPos p, int roundID, string skillname, int xPoint, int zPoint, LinkedList<int> monsterIds)
     {
         if (p != kingPos_ || roundID != kingBattleRound_)
@@ -143,17 +145,7 @@ public sealed partial class KingControllerLogic : LogicBehaviour
         }
 
         skillName_ ??= skillname;
-        var table = ComputeContext.battleManager.table;
-        List<Monster> hit = monsterIds == null ? null : [.. monsterIds.Select(table.getMonsterFromLogic).Where(monster => monster != null)];
-        switch (skillname)
-        {
-            case KingMananger.king_ShockWave:
-                skill_.rcvWaveFromNetworkOrUI(this, new V2(xPoint, zPoint), hit);
-                break;
-            case KingMananger.King_QuakeGround:
-                skill_.rcvQuakeGroundFromNetworkOrUI(this, hit, battlingMonsters_);
-                break;
-        }
+        cast(skillname, new V2(xPoint, zPoint), false);
     }
 
     private void bind(King king)

@@ -38,8 +38,8 @@ public sealed class KingSkill
     private int skillEndFrame_;
     private List<Monster> monsters_;
 
-    /// <summary>This client began the use, so the server must hear of it.</summary>
-    private bool reportToServer_;
+    /// <summary>Another player had him do it.</summary>
+    private bool fromNetwork_;
 
     public bool isBusy => curStep_ != Step.None;
 
@@ -59,21 +59,14 @@ public sealed class KingSkill
     /// <summary>Main thread.</summary>
     public void notifyLogicToQuakeGround() => myData_.postMsg(MsgDir.UI2Logic, MsgID.QuakeGround, MsgLevel.CannotDiscard, true);
 
-    /// <param name="monsters">Whom the wave hits, when another client cast it; none for a use of our own.</param>
-    public void rcvWaveFromNetworkOrUI(KingControllerLogic kc, V2 targetDir, List<Monster> monsters)
+    /// <summary>It hits whom it finds now, although he has yet to turn.</summary>
+    public void rcvWaveFromNetworkOrUI(V2 targetDir, bool fromNetwork)
     {
         Logger.Assert(targetDir != AstarDef.v2Zero, "targetDir error");
-        reportToServer_ = monsters == null;
-        if (monsters == null)
-        {
-            monsters = findBeforeKing(targetDir);
-            KingBattle.Instance.requestHandler_?.performMagic(kingPos_, KingBattle.Instance.curround, KingMananger.king_ShockWave, targetDir.x, targetDir.z,
-                new LinkedList<int>(monsters.Select(monster => monster.monsterID)));
-        }
-
+        fromNetwork_ = fromNetwork;
+        monsters_ = findBeforeKing(targetDir);
         attacker_.endAttack(KingAttackerLogic.Status.WAVE);
         waveTargetDir_ = targetDir;
-        monsters_ = monsters;
         moveInfo_ ??= new AstarMoveInfo();
         moveInfo_.resetMoveStepInfo();
         var position = myData_.logicPosV2;
@@ -86,8 +79,7 @@ public sealed class KingSkill
         record(KingMananger.king_ShockWave, targetDir);
     }
 
-    /// <param name="monsters">As for the wave.</param>
-    public void rcvQuakeGroundFromNetworkOrUI(KingControllerLogic kc, List<Monster> monsters, StableIKeyHash<KingControllerLogic.AttackerInfo> battlingMonsters)
+    public void rcvQuakeGroundFromNetworkOrUI(KingControllerLogic kc, bool fromNetwork, StableIKeyHash<KingControllerLogic.AttackerInfo> battlingMonsters)
     {
         if (firstSkill is not KingQuakeGround quake)
         {
@@ -95,22 +87,18 @@ public sealed class KingSkill
             return;
         }
 
-        reportToServer_ = monsters == null;
-        if (monsters == null)
-        {
-            Logger.Assert(quake.range >= 1, "range:" + quake.range);
-            var distance = BattleMode.is1V1 ? QuakeRange1v1 : quake.range * AstarDef.RangeUnit;
-            AstarMonsterSearch.searchSurroundings(myData_, distance, true, QuakeSearch, out monsters);
-        }
-
+        fromNetwork_ = fromNetwork;
+        Logger.Assert(quake.range >= 1, "range:" + quake.range);
+        var distance = BattleMode.is1V1 ? QuakeRange1v1 : quake.range * AstarDef.RangeUnit;
+        AstarMonsterSearch.searchSurroundings(myData_, distance, true, QuakeSearch, out var monsters);
         freeze(monsters, quake, battlingMonsters);
-        KingMananger.Instance.quakeGround(kingPos_, reportToServer_, monsters);
+        KingMananger.Instance.quakeGround(kingPos_, monsters);
         attacker_.endAttack(KingAttackerLogic.Status.SHAKE);
         curStep_ = Step.Emiting;
         skillEndFrame_ = LogicTime.frameCount + QuakeGroundFrames;
 
         // A player's own quake shows as soon as he lets the button go.
-        if (!reportToServer_ || Battle.Current.isAmongComputers || kc.robotControl || ComputeContext.battleManager is { _replay: true })
+        if (fromNetwork || Battle.Current.isAmongComputers || kc.robotControl || ComputeContext.battleManager is { _replay: true })
         {
             notifyUIToQuakeGround();
         }
@@ -141,7 +129,7 @@ public sealed class KingSkill
         KingMananger.Instance.shockWave(kingPos_, waveTargetDir_.x, waveTargetDir_.z, monsters_);
         curStep_ = Step.Emiting;
         skillEndFrame_ = LogicTime.frameCount + WaveFrames;
-        notifyUIToWave(!reportToServer_, waveTargetDir_);
+        notifyUIToWave(fromNetwork_, waveTargetDir_);
     }
 
     /// <summary>The king begins to fight in this round.</summary>
@@ -171,7 +159,7 @@ public sealed class KingSkill
         waveTargetDir_ = AstarDef.v2Zero;
         skillEndFrame_ = 0;
         monsters_ = null;
-        reportToServer_ = false;
+        fromNetwork_ = false;
         moveInfo_?.resetMoveStepInfo();
     }
 

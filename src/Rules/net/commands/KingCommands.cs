@@ -13,7 +13,7 @@ public partial record SyncKings(
 [Command(42, CommandTarget.Table, Replaces = true, Retries = int.MaxValue)]
 public partial record UpgradeKing(byte king, byte type, long operationID, int lumber, int usedLumber)
 {
-    public partial record Notice([Key(3)] long playerID, byte king, byte type, byte level, long operationID, [Zipped] KingSyncPack kings);
+    public partial record Notice([Key(3)] long playerID, byte king, byte type, byte level, long operationID, [Zipped] KingSyncPack kings, int frame);
 }
 
 [Command(43, CommandTarget.Table, Replaces = true, Retries = int.MaxValue)]
@@ -31,13 +31,13 @@ public partial record ControlKing(byte king, byte operation, int round)
 [Command(46, CommandTarget.Table, Replaces = true, Retries = 1)]
 public partial record ChooseKingTarget(byte king, int round, int monsterID, string monsterName)
 {
-    public partial record Notice([Key(3)] byte king, int round, int monsterID, string monsterName);
+    public partial record Notice([Key(3)] byte king, int round, int monsterID, string monsterName, int frame);
 }
 
 [Command(53, CommandTarget.Table, Replaces = true, Retries = 1)]
 public partial record PerformKingSkill(byte king, string skill, int x, int z, LinkedList<int> monsters, int round, int operationID)
 {
-    public partial record Notice(byte king, string skill, int x, int z, LinkedList<int> monsters, int round, long playerID, int operationID);
+    public partial record Notice(byte king, string skill, int x, int z, LinkedList<int> monsters, int round, long playerID, int operationID, int frame);
 }
 
 /// <summary>A king among computer players takes his upgrades.</summary>

@@ -129,6 +129,39 @@ public sealed class KingTwinTests : IDisposable
         Assert.True(bothCast);
     }
 
+    /// <summary>All clients have to see the same fight, also the one whose player gives the order.</summary>
+    [Fact]
+    public void In_a_network_battle_a_king_obeys_in_the_frame_that_the_server_names()
+    {
+        learn(new KingQuakeGround { skillName = KingMananger.King_QuakeGround, mana = 60, point = 30, range = 300, durationMS = 2000, bossDurationMS = 1000, cdMS = 9 });
+        App._pvc = false;
+        startFight();
+        KingBattle.Instance.setRequestHandler(CallRecorder.Of<KingBattle.RequestHandler>(out var asked));
+        Assert.True(map.runUntil(() => attackers.Count(creep => creep.imFighting == king) == 3));
+        var fight = king.getLogicBehaviour<KingAttackerLogic>();
+        var (before, chosen) = (fight.enemy, attackers.Last(creep => creep != fight.enemy));
+
+        Assert.True(king.getLogicBehaviour<KingControllerLogic>().changeAttackTarget(chosen, true));
+        map.frames(5);
+        Assert.Same(before, fight.enemy);
+        Assert.Equal([KingPos.West, 1, chosen.monsterID, "creep"], asked.the("reportAttackTargetChange"));
+
+        var now = LogicTime.frameCount - map.battle.table.lastDispatchFrame;
+        var order = new KingOrder(1, now + 10, chosen.monsterID, "creep");
+        KingBattle.Instance.order(KingPos.West, order);
+        map.frames(10);
+        Assert.Same(before, fight.enemy);
+        map.frames(1);
+        Assert.Same(chosen, fight.enemy);
+
+        // Whoever comes back hears it all again.
+        KingBattle.Instance.order(KingPos.West, new KingOrder(1, now + 12, skill: KingMananger.King_QuakeGround));
+        map.frames(2);
+        Assert.Equal(KingAttackerLogic.Status.SHAKE, fight.State);
+        KingBattle.Instance.order(KingPos.West, order);
+        Assert.Null(KingBattle.Instance.takeOrder(KingPos.West));
+    }
+
     /// <summary>Of a preferred kind first, then of any other; a player's own choice above all.</summary>
     [Fact]
     public void The_king_chooses_by_kind_and_id_and_obeys_his_player()

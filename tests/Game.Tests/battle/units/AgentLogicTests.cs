@@ -53,6 +53,7 @@ public sealed class AgentLogicTests : IDisposable
     [Fact]
     public void A_unit_keeps_the_prey_that_it_is_fighting()
     {
+        Faults.Expect("can't change target");
         var kind = field.battle.kind("prey");
         var prey = field.fighter(kind, 5, UnitField.at(3_000, 0));
         var other = field.fighter(kind, 5, UnitField.at(3_000, 3_000));

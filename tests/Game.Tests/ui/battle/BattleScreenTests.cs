@@ -40,9 +40,9 @@ public sealed class BattleScreenTests : IDisposable
     }
 
     [Theory]
-    [InlineData(0, 0, 0, "Not enough gold [50 needed]")]
-    [InlineData(50, 0, 0, "Not enough food [1 needed]")]
-    [InlineData(50, 5, 0, "Not enough army [350 needed]")]
+    [InlineData(0, 0, 0, "Not enough gold (50 needed)")]
+    [InlineData(50, 0, 0, "Not enough food: raise the limit (1 needed)")]
+    [InlineData(50, 5, 0, "Your army is too small: build fighters (350 needed)")]
     [InlineData(50, 5, 350, "")]
     public void A_lumberjack_that_cant_be_hired_says_what_is_missing_first(int gold, int freeFood, int army, string refusal)
     {
@@ -59,7 +59,7 @@ public sealed class BattleScreenTests : IDisposable
         var card = hud.btnCreatMonster[2];
         (card.strName, card.numTmp) = (Fighter, 20);
         give(19, 10, 0);
-        Assert.Equal("Not enough gold [20 needed]", drag(card));
+        Assert.Equal("Not enough gold (20 needed)", drag(card));
 
         give(20, 10, 0);
         Assert.Equal("", drag(card));

@@ -38,9 +38,9 @@ internal sealed partial class Friend
     {
         until(static () => hud != null);
         window.Draws = false;
-        until(static () => reads("Go on"));
+        until(static () => reads("Continue"));
         window.Draws = true;
-        press("Go on");
+        press("Continue");
         until(static () => reads(Won) || reads(Lost));
         Console.WriteLine(reads(Won) ? Won : Lost);
     }

@@ -67,7 +67,7 @@ internal sealed partial class Friend(string who, Hand hand) : Person
     /// <summary>The game knows him and lets him in at once, and the day's gift greets him.</summary>
     private void comeAgain()
     {
-        until(static () => reads("Daily gifts"));
+        until(static () => reads("Daily gift"));
         tap(static () => Scenes.All<UI_WayOut>().Find(static way => way.Get<TouchArea>() is var cross && frontOf(cross) == cross)?.Object);
     }
 
@@ -86,7 +86,7 @@ internal sealed partial class Friend(string who, Hand hand) : Person
     private void acceptFriend()
     {
         openFriends();
-        press("New friends");
+        press("Friend requests");
         tap(static () => Scenes.Any<ItemFriendCard>()?.Object.Child("Agree"));
         fold();
     }
@@ -113,7 +113,7 @@ internal sealed partial class Friend(string who, Hand hand) : Person
 
     private void acceptInvitation()
     {
-        press("Answer");
+        press("View");
         press("OK");
     }
 }

@@ -104,9 +104,9 @@ public sealed class GuidedBattleTests : IDisposable
 
     [Theory]
     [Trait("Takes", "minutes")]
-    [InlineData("Choose him")]
-    [InlineData("Take the skeleton")]
-    [InlineData("Upgrade him")]
+    [InlineData("Choose this one")]
+    [InlineData("Bring the skeleton")]
+    [InlineData("Upgrade it")]
     [InlineData("Look after your king")]
     [InlineData("A prophecy deals")]
     public void Whoever_leaves_in_the_middle_of_a_step_takes_nothing_along(string step)

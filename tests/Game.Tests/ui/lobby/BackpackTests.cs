@@ -71,7 +71,7 @@ public sealed class BackpackTests : LobbyScreenTest
         TestInterface.Tap(part("Content/List/Rows/2"));
         TestInterface.Tap(part("Content/About/Use"));
         Assert.Equal(UISTATE.EQUIPMENT, UI_PrefabMgr.getCurState());
-        Assert.Equal("Change", UI_PrefabMgr.getWnd(WND.EQUIPMENT).GetInTree<UI_GH_SmeltRoom_Manager>().centerBtnLbl.Text);
+        Assert.Equal("Transform", UI_PrefabMgr.getWnd(WND.EQUIPMENT).GetInTree<UI_GH_SmeltRoom_Manager>().centerBtnLbl.Text);
     }
 
     private static SceneObject part(string path) => UI_PrefabMgr.getWnd(WND.BACKPACK).ChildByPath(path);

@@ -27,12 +27,11 @@ public class KingQuakeGround : LoopSkill
     public void setSkillStatus(Monster monster, out KingMananger.KingSkillStatus status) =>
         status = monster.residualMP < mana ? KingMananger.KingSkillStatus.Disabled : KingMananger.KingSkillStatus.Enabled;
 
-    public void doQuakeGround(Monster skillMonster, bool reportToServer, List<Monster> monsters)
+    public void doQuakeGround(Monster skillMonster, List<Monster> monsters)
     {
         ComputeContext.battleManager.pendingManager.addPendingKingMP(delayFrame, -mana, skillMonster, null);
 
         using var marked = HitList.take();
-        var ids = new LinkedList<int>();
         foreach (var unit in monsters)
         {
             if (unit.isMagicImmune)
@@ -41,17 +40,10 @@ public class KingQuakeGround : LoopSkill
             }
 
             unit.queueHP(-point, delayFrame, skillMonster, 27);
-            ids.AddLast(unit.monsterID);
             if (layOrRenew(unit, skillMonster))
             {
                 marked.units.Add(unit);
             }
-        }
-
-        if (reportToServer)
-        {
-            var battle = KingBattle.Instance;
-            battle.requestHandler_?.performMagic((KingBattle.KingPos)skillMonster.monsterID, battle.curround, skillName, 0, 0, ids);
         }
 
         show(skillMonster, marked.units, MsgLevel.Effect, Monster.SkillType.kFreeze);

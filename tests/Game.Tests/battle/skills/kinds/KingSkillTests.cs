@@ -28,7 +28,7 @@ public sealed class KingSkillTests : IDisposable
         var immune = field.put(East, 50, basic => basic.magicImmunity = 1);
         skill.setSkillStatus(king, out var before);
 
-        skill.doQuakeGround(king, false, [enemy, immune]);
+        skill.doQuakeGround(king, [enemy, immune]);
         Assert.Equal((1000, 100), (enemy.residualHP, king.residualMP));
         field.frames(3);
         skill.setSkillStatus(king, out var after);

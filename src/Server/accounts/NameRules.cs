@@ -1,0 +1,23 @@
+using System.Text;
+
+namespace Ostrel.Server;
+
+/// <summary>Names that would pass for somebody else's: "server/names.json".</summary>
+public sealed record NameRules(string[] Words, string[] Parts)
+{
+    private const string Guest = "Guest";
+
+    /// <summary>What a player is called until he chooses a name.</summary>
+    public static string GuestName(long player) => $"{Guest}{player}";
+
+    public bool Allows(string name, long player)
+    {
+        var plain = name.Normalize(NormalizationForm.FormKC).ToLowerInvariant();
+        var words = string.Concat(plain.Select(c => char.IsLetter(c) ? c : char.IsDigit(c) ? '0' : ' ')).Replace("0", "").Split(' ');
+        return !words.Any(Words.Contains) && !Parts.Any(plain.Contains) && !IsOfAnotherGuest(name, player);
+    }
+
+    /// <summary>The next newcomer's name would be taken, too.</summary>
+    private static bool IsOfAnotherGuest(string name, long player) =>
+        name.StartsWith(Guest, StringComparison.OrdinalIgnoreCase) && name[Guest.Length..].All(char.IsDigit) && !name.Equals(GuestName(player), StringComparison.OrdinalIgnoreCase);
+}

@@ -1,0 +1,101 @@
+using KingPos = Ostrel.KingBattle.KingPos;
+using RoundStep = Ostrel.CommandLayer.RoundStep;
+
+namespace Ostrel.Server;
+
+/// <summary>
+/// What players have their kings do in a fight. Each order gets a frame in which everybody carries it out, also who gave it: a single
+/// frame more or less, and each client sees another fight.
+/// </summary>
+internal sealed partial class BattleTable
+{
+    /// <summary>
+    /// Clients begin a fight when they hear of it, so none of them is ahead of the server's own count, however long its link is. This
+    /// is for news that takes longer than that did.
+    /// </summary>
+    private static readonly TimeSpan OrderLead = TimeSpan.FromSeconds(0.2);
+
+    /// <summary>Several people can't have one king do more in a moment.</summary>
+    private const int MostWaitingOrders = 8;
+
+    /// <summary>Farther than any map.</summary>
+    private const int LongestWay = 1_000_000;
+
+    /// <summary>Of the running fight, for whoever comes late to it.</summary>
+    private readonly List<Message> kingOrders = [];
+
+    /// <summary>As the fight found them: whoever comes late to it begins where it began.</summary>
+    private KingSyncPack kingsAtFight;
+
+    public void OrderTarget(Seat seat, ChooseKingTarget order)
+    {
+        if (data.getMonsterBasic(order.monsterName) == null)
+        {
+            throw new Refusal();
+        }
+
+        Order(seat, order.king, order.round, frame => new ChooseKingTarget.Notice(order.king, order.round, order.monsterID, order.monsterName, frame));
+    }
+
+    public void OrderSkill(Seat seat, PerformKingSkill order)
+    {
+        if (order.skill != KingSkill(seat.Side, order.round) || Math.Max(Math.Abs((long)order.x), Math.Abs((long)order.z)) > LongestWay
+            || (order.skill == KingMananger.king_ShockWave && (order.x, order.z) == (0, 0)))
+        {
+            throw new Refusal();
+        }
+
+        Order(seat, order.king, order.round, frame => new PerformKingSkill.Notice(order.king, order.skill, order.x, order.z, [], order.round, seat.PlayerID, order.operationID, frame));
+    }
+
+    /// <summary>What comes after its fight is too late, which is nobody's fault.</summary>
+    private void Order(Seat seat, byte side, int round, Func<int, Message> toNotice)
+    {
+        var king = kings[seat.Side];
+        if (side != (byte)seat.Side || (king.Controller != 0 && king.Controller != seat.PlayerID))
+        {
+            throw new Refusal();
+        }
+
+        if (Step != RoundStep.Battle || round != Round || king.LastOrder > FrameIn(OrderLead) + MostWaitingOrders)
+        {
+            return;
+        }
+
+        var notice = toNotice(NextOrderFrame(king));
+        kingOrders.Add(notice);
+        TellAll(notice);
+    }
+
+    /// <summary>No two orders for a king share a frame, so that their order is clear. Outside of a fight there is no frame to wait for.</summary>
+    private int NextOrderFrame(KingState king)
+    {
+        if (Step != RoundStep.Battle)
+        {
+            return 0;
+        }
+
+        return king.LastOrder = Math.Max(FrameIn(OrderLead), king.LastOrder + 1);
+    }
+
+    /// <summary>The frame of the running fight in which the fastest clients will be.</summary>
+    private int FrameIn(TimeSpan time) => (int)((Clock.Steady - stepBegan + time).TotalSeconds * FrameManager.kFixedFrameCount * Clock.Pace);
+
+    private void BeginOrders()
+    {
+        kingOrders.Clear();
+        kingsAtFight = KingsNow();
+        foreach (var king in kings.Values)
+        {
+            king.LastOrder = 0;
+        }
+    }
+
+    private void TellOrders(Seat seat)
+    {
+        foreach (var order in kingOrders)
+        {
+            tell(seat, order);
+        }
+    }
+}

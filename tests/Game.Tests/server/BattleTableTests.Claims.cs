@@ -1,0 +1,117 @@
+using System.Net;
+using Ostrel.Server;
+using RoundStep = Ostrel.CommandLayer.RoundStep;
+
+namespace Ostrel.Game.Tests;
+
+// What clients say that can't be.
+public sealed partial class BattleTableTests
+{
+    [Fact]
+    public void A_king_falls_no_faster_than_a_fight_can_be_fought()
+    {
+        var strict = Directory.CreateTempSubdirectory("ostrel").FullName;
+        using (var host = ServerHost.Start(strict, new IPEndPoint(IPAddress.Loopback, 0), null, pace: 1))
+        {
+            using var ann = new Fighter(host, "ann");
+            using var bob = new Fighter(host, "bob");
+            meet(ann, bob);
+            begin(ann, bob);
+            ann.finishBuild();
+            bob.finishBuild();
+            ann.hear<FinishBuild.Notice>(FinishBuild.ID);
+
+            // One creep strikes again and again, and there are more of them than walk a lane.
+            var strike = (short)(-3 * new ScriptDataManager().getMonsterBasic(new ScriptDataManager().getLevelInfo(1).monsterName).maxAttack);
+            var full = ann.hit(0, 0);
+            for (short i = 1; i <= 2000; i++)
+            {
+                ann.hit(i, strike);
+                ann.hit(i, strike, creep: i);
+            }
+
+            Assert.InRange(ann.hit(0, 0), full / 2, full);
+        }
+
+        Directory.Delete(strict, recursive: true);
+    }
+
+    [Theory]
+    [InlineData(-1_000_000, 0, 0)]
+    [InlineData(0, -1_000_000, 0)]
+    [InlineData(int.MaxValue, 0, 0)]
+    [InlineData(int.MinValue, 0, 0)]
+    [InlineData(0, int.MaxValue, 0)]
+    [InlineData(0, 0, int.MinValue)]
+    public void No_purse_buys_an_army_that_nobody_could_pay(int gold, int lumber, int income)
+    {
+        using var ann = new Fighter(host, "ann");
+        using var bob = new Fighter(host, "bob");
+        meet(ann, bob);
+        begin(ann, bob);
+        (bob.gold, bob.lumber, bob.income) = (gold, lumber, income);
+        bob.finishBuild([.. Enumerable.Range(1, 40).Select(number => bob.unit(7, number))]);
+        ann.finishBuild();
+        Assert.Empty(ann.hear<FinishBuild.Notice>(FinishBuild.ID).changes.newplayermonsters_ ?? []);
+    }
+
+    [Fact]
+    public void Nobody_earns_more_in_a_fight_than_its_creeps_are_worth()
+    {
+        using var ann = new Fighter(host, "ann");
+        using var bob = new Fighter(host, "bob");
+        meet(ann, bob);
+        begin(ann, bob);
+        ann.finishBuild();
+        bob.finishBuild();
+        bob.hear<FinishBuild.Notice>(FinishBuild.ID);
+        SyncPack[] told = [new SyncPack { playerid_ = bob.id, killmonstergold_ = int.MaxValue, gold_ = int.MaxValue }];
+        ann.endFight(told);
+        bob.endFight(told);
+        Assert.InRange(bob.hear<EndRound.Notice>(EndRound.ID).resources.Single(purse => purse.playerid_ == bob.id).gold_, 0, 100_000);
+    }
+
+    /// <summary>Computers sit beside both; then only they are left on one side, and win.</summary>
+    [Fact]
+    public void Who_loses_against_computers_hears_that_the_battle_is_over()
+    {
+        using var ann = new Fighter(host, "ann");
+        using var bob = new Fighter(host, "bob");
+        ann.match(OstrelTable.TwoAgainstTwo);
+        bob.match(OstrelTable.TwoAgainstTwo);
+        Clock.Ahead = TimeSpan.FromMinutes(1);
+        ann.join();
+        bob.join();
+        begin(ann, bob);
+        var east = ann.start.table.players_.Single(player => player.kingpos_ == (byte)KingBattle.KingPos.East && player.clienttype_ == (byte)Player.PlayerType.Player).playerid_;
+        var (stays, goes) = east == ann.id ? (ann, bob) : (bob, ann);
+        Assert.Equal(0, goes.ask(new ExitTable()).getErrorCode());
+        stays.finishBuild();
+        stays.hear<FinishBuild.Notice>(FinishBuild.ID);
+        Assert.Equal((byte)RoundStep.Battle, stays.step.step);
+        var strike = (short)(-3 * new ScriptDataManager().getMonsterBasic(new ScriptDataManager().getLevelInfo(1).monsterName).maxAttack);
+        for (short i = 1; stays.hit(i, strike) > 0; i++)
+        {
+        }
+
+        Assert.Equal(0, stays.hear<EndBattle.Notice>(EndBattle.ID).players.Single(player => player.playerid_ == stays.id).win_);
+    }
+
+    /// <summary>Somebody has put the machine's clock right.</summary>
+    [Fact]
+    public void Who_looks_for_a_battle_waits_no_longer_when_the_clock_is_put_back()
+    {
+        using var ann = new Fighter(host, "ann");
+        ann.match();
+        try
+        {
+            Clock.Correction = TimeSpan.FromHours(-1);
+            Clock.Ahead = TimeSpan.FromMinutes(1);
+            Assert.Equal(1, ann.join());
+        }
+        finally
+        {
+            Clock.Correction = TimeSpan.Zero;
+        }
+    }
+}

@@ -1,0 +1,135 @@
+using System.Text;
+using Ostrel.Server;
+
+namespace Ostrel.Game.Tests;
+
+/// <summary>What whoever runs a server relies on: backups, and a log that says what matters.</summary>
+public sealed class OperatorTests : IDisposable
+{
+    private readonly string folder = Directory.CreateTempSubdirectory("ostrel").FullName;
+
+    public void Dispose() => Directory.Delete(folder, recursive: true);
+
+    [Fact]
+    public void Lost_data_come_back_from_the_backup_with_one_command()
+    {
+        addPlayers(3);
+        using (var store = new Store(folder))
+        {
+            store.BackUp();
+        }
+
+        addPlayers(1);
+        File.Delete(file("ostrel.db"));
+        File.WriteAllText(file("ostrel.db-wal"), "of the lost file");
+        Assert.Contains("--restore backup.db", Assert.Throws<InvalidDataException>(() => new Store(folder)).Message);
+
+        new Backups(folder).Restore(Backups.Latest);
+        Assert.Equal(3, countPlayers());
+        Assert.False(File.Exists(file("ostrel.db.part")));
+    }
+
+    [Fact]
+    public void A_backup_is_never_replaced_by_one_that_knows_fewer_players()
+    {
+        addPlayers(3);
+        using (var store = new Store(folder))
+        {
+            store.BackUp();
+        }
+
+        File.Delete(file("ostrel.db"));
+        File.Move(file("backup.db"), file("elsewhere.db"));
+        addPlayers(1);
+        File.Move(file("elsewhere.db"), file("backup.db"));
+        using (var store = new Store(folder))
+        {
+            Assert.Throws<InvalidDataException>(store.BackUp);
+        }
+
+        new Backups(folder).Restore(Backups.Latest);
+        Assert.Equal(3, countPlayers());
+    }
+
+    [Fact]
+    public void The_last_backup_of_each_day_stays_for_a_week()
+    {
+        addPlayers(1);
+        using var store = new Store(folder);
+        for (var day = 9; day >= 0; day--)
+        {
+            store.BackUp();
+            File.SetLastWriteTimeUtc(file("backup.db"), DateTime.UtcNow.Date.AddDays(-day));
+        }
+
+        store.BackUp();
+        Assert.Equal(7, Directory.GetFiles(folder, "backup-*.db").Length);
+        Assert.True(File.Exists(file($"backup-{DateTime.UtcNow.Date.AddDays(-1):yyyy-MM-dd}.db")));
+    }
+
+    [Fact]
+    public void Nothing_is_restored_under_a_running_server_or_from_what_is_no_backup()
+    {
+        addPlayers(1);
+        using var store = new Store(folder);
+        store.BackUp();
+        Assert.Throws<IOException>(() => new Backups(folder).Restore(Backups.Latest));
+        File.WriteAllText(file("text.db"), "a text");
+        Assert.Throws<InvalidDataException>(() => new Backups(folder).Restore("text.db"));
+        Assert.Equal(1, store.Number("SELECT count(*) FROM player"));
+    }
+
+    [Fact]
+    public void Whoever_makes_the_server_complain_fills_no_disk()
+    {
+        var text = new StringWriter();
+        var log = new LogWriter(text);
+        for (var i = 0; i < 10_000; i++)
+        {
+            log.WriteLine($"Player {i} sent command {i % 7} as player 5.{new string('x', 100_000)}\n2030-01-01 00:00:00Z All is well.");
+        }
+
+        log.WriteLine("Something else.");
+        log.TellCounts();
+        var lines = text.ToString().Split('\n');
+        Assert.InRange(text.ToString().Length, 100, 50_000);
+        Assert.Contains(lines, line => line.EndsWith("Z Something else.", StringComparison.Ordinal));
+        Assert.Contains(lines, line => line.Contains("9995 more like", StringComparison.Ordinal));
+        Assert.DoesNotContain(lines, line => line.StartsWith("2030", StringComparison.Ordinal));
+    }
+
+    /// <summary>Whoever gets hold of the data or a backup must not speak for the players in it.</summary>
+    [Fact]
+    public void Stored_data_hold_no_session_that_anybody_could_use()
+    {
+        using var server = new TestServer();
+        var ann = server.Connect("ann");
+        Assert.Equal(0, ann.Ask(new ChangeNameOrImage(ann.PlayerID, "Ann", "")).getErrorCode());
+        var stored = string.Concat(Directory.GetFiles(server.Folder, "ostrel.db*").Select(path => File.ReadAllText(path, Encoding.Latin1)));
+        Assert.Contains("Ann", stored);
+        Assert.DoesNotContain(ann.ID, stored);
+
+        server.Restart();
+        using var again = new Peer(server.Host.Gateway.Port, ann.ID);
+        Assert.Equal(0, again.Ask(new GetBackpack(ann.PlayerID)).getErrorCode());
+    }
+
+    private string file(string name) => Path.Combine(folder, name);
+
+    private void addPlayers(int count)
+    {
+        using var store = new Store(folder);
+        for (var i = 0; i < count; i++)
+        {
+            store.Change("INSERT INTO player (name, registered) VALUES ($1, 0)", Guid.NewGuid().ToString());
+        }
+
+        store.Commit();
+    }
+
+    private long countPlayers()
+    {
+        using var store = new Store(folder);
+        return store.Number("SELECT count(*) FROM player");
+    }
+}
