@@ -46,7 +46,12 @@ public sealed class PKManager : Component
         }
     }
 
-    private AstarDef.PlaneGridRange range(string name) => Object.Child(name).Get<AstarMoveRange>().pgr;
+    /// <summary>The camps' areas come into being after their ground.</summary>
+    private Func<AstarDef.PlaneGridRange> range(string name)
+    {
+        var area = Object.Child(name).Get<AstarMoveRange>();
+        return () => area.pgr;
+    }
 
     private V2 place(string name) => AstarDef.v3ToV2(Object.Child(name).Position);
 }

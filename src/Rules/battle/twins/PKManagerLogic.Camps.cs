@@ -27,8 +27,8 @@ public sealed partial class PKManagerLogic
         var side = Battle.Current.side(isEast ? KingPos.East : KingPos.West);
         var camp = isEast ? ground.east : ground.west;
         side.campPlaces ??= isEast
-            ? initLineupPosition(ground.eastRange, camp, EastSeed)
-            : initLineupPosition(ground.westRange, camp, WestSeed);
+            ? initLineupPosition(ground.eastRange(), camp, EastSeed)
+            : initLineupPosition(ground.westRange(), camp, WestSeed);
         var place = side.campPlaces[side.nextCampPlace];
         side.nextCampPlace = (side.nextCampPlace + 1) % side.campPlaces.Length;
         return camp + new V2(place.x * AstarDef.GridCellSize, place.z * AstarDef.GridCellSize);
