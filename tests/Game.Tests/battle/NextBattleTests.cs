@@ -73,7 +73,7 @@ public sealed class NextBattleTests : IDisposable
     private static Dictionary<string, string> lastingValues()
     {
         Dictionary<string, string> values = [];
-        foreach (var type in typeof(Battle).Assembly.GetTypes().Where(type => !type.ContainsGenericParameters))
+        foreach (var type in typeof(Battle).Assembly.GetTypes().Concat(typeof(App).Assembly.GetTypes()).Where(type => !type.ContainsGenericParameters))
         {
             keep(type, BindingFlags.Static, null);
         }

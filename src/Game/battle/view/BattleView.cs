@@ -26,10 +26,10 @@ internal sealed class BattleView : IBattleView
 
     public void moveFighter(long playerID, Monster monster, V2 place) => FighterMoverManager.moveMonster(playerID, monster, place);
 
-    public void refuseRecord()
+    public void refuseRecord(string message)
     {
         UI_TolvManager._instance?.EndRotate();
-        UI_TolvManager._instance?.ToastInfo(Texts.Get("record.unplayable"));
+        UI_TolvManager._instance?.ToastInfo(Texts.Get(message));
     }
 
     public void keepRecord(RecordPack description, byte[] record) => OwnRecords.keep(description, record);

@@ -22,7 +22,8 @@ public interface IBattleView
     void moveFighter(long playerID, Monster monster, V2 place);
 
     /// <summary>A record can't be played.</summary>
-    void refuseRecord();
+    /// <param name="message">The key of the text that says why.</param>
+    void refuseRecord(string message);
 
     /// <summary>The player can watch his battle again.</summary>
     void keepRecord(RecordPack description, byte[] record);
