@@ -97,7 +97,7 @@ internal sealed partial class BattleTable
 
     public void ReportBattle(Seat seat, ReportBattle report)
     {
-        if (IsFighting && IsNow(report.round) && IsOverWith((byte)Step, report.myMonsters, report.enemyMonsters))
+        if (IsFighting && IsNow(report.round) && FightResult.IsOverWith((byte)Step, report.myMonsters, report.enemyMonsters))
         {
             seat.Report ??= report;
             GoOn();

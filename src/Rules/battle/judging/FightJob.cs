@@ -1,6 +1,5 @@
-using Ostrel.Engine;
 
-namespace Ostrel.Server;
+namespace Ostrel;
 
 /// <summary>
 /// All that decides a fight, as the players were told it: the battle's start, the latest round's end, what stands on the table, and what

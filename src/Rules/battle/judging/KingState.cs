@@ -1,4 +1,4 @@
-namespace Ostrel.Server;
+namespace Ostrel;
 
 /// <summary>One side's king. His hit points are the server's; clients report the hits.</summary>
 internal sealed class KingState(MonsterBasic basic, KingInfo prices)

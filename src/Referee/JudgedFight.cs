@@ -1,8 +1,7 @@
-using Ostrel.Engine;
-using KingPos = Ostrel.Game.KingBattle.KingPos;
-using RoundStep = Ostrel.Game.CommandLayer.RoundStep;
+using KingPos = Ostrel.KingBattle.KingPos;
+using RoundStep = Ostrel.CommandLayer.RoundStep;
 
-namespace Ostrel.Server;
+namespace Ostrel.Referee;
 
 /// <summary>
 /// One fight, computed from nothing but what the players were told, the way of a player who comes back into his battle. The game's state
@@ -85,7 +84,7 @@ internal sealed class JudgedFight : IDisposable
 
     private ComputeResponseListener Begin(ReadyForBattle.Notice start)
     {
-        App._pvc = false;
+        BattleMode.pvc = false;
         ComputeContext.getInstance().begin();
         var answers = new ComputeResponseListener();
         CommandLayer.Instance.setPvcRequestListener(null);
@@ -153,7 +152,7 @@ internal sealed class JudgedFight : IDisposable
 
         void CommandLayer.RequestListener.battleInfo(long playerID, KingPos kingPos, int monsterCount, int enemyMonsterCount, RoundInfoPack round, LinkedList<NetIPack> killCount)
         {
-            if (BattleTable.IsOverWith(round.step_, monsterCount, enemyMonsterCount))
+            if (FightResult.IsOverWith(round.step_, monsterCount, enemyMonsterCount))
             {
                 Report ??= (monsterCount, enemyMonsterCount);
             }

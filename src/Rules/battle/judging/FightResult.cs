@@ -1,6 +1,6 @@
-using KingPos = Ostrel.Game.KingBattle.KingPos;
+using KingPos = Ostrel.KingBattle.KingPos;
 
-namespace Ostrel.Server;
+namespace Ostrel;
 
 /// <summary>How a fight ends, and how the kings fare on the way.</summary>
 /// <param name="Frames">How long it lasts.</param>
@@ -19,6 +19,9 @@ internal sealed record FightResult(int Frames, KingPos Fallen, byte PKWinner, Fi
     {
         public int Of(KingPos side) => side == KingPos.East ? East : West;
     }
+
+    /// <summary>Whether a fight ends with so many units left on both sides.</summary>
+    public static bool IsOverWith(byte step, int mine, int enemies) => step == (byte)CommandLayer.RoundStep.PK ? mine == 0 || enemies == 0 : mine == 0 && enemies == 0;
 
     public Health At(int frame)
     {
