@@ -39,6 +39,20 @@ public sealed class LobbyServicesTests : IDisposable
     }
 
     [Fact]
+    public void Only_friends_take_fruits_from_a_field_and_each_once()
+    {
+        var (ann, bob) = (server.Connect("ann"), server.Connect("bob"));
+        var seed = new ScriptDataManager().goodsData.seeds.First(static seed => seed.totalsteal > 0);
+        server.Change(store => store.Change("INSERT INTO field (player, number, seed, harvests, ripe) VALUES ($1, 1, $2, 1, 0)", ann.PlayerID, seed.getID()));
+        Assert.Equal(400, steal());
+
+        server.Change(store => store.Change("INSERT INTO friend (player, friend) VALUES ($1, $2), ($2, $1)", ann.PlayerID, bob.PlayerID));
+        Assert.Equal([0, NetComponent.Ec_Already_Handled], [steal(), steal()]);
+
+        int steal() => bob.Ask(new StealFruit(bob.PlayerID, ann.PlayerID, 1)).getErrorCode();
+    }
+
+    [Fact]
     public void Friends_find_each_other_and_no_line_is_lost()
     {
         var ann = server.Connect("ann");
