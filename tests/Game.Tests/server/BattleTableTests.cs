@@ -467,7 +467,7 @@ public sealed partial class BattleTableTests : IDisposable
     }
 
     /// <summary>One player, who says of the battle what a test wants.</summary>
-    private sealed class Fighter : IDisposable
+    internal sealed class Fighter : IDisposable
     {
         private readonly Peer peer;
         private readonly string compute;
@@ -538,6 +538,18 @@ public sealed partial class BattleTableTests : IDisposable
 
         /// <summary>Nobody is left on the field.</summary>
         public void endFight(params SyncPack[] earned) => ask(new ReportBattle(now, 0, 0, new LinkedList<SyncPack>(earned), 0));
+
+        /// <summary>He has won at once, with all the gold, and has all but killed the other king.</summary>
+        public void lie(long other)
+        {
+            for (short count = 1; count < 5; count++)
+            {
+                hit(count, short.MinValue);
+            }
+
+            ask(new ReportBattle(now, step.step == (byte)RoundStep.PK ? 9 : 0, 0, new LinkedList<SyncPack>(
+                [new SyncPack { playerid_ = id, killmonstergold_ = 30_000, gold_ = 90_000 }, new SyncPack { playerid_ = other, gold_ = -9 }]), 1));
+        }
 
         public NetBeanKVMap finishBuild(params PlayerMonsterPack[] army) => ask(new FinishBuild(now, new MonsterSyncReqPack
         {
