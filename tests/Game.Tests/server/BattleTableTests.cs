@@ -210,7 +210,7 @@ public sealed partial class BattleTableTests : IDisposable
         bob.ask(new ExitTable());
         ann.hear<EndBattle.Notice>(EndBattle.ID);
 
-        Assert.Equal((0, NetComponent.Ec_Escape), (ann.look(), bob.look()));
+        Assert.Equal((0, ErrorCodes.Ec_Escape), (ann.look(), bob.look()));
         Clock.Ahead = TimeSpan.FromSeconds(61);
         Assert.Equal(0, bob.look());
     }

@@ -47,7 +47,7 @@ public sealed class LobbyServicesTests : IDisposable
         Assert.Equal(400, steal());
 
         server.Change(store => store.Change("INSERT INTO friend (player, friend) VALUES ($1, $2), ($2, $1)", ann.PlayerID, bob.PlayerID));
-        Assert.Equal([0, NetComponent.Ec_Already_Handled], [steal(), steal()]);
+        Assert.Equal([0, ErrorCodes.Ec_Already_Handled], [steal(), steal()]);
 
         int steal() => bob.Ask(new StealFruit(bob.PlayerID, ann.PlayerID, 1)).getErrorCode();
     }
