@@ -457,7 +457,10 @@ public sealed partial class BattleTableTests : IDisposable
         public PlayerMonsterPack unit(int seat, int number) =>
             new() { id_ = (seat << 27) + number, name_ = start.fighters.First(), xpoint_ = 10, zpoint_ = 20, level_ = 1 };
 
-        public void match(int rule = OstrelTable.OneAgainstOne) => Assert.Equal(0, peer.Ask(new JoinTeam(id, rule, 1, "", null, 0, 0, "", 11, 0, 1)).getErrorCode());
+        public void match(int rule = OstrelTable.OneAgainstOne) => Assert.Equal(0, look(rule));
+
+        /// <returns>Why he may not look for a battle; 0 when he may.</returns>
+        public int look(int rule = OstrelTable.OneAgainstOne) => peer.Ask(new JoinTeam(id, rule, 1, "", null, 0, 0, "", 11, 0, 1)).getErrorCode();
 
         public void giveUp() => peer.Ask(new LeaveTeam(id, OstrelTable.OneAgainstOne, 1, null, 0));
 
