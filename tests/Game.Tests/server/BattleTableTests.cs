@@ -344,6 +344,23 @@ public sealed partial class BattleTableTests : IDisposable
         Assert.Equal(20, bob.hear<EndRound.Notice>(EndRound.ID).resources.Single(purse => purse.playerid_ == bob.id).killmonstergold_);
     }
 
+    /// <summary>The others still show what he sent before, and would take a second one of that number for it.</summary>
+    [Fact]
+    public void Who_comes_back_numbers_his_creeps_on()
+    {
+        using var ann = new Fighter(host, "ann");
+        using var bob = new Fighter(host, "bob");
+        meet(ann, bob);
+        begin(ann, bob);
+        ann.ask(new SendWoodMonster(new WoodMonsterPack { id_ = Table.idOf(1, 1, 3), name_ = "7_minbing" }, new RoundInfoPack { curround_ = 1 }, 0, 0, 0));
+
+        using var again = new Fighter(host, "ann");
+        again.match();
+        again.join();
+        again.begin();
+        Assert.Equal(3, again.start.table.players_.Single(player => player.playerid_ == ann.id).opseq_);
+    }
+
     /// <summary>They have learned them by then.</summary>
     [Fact]
     public void Who_comes_back_finds_the_kings_with_their_skills()
@@ -415,7 +432,7 @@ public sealed partial class BattleTableTests : IDisposable
     }
 
     /// <summary>One player, who says of the battle what a test wants.</summary>
-    private sealed class Fighter : IDisposable
+    internal sealed class Fighter : IDisposable
     {
         private readonly Peer peer;
         private readonly string compute;
@@ -486,6 +503,18 @@ public sealed partial class BattleTableTests : IDisposable
 
         /// <summary>Nobody is left on the field.</summary>
         public void endFight(params SyncPack[] earned) => ask(new ReportBattle(now, 0, 0, new LinkedList<SyncPack>(earned), 0));
+
+        /// <summary>He has won at once, with all the gold, and has all but killed the other king.</summary>
+        public void lie(long other)
+        {
+            for (short count = 1; count < 5; count++)
+            {
+                hit(count, short.MinValue);
+            }
+
+            ask(new ReportBattle(now, step.step == (byte)RoundStep.PK ? 9 : 0, 0, new LinkedList<SyncPack>(
+                [new SyncPack { playerid_ = id, killmonstergold_ = 30_000, gold_ = 90_000 }, new SyncPack { playerid_ = other, gold_ = -9 }]), 1));
+        }
 
         public NetBeanKVMap finishBuild(params PlayerMonsterPack[] army) => ask(new FinishBuild(now, new MonsterSyncReqPack
         {

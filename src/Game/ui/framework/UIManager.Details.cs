@@ -5,14 +5,8 @@ namespace Ostrel.Game;
 // What a kind of fighter, or one unit, costs and can do.
 public partial class UIManager
 {
-    private const string TypeColour = "[82B000]";
     private const string BetterColour = "[00ff00]";
     private const string WorseColour = "[ff0000]";
-
-    /// <summary>Attack and type stand in one line while they are shorter.</summary>
-    private const int ShortLine = 13;
-
-    private static readonly Vector4 gold_ = new(0.78f, 0.55f, 0.08f, 1), food_ = new(0.05f, 0.56f, 0.66f, 1), wood_ = new(0.29f, 0.55f, 0.12f, 1);
 
     /// <summary>A kind by its name.</summary>
     public static void ShowDetialInfo(string mstName)
@@ -24,7 +18,7 @@ public partial class UIManager
         }
 
         ctl.armor.Text = armourText(kind, 0);
-        ctl.atk.Text = attackText($"{kind.maxAttack}", kind, "");
+        ctl.atk.Text = attackText($"{kind.maxAttack}", kind);
         SetDetialInfo(ctl, kind, null);
     }
 
@@ -49,7 +43,7 @@ public partial class UIManager
         }
 
         ctl.armor.Text = armourText(kind, unit.armorPoint);
-        ctl.atk.Text = attackText($"[{unit.minAttack}-{unit.maxAttack}]{changeText(unit.addAttackPoint)}", kind, " ");
+        ctl.atk.Text = attackText($"{unit.minAttack}-{unit.maxAttack}{changeOnPaper(unit.addAttackPoint)}", kind);
         SetDetialInfo(ctl, kind, unit);
     }
 
@@ -66,7 +60,7 @@ public partial class UIManager
         }
 
         ctl.AddToSkillGrid(UIAction.skillsToTell(mb), auraLevel, aura, mst?.monsterID ?? -1, mb.name);
-        ctl.monsterName.Text = Texts.Get(mb.name);
+        (ctl.kind, ctl.portrait.Picture, ctl.monsterName.Text) = (mb, mb.name, Texts.Get(mb.name));
         ctl.mp.Text = $"{mb.mp}";
         ctl.attackRange.Text = $"{mb.attackRange}";
         ctl.hp.Text = $"{mb.hp}";
@@ -92,18 +86,13 @@ public partial class UIManager
         }
     }
 
-    internal static string armourText(MonsterBasic kind, int change) =>
-        $"{kind.armor}{(change == 0 ? " " : " " + changeText(change))}{TypeColour}{Texts.Get("ArmorType" + kind.armorType)}";
+    internal static string armourText(MonsterBasic kind, int change) => $"{kind.armor}{changeOnPaper(change)} {typed("ArmorType" + kind.armorType)}";
 
+    internal static string attackText(string attack, MonsterBasic kind) => $"{attack} {typed("AttackType" + kind.attackType)}";
+
+    /// <summary>What the attack is best against.</summary>
     internal static string typeLine(MonsterBasic kind) =>
-        TypeColour + string.Format(Texts.Get("battle.attacktype"), Texts.Get("AttackType" + kind.attackType), Texts.Get("GoodAtType" + kind.attackType));
-
-    private static string attackText(string attack, MonsterBasic kind, string between)
-    {
-        var type = typeLine(kind);
-        var isLong = Markup.Strip(attack).Length + Markup.Strip(type).Length >= ShortLine;
-        return attack + (isLong ? "\n" : between) + type;
-    }
+        string.Format(Texts.Get("battle.skillline"), Texts.Get("AttackType" + kind.attackType), Texts.Get("GoodAtType" + kind.attackType));
 
     internal static string changeText(int change) => change switch
     {
@@ -112,29 +101,28 @@ public partial class UIManager
         _ => $"{WorseColour}{change}[-]",
     };
 
-    private static string speedText(string value, string word) => $"{value}{TypeColour}{remark(Texts.Get(word))}[-]";
+    private static string changeOnPaper(int change) => change == 0 ? "" : Styles.Mark(change > 0 ? "good" : "bad", $"{change:+0;-0}");
+
+    /// <summary>A word beside a number, in its own colour.</summary>
+    private static string typed(string key) => Styles.Mark("good", Texts.Get(key));
+
+    private static string speedText(string value, string word) => $"{value} {typed(word)}";
 
     private static void setCosts(UI_Controler_DetialInfo ctl, MonsterBasic mb)
     {
+        ctl.costATitle.Object.Parent.Active = ctl.costBTitle.Object.Parent.Active = mb.isPlayerMonster || mb.isWoodMonster;
         if (mb.isPlayerMonster)
         {
-            setCost(ctl.costATitle, ctl.costA, "MdtConsumMoney", mb.gold, gold_);
-            setCost(ctl.costBTitle, ctl.costB, "MdtConsumPopu", mb.food, food_);
+            setCost(ctl.costATitle, ctl.costA, ctl.costAPicture, "MdtConsumMoney", mb.gold, "icon_gold");
+            setCost(ctl.costBTitle, ctl.costB, ctl.costBPicture, "MdtConsumPopu", mb.food, "icon_food");
         }
         else if (mb.isWoodMonster)
         {
-            setCost(ctl.costATitle, ctl.costA, "MdtConsumWood", mb.lumber, wood_);
-            setCost(ctl.costBTitle, ctl.costB, "MdtIncreaseIncome", mb.gold, gold_);
-        }
-        else
-        {
-            ctl.costATitle.Text = ctl.costA.Text = ctl.costBTitle.Text = ctl.costB.Text = "";
+            setCost(ctl.costATitle, ctl.costA, ctl.costAPicture, "MdtConsumWood", mb.lumber, "icon_wood");
+            setCost(ctl.costBTitle, ctl.costB, ctl.costBPicture, "MdtIncreaseIncome", mb.gold, "icon_salary");
         }
     }
 
-    private static void setCost(Label title, Label value, string key, int cost, Vector4 colour)
-    {
-        (title.Text, value.Text) = (Texts.Get(key), $"{cost}");
-        title.Colour = value.Colour = colour;
-    }
+    private static void setCost(Label title, Label value, Image picture, string key, int cost, string icon) =>
+        (title.Text, value.Text, picture.Picture) = (Texts.Get(key), $"{cost}", icon);
 }

@@ -9,9 +9,9 @@ public class UI_FighterFacts : Component
     {
         var page = Get<UI_Controler_DetialInfo>();
         UIManager.SetDetialInfo(page, kind, null);
-        page.atk.Text = $"{kind.minAttack}-{kind.maxAttack} {UIManager.typeLine(kind)}";
+        page.atk.Text = UIManager.attackText($"{kind.minAttack}-{kind.maxAttack}", kind);
         page.armor.Text = UIManager.armourText(kind, 0);
-        skills.Text = skillsOf(kind);
+        skills.Text = $"{UIManager.typeLine(kind)}\n{skillsOf(kind)}";
     }
 
     /// <summary>A line for each.</summary>

@@ -56,7 +56,7 @@ public sealed class UnitInfoTests : IDisposable
         using var ui = new TestInterface();
         var details = UI_PrefabMgr.getWndComponent<UI_Controler_DetialInfo>(WND.DETIAL_INFO);
         UIManager.SetDetialInfo(details, new MonsterBasic { name = "x", attackRate = (short)attackRate, moveSpeed = (short)moveSpeed, skillNames = [] }, null);
-        Assert.Contains($"({Texts.Get(attack)})", details.attackSpeed.Text);
-        Assert.Contains($"({Texts.Get(move)})", details.moveSpeed.Text);
+        Assert.Contains(Texts.Get(attack), details.attackSpeed.Text);
+        Assert.Contains(Texts.Get(move), details.moveSpeed.Text);
     }
 }
