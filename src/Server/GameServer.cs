@@ -263,6 +263,7 @@ public sealed class GameServer : IDisposable
     {
         while (inbox.Take(out var action))
         {
+            var began = Stopwatch.GetTimestamp();
             try
             {
                 action();
@@ -282,6 +283,8 @@ public sealed class GameServer : IDisposable
                 news.Clear();
                 hasChanged = false;
             }
+
+            Traffic.CountWork(Stopwatch.GetElapsedTime(began));
         }
     }
 }

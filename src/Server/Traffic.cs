@@ -5,7 +5,7 @@ internal sealed class Traffic
 {
     private readonly Lock gate = new();
     private int commands, slowest;
-    private TimeSpan longest;
+    private TimeSpan longest, busy;
 
     public void Count(int command, TimeSpan time)
     {
@@ -19,13 +19,22 @@ internal sealed class Traffic
         }
     }
 
-    /// <summary>How many commands there were, and the slowest one with its time. Begins anew.</summary>
-    public (int Commands, int Slowest, TimeSpan Longest) Take()
+    /// <summary>Commands, and all that the server does by itself.</summary>
+    public void CountWork(TimeSpan time)
     {
         lock (gate)
         {
-            var result = (commands, slowest, longest);
-            (commands, slowest, longest) = (0, 0, TimeSpan.Zero);
+            busy += time;
+        }
+    }
+
+    /// <summary>How many commands there were, the slowest one with its time, and how long the thread had something to do. Begins anew.</summary>
+    public (int Commands, int Slowest, TimeSpan Longest, TimeSpan Busy) Take()
+    {
+        lock (gate)
+        {
+            var result = (commands, slowest, longest, busy);
+            (commands, slowest, longest, busy) = (0, 0, TimeSpan.Zero, TimeSpan.Zero);
             return result;
         }
     }
