@@ -68,7 +68,7 @@ internal sealed class Ledger(ScriptDataManager data, Economy.BattleRules rules, 
             : new[] { purse.gold_, purse.lumber_, purse.food_, purse.foodlimit_, purse.troops_, purse.spirit_, purse.techefficiency_, purse.totalincome_ }.Min() < 0 ? "less than nothing"
             : report.myplayermonsters_.FirstOrDefault(unit => !kinds.Contains(unit.name_)) is { } foreign ? $"a {foreign.name_} that he can't build"
             : report.myplayermonsters_.Count(unit => data.getMonsterBasic(unit.name_).isHero) > 1 ? "two heroes"
-            : report.myplayermonsters_.Any(unit => unit.level_ > (data.getHeroUpgradeInfo(unit.name_)?.hps.Length ?? 1)) ? "a level that doesn't exist"
+            : report.myplayermonsters_.Any(unit => unit.level_ > (data.getMonsterBasic(unit.name_).isHero ? data.getHeroUpgradeInfo(unit.name_).hps.Length : 1)) ? "a level that doesn't exist"
             : Array.Exists(wood, kind => kind?.isWoodMonster != true) ? "a wood monster that doesn't exist"
             : purse.spirit_ > costs.maxSprites || purse.techefficiency_ > costs.maxTechs + 1 ? "too many lumberjacks or technologies"
             : purse.foodlimit_ > costs.maxFoods || FoodFor(report) > purse.foodlimit_ ? $"food for {FoodFor(report)}, with a limit of {purse.foodlimit_}"
