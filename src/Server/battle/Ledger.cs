@@ -71,7 +71,7 @@ internal sealed class Ledger(ScriptDataManager data, Economy.BattleRules rules, 
             : report.myplayermonsters_.Any(unit => unit.level_ > (data.getMonsterBasic(unit.name_).isHero ? data.getHeroUpgradeInfo(unit.name_).hps.Length : 1)) ? "a level that doesn't exist"
             : Array.Exists(wood, kind => kind?.isWoodMonster != true) ? "a wood monster that doesn't exist"
             : purse.spirit_ > costs.maxSprites || purse.techefficiency_ > costs.maxTechs + 1 ? "too many lumberjacks or technologies"
-            : purse.foodlimit_ > costs.maxFoods || FoodFor(report) > purse.foodlimit_ ? $"food for {FoodFor(report)}, with a limit of {purse.foodlimit_}"
+            : purse.foodlimit_ > costs.maxFoods || FoodFor(report) > Math.Max(purse.foodlimit_, rules.StartFoodLimit) ? $"food for {FoodFor(report)}, with a limit of {purse.foodlimit_}"
             : purse.lumber_ + now().Lumber + wood.Sum(kind => (long)kind.lumber) > lumber + invested.Lumber + Work(purse)
                 ? $"{purse.lumber_} lumber beside works for {now().Lumber}, after {lumber} beside {invested.Lumber}"
             : purse.totalincome_ > income + BoughtWith(lumber + Work(purse) - purse.lumber_) ? $"an income of {purse.totalincome_}, after {income}"
