@@ -27,11 +27,7 @@ public class ItemMemberShowInfo : Component
         LabelGxToday.Text = $"{member.todaycontribution_}";
         LabelGxTotal.Text = $"/ {member.totalcontribution_:N0}";
         BtnHandlerGo.Active = self?.position_ == (byte)OstrelRank.ArmyCommander && rank != OstrelRank.ArmyCommander;
-        var isSelf = member.playerid_ == self?.playerid_;
-        GoSelf.Active = isSelf;
-        LabelPosition.Colour = Styles.Colour(isSelf ? "good_light" : "ink");
-        LabelGxToday.Colour = Styles.Colour(isSelf ? "good_light" : "money");
-        LabelGxTotal.Colour = Styles.Colour(isSelf ? "good_light" : "soft");
+        GoSelf.Active = member.playerid_ == self?.playerid_;
     }
 
     public void OnLongPress() => UIManager.ShowPlayerHintInfo(info.goodatmst_ ?? [], info.online_, info.level_, info.playername_, info.playerid_, info.combatpower_, info.winrate_,
