@@ -39,6 +39,9 @@ public static class Frame
     /// <summary>How many steps of 0.025 s fall into this frame: effects that count frames were made for 40 a second.</summary>
     public static int EffectSteps { get; private set; }
 
+    /// <summary>Something is being read that a later frame will finish.</summary>
+    public static bool Loading => Requests.Any;
+
     internal static bool OnMainThread => Environment.CurrentManagedThreadId == mainThread;
 
     /// <summary>Runs one frame. The thread that does so is the main thread.</summary>

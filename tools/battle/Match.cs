@@ -37,8 +37,8 @@ public sealed class Match(Options options, TextWriter output)
         finally
         {
             EngineLog.OnAnyThread -= hear;
-            Logger.errorLogged = null;
-            Logger.assertionFailed = null;
+            Logger.errorLogged -= note;
+            Logger.assertionFailed -= noteAssertion;
             foreach (var (fault, (first, times)) in faults.Take(MostFaultsTold))
             {
                 Console.Error.WriteLine($"frame {first}{(times > 1 ? $", {times} times" : "")}: {fault}");
@@ -49,8 +49,8 @@ public sealed class Match(Options options, TextWriter output)
     private bool Run()
     {
         EngineLog.OnAnyThread += hear;
-        Logger.errorLogged = note;
-        Logger.assertionFailed = information => note($"{information}\n{new StackTrace(2, true)}");
+        Logger.errorLogged += note;
+        Logger.assertionFailed += noteAssertion;
         ComputerBattle.loadTables();
         var setup = new ComputerBattle.Setup(options.FourAgainstFour, options.Seed, Options.ToSide(options.West), Options.ToSide(options.East), options.Record != null);
         SteppedBattle battle = options.Replay == null ? new ComputerBattle(setup, false) : new RecordedBattle(File.ReadAllBytes(options.Replay));
@@ -190,6 +190,8 @@ public sealed class Match(Options options, TextWriter output)
             note(message + "\n" + stack);
         }
     }
+
+    private void noteAssertion(object information) => note($"{information}\n{new StackTrace(2, true)}");
 
     private void note(string fault) =>
         faults[fault] = faults.TryGetValue(fault, out var known) ? (known.Frame, known.Times + 1) : (frame, 1);

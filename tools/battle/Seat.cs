@@ -20,7 +20,7 @@ public sealed class Seat(Options options, TextWriter output)
 
     public int Play()
     {
-        Logger.errorLogged = Console.Error.WriteLine;
+        Logger.errorLogged += Console.Error.WriteLine;
         ComputerBattle.loadTables();
         if (!NetComManager.Instance.useServer(options.Server))
         {
@@ -40,7 +40,7 @@ public sealed class Seat(Options options, TextWriter output)
         finally
         {
             player.end();
-            Logger.errorLogged = null;
+            Logger.errorLogged -= Console.Error.WriteLine;
         }
     }
 

@@ -89,6 +89,7 @@ public partial class App
         PlatformSupporter.finiPlatform();
         ActivitySystem.finiSystem();
         TaskManager.finiManager();
+        ComputeContext.getInstance().end();
         Logger.Log("App exit done.");
         instance_ = null;
     }

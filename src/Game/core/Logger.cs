@@ -60,7 +60,7 @@ public sealed partial class Logger
     }
 
     /// <summary>Hears error lines as they are logged, for whoever has to report or count them.</summary>
-    public static Action<string> errorLogged;
+    public static event Action<string> errorLogged;
 
     /// <summary>Adds a line that names its place in the code. An interpolated text costs nothing where nobody logs.</summary>
     public static void Log(ref LogText text, [CallerFilePath] string file = "", [CallerLineNumber] int line = 0)
@@ -86,9 +86,8 @@ public sealed partial class Logger
         errorLogged?.Invoke($"{Path.GetFileNameWithoutExtension(file)}: {text}");
     }
 
-    /// <summary>Hears what failed on its thread, for whoever has to report or count it. Usually nobody listens.</summary>
-    [ThreadStatic]
-    public static Action<object> assertionFailed;
+    /// <summary>Hears what failed, on the thread where it did, for whoever has to report or count it. Usually nobody listens.</summary>
+    public static event Action<object> assertionFailed;
 
     /// <summary>States what should hold. When it doesn't, the game goes on.</summary>
     public static void Assert(bool condition, object information = null)

@@ -47,7 +47,7 @@ public sealed partial class Record
             var buf = NetBuf.wrap(context);
             if (!record.unpack(buf))
             {
-                return refuse("it has another version");
+                return refuse("it has another version", "record.outdated");
             }
 
             kings.unpack(buf, Version);
@@ -68,11 +68,11 @@ public sealed partial class Record
 
     /// <summary>Tells the player that he won't see this battle.</summary>
     /// <returns>Always false.</returns>
-    internal static bool refuse(string reason)
+    internal static bool refuse(string reason, string message = "record.unplayable")
     {
         Logger.LogError($"a record can't be played: {reason}");
         UI_TolvManager._instance?.EndRotate();
-        UI_TolvManager._instance?.ToastInfo(Texts.Get("record.unplayable"));
+        UI_TolvManager._instance?.ToastInfo(Texts.Get(message));
         return false;
     }
 

@@ -3,6 +3,9 @@ namespace Ostrel.Game;
 // Hands the finished record over.
 public sealed partial class Record
 {
+    /// <summary>Far more than the longest battle takes, which is more than buffers grow to by themselves.</summary>
+    private const int MostBytes = 4 << 20;
+
     /// <summary>The record with its kings' part; none for a battle that can't be packed. A battle's end never fails for it.</summary>
     public byte[] toBytes()
     {
@@ -11,7 +14,7 @@ public sealed partial class Record
             return null;
         }
 
-        var buf = new NetBuf();
+        var buf = new NetBuf(new byte[MostBytes]);
         try
         {
             if (!pack(buf))

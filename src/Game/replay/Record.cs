@@ -6,8 +6,11 @@ namespace Ostrel.Game;
 /// </summary>
 public sealed partial class Record
 {
-    /// <summary>The only version of the bytes that is written and read.</summary>
-    public const int Version = 14;
+    /// <summary>
+    /// The only version that is written and read. It rises when the bytes change, and when units fight by other rules: an older battle
+    /// would then be computed to another end.
+    /// </summary>
+    public const int Version = 15;
 
     /// <summary>Until the first battle is seen to begin.</summary>
     private const int LeadSeconds = 5;

@@ -54,6 +54,9 @@ public partial class ComputeContext : LogicObject
         Logger.Log("init logic layer done.");
     }
 
+    /// <summary>The application has ended; the next one begins anew.</summary>
+    public void end() => init_ = false;
+
     /// <summary>A fresh battle manager, with the local server to answer it.</summary>
     public void begin()
     {

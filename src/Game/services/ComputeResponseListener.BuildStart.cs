@@ -149,6 +149,7 @@ public partial class ComputeResponseListener
         if (isMine)
         {
             table.enemyKingPos = KingBattle.opposite(player.eastOrWest);
+            table.ordersBefore = table.monsterCount = (int)pack.opseq_;
         }
 
         Logger.Log($"{(isMine ? "My " : "")}playerID:{player.playerID} position:{player.position} eastOrWest:{player.eastOrWest} enemyKingPos:{table.enemyKingPos}");

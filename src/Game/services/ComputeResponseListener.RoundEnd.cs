@@ -46,8 +46,9 @@ public partial class ComputeResponseListener
             }
         }
 
-        if (hasMissedRoundEnd(table, round))
+        if (isBuildStep(oldStep) || hasMissedRoundEnd(table, round))
         {
+            // Who comes back, or lost his link before the fight, has earned nothing in it that the server would have to correct.
             takeOverResources(table, syncPackList);
 
             // Nobody else has the creeps of the fight that he left.

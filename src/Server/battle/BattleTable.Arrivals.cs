@@ -84,6 +84,9 @@ internal sealed partial class BattleTable
         name_ = seat.Player.name_,
         position_ = seat.Position,
         kingpos_ = (byte)seat.Side,
+
+        // The others still show what he sent before he went.
+        opseq_ = woodTargets.Keys.Where(id => Table.seatOf(id) == seat.Position).Select(Table.sequenceOf).DefaultIfEmpty().Max(),
         clienttype_ = (byte)(seat.Level == null ? Player.PlayerType.Player : Player.PlayerType.Robot),
         gold_ = seat.Resources?.gold_ ?? rules.StartGold,
         food_ = seat.Resources?.food_ ?? 1,

@@ -29,6 +29,7 @@ public class FrameTests
     [Fact]
     public void AFullDiskEndsTheTimingsAndNotTheGame()
     {
+        Faults.Expect("No space left on device");
         FrameTimings.Record("/dev/full");
         for (var i = 0; i < 1000 && FrameTimings.Recording; i++)
         {

@@ -66,17 +66,14 @@ public sealed class HookTests : IDisposable
     [Fact]
     public void AFailingHookEndsOnlyItself()
     {
-        var heard = new List<string>();
-        void Listen(string message, string stack, LogKind kind) => heard.Add($"{kind} {message}");
-        EngineLog.OnMainThread += Listen;
         var failing = new SceneObject("failing", top).Add<Witness>();
         failing.Then = hook => throw new InvalidOperationException(hook);
         new SceneObject("next", top).Add<Witness>();
         Witness.Take();
         Frame.Step(0.02f);
-        EngineLog.OnMainThread -= Listen;
         Assert.Equal("failing:started next:started failing:update next:update failing:late next:late", Witness.Take());
-        Assert.Contains("Exception InvalidOperationException: update", heard);
+        Assert.Equal(["InvalidOperationException: started", "InvalidOperationException: update", "InvalidOperationException: late"], Faults.Take());
+        failing.Then = null;
     }
 
     [Fact]

@@ -127,6 +127,8 @@ public sealed class LabelTests : IDisposable
     [Fact]
     public void ATextSetByCodeOutlivesTheKeyOfTheFile()
     {
+        Texts.Forget();
+        Faults.Expect("texts show their keys");
         label.Key = "no.such.key";
         Assert.Equal("no.such.key", label.Text);
         label.Text = "12 coins";

@@ -143,6 +143,7 @@ public sealed class TouchTests : IDisposable
     [Fact]
     public void WhatAHandlerDestroysOrBreaksEndsNothingElse()
     {
+        Faults.Expect("broken");
         var area = pane.Area("a", 0, 0, 100, 100);
         area.Tapped.Add(() => throw new InvalidOperationException("broken"));
         area.Tapped.Add(() => area.Object.ReleaseNow());

@@ -12,6 +12,7 @@ public class AppMQTests
     [Fact]
     public void Messages_come_in_their_order_and_those_of_handlers_a_frame_later()
     {
+        Faults.Expect("message:DownloadError no handler");
         queue.registerHandler(MsgId.DownloadCompleted, _ => queue.postMessage(MsgId.DownloadReceived, "later"));
         queue.postMessage(MsgId.DownloadReceived, 1);
         queue.postMessage(MsgId.DownloadCompleted, null);
@@ -26,6 +27,7 @@ public class AppMQTests
     [Fact]
     public void A_full_queue_gives_up_the_oldest()
     {
+        Faults.Expect("message queue full");
         for (var i = 0; i <= AppMQ.MaxSize; i++)
         {
             queue.postMessage(MsgId.DownloadReceived, i);

@@ -62,6 +62,8 @@ public class GameDataTests
 
             shop.Run(check: true);
 
+            // The game's own checks object, too.
+            Faults.Take();
             Assert.Contains(shop.Faults, fault => fault.Contains(expected));
         }
         finally

@@ -36,6 +36,7 @@ public class JsonLoaderTests
     [Fact]
     public void Refuses_missing_and_damaged_files_at_once()
     {
+        Faults.Expect("missing configuration file");
         var loader = new JsonLoader();
 
         Assert.False(loader.LoadContent(null));

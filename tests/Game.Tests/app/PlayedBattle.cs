@@ -24,7 +24,6 @@ public sealed class PlayedBattle : IDisposable
         // The guest of an earlier test would go straight in again, and find no server.
         Preferences.SetNumber("login.guest", 0);
         this.window = window;
-        ComputeContext.getInstance().begin();
         app = App.launch();
         if (quick)
         {

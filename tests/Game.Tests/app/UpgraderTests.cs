@@ -61,6 +61,7 @@ public sealed class UpgraderTests : IDisposable
     [Fact]
     public void What_is_no_address_of_the_web_fails_at_once()
     {
+        Faults.Expect("this is no address of the web");
         Assert.Null(Upgrader.create(address, ""));
         upgrader = Upgrader.create("file:///etc/passwd", "00");
         upgrader.registerHandler(null, null, code => told.Add($"error {code}"));

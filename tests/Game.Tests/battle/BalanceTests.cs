@@ -79,7 +79,7 @@ public sealed class BalanceTests
     private static Monster[] place(UnitField field, MonsterBasic[] army, byte seat, int side) =>
     [
         .. army.OrderBy(kind => (int)kind.attackRange).Select((kind, index) => field.fighter(kind, kind.isSystemMonster ? (byte)(6 - seat) : seat,
-            UnitField.at(side * (7600 + index / FrontWidth * 4200), (index % FrontWidth - FrontWidth / 2) * 4300)).monster),
+            UnitField.at(30_000 + side * (7600 + index / FrontWidth * 4200), (index % FrontWidth - FrontWidth / 2) * 4300)).monster),
     ];
 
     private static double strength(Monster[] side) => side.Where(monster => !monster.isDead).Sum(monster => Math.Max(0.0, monster.residualHP));

@@ -38,6 +38,7 @@ public class CrashHookerTests
         CrashHooker.finiCrashHooker();
         EngineLog.Error("nobody listens");
         Assert.Empty(Directory.GetFiles(folder));
+        Assert.Equal(5, Faults.Take().Length);
         Directory.Delete(App.persistentPath, recursive: true);
         App.persistentPath = oldPath;
     }

@@ -40,6 +40,7 @@ public sealed class LoggerTests : IDisposable
         Logger.frameID_ = 152;
         Logger.frameTime_ = new DateTime(2020, 3, 3, 9, 5, 3, 7);
         Logger.Log($"start {1.5f:0.00} {{}}", "src/Table.cs", 114);
+        Faults.Expect("broken");
         Logger.LogError("broken");
         Logger.resetFrame();
         Logger.Log("no arguments", "Table", 116);
@@ -114,16 +115,6 @@ public sealed class LoggerTests : IDisposable
             File.CreateSymbolicLink(Path.Combine(folder, $"ostrel-{time.Year}_{time.Month}_{time.Day}_{time.Hour}_{time.Minute}_{time.Second}.log"), stubborn);
         }
 
-        var errors = new List<string>();
-        void Listen(string message, string stack, LogKind kind)
-        {
-            if (kind == LogKind.Error)
-            {
-                errors.Add(message);
-            }
-        }
-
-        EngineLog.OnAnyThread += Listen;
         var logger = Logger.Instance;
         for (var pass = 0; pass < 5; pass++)
         {
@@ -139,9 +130,8 @@ public sealed class LoggerTests : IDisposable
 
         Logger.restartLogThread();
         logger.Exit();
-        EngineLog.OnAnyThread -= Listen;
 
-        Assert.StartsWith("logger writeRecordToFile error", Assert.Single(errors));
+        Assert.StartsWith("logger writeRecordToFile error", Assert.Single(Faults.Take()));
         var lines = Directory.GetFiles(folder).SelectMany(ReadLines).ToArray();
         Assert.Equal(5, lines.Count(line => line.EndsWith("kept")));
     }

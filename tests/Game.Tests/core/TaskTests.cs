@@ -3,17 +3,14 @@ namespace Ostrel.Game.Tests;
 public sealed class TaskTests : IDisposable
 {
     private readonly List<string> seen = new();
-    private readonly List<string> errors = new();
 
     public TaskTests()
     {
         TaskManager.initManager();
-        Logger.errorLogged = errors.Add;
     }
 
     public void Dispose()
     {
-        Logger.errorLogged = null;
         TaskManager.finiManager();
     }
 
@@ -56,7 +53,7 @@ public sealed class TaskTests : IDisposable
         victim = TaskManager.addTask(0, See("victim"));
         TaskManager.addTask(0, See("failing", () => throw new InvalidOperationException()));
         Assert.Equal("first failing posted", Step());
-        Assert.Contains(nameof(HandlersPostAndRemoveTasks), Assert.Single(errors));
+        Assert.Contains(nameof(HandlersPostAndRemoveTasks), Assert.Single(Faults.Take()));
         Assert.Equal("next frame", Step());
         TaskManager.addTask(0, See("dropped"));
         TaskManager.cleanupAll();
@@ -92,6 +89,7 @@ public sealed class TaskTests : IDisposable
     [Fact]
     public void AStoppedRoutineDoesNotRunAgain()
     {
+        Faults.Expect("Unexpected coroutine yield type: System.String");
         var scheduler = TaskManager.scheduler();
         IEnumerator Loop(string name, Action then = null)
         {

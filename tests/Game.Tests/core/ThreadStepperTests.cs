@@ -5,6 +5,7 @@ public class ThreadStepperTests
     [Fact]
     public void ActionsAreCalledUntilTheStepperStops()
     {
+        Faults.Expect("ThreadStepper exception");
         var calls = 0;
         var failures = 0;
         Action count = () => Interlocked.Increment(ref calls);

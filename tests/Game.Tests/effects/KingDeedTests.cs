@@ -21,6 +21,7 @@ public sealed class KingDeedTests : IDisposable
     [Fact]
     public void A_deed_waits_for_the_arm_and_shows_as_long_as_it_says()
     {
+        Faults.Expect("Invalid speed:10.5");
         var treatment = find("TreatEmitter");
         (treatment.m_startTime, treatment.m_time) = (1, 2);
         treatment.setSpeed(10.5f);

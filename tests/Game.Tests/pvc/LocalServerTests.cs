@@ -14,7 +14,6 @@ public sealed class LocalServerTests : IDisposable
 
     public void Dispose()
     {
-        Logger.errorLogged = null;
         App.pvcDifficulty = 0;
         CommandLayer.Instance.setPvcRequestListener(null);
         battle.Dispose();
@@ -59,14 +58,12 @@ public sealed class LocalServerTests : IDisposable
     [Fact]
     public void A_round_goes_on_33_frames_after_the_last_report()
     {
-        var ends = new List<int>();
+        var end = 0;
         var agent = new ServerAgent();
         agent.init(battle.manager);
 
         // Without a table the answer is only an error line, which tells when it came.
         battle.manager.table = null;
-        Logger.errorLogged = _ => ends.Add(LogicTime.frameCount);
-        var start = LogicTime.frameCount;
         for (var frame = 0; frame < 100; frame++)
         {
             if (frame is 0 or 10)
@@ -75,10 +72,16 @@ public sealed class LocalServerTests : IDisposable
             }
 
             agent.fixedUpdate(battle.manager);
+            if (Faults.Take().Length > 0)
+            {
+                Assert.Equal(0, end);
+                end = frame;
+            }
+
             LogicTime.incFrameCount();
         }
 
-        Assert.Equal([start + 43], ends);
+        Assert.Equal(43, end);
     }
 
     [Theory]
@@ -234,8 +237,6 @@ public sealed class LocalServerTests : IDisposable
     [Fact]
     public void Requests_without_a_table_are_told_and_change_nothing()
     {
-        List<string> errors = [];
-        Logger.errorLogged = errors.Add;
         battle.manager.table = null;
 
         requests.buildFinish(me.playerID, null, null, null, null, null, null);
@@ -244,7 +245,7 @@ public sealed class LocalServerTests : IDisposable
         answer();
         requests.battleInfo(me.playerID, KingPos.West, 0, 0, null, null);
 
-        Assert.Equal(4, errors.Count(error => error.EndsWith("Table is null", StringComparison.Ordinal)));
+        Assert.Equal(4, Faults.Take().Count(error => error.EndsWith("Table is null", StringComparison.Ordinal)));
     }
 
     /// <summary>With both kings; answers the enemy.</summary>

@@ -118,7 +118,7 @@ public sealed class NetworkPlayerTests : IDisposable
             gold_ = 200,
             food_ = 1,
             foodlimit_ = 15,
-            lumber_ = 106,
+            lumber_ = 0,
             spirit_ = 1,
         });
         return new ReadyForBattle.Notice(

@@ -35,6 +35,8 @@ public sealed class OrderScenarioTests : IDisposable
     [Fact]
     public void What_cannot_be_paid_is_not_done()
     {
+        Faults.Expect("no fighter came of 1_kulou");
+        Faults.Expect("gold: ");
         player.changeGold(0, true, true);
         Assert.Throws<InvalidOperationException>(() => CreateMonsterTest.create(player.playerID, "1_kulou"));
         Assert.Throws<InvalidOperationException>(() => UpgradeFoodTest.upgradeFood(player.playerID));

@@ -10,6 +10,7 @@ public sealed class RecordBytesTests
     [Fact]
     public void An_empty_battle_has_its_fixed_size()
     {
+        Faults.Expect("the battle isn't over");
         var bare = new Record { startInfo = new(), showdown = new() { frame = 64 } };
 
         Assert.Equal(BareBytes, pack(bare).Length);
@@ -112,8 +113,22 @@ public sealed class RecordBytesTests
     }
 
     [Fact]
+    public void The_longest_battle_is_kept()
+    {
+        using var battle = new TestBattle();
+        var record = new Record { startInfo = new(), showdown = new() };
+        var detail = new RecordDetail();
+        detail.cmList.AddRange(Enumerable.Repeat(new RecordDetail.CreateMonster(), 20_000));
+        record.details_.Add(detail);
+        KingRec.Instance = new KingRec();
+        Assert.InRange(record.toBytes().Length, 400_000, 500_000);
+    }
+
+    [Fact]
     public void No_damage_does_more_than_a_refusal()
     {
+        Faults.Expect("a record can't be played");
+        Faults.Expect("Not found:mID=");
         using var battle = new TestBattle();
         var next = 1;
         var detail = new RecordDetail { round = 1, step = 5, rsm = new() };

@@ -36,6 +36,7 @@ public sealed class ReplayFileTests : IDisposable
     [Fact]
     public void The_player_finds_his_last_battles_again()
     {
+        Faults.Expect("the list of battles can't be read");
         for (var round = 1; round <= 22; round++)
         {
             OwnRecords.keep(new RecordPack { lastround_ = round, playermst_ = new LinkedList<short>([7]) }, [1, 2, 3]);

@@ -344,6 +344,23 @@ public sealed partial class BattleTableTests : IDisposable
         Assert.Equal(20, bob.hear<EndRound.Notice>(EndRound.ID).resources.Single(purse => purse.playerid_ == bob.id).killmonstergold_);
     }
 
+    /// <summary>The others still show what he sent before, and would take a second one of that number for it.</summary>
+    [Fact]
+    public void Who_comes_back_numbers_his_creeps_on()
+    {
+        using var ann = new Fighter(host, "ann");
+        using var bob = new Fighter(host, "bob");
+        meet(ann, bob);
+        begin(ann, bob);
+        ann.ask(new SendWoodMonster(new WoodMonsterPack { id_ = Table.idOf(1, 1, 3), name_ = "7_minbing" }, new RoundInfoPack { curround_ = 1 }, 0, 0, 0));
+
+        using var again = new Fighter(host, "ann");
+        again.match();
+        again.join();
+        again.begin();
+        Assert.Equal(3, again.start.table.players_.Single(player => player.playerid_ == ann.id).opseq_);
+    }
+
     /// <summary>They have learned them by then.</summary>
     [Fact]
     public void Who_comes_back_finds_the_kings_with_their_skills()

@@ -43,7 +43,7 @@ public sealed class BattleAnswerTests : IDisposable
             handseq_ = 5,
             players_ = new LinkedList<QVRNPlayerPack>(
             [
-                new QVRNPlayerPack { playerid_ = me.playerID, position_ = 7, kingpos_ = 1, gold_ = 50, spirit_ = 2, name_ = "A\nnn" },
+                new QVRNPlayerPack { playerid_ = me.playerID, position_ = 7, kingpos_ = 1, gold_ = 50, spirit_ = 2, opseq_ = 4, name_ = "A\nnn" },
                 new QVRNPlayerPack { playerid_ = 9, position_ = 1, kingpos_ = 2, spirit_ = int.MaxValue, name_ = "Bob" },
             ]),
         };
@@ -56,14 +56,17 @@ public sealed class BattleAnswerTests : IDisposable
         Assert.Same(table, battle.manager.table);
         Assert.Equal((7, "Ann", 50, 2), (me.position, me.playerName, me.golds, me.sprits.Count));
         Assert.Equal(KingBattle.KingPos.West, table.enemyKingPos);
+        Assert.Equal(4, table.monsterCount);
         Assert.Equal(5, table.getPlayerByPos(1).sprits.Count);
     }
 
     [Theory]
-    [InlineData(2, 100 + (30 - 10) + 7 + 6)] // the next round: kill gold by the server's count, income, bonus
-    [InlineData(4, 500)] // rounds were missed: what the server says
-    public void A_round_end_settles_the_gold(int next, int gold)
+    [InlineData(TestBattle.FightStep, 2, 100 + (30 - 10) + 7 + 6)] // the next round: kill gold by the server's count, income, bonus
+    [InlineData(TestBattle.FightStep, 4, 500)] // rounds were missed: what the server says
+    [InlineData(TestBattle.BuildStep, 2, 500)] // the fight was missed
+    public void A_round_end_settles_the_gold(byte step, int next, int gold)
     {
+        battle.table.roundInfo.step_ = step;
         me.changeGold(100, true, false);
         me.changeIncomes(7, true);
         me.killMonsterGolds = 10;

@@ -72,7 +72,11 @@ public sealed class BattleOrderTests : IDisposable
             case "food":
                 fighter.food = 11;
                 break;
+            case "kind":
+                Faults.Expect("monsterName=nobody");
+                break;
             case "step":
+                Faults.Expect("step is error");
                 battle.table.roundInfo.step_ = TestBattle.FightStep;
                 break;
         }

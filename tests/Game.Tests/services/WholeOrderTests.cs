@@ -85,6 +85,7 @@ public sealed class WholeOrderTests : IDisposable
     [Fact]
     public void A_refused_order_says_why_and_changes_nothing()
     {
+        Faults.Expect("Not found:monsterName=nobody");
         var mine = done(BattleOrders.build(me, "small", here));
         var foreign = map.battle.put(small, map.east.position);
         map.frames(2);

@@ -12,17 +12,10 @@ public sealed class RandomTapsTests : IDisposable
     private static readonly UISTATE[] rooms = [UISTATE.BACK_PACK, UISTATE.EQUIPMENT, UISTATE.HERO_WEAR, UISTATE.MAIL, UISTATE.SHOPPINGCENTER];
 
     private readonly GameAtServer game = new();
-    private readonly List<string> faults = [];
-
-    public RandomTapsTests() => EngineLog.OnAnyThread += collect;
 
     private static long me => PlayerManager.myPlayer.playerID;
 
-    public void Dispose()
-    {
-        EngineLog.OnAnyThread -= collect;
-        game.Dispose();
-    }
+    public void Dispose() => game.Dispose();
 
     [Theory]
     [Trait("Takes", "minutes")]
@@ -83,15 +76,6 @@ public sealed class RandomTapsTests : IDisposable
         }
 
         Assert.Equal(kept(), shown());
-        Assert.Empty(faults);
-    }
-
-    private void collect(string message, string stack, LogKind kind)
-    {
-        if (kind == LogKind.Exception)
-        {
-            faults.Add($"{message}\n{stack}");
-        }
     }
 
     /// <summary>Mostly where something can be pressed.</summary>

@@ -47,6 +47,14 @@ internal sealed class TestInterface : IDisposable
         UI_Root.End();
         (Screen.Width, Screen.Height) = screen;
         Texts.Language = language;
-        Frame.Step(0.02f);
+
+        // A window that is still being read would come in the next test.
+        Assert.True(SpinWait.SpinUntil(
+            static () =>
+            {
+                Frame.Step(0.02f);
+                return !Frame.Loading;
+            },
+            10_000));
     }
 }

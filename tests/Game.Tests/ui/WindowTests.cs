@@ -4,18 +4,12 @@ namespace Ostrel.Game.Tests;
 
 public sealed class WindowTests : IDisposable
 {
-    private readonly List<string> faults_ = [];
     private readonly (int, int, string) before_ = (Screen.Width, Screen.Height, Texts.Language);
 
-    public WindowTests()
-    {
-        Ground.KnowGame();
-        EngineLog.OnAnyThread += note;
-    }
+    public WindowTests() => Ground.KnowGame();
 
     public void Dispose()
     {
-        EngineLog.OnAnyThread -= note;
         OpenWindow.CloseAll();
         Ground.Clear();
         (Screen.Width, Screen.Height, Texts.Language) = before_;
@@ -33,7 +27,6 @@ public sealed class WindowTests : IDisposable
             var sample = Sources.SampleOf(window);
             foreach (var state in sample.States)
             {
-                faults_.Clear();
                 var opened = OpenWindow.Open(window, sample, state);
                 wait(() => opened.Ready, $"{window}:{state} never opens");
                 var open = Scenes.All<EffectBkgInAndOut>().FindAll(static effect => effect.Object.Below("Close") is { ActiveInTree: true });
@@ -54,7 +47,7 @@ public sealed class WindowTests : IDisposable
                 wait(() => !open.Exists(static effect => effect.Alive() && effect.Object.ActiveInTree), $"{window}:{state} can't be left");
                 OpenWindow.CloseAll();
                 Frame.Step(0.05f);
-                Assert.True(faults_.Count == 0, $"{window}:{state}: {string.Join('\n', faults_)}");
+                Assert.False(Faults.Any, $"{window}:{state}");
             }
         }
     }
@@ -87,13 +80,5 @@ public sealed class WindowTests : IDisposable
         }
 
         Assert.True(done(), failure);
-    }
-
-    private void note(string message, string stack, LogKind kind)
-    {
-        if (kind is LogKind.Error or LogKind.Exception or LogKind.Assertion)
-        {
-            faults_.Add(message + '\n' + stack);
-        }
     }
 }

@@ -12,17 +12,19 @@ public sealed class LoadRules : AssetPart
     {
         var battle = read(shop, "ScriptData");
         var goods = read(shop, "equipment");
-        Logger.assertionFailed = complaint => shop.Fault("ScriptData", "", "", complaint?.ToString() ?? "");
+        Logger.assertionFailed += report;
         try
         {
             JsonMapper.ToObject<ScriptData>(battle).loadScriptData([], [], [], [], []);
         }
         finally
         {
-            Logger.assertionFailed = null;
+            Logger.assertionFailed -= report;
         }
 
         _ = new ScriptDataManager(battle, goods);
+
+        void report(object complaint) => shop.Fault("ScriptData", "", "", complaint?.ToString() ?? "");
     }
 
     private static string read(Workshop shop, string table)

@@ -32,12 +32,8 @@ public partial class ScriptDataManager
     public ScriptDataManager(string battleTable, string goodsTable)
     {
         var file = dataFileName;
-        var listener = Logger.assertionFailed;
-        Logger.assertionFailed = fault =>
-        {
-            Logger.LogError($"{file}: {fault}");
-            listener?.Invoke(file + ": " + fault);
-        };
+        var thread = Environment.CurrentManagedThreadId;
+        Logger.assertionFailed += tell;
         try
         {
             scriptData = JsonMapper.ToObject<ScriptData>(battleTable);
@@ -53,7 +49,16 @@ public partial class ScriptDataManager
         }
         finally
         {
-            Logger.assertionFailed = listener;
+            Logger.assertionFailed -= tell;
+        }
+
+        // Battles may run beside.
+        void tell(object fault)
+        {
+            if (Environment.CurrentManagedThreadId == thread)
+            {
+                Logger.LogError($"{file}: {fault}");
+            }
         }
     }
 

@@ -277,12 +277,15 @@ public sealed partial class Table
     /// <summary>Who comes back in the midst of a round counts on from what he has built and sent in it. The caller holds the table lock.</summary>
     private void countOn(int monsterID)
     {
-        var sequence = monsterID & ((1 << RoundShift) - 1);
+        var sequence = sequenceOf(monsterID);
         if (monsterID == idOf(PlayerManager.player.position, roundInfo.curround_, sequence))
         {
             monsterCount = Math.Max(monsterCount, sequence);
         }
     }
+
+    /// <summary>The number of the unit among those that its seat has made in its round.</summary>
+    public static int sequenceOf(int monsterID) => monsterID & ((1 << RoundShift) - 1);
 
     public static IDType typeOf(int monsterID) => (IDType)(monsterID >> IDTypeShift & ((1 << (SeatShift - IDTypeShift)) - 1));
 

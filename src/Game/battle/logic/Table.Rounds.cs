@@ -36,7 +36,7 @@ public sealed partial class Table
             old = (roundInfo.curround_, roundInfo.step_);
             if (info.curround_ > old.round)
             {
-                monsterCount = 0;
+                monsterCount = ordersBefore;
             }
 
             roundInfo.curround_ = info.curround_;

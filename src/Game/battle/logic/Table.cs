@@ -43,6 +43,9 @@ public sealed partial class Table : LogicObject
     /// <summary>The running numbers of monster ids by kind of id, anew in each round.</summary>
     internal int monsterCount, computerMonsterCount, summonMonsterCount, pkMonsterCount;
 
+    /// <summary>Where my own units' numbers begin: above those that I gave in this battle before my game was started again.</summary>
+    internal int ordersBefore;
+
     /// <summary>The record object stays the same; a new round record is copied into it.</summary>
     public RoundInfoPack roundInfo = new();
 

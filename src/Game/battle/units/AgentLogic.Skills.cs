@@ -91,20 +91,13 @@ public abstract partial class AgentLogic
             return;
         }
 
-        if (bodyguardMonster.logicPosV2 == AstarDef.v2Zero)
+        if (bodyguardMonster.logicPosV2 == AstarDef.v2Zero && !place([bodyguardMonster], isFront))
         {
-            var free = findFreePlaces(isFront, 1);
-            if (free is null || free.Count == 0)
-            {
-                logNoPlace();
-                return;
-            }
-
-            place(bodyguardMonster, free.First.Value);
+            dismiss(bodyguardMonster);
+            return;
         }
 
-        showBodyguardEffect(skillName, bodyguardMonster);
-        bodyGuards_.AddLast(new MonsterAndFrame(bodyguardMonster, LogicTime.frameCount));
+        callUp(skillName, bodyguardMonster);
     }
 
     /// <summary>Near fighters are placed before the summoner, all others behind it.</summary>
@@ -115,29 +108,16 @@ public abstract partial class AgentLogic
             return;
         }
 
-        var frontCount = bodyguardMonsters.Count(monster => monster.basicFarOrNear == NearClass);
-        var front = frontCount > 0 ? findFreePlaces(true, frontCount) : null;
-        if (frontCount > 0 && front is null)
+        if (!place(Array.FindAll(bodyguardMonsters, static monster => monster.basicFarOrNear == NearClass), true))
         {
-            logNoPlace();
+            dismiss(bodyguardMonsters);
             return;
         }
 
-        var back = frontCount < bodyguardMonsters.Length ? findFreePlaces(false, bodyguardMonsters.Length - frontCount) : null;
-
+        place(Array.FindAll(bodyguardMonsters, static monster => monster.basicFarOrNear != NearClass), false);
         foreach (var monster in bodyguardMonsters)
         {
-            if (monster.logicPosV2 == AstarDef.v2Zero)
-            {
-                place(monster, takeFirst(monster.basicFarOrNear == NearClass ? front : back));
-            }
-
-            showBodyguardEffect(skillName, monster);
-        }
-
-        foreach (var monster in bodyguardMonsters)
-        {
-            bodyGuards_.AddLast(new MonsterAndFrame(monster, LogicTime.frameCount));
+            callUp(skillName, monster);
         }
     }
 
@@ -161,6 +141,7 @@ public abstract partial class AgentLogic
                 var next = node.Next;
                 if (LogicTime.frameCount - node.Value.frame >= FramesToSummon)
                 {
+                    stepAside(node.Value.monster);
                     spawnBodyguard(node.Value.monster);
                     bodyGuards_.Remove(node);
                 }
@@ -187,27 +168,65 @@ public abstract partial class AgentLogic
         bodyGuards_.Clear();
     }
 
-    /// <summary>Null when the search fails; there may be fewer places than asked for.</summary>
-    private LinkedList<AstarDef.V2> findFreePlaces(bool front, int count) =>
-        AstarMonsterSearch.searchFreeSpace(monster_data_, DefaultSummonRange * AstarDef.RangeUnit, MaxSummonRange * AstarDef.RangeUnit, BodyguardRadius, front, count, out var places)
-            ? places
-            : null;
-
-    /// <summary>Where no free place is left, a bodyguard appears on its summoner.</summary>
-    private AstarDef.V2 takeFirst(LinkedList<AstarDef.V2> places)
+    private LinkedList<AstarDef.V2> findPlaces(bool front, int count)
     {
-        if (places is null || places.Count == 0)
-        {
-            return monster_data_.logicPosV2;
-        }
-
-        var first = places.First.Value;
-        places.RemoveFirst();
-        return first;
+        AstarMonsterSearch.searchFreeSpace(
+            monster_data_, DefaultSummonRange * AstarDef.RangeUnit, MaxSummonRange * AstarDef.RangeUnit, BodyguardRadius, front, count, out var places);
+        return places;
     }
 
-    private static void place(Monster bodyguard, AstarDef.V2 position) =>
-        bodyguard.setPosition(position, false);
+    /// <summary>Gives places to those that have none. Where there are too few, some appear on their summoner.</summary>
+    /// <returns>False when there is no free place at all.</returns>
+    private bool place(Monster[] bodyguards, bool front)
+    {
+        if (bodyguards.Length == 0)
+        {
+            return true;
+        }
+
+        var places = findPlaces(front, bodyguards.Length);
+        var found = places.Count > 0;
+        foreach (var bodyguard in bodyguards)
+        {
+            if (bodyguard.logicPosV2 == AstarDef.v2Zero)
+            {
+                bodyguard.setPosition(places.First?.Value ?? monster_data_.logicPosV2, false);
+                if (places.Count > 0)
+                {
+                    places.RemoveFirst();
+                }
+            }
+
+            AstarMonsterSearch.keepPlace(bodyguard);
+        }
+
+        return found;
+    }
+
+    /// <summary>Somebody may have come to his place since he was called.</summary>
+    private void stepAside(Monster bodyguard)
+    {
+        if (AstarMonsterSearch.isSomebodyAt(bodyguard) && findPlaces(bodyguard.basicFarOrNear == NearClass, 1) is { First: { } free })
+        {
+            bodyguard.setPosition(free.Value, false);
+        }
+    }
+
+    private void callUp(string skillName, Monster bodyguard)
+    {
+        showBodyguardEffect(skillName, bodyguard);
+        bodyGuards_.AddLast(new MonsterAndFrame(bodyguard, LogicTime.frameCount));
+    }
+
+    /// <summary>Whoever never steps onto the field must die, or a duel would wait for his end.</summary>
+    private void dismiss(params Monster[] bodyguards)
+    {
+        Logger.Log($"{monsterDataName_} finds no place for who it summons");
+        foreach (var bodyguard in bodyguards)
+        {
+            bodyguard.setDead(Monster.DeadCaller.Skill);
+        }
+    }
 
     private void showBodyguardEffect(string skillName, Monster bodyguard)
     {
@@ -217,7 +236,4 @@ public abstract partial class AgentLogic
                 [skillName, AstarDef.v2ToV3(bodyguard.logicPosV2, 0)]);
         }
     }
-
-    private void logNoPlace() =>
-        Logger.LogError($"{monsterDataName_} failed to spawn body guard. obtain position failed in path finder.");
 }

@@ -77,7 +77,10 @@ public sealed partial class PlayerController
         {
             var chassis = Chassis.createInstance(figure, barracks);
             chassis.monsterID = monster.monsterID;
-            chassis._makeChunkDone(AstarDef.v2ToV3(monster.logicPosV2, 0), true);
+
+            // Whoever comes back during a fight finds his fighters away from their blocks.
+            var built = monster.getLogicBehaviour<FighterLogic>()?.OriginalPositionV2 ?? monster.logicPosV2;
+            chassis._makeChunkDone(AstarDef.v2ToV3(built, 0), true);
         }
 
         return figure;

@@ -32,7 +32,8 @@ public sealed partial class SummonerSpawner : Component
 
     protected override void OnUpdate()
     {
-        if (player_ == null)
+        // Between the end of a battle and that of its scene nobody has a seat.
+        if (player_ is not { position: > 0 })
         {
             return;
         }

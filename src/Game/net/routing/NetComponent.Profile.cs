@@ -3,9 +3,6 @@ namespace Ostrel.Game;
 /// <summary>The player's profile and collection, achievements, sign-in and tasks.</summary>
 public partial class NetComponent
 {
-    /// <summary>The version of recorded battles that this client plays.</summary>
-    private const int RecordVersion = 14;
-
     public void getPlayersRank(byte rankType, int pageNumber, long playerID) =>
         CommandSender.toService(new GetPlayerRanking(rankType, pageNumber, playerID, App.systemLanguage));
 
@@ -34,7 +31,7 @@ public partial class NetComponent
         CommandSender.toService(new VerifyRealName(playerID, idCard, realName));
     }
 
-    public void QueryLobbyShowTag(long playerID) => CommandSender.toService(new GetLobbyTags(playerID, App.Instance.logicVersion, RecordVersion));
+    public void QueryLobbyShowTag(long playerID) => CommandSender.toService(new GetLobbyTags(playerID, App.Instance.logicVersion, Record.Version));
 
     public void getAchievements(long playerID) => CommandSender.toService(new GetAchievements(playerID));
 

@@ -32,7 +32,8 @@ public sealed record RewardInfo(string spriteString, int count, int level = 0, b
             case Goods.GoodsType.Chest:
                 return chest;
             case Goods.GoodsType.VipMonster:
-                return new RewardInfo(ComputeContext.scriptDataManager?.getMonsterBasic((short)goods.id_)?.name ?? AnyFighter, 1, isMonster: true);
+                var kind = goods.id_ == 0 ? null : ComputeContext.scriptDataManager?.getMonsterBasic((short)goods.id_);
+                return new RewardInfo(kind?.name ?? AnyFighter, 1, isMonster: true);
             case Goods.GoodsType.Equipment when goods.id_ >= 1 && goods.id_ <= anyEquipment.Length:
                 return new RewardInfo(anyEquipment[goods.id_ - 1], count, goods.id_);
         }

@@ -184,8 +184,8 @@ public partial class UI_Controler_BattleField
         return Texts.Get("BtlReportMsgTitle")
             + (kingKills != 0 ? $"{Texts.Get("KingKillMonsterGet")}{kingKills}{gold}\n" : "")
             + (captives >= 1 ? $"{Texts.Get("GetGoldFromSlave")}{captives}{gold}\n" : "")
-            + (income >= 1 ? $"{Texts.Get("CurrentIncome")}{income}\n" : "")
-            + (merits >= 1 ? $"{Texts.Get("GetGoldFromProtectKing")}{merits}" : "");
+            + (income >= 1 ? $"{Texts.Get("CurrentIncome")}{income}{gold}\n" : "")
+            + (merits >= 1 ? $"{Texts.Get("GetGoldFromProtectKing")}{merits}{gold}" : "");
     }
 
     private static string duelText(int result, int gold)

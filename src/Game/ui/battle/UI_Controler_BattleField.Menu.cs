@@ -242,13 +242,8 @@ public partial class UI_Controler_BattleField
 
         item.strName = item.Sprite.Picture = kind;
         item.LabelA.Text = $"{price}";
-        (item.needMoneyNum, item.moneyEnough) = (price, preveGolds >= price);
-        if (_myPlayer.golds < price)
-        {
-            item.LabelA.Colour = creatMonsterLblColorNG;
-            item.arroAni.Active = false;
-        }
-
+        item.needMoneyNum = price;
+        item.ShowWhetherPaid(_myPlayer.golds, creatMonsterLblColorNG);
         if (isAllowed)
         {
             menuUpItem ??= item;

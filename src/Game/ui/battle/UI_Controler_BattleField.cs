@@ -165,6 +165,7 @@ public partial class UI_Controler_BattleField : UI_Window
             preveGolds = _myPlayer.golds;
             lblGameMoney.Text = $"{preveGolds}";
             Array.ForEach(btnCreatMonster, showWhetherPaid);
+            menu_itemList.ForEach(item => item.Get<UI_ItemBtlMenu>().ShowWhetherPaid(preveGolds, creatMonsterLblColorNG));
             changed = true;
         }
 

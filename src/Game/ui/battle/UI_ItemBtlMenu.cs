@@ -29,6 +29,20 @@ public partial class UI_ItemBtlMenu : Component
     public int needMoneyNum;
     public int srcMonsterId;
 
+    /// <summary>How an upgrade's price looks that one can pay.</summary>
+    private Vector4? payable;
+
+    /// <summary>Gold comes and goes while the menu is open.</summary>
+    public void ShowWhetherPaid(int gold, Vector4 tooDear)
+    {
+        if (type == EM_ITEM_TYPE.UPGRADE)
+        {
+            payable ??= LabelA.Colour;
+            moneyEnough = arroAni.Active = gold >= needMoneyNum;
+            LabelA.Colour = moneyEnough ? payable.Value : tooDear;
+        }
+    }
+
     public void OnClickBtn()
     {
         UI_PrefabMgr.destroyWnd(WND.DETIAL_INFO);

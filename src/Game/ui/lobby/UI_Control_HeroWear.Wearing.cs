@@ -160,7 +160,7 @@ public partial class UI_Control_HeroWear
         {
             var isWorn = belongs(place == currentCtl ? piece : place.CurrentEquipmentInfo);
             after += isWorn ? 1 : 0;
-            line.Text = nameOfSet(piece.level, piece.type) + " " + Texts.Get(placeKeys[(int)place.place]);
+            line.Text = string.Format(Texts.Get("hero.setpiece"), nameOfSet(piece.level, piece.type), Texts.Get(placeKeys[(int)place.place]));
             line.Colour = Styles.Colour(isWorn ? "money" : "pale");
         }
 

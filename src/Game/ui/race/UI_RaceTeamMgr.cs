@@ -19,7 +19,7 @@ public class UI_RaceTeamMgr : UI_Window
     public static string remainningMsgInfo(bool battle, int secLeft)
     {
         var left = TimeSpan.FromSeconds(secLeft);
-        var mode = Texts.Get(battle ? "raceMgrStartBattle" : "raceMgrStartTraining");
+        var mode = Texts.Get(battle ? "race.title" : "raceMgrStartTraining");
         return secLeft < 1 ? string.Format(Texts.Get("raceMgrTrainBtnError"), mode)
             : left.Days > 0 ? string.Format(Texts.Get("raceMgrStartGameErrorD"), mode, left.Days, left.Hours, left.Minutes, left.Seconds)
             : left.Hours > 0 ? string.Format(Texts.Get("raceMgrStartGameErrorH"), mode, left.Hours, left.Minutes, left.Seconds)

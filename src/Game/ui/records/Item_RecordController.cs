@@ -23,8 +23,7 @@ public class Item_RecordController : Component
         LabelPower.Text = UIManager.amount(record.power_);
         LabelMvp.Text = string.Format(Texts.Get("record.best"), record.mvplv_);
         LabelWinRate.Text = string.Format(Texts.Get("record.won"), record.winrate_);
-        LabelRound.Text = string.Format(Texts.Get("lblWave"), record.lastround_)
-            + ((CommandLayer.RoundStep)record.roundstep_ == CommandLayer.RoundStep.PK ? UIManager.remark(Texts.Get("PKWarningTitle")) : "");
+        LabelRound.Text = string.Format(Texts.Get((CommandLayer.RoundStep)record.roundstep_ == CommandLayer.RoundStep.PK ? "record.showdown" : "lblWave"), record.lastround_);
         LabelTime.Text = DateTimeOffset.FromUnixTimeMilliseconds(record.rectime_).ToLocalTime().ToString("yy-MM-dd HH:mm", CultureInfo.InvariantCulture);
         show(fighters, record.playermst_);
         show(creeps, record.woodmst_);

@@ -14,6 +14,8 @@ public sealed class BattleManagerTests : IDisposable
     [Fact]
     public void A_login_whose_game_data_fails_is_answered_and_the_old_data_stays()
     {
+        Faults.Expect("missing configuration file");
+        Faults.Expect("the game data can't be used");
         Device.AssetFolder = Path.Combine(assets, "none");
         battle.manager.postMsg(MsgDir.UI2Logic, MsgID.LoginOK, MsgLevel.CannotDiscard, true,
             new PlayerLPack { playerid_ = 9 }, null, null, null, 0, null, null, 7L);

@@ -40,6 +40,7 @@ public sealed class HeroTests : IDisposable
     [Fact]
     public void A_level_decides_attack_and_hit_points()
     {
+        Faults.Expect("has no level 9");
         var hero = (Hero)battle.put(basic);
         hero.upgrade(3, null, new V2(1, 1), false);
         Assert.Equal((30, 30, 300, 3), ((int)hero.minAttack, (int)hero.maxAttack, hero.residualHP, (int)hero.level));

@@ -224,6 +224,7 @@ public sealed class KingTests : IDisposable
     [Fact]
     public void Kings_get_the_skills_of_their_schedule()
     {
+        Faults.Expect("king skills of unequal length");
         foreach (var name in new[] { "A", "B", "C" })
         {
             battle.register(new ScriptedSkill(name));

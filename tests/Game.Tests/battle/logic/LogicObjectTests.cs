@@ -102,6 +102,7 @@ public sealed class LogicObjectTests
     [Fact]
     public void An_old_effect_is_dropped_but_nothing_that_the_view_asks_of_the_logic()
     {
+        Faults.Expect("should not remove logic msg if timeout");
         thing.postMsg(MsgDir.Logic2UI, MsgID.ShowGold, MsgLevel.Effect, false, 1);
         thing.postMsg(MsgDir.UI2Logic, MsgID.StartNow, MsgLevel.Effect, false, 2);
         Thread.Sleep(60);

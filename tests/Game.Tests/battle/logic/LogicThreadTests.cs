@@ -57,6 +57,7 @@ public sealed class LogicThreadTests
     [Fact]
     public void A_frame_that_throws_costs_only_itself()
     {
+        Faults.Expect("LogicThread: test");
         var entry = new Faulty();
         var thread = new LogicThread();
         var before = LogicTime.frameCount;

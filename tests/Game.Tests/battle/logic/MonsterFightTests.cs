@@ -22,6 +22,11 @@ public sealed class MonsterFightTests : IDisposable
     [InlineData(100, 0, 0, 0, 3, 4)]
     public void Damage_follows_type_armour_percent_and_points(int attack, int typePercent, int armor, int percent, int points, int damage)
     {
+        if (typePercent == 0)
+        {
+            Faults.Expect("armorType is illegal");
+        }
+
         var strike = new ScriptedSkill("strike") { onFight = (_, factor) => (factor.increaseAttackPercent, factor.increaseAttackPoint) = (percent, points) };
         var attacker = battle.put(battle.kind("attacker", strike));
         attacker.minAttack = attacker.maxAttack = attack;

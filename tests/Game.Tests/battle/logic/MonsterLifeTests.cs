@@ -85,6 +85,7 @@ public sealed class MonsterLifeTests : IDisposable
     [Fact]
     public void In_a_network_battle_only_the_server_hurts_a_king()
     {
+        Faults.Expect("caller:");
         var king = battle.putKing(KingPos.West);
         king.addResidualHP(-100, null, 0, null);
         Assert.Equal(10000, king.residualHP);

@@ -3,19 +3,13 @@ using System.Text.Json.Nodes;
 namespace Ostrel.Game.Tests;
 
 /// <summary>Loads the shipped tables, some of them with one thing broken.</summary>
-public sealed class ScriptDataManagerTests : IDisposable
+public sealed class ScriptDataManagerTests
 {
     private static readonly Lazy<(string battle, string goods)> tables = new(() =>
     {
         JsonManager.init();
         return (read(ScriptDataManager.dataFileName), read(ScriptDataManager.equipmentFileName));
     });
-
-    private readonly List<string> complaints = [];
-
-    public ScriptDataManagerTests() => Logger.assertionFailed = complaint => complaints.Add(complaint.ToString());
-
-    public void Dispose() => Logger.assertionFailed = null;
 
     private static string read(string table) => new JsonLoader(table, App.Instance.logicVersion, true).readScriptData();
 
@@ -31,13 +25,12 @@ public sealed class ScriptDataManagerTests : IDisposable
     {
         var data = load();
 
-        Assert.Empty(complaints);
         Assert.Equal((1, 87, 88), (data.scriptData.analeptic.skillID, data.scriptData.eSacredAura.skillID, data.scriptData.armors[0].skillID));
         Assert.Equal(data.skillDic.Count, data.skillDic.Values.Max(skill => skill.skillID));
         Assert.Equal(data.scriptData.shockWave[^1].skillID + 1, data.getSkillComputer(data.goodsData.equipments[0].name).skillID);
     }
 
-    public static TheoryData<string, Action<JsonNode>, string> Faults => new()
+    public static TheoryData<string, Action<JsonNode>, string> BrokenTables => new()
     {
         { "a missing section", table => table.AsObject().Remove("levelInfos"), "levelInfos=" },
         { "an empty skill array", table => table["treats"].AsArray().Clear(), "scriptData is error" },
@@ -50,10 +43,11 @@ public sealed class ScriptDataManagerTests : IDisposable
     };
 
     [Theory]
-    [MemberData(nameof(Faults), DisableDiscoveryEnumeration = true)]
+    [MemberData(nameof(BrokenTables), DisableDiscoveryEnumeration = true)]
     public void A_broken_table_is_refused_with_its_file_and_entry(string what, Action<JsonNode> breakIt, string expected)
     {
         var refusal = Assert.Throws<InvalidDataException>(() => load(breakIt));
+        Faults.Take();
 
         Assert.True(refusal.Message.StartsWith(ScriptDataManager.dataFileName, StringComparison.Ordinal) && refusal.Message.Contains(expected), what + ": " + refusal.Message);
     }
@@ -68,13 +62,14 @@ public sealed class ScriptDataManagerTests : IDisposable
             table["playerMonsterBasics"][0]["moveSpeed"] = 50;
         });
 
-        Assert.Equal(["ScriptData.txt: name=" + name + " moveSpeed=50"], complaints);
+        Assert.Contains($"ScriptDataManager: ScriptData.txt: name={name} moveSpeed=50", Faults.Take());
         Assert.Equal(50, (int)data.getMonsterBasic(name).moveSpeed);
     }
 
     [Fact]
     public void Rounds_are_copies_and_never_run_out()
     {
+        Faults.Expect("Not found:level=-11");
         var data = load();
         data.getLevelInfo(1).number = 77;
 
@@ -87,6 +82,7 @@ public sealed class ScriptDataManagerTests : IDisposable
     [Fact]
     public void More_goods_add_to_the_table_and_change_nothing_in_it()
     {
+        Faults.Expect("Not found:skillName=crown");
         var data = load();
         var (seeds, upgrades) = (data.goodsData.seeds, data.goodsData.equipmentUpgrades.Length);
         var known = seeds[0];

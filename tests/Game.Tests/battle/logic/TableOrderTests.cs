@@ -126,6 +126,8 @@ public sealed class TableOrderTests : IDisposable
     [Fact]
     public void Dispatch_hands_each_seat_its_creeps_and_the_wood_monsters_sent_to_it()
     {
+        Faults.Expect("no battleToPos:0");
+        Faults.Expect("already dispatched wood monster");
         var lanes = listen();
         var creepKind = battle.kind("creep");
         creepKind.type = MonsterBasic.Type.COMPUTER_MONSTER;

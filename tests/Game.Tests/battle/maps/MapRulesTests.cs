@@ -7,6 +7,9 @@ public sealed class MapRulesTests : IDisposable
     private readonly string shipped = Device.AssetFolder;
     private readonly string folder = Directory.CreateTempSubdirectory().FullName;
 
+    /// <summary>Otherwise kings come to the map, whose models this test's folder lacks.</summary>
+    public MapRulesTests() => PlayerManager.player = null;
+
     public void Dispose()
     {
         Device.AssetFolder = shipped;

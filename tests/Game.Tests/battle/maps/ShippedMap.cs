@@ -13,6 +13,7 @@ public sealed class ShippedMap : IDisposable
         battle.manager.initCom();
         battle.data.scriptData.spriteInfo = new SpriteInfo { maxSprites = 7, cutLumberIntervalMS = 1000 };
         battle.data.scriptData.kingUpgradeInfo = new KingInfo();
+        battle.data.levelInfoDic[1] = new LevelInfo { level = 1, bulidSec = 60 };
         CommandLayer.Instance.setRequestListener(CallRecorder.Of<RequestListener>(out _));
         scene = Scenes.Load(type == SceneSwitcher.k1V1 ? "ostrel_1v1" : "ostrel_4v4");
         Frame.Step(0.03f);

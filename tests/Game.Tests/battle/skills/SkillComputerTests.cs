@@ -79,6 +79,7 @@ public sealed class SkillComputerTests : IDisposable
     [Fact]
     public void A_converter_knows_the_kinds_of_the_game_data_only()
     {
+        Faults.Expect("ClassName is error");
         var skill = SkillConverter.jsonStrToSkill("HPRate", """{"skillName":"x","point":7}""");
         Assert.Equal(("x", 7), (skill.skillName, (int)Assert.IsType<HPRate>(skill).point));
         Assert.Null(SkillConverter.jsonStrToSkill("hpRate", "{}"));

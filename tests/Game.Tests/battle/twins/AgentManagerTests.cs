@@ -29,6 +29,7 @@ public sealed class AgentManagerTests : IDisposable
     [Fact]
     public void A_walk_refuses_changes_and_a_failing_one_leaves_the_manager_usable()
     {
+        Faults.Expect("invalid call when loop executing");
         var unit = add(5);
         manager.executeAction(_ => manager.removeAgent(5, 1));
         manager.executeAction(_ => manager.cleanAll(1));

@@ -74,6 +74,7 @@ public sealed class FighterTwinTests : IDisposable
         var second = summon();
         Assert.Equal((AgentStateID.Idle, true), (second.CurrentStateID, second.getMonsterData().leaked));
 
+        map.battle.table.roundEnd();
         startRound();
         Assert.Equal((null, null), (guard.getMonsterData(), second.getMonsterData()));
         Assert.False(fighter.destroyed);

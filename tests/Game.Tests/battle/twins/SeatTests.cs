@@ -88,6 +88,7 @@ public class SeatTests
     [Fact]
     public void Lumberjacks_take_the_trees_in_order_until_none_is_left()
     {
+        Faults.Expect("getTree failed");
         using var map = new SmallMap();
         map.west.addSpirit(false);
         map.seated();

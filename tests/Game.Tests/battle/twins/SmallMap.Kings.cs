@@ -9,10 +9,9 @@ public sealed partial class SmallMap
     /// <summary>Both kings fight.</summary>
     public void withKings()
     {
-        var loader = new SceneObject("Kings", scene).Add<KingLoad>();
-        loader.m_kingPosition1 = marker("East", kingPlace(EastX));
-        loader.m_kingPosition2 = marker("West", kingPlace(0));
-        Frame.Step(0.03f);
+        Battle.Current.side(KingPos.East).kingPlace = AstarDef.v2ToV3(kingPlace(EastX), 0);
+        Battle.Current.side(KingPos.West).kingPlace = AstarDef.v2ToV3(kingPlace(0), 0);
+        Battle.Current.kingLoad = KingLoad.LoadState.OK;
         battle.data.scriptData.kingUpgradeInfo = new KingInfo();
         foreach (var side in new[] { KingPos.East, KingPos.West })
         {
@@ -67,6 +66,4 @@ public sealed partial class SmallMap
         BattleLogicDelegate.Instance.createMonster(monster);
         return monster;
     }
-
-    private SceneObject marker(string name, V2 at) => new(name, scene) { Position = AstarDef.v2ToV3(at, 0) };
 }

@@ -52,6 +52,12 @@ public sealed class AgentFSMTests
     [InlineData(AgentConditionID.LostAgent)]
     public void A_transition_to_nowhere_changes_nothing(AgentConditionID condition)
     {
+        Faults.Expect("failed to get state");
+        if (condition == AgentConditionID.SawAgent)
+        {
+            Faults.Expect("failed to obtain state");
+        }
+
         var machine = make();
         machine.checkCondition(condition);
         Assert.Equal((AgentStateID.Walk, 0), (machine.CurrentStateID, calls.Count));

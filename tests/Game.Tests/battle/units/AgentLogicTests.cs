@@ -15,7 +15,9 @@ public sealed class AgentLogicTests : IDisposable
 
     public void Dispose() => field.Dispose();
 
-    private Monster[] summon(int count)
+    private Monster[] summon(int count) => summon(unit, count);
+
+    private Monster[] summon(TestFighter summoner, int count)
     {
         var guards = new Monster[count];
         for (var i = 0; i < count; i++)
@@ -23,7 +25,7 @@ public sealed class AgentLogicTests : IDisposable
             guards[i] = field.battle.put(guardKind);
         }
 
-        unit.monster.notifyOfAddSkills([.. guards], "call", Monster.SkillType.kSummonFront, MsgLevel.Effect);
+        summoner.monster.notifyOfAddSkills([.. guards], "call", Monster.SkillType.kSummonFront, MsgLevel.Effect);
         return guards;
     }
 
@@ -37,6 +39,27 @@ public sealed class AgentLogicTests : IDisposable
 
         field.frames(1);
         Assert.Equal(guards, unit.bodyguards);
+    }
+
+    /// <summary>Whoever was called before stands nowhere yet, but will.</summary>
+    [Fact]
+    public void Two_that_summon_in_the_same_moment_use_different_places()
+    {
+        var other = field.fighter(field.battle.kind("other"), 1, UnitField.at(600, 0));
+        Monster[] all = [.. summon(unit, 3), .. summon(other, 3)];
+        field.frames(2);
+        Assert.All(all, guard => Assert.DoesNotContain(all, next => next != guard && V2.distSquare(guard.logicPosV2, next.logicPosV2) < 1200L * 1200));
+    }
+
+    [Fact]
+    public void A_bodyguard_without_a_place_dies()
+    {
+        Faults.Expect("monster out of plane");
+        unit.monster.setPosition(new V2(400_000, 400_000), false);
+        var guards = summon(2);
+        field.frames(20);
+        Assert.All(guards, guard => Assert.True(guard.isDead));
+        Assert.Empty(unit.bodyguards);
     }
 
     [Fact]
@@ -53,6 +76,7 @@ public sealed class AgentLogicTests : IDisposable
     [Fact]
     public void A_unit_keeps_the_prey_that_it_is_fighting()
     {
+        Faults.Expect("can't change target");
         var kind = field.battle.kind("prey");
         var prey = field.fighter(kind, 5, UnitField.at(3_000, 0));
         var other = field.fighter(kind, 5, UnitField.at(3_000, 3_000));

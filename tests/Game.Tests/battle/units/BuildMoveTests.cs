@@ -26,6 +26,7 @@ public sealed class BuildMoveTests : IDisposable
         seat.barracks = [area.Add<Barrack>()];
         view = new SceneObject("fighter", root).Add<Fighter>();
         view.monster_data = monster;
+        monster.addLogicBehaviour<FighterLogic>();
     }
 
     public void Dispose()

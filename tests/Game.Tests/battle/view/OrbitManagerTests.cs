@@ -15,6 +15,7 @@ public sealed class OrbitManagerTests : IDisposable
     [Fact]
     public void A_mover_may_leave_or_fail_and_the_next_one_still_runs()
     {
+        Faults.Expect("OrbitManager update exception");
         OrbitManager.addOrbitMover(leaves);
         OrbitManager.addOrbitMover(() => throw new InvalidOperationException());
         OrbitManager.addOrbitMover(() => calls.Add("stays"));

@@ -65,7 +65,7 @@ public sealed class PlacingFightersTests
     {
         var ground = AstarDef.v2ToV3(place, 0);
         CameraHelper.mainCameraLookAt(ground);
-        point(ground, 5);
+        point(ground, Chassis.kOffsetZ);
         Input.ReportKey(Key.MouseLeft, true);
         PlayedBattle.step();
         seat.onUIBuildMonsterEvent(Input.Pointer.X, Input.Pointer.Y, kind, false, 1);

@@ -53,6 +53,7 @@ public sealed class NetComponentTests : IDisposable
     [Fact]
     public void A_command_that_can_not_be_read_costs_no_other()
     {
+        Faults.Expect("can't be handled");
         List<int> handled = [];
         var poller = new CommandPoller([], command =>
         {

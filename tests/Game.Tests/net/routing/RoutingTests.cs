@@ -64,6 +64,7 @@ public class RoutingTests : IDisposable
     [Fact]
     public void What_is_kept_on_the_device_comes_back_or_is_known_to_be_lost()
     {
+        Faults.Expect("savePerference failed");
         Assert.True(PerferenceIO.read("kept", out var nothing) && nothing != null);
         var map = new NetBeanKVMap();
         map.setString(NetBeanKVMap.KEY1, "Ann");
@@ -119,6 +120,10 @@ public class RoutingTests : IDisposable
     [Fact]
     public void A_test_file_replaces_all_gateways()
     {
+        Faults.Expect("parse gateway ID error");
+        Faults.Expect("parse gateway IP error");
+        Faults.Expect("parse gateway port error");
+        Faults.Expect("parse gateway fingerprint error");
         File.WriteAllText(
             Path.Combine(folder, "perf", "gateway_config_for_test.txt"),
             "// for tests\r\nG00001 10.0.0.1 8080\nG0001 10.0.0.1 80\nG00002:10.0.1:80\nG00003;10.0.0.1;0\nG00004  10.0.0.1 80\n");

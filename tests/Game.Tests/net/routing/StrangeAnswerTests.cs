@@ -6,7 +6,6 @@ public sealed class StrangeAnswerTests : IDisposable
     private readonly TestBattle battle = new();
     private readonly NetComponent net = new();
     private readonly UINetCom lobby = new();
-    private readonly List<string> faults = [];
 
     static StrangeAnswerTests() => ComputerBattle.loadTables();
 
@@ -19,12 +18,10 @@ public sealed class StrangeAnswerTests : IDisposable
 
         // It listens as long as somebody is signed in.
         _ = UIManager.getLobbyData();
-        Logger.errorLogged = faults.Add;
     }
 
     public void Dispose()
     {
-        Logger.errorLogged = null;
         App.battleStarted_ = false;
         UIManager.resetLobbyData();
         net.cancelAllCmdResend();
@@ -81,7 +78,7 @@ public sealed class StrangeAnswerTests : IDisposable
         new ComputerResponseUI(battle.manager).update();
 
         // Refusals are logged, too. Only what failed carries an exception.
-        Assert.DoesNotContain(faults, fault => fault.Contains("Exception"));
+        Assert.DoesNotContain(Faults.Take(), fault => fault.Contains("Exception"));
     }
 
     private static object make(Type type, bool isAbsurd)

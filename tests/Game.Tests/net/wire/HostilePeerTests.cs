@@ -70,6 +70,7 @@ public class HostilePeerTests
     [Fact]
     public void What_nobody_claims_does_not_pile_up()
     {
+        Faults.Expect("nobody takes what");
         var link = new NetTcpConn("cTEST", "C00001", "127.0.0.1", 1);
         var map = new NetBeanKVMap();
         map.setByteArray(1, new byte[200000]);

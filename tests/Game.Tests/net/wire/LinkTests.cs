@@ -150,6 +150,7 @@ public class LinkTests
     [Fact]
     public void What_is_not_for_the_queue_is_refused_and_newer_commands_replace_older_ones()
     {
+        Faults.Expect("can't be packed");
         var link = new NetTcpConn("cTEST", "C00001", "127.0.0.1", 1);
         Assert.False(link.sendCmdRequest("C00001", "QVR", 1, [1], stamped(1), null, null, 0, 1000));
         Assert.False(link.sendCmdRequest("C00001", "QVRN", 1, null, stamped(1), null, null, 0, 1000));

@@ -30,6 +30,10 @@ public sealed class OstrelTableTests : IDisposable
     [Fact]
     public void What_the_battle_refuses_comes_back_as_a_failed_result()
     {
+        Faults.Expect("Create monster failed");
+        Faults.Expect("player == null");
+        Faults.Expect("Not found:monsterName=nobody");
+        Faults.Expect("mb == null");
         OstrelTable table = new();
         var player = battle.table.players.First(player => player?.eastOrWest == KingPos.East);
         var name = player.buildMonsterNames.First.Value;

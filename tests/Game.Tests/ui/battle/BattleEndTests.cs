@@ -33,6 +33,8 @@ public sealed class BattleEndTests : IDisposable
     [InlineData(false, UISTATE.FINAL)]
     public void A_report_shows_what_was_gained_and_then_the_way_on(bool againstComputer, UISTATE next)
     {
+        Faults.Expect("no free seat 0");
+        Faults.Expect("no free seat 9");
         App.pvc = againstComputer;
         var me = (byte)hud.myPosition;
         UIDelegate.Instance.pvcShowDownRes(120, 7);

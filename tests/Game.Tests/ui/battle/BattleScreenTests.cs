@@ -70,6 +70,26 @@ public sealed class BattleScreenTests : IDisposable
         Assert.Equal(Texts.Get("CombatModeErr"), drag(card));
     }
 
+    /// <summary>Gold comes and goes while the menu is open.</summary>
+    [Fact]
+    public void An_upgrade_is_paid_with_what_one_has_when_one_taps_it()
+    {
+        var card = hud.btnCreatMonster[2];
+        (card.strName, card.numTmp) = (Fighter, 20);
+        give(20, 10, 0);
+        drag(card);
+        battle.fixedUpdate();
+        var unit = battle.table.getPlayerMonsters(true, false).First(static unit => unit.basicName == Fighter);
+        var upgrade = UIAction.Instance.getUpgradeMonsterInfo(unit)[0];
+        hud.ShowMenu(unit.monsterID, 0, new() { [upgrade.name] = upgrade.gold });
+        Assert.False(hud.menuUpItem.arroAni.Active);
+
+        give(1000, 10, 0);
+        Assert.True(hud.menuUpItem.arroAni.Active);
+        hud.menuUpItem.OnClickBtn();
+        Assert.DoesNotContain("Not enough gold", alert);
+    }
+
     [Fact]
     public void The_last_seconds_fly_up_and_the_fight_shows_what_is_left_of_both_sides()
     {

@@ -11,7 +11,7 @@ public sealed class ConditionPanelTests : IDisposable
     public ConditionPanelTests()
     {
         ComputerBattle.loadTables();
-        battle = new ComputerBattle(new(false, 3, ComputerBattle.Side.Plain, ComputerBattle.Side.Plain), true);
+        battle = new ComputerBattle(new(false, 3, ComputerBattle.Side.Normal, ComputerBattle.Side.Normal), true);
         while (battle.table.getPlayerMonsters(true, false) is not { Count: > 0 })
         {
             frame();

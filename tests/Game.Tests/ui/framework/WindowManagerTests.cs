@@ -18,6 +18,8 @@ public sealed class WindowManagerTests : IDisposable
 
     private readonly TestInterface screen = new();
 
+    public WindowManagerTests() => ComputeContext.scriptDataManager = ScriptDataManagerTests.load();
+
     public void Dispose() => screen.Dispose();
 
     [Fact]

@@ -45,7 +45,6 @@ internal abstract class Person
     {
         ComputerBattle.loadTables();
         NetComManager.Instance.useServer(server);
-        ComputeContext.getInstance().begin();
         var app = App.launch();
         app.logicThread_.stop();
         app.logicThread_ = null;

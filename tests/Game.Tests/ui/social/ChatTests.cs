@@ -63,7 +63,9 @@ public sealed class ChatTests : LobbyScreenTest
         know(Hazel);
         var folder = PathManager.getPersistentPathName("friendchart");
         File.WriteAllText(folder, "no room for a folder");
+        Faults.Expect("writeAllMsg error");
         answers.offlineChatsRes(new PagePack { totalcount_ = 2 }, new([line(Hazel, 5, "early")]));
+        Assert.True(SpinWait.SpinUntil(static () => Faults.Any, 10_000));
         TestInterface.Wait(0.5f);
         Assert.Equal("early", FriendChartLog.queryFriendChart(Hazel).Single().context_);
         Assert.DoesNotContain("ackFriendChats", sent.names);

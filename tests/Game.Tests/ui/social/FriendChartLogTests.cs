@@ -73,6 +73,7 @@ public sealed class FriendChartLogTests : IDisposable
     [Fact]
     public void A_damaged_file_is_put_aside_and_not_written_over()
     {
+        Faults.Expect("the file is damaged");
         Directory.CreateDirectory(kept);
         File.WriteAllText(file, "no log at all");
         Assert.Empty(FriendChartLog.queryFriendChart(Hazel));
@@ -86,6 +87,7 @@ public sealed class FriendChartLogTests : IDisposable
     [Fact]
     public void What_a_disk_refuses_waits_and_keeps_nothing_else_from_it()
     {
+        Faults.Expect("writeAllMsg error");
         var inTheWay = Directory.CreateDirectory(Path.Combine(kept, "42-1.log", "full")).Parent;
         say(Hazel, 1, null, spoken);
         say(Hazel, 2, "hello", null);

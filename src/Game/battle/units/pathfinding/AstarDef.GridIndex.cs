@@ -6,7 +6,7 @@ public static partial class AstarDef
 {
     /// <summary>A cell of the grid: its column x and its row z.</summary>
     [System.Runtime.InteropServices.StructLayout(System.Runtime.InteropServices.LayoutKind.Sequential)]
-    public struct GridIndex
+    public struct GridIndex : IEquatable<GridIndex>
     {
         public short x;
         public short z;
@@ -22,6 +22,9 @@ public static partial class AstarDef
 
         /// <summary>The cell as one number: the column in the low half, the row in the high half.</summary>
         public readonly int toInt() => (z << 16) | (ushort)x;
+
+        /// <summary>For sets and the like, which would box both cells otherwise.</summary>
+        public readonly bool Equals(GridIndex other) => this == other;
 
         public override readonly bool Equals(object obj)
         {

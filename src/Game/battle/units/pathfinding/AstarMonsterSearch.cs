@@ -37,6 +37,18 @@ public static class AstarMonsterSearch
         bool front, int needCount, out LinkedList<V2> posList) =>
         search.searchFreeSpace(fromMonster, perferredDistance, maxDistance, attackRadiusOfNewMonster, front, needCount, out posList);
 
+    /// <summary>Nobody else is summoned to where this one will stand in a moment.</summary>
+    public static void keepPlace(Monster summoned) => search.keepPlace(summoned);
+
+    /// <summary>Whether a unit stands where this one, who isn't on the field yet, will appear.</summary>
+    public static bool isSomebodyAt(Monster summoned)
+    {
+        AstarViewCompute.ViewResultList found = null;
+        search.searchSurroundings(summoned, AstarDef.RadiusLen[summoned.basicAttackRadius], true, 0, ref found);
+        search.searchSurroundings(summoned, AstarDef.RadiusLen[summoned.basicAttackRadius], false, 0, ref found);
+        return found.count > 0;
+    }
+
     public static void searchMonsterInFanShapedArea(Monster fromMonster, int distance, bool searchEnemy, V2 dir, int angle, bool sweep,
         int caller, out List<Monster> monsters) =>
         search.searchMonsterInFanShapedArea(fromMonster, distance, searchEnemy, dir, angle, sweep, caller, out monsters);

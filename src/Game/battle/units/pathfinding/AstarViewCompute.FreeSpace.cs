@@ -39,6 +39,11 @@ public partial class AstarViewCompute
         public void add(long key, V2 place, bool toLeft) => (toLeft ? left : right)[key] = place;
     }
 
+    /// <summary>Summoned units that have a place and don't stand there yet.</summary>
+    private readonly List<Monster> expected_ = [];
+
+    public void keepPlace(Monster summoned) => expected_.Add(summoned);
+
     /// <summary>Up to <paramref name="needCount"/> places near a unit, first ahead of it (or behind), then on the other side.</summary>
     public bool searchFreeSpace(Monster fromMonster, int perferredDistance, int maxDistance, short attackRadiusOfNewMonster, bool front,
         int needCount, out LinkedList<V2> result)
@@ -66,7 +71,7 @@ public partial class AstarViewCompute
             maxGrids = Math.Min(maxDistance / AstarDef.GridCellSize, MaxGrids),
             occupiedIndexs = [],
         };
-        noteOccupied(from, ref para);
+        noteOccupied(from, para);
 
         searchFreeSpace_i(para, front, front ? 0 : -para.maxGrids, front ? para.maxGrids : 0, result);
         if (result.Count != needCount)
@@ -88,7 +93,7 @@ public partial class AstarViewCompute
         return result.Count > 0;
     }
 
-    private void noteOccupied(AstarObjInView from, ref SearchPara para)
+    private void noteOccupied(AstarObjInView from, in SearchPara para)
     {
         ViewResultList around = null;
         searchSurroundings(para.fromMonster, para.maxDistance, true, 0, ref around);
@@ -96,19 +101,29 @@ public partial class AstarViewCompute
         around.add(from);
         for (var i = 0; i < around.count; i++)
         {
-            var obj = around.items[i];
-            var center = AstarDef.pointToGrid(obj.logicPosV2InView);
-            var half = (para.attackRadiusOfNewMonster + obj.m.attackRadius) / 2;
-            for (var x = -half; x <= half; x++)
+            occupy(around.items[i].logicPosV2InView, around.items[i].m.attackRadius, para);
+        }
+
+        expected_.RemoveAll(summoned => summoned.isDead || summoned.destroyed || recordOf(summoned.monsterID) != null);
+        foreach (var summoned in expected_)
+        {
+            occupy(summoned.logicPosV2, summoned.basicAttackRadius, para);
+        }
+    }
+
+    private static void occupy(V2 place, int radius, in SearchPara para)
+    {
+        var center = AstarDef.pointToGrid(place);
+        var half = (para.attackRadiusOfNewMonster + radius) / 2;
+        for (var x = -half; x <= half; x++)
+        {
+            for (var z = -half; z <= half; z++)
             {
-                for (var z = -half; z <= half; z++)
+                var cell = new GridIndex(center.x + x, center.z + z).toInt();
+                var distance = (short)(Math.Abs(x) + Math.Abs(z));
+                if (!para.occupiedIndexs.TryGetValue(cell, out var known) || known > distance)
                 {
-                    var cell = new GridIndex(center.x + x, center.z + z).toInt();
-                    var distance = (short)(Math.Abs(x) + Math.Abs(z));
-                    if (!para.occupiedIndexs.TryGetValue(cell, out var known) || known > distance)
-                    {
-                        para.occupiedIndexs[cell] = distance;
-                    }
+                    para.occupiedIndexs[cell] = distance;
                 }
             }
         }

@@ -234,7 +234,7 @@ public partial class AstarViewCompute
                 }
             }
         }
-        else if (search.startSlot == LastSlot || toLeft)
+        else if (step == 0 ? search.startSlot == LastSlot : toLeft)
         {
             for (int slot = segment.lastI; slot >= segment.firstI; slot--)
             {
@@ -265,15 +265,23 @@ public partial class AstarViewCompute
         {
             return true;
         }
-        // One measure for the whole slot, taken from its first unit.
+
+        // For the nearest one the first unit of a slot stands for all, and those behind it are farther away. Who wants
+        // everybody within a distance misses somebody that way: each is measured.
+        var isNearestWanted = search.results == null && !search.returnAfterFound;
         var measure = measureOf(search.from, head);
-        if (measure >= search.limit)
+        if (isNearestWanted && measure >= search.limit)
         {
             return false;
         }
 
         for (var found = head; found != null; found = found.next)
         {
+            if (!isNearestWanted && (measure = measureOf(search.from, found)) >= search.limit)
+            {
+                continue;
+            }
+
             if (found.id == search.fromMonsterID || isWrongSide(ref search, found) || found.m.attackRadius == 0 || found.m.monster.isDead ||
                 found.m.monster.destroyed || (search.filter != null && search.filter.ignore(found, measure)))
             {

@@ -70,6 +70,11 @@ public sealed class EquipmentTests : IDisposable
     [InlineData(4, 3, 4, true)]
     public void A_piece_needs_its_values(int set, int position, int count, bool valid)
     {
+        if (!valid)
+        {
+            Faults.Expect("equipment.points is illegal");
+        }
+
         var piece = EquipmentComputerFactory.createEquipmentComputer(set, position);
         piece.skillName = "piece";
         piece.equipment = new Equipment { points = count == 0 ? null : new int[count] };

@@ -38,6 +38,7 @@ public sealed class AuraTests : IDisposable
     public void A_unit_holds_the_value_while_it_is_near_a_living_carrier(SkillComputer aura, bool toEnemies, Func<Monster, int> stat, int change)
     {
         aura.range = 100;
+        field.battle.register(new ScriptedSkill("none"));
         var carrier = field.put(SkillField.West, 0, null, aura);
         var unit = field.put(toEnemies ? SkillField.East : SkillField.West, 50);
         var other = field.put(toEnemies ? SkillField.West : SkillField.East, 50);

@@ -111,6 +111,11 @@ public sealed class LifeSkillTests : IDisposable
     [InlineData("nobody", 0)]
     public void Spirits_rise_from_the_dead(string monsterName, int count)
     {
+        if (monsterName == "nobody")
+        {
+            Faults.Expect("monsterName=nobody");
+        }
+
         field.battle.kind("spirit").type = MonsterBasic.Type.SUMMON_MONSTER;
         var unit = field.put(West, 0, null, new DeadSummon { monsterName = monsterName, count = 3, effects = 1 });
 

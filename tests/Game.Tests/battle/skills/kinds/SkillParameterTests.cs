@@ -50,7 +50,10 @@ public class SkillParameterTests
         var prototype = (SkillComputer)Activator.CreateInstance(kind);
         prototype.skillName = kind.Name;
 
-        Assert.Equal(kind == typeof(Fanaticism) || kind == typeof(AttackAndMove), prototype.check());
+        var needsNone = kind == typeof(Fanaticism) || kind == typeof(AttackAndMove);
+
+        Assert.Equal(needsNone, prototype.check());
+        Assert.All(Faults.Take(), fault => Assert.Contains("Param is invalid", fault));
     }
 
     private static object valueFor(Type type, int value) => type switch

@@ -55,12 +55,9 @@ public class CrowdTests
             field.add(place, 5).attack(prey);
         }
 
-        List<object> failed = [];
-        Logger.assertionFailed = failed.Add;
         field.frames(40);
-        Logger.assertionFailed = null;
 
-        Assert.Empty(failed);
+        Assert.Empty(Faults.Take());
     }
 
     [Fact]

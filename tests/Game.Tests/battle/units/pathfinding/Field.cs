@@ -49,7 +49,7 @@ public sealed class Field : IDisposable
     /// <summary>The waypoints of a lane of the big map: into the bar, up to the king, before the king.</summary>
     public static V2[] wayFrom(int lane) =>
     [
-        new(lane < 2 ? 48500 : 174500, lane % 2 == 0 ? 106000 : 93000),
+        new(lane < 2 ? 48500 : 174500, lane % 2 == 0 ? 105000 : 94000),
         new(111500, 105500),
         new(111500, 206000),
     ];

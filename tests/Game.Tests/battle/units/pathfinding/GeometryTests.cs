@@ -39,6 +39,7 @@ public class GeometryTests
     [Fact]
     public void Points_lie_in_cells_that_round_down()
     {
+        Faults.Expect("Assertion failed: -1");
         Assert.Equal("0_1", AstarDef.pointToGrid(new V2(599, 600)).ToString());
         Assert.Equal("-1_0", AstarDef.pointToGrid(new V2(-1, 0)).ToString());
         Assert.Equal(4 * 65536 + 3, new GridIndex(3, 4).toInt());

@@ -161,6 +161,7 @@ public class HandleTests
     [Fact]
     public void A_failing_callback_doesnt_stop_the_battle()
     {
+        Faults.Expect("path finding failed");
         using var field = ground();
         var unit = field.add(middle, 3);
         var other = field.add(middle + new V2(0, 9000), 3);

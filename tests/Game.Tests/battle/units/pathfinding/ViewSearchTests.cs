@@ -110,6 +110,31 @@ public class ViewSearchTests
         }
     }
 
+    /// <summary>Of a crowd, in whichever column of the map the one in the middle stands.</summary>
+    [Fact]
+    public void Whoever_hits_all_around_him_misses_nobody()
+    {
+        using var field = ground();
+        var chance = new Random(7);
+        int cells(int most) => chance.Next(-most, most + 1) * 150;
+        var looker = field.add(middle, 3);
+        Walker[] enemies = [.. Enumerable.Range(0, 40).Select(i => field.add(middle + new V2(cells(40), cells(40)), 2 + i % 5, 5))];
+        for (var column = 0; column < 8; column++)
+        {
+            looker.monster.setPosition(middle + new V2(column * AstarDef.GridCellSize, 0), false);
+            foreach (var distance in new[] { 1500, 3000, 4500 })
+            {
+                bool isNear(Walker enemy)
+                {
+                    var (away, body) = (enemy.position - looker.position, AstarDef.RadiusLen[enemy.monster.basicAttackRadius] / 2);
+                    return V2.distSquare(new V2(Math.Max(Math.Abs(away.x) - body, 0), Math.Max(Math.Abs(away.z) - body, 0)), default) < (long)distance * distance;
+                }
+
+                Assert.Equivalent(enemies.Where(isNear).Select(static enemy => enemy.monster), around(looker, distance), true);
+            }
+        }
+    }
+
     private static List<Monster> around(Walker walker, int distance)
     {
         AstarMonsterSearch.searchSurroundings(walker.monster, distance, true, 0, out var found);

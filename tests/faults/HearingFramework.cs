@@ -1,0 +1,61 @@
+#nullable enable
+using System.Reflection;
+using Xunit.Abstractions;
+using Xunit.Sdk;
+
+namespace Ostrel.Tests;
+
+/// <summary>Runs the tests of an assembly as always, and lets no test pass that had a fault.</summary>
+public sealed class HearingFramework : XunitTestFramework
+{
+    public HearingFramework(IMessageSink diagnostics)
+        : base(diagnostics) => Faults.ListenToEngine();
+
+    protected override ITestFrameworkExecutor CreateExecutor(AssemblyName assembly) => new Executor(assembly, SourceInformationProvider, DiagnosticMessageSink);
+
+    private sealed class Executor(AssemblyName assembly, ISourceInformationProvider sources, IMessageSink diagnostics)
+        : XunitTestFrameworkExecutor(assembly, sources, diagnostics)
+    {
+        protected override void RunTestCases(IEnumerable<IXunitTestCase> cases, IMessageSink sink, ITestFrameworkExecutionOptions options)
+        {
+            // Otherwise a test's end is told while the next one runs already.
+            options.SetValue("xunit.execution.SynchronousMessageReporting", true);
+            base.RunTestCases(cases, new Judge(sink), options);
+        }
+    }
+
+    private sealed class Judge(IMessageSink next) : LongLivedMarshalByRefObject, IMessageSink
+    {
+        public bool OnMessage(IMessageSinkMessage message)
+        {
+            switch (message)
+            {
+                case ITestAssemblyFinished:
+                    TellLate();
+                    break;
+                case ITestStarting starting:
+                    TellLate();
+                    Faults.Begin(starting.Test);
+                    break;
+                case ITestPassed passed when Faults.End() is { } verdict:
+                    message = new TestFailed(passed.Test, passed.ExecutionTime, passed.Output, new XunitException(verdict));
+                    break;
+                case ITestFailed failed when Faults.End() is { } verdict:
+                    message = new TestFailed(failed.Test, failed.ExecutionTime, failed.Output,
+                        failed.ExceptionTypes, [failed.Messages[0] + '\n' + verdict, .. failed.Messages[1..]], failed.StackTraces, failed.ExceptionParentIndices);
+                    break;
+            }
+
+            return next.OnMessage(message);
+        }
+
+        /// <summary>What tests left behind can fail when they have passed long ago.</summary>
+        private void TellLate()
+        {
+            foreach (var (test, verdict) in Faults.TakeLate())
+            {
+                next.OnMessage(new TestCleanupFailure(test, new XunitException("After the test had ended: " + verdict)));
+            }
+        }
+    }
+}
