@@ -14,7 +14,7 @@ public partial class UI_Controler_Planting
 
     public SceneObject goContext, goCtxL, goCtxM, goCtxR;
     public Image ctxL, ctxM, ctxR;
-    public Label ctxLlabel, ctxMlabel, ctxRlabel;
+    public Label ctxLlabel, ctxMlabel, ctxRlabel, ctxMcount, ctxRcount;
 
     private int FeiLiaoBaoCount, BigFeiLiaoCount;
     private float fCD_ContexBtnR;
@@ -169,9 +169,11 @@ public partial class UI_Controler_Planting
 
     private void showFertilizers()
     {
+        ctxMcount.Text = ctxRcount.Text = "";
         if (ctxM.Picture == ctxNameSpeedBig)
         {
-            (ctxMlabel.Text, ctxRlabel.Text) = ($"{BigFeiLiaoCount}", $"{FeiLiaoBaoCount}");
+            (ctxMlabel.Text, ctxRlabel.Text) = (Texts.Get("s_highfeiliaoselfName"), Texts.Get("s_feiliaoselfName"));
+            (ctxMcount.Text, ctxRcount.Text) = ($"{BigFeiLiaoCount}", $"{FeiLiaoBaoCount}");
         }
     }
 
