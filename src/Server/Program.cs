@@ -4,6 +4,11 @@ using System.Security.Cryptography;
 using System.Security.Cryptography.X509Certificates;
 using Ostrel.Server;
 
+if (args is [RefereeProcess.Argument])
+{
+    return RefereeProcess.Work();
+}
+
 if (Options.Parse(args) is not { } options)
 {
     Console.Error.WriteLine(Options.Usage);
@@ -21,7 +26,7 @@ try
         Console.WriteLine($"The data are those of {options.Restore} now. What was there lies beside them as {Store.FileName}.replaced.");
     }
 
-    using var host = ServerHost.Start(options.Data, options.Listen, certificate);
+    using var host = ServerHost.Start(options.Data, options.Listen, certificate, referees: options.Referees);
     Console.WriteLine($"Listening on {options.Listen.Address}:{host.Gateway.Port}, data in {options.Data}. Ctrl+C ends.");
     if (certificate != null)
     {

@@ -12,19 +12,21 @@ public sealed class ServerHost : IDisposable
 
     private readonly Store store;
     private readonly GameServer server;
+    private readonly Referees referees;
     private readonly Services services;
     private readonly RoomService rooms;
     private readonly PackageNode downloads;
     private readonly Timer upkeep;
     private readonly Timer backup;
 
-    private ServerHost(string dataFolder, IPEndPoint address, X509Certificate2 certificate, bool isForOne = false, double pace = double.PositiveInfinity)
+    private ServerHost(string dataFolder, IPEndPoint address, X509Certificate2 certificate, bool isForOne = false, double pace = double.PositiveInfinity, int referees = 0)
     {
         store = new Store(dataFolder);
         server = new GameServer(store);
         try
         {
-            services = new Services(server, store, dataFolder, ComputeID, pace);
+            this.referees = referees > 0 ? new Referees(referees) : null;
+            services = new Services(server, store, dataFolder, ComputeID, pace, this.referees);
             Compute = server.Open(ComputeID, address.Port == 0 ? 0 : address.Port + 1, address.Address, certificate);
             rooms = new RoomService(server, services.Players, services.Battles, services.RaceBattles, new Matchmaker(server.Sessions, services.Battles, services.Economy, Compute, isForOne));
             var packages = new Packages(dataFolder);
@@ -36,6 +38,7 @@ public sealed class ServerHost : IDisposable
         {
             rooms?.Dispose();
             services?.Dispose();
+            this.referees?.Dispose();
             downloads?.Dispose();
             server.Dispose();
             store.Dispose();
@@ -73,8 +76,9 @@ public sealed class ServerHost : IDisposable
     /// <param name="pace">
     /// How many times as fast as people play battles may go. On one machine tools play them much faster than anybody could watch.
     /// </param>
-    public static ServerHost Start(string dataFolder, IPEndPoint address, X509Certificate2 certificate, double? pace = null) =>
-        new(dataFolder, address, certificate, pace: pace ?? (certificate == null ? double.PositiveInfinity : Clock.Pace));
+    /// <param name="referees">The most processes that compute fights; with none the players are believed.</param>
+    public static ServerHost Start(string dataFolder, IPEndPoint address, X509Certificate2 certificate, double? pace = null, int referees = 0) =>
+        new(dataFolder, address, certificate, pace: pace ?? (certificate == null ? double.PositiveInfinity : Clock.Pace), referees: referees);
 
     public void Dispose()
     {
@@ -82,6 +86,7 @@ public sealed class ServerHost : IDisposable
         backup.Dispose();
         rooms.Dispose();
         services.Dispose();
+        referees?.Dispose();
         server.Post(services.SayGoodbye);
         downloads.Dispose();
         server.Dispose();

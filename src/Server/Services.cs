@@ -23,7 +23,8 @@ internal sealed class Services : IDisposable
     /// <param name="dataFolder">Where whoever runs the server writes files of his own.</param>
     /// <param name="battleNode">The id of the node that speaks for tables.</param>
     /// <param name="pace">How many times as fast as people play battles may go.</param>
-    public Services(GameServer server, Store store, string dataFolder, string battleNode, double pace)
+    /// <param name="referees">None where the players are believed.</param>
+    public Services(GameServer server, Store store, string dataFolder, string battleNode, double pace, Referees referees)
     {
         JsonManager.init();
         var data = new ScriptDataManager();
@@ -41,7 +42,7 @@ internal sealed class Services : IDisposable
         var guildTechs = new GuildTechs(store, guildRules);
         var rise = new PowerRise(store);
         Players = new Players(store, economy, book, holdings, tallies, guildTechs, rise);
-        Battles = new BattleService(server, Players, economy, holdings, tallies, new Medals(store, Players, tallies), data, battleNode, pace);
+        Battles = new BattleService(server, Players, economy, holdings, tallies, new Medals(store, Players, tallies), data, battleNode, pace, referees);
 
         var presence = new Presence(sessions, Battles);
         var news = new News(sessions, Players);

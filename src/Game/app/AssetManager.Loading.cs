@@ -73,7 +73,6 @@ public partial class AssetManager
             _ = Files.KeepAssets("effects");
             _ = Files.KeepAssets("ui/battle");
             _ = Files.KeepAssets("ui/parts");
-            _ = Texture.ReadPhotos();
             Model.LoadAll();
         }
 

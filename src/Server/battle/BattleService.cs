@@ -19,6 +19,7 @@ internal sealed class BattleService : IDisposable
     private readonly BattleRewards rewards;
     private readonly ScriptDataManager data;
     private readonly string node;
+    private readonly Action<FightJob, Action<FightResult>> judge;
     private readonly double pace;
     private readonly Timer timer;
 
@@ -37,7 +38,7 @@ internal sealed class BattleService : IDisposable
     private readonly Dictionary<long, DateTime> penalties = [];
     private int lastRoom;
 
-    public BattleService(GameServer server, Players players, Economy economy, Holdings holdings, Tallies tallies, Medals medals, ScriptDataManager data, string node, double pace)
+    public BattleService(GameServer server, Players players, Economy economy, Holdings holdings, Tallies tallies, Medals medals, ScriptDataManager data, string node, double pace, Referees referees)
     {
         this.pace = pace;
         this.server = server;
@@ -48,6 +49,7 @@ internal sealed class BattleService : IDisposable
         rewards = new BattleRewards(players, economy, holdings, medals);
         this.data = data;
         this.node = node;
+        judge = referees == null ? null : (job, done) => referees.Judge(job, result => server.Post(() => done(result)));
         Take<JoinTable>((table, seat, request, _) => table.Join(seat, request));
         Take<ExitTable>((table, seat, request, _) =>
         {
@@ -101,7 +103,7 @@ internal sealed class BattleService : IDisposable
             .. group.Select(Sit),
             .. computers.Select(info => new Seat(info, economy.FreeRaces, []) { Level = level }),
         ];
-        var table = new BattleTable(++lastRoom, rule, places, data, economy.Battle, Tell, pace);
+        var table = new BattleTable(++lastRoom, rule, places, data, economy.Battle, Tell, pace, judge);
         tables.Add(table);
         foreach (var seat in places.Where(seat => seat.Level == null))
         {

@@ -3,10 +3,15 @@ namespace Ostrel.Server;
 /// <summary>One side's king. His hit points are the server's; clients report the hits.</summary>
 internal sealed class KingState(MonsterBasic basic, KingInfo prices)
 {
+    public KingState(MonsterBasic basic, KingInfo prices, KingSyncPack now, KingBattle.KingPos side)
+        : this(basic, prices) => (HitPoints, HealthLevel, RecoveryLevel, AttackLevel) = side == KingBattle.KingPos.East
+            ? (now.ekinghp_, now.ekinghplv_, now.ekinghprecoverlv_, now.ekingattacklv_)
+            : (now.wkinghp_, now.wkinghplv_, now.wkinghprecoverlv_, now.wkingattacklv_);
+
     /// <summary>Which seats have told of a hit, a bit for each.</summary>
     private readonly Dictionary<(int Monster, short Count), int> hits = [];
 
-    public int HitPoints { get; private set; } = basic.hp;
+    public int HitPoints { get; set; } = basic.hp;
 
     public byte HealthLevel { get; private set; }
 
@@ -35,10 +40,12 @@ internal sealed class KingState(MonsterBasic basic, KingInfo prices)
             hits[hit] = before | (1 << seat);
             if (!IsDead && attack.attack_ < 0 && hits[hit] != before && BitOperations.PopCount((uint)hits[hit]) == needed && isPossible(attack))
             {
-                HitPoints = Math.Max(0, HitPoints + attack.attack_);
+                Hit(-attack.attack_);
             }
         }
     }
+
+    public void Hit(int points) => HitPoints = Math.Max(0, HitPoints - points);
 
     public void Heal(int points) => HitPoints = IsDead ? 0 : Math.Min(Most, HitPoints + points);
 

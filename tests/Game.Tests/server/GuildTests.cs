@@ -124,6 +124,20 @@ public sealed class GuildTests : IDisposable
     }
 
     [Fact]
+    public void A_guild_has_three_generals()
+    {
+        var others = new[] { "bea", "cid", "dan", "eve" }.Select(name => server.Connect(name).PlayerID).ToArray();
+        prepare();
+        var guild = CreateGuild.Answer.read(ann.Ask(new CreateGuild(ann.PlayerID, "Wolves", ""))).guild.id_;
+        server.Change(store => store.Change("INSERT INTO guild_member (player, guild, rank, joined) SELECT id, $1, 3, 0 FROM player WHERE id <> $2", guild, ann.PlayerID));
+
+        Assert.Equal([0, 0, 0, 400], others.Select(other => appoint(other, 2)));
+        Assert.Equal([0, 0], [appoint(others[0], 3), appoint(others[3], 2)]);
+
+        int appoint(long member, byte rank) => ann.Ask(new AppointInGuild(ann.PlayerID, guild, member, rank)).getErrorCode();
+    }
+
+    [Fact]
     public void A_soldier_decides_nothing_and_nobody_is_paid_twice()
     {
         var eve = server.Connect("eve");

@@ -39,6 +39,20 @@ public sealed class LobbyServicesTests : IDisposable
     }
 
     [Fact]
+    public void Only_friends_take_fruits_from_a_field_and_each_once()
+    {
+        var (ann, bob) = (server.Connect("ann"), server.Connect("bob"));
+        var seed = new ScriptDataManager().goodsData.seeds.First(static seed => seed.totalsteal > 0);
+        server.Change(store => store.Change("INSERT INTO field (player, number, seed, harvests, ripe) VALUES ($1, 1, $2, 1, 0)", ann.PlayerID, seed.getID()));
+        Assert.Equal(400, steal());
+
+        server.Change(store => store.Change("INSERT INTO friend (player, friend) VALUES ($1, $2), ($2, $1)", ann.PlayerID, bob.PlayerID));
+        Assert.Equal([0, NetComponent.Ec_Already_Handled], [steal(), steal()]);
+
+        int steal() => bob.Ask(new StealFruit(bob.PlayerID, ann.PlayerID, 1)).getErrorCode();
+    }
+
+    [Fact]
     public void Friends_find_each_other_and_no_line_is_lost()
     {
         var ann = server.Connect("ann");
@@ -98,9 +112,14 @@ public sealed class LobbyServicesTests : IDisposable
             ann.Send(command.ID, new NetBeanKVMap(), "A00000", tag);
         }
 
-        // Answers come in any order.
-        SpinWait.SpinUntil(() => refused().Count() > 1, TimeSpan.FromSeconds(20));
-        ann.Ask(new GetBackpack(ann.PlayerID));
+        // Answers come in any order, and are read together with the next one.
+        SpinWait.SpinUntil(
+            () =>
+            {
+                ann.Ask(new GetBackpack(ann.PlayerID));
+                return refused().Count() > 1;
+            },
+            TimeSpan.FromSeconds(20));
         Assert.Equal([nameof(PayThroughPartner), nameof(PayWithReceipt)], refused().Order());
 
         IEnumerable<string> refused() => ann.Heard.ToArray().Where(packet => !packet.isRequest()).Select(packet => NetBeanKVMap.unpack(NetBuf.wrap(packet.getCommandData())))
@@ -134,13 +153,13 @@ public sealed class LobbyServicesTests : IDisposable
         var bob = server.Connect("bob");
         bob.Dispose();
         using var back = new Peer(server.Host.Gateway.Port, bob.ID);
-        Assert.True(SpinWait.SpinUntil(
-            () =>
-            {
-                ann.Ask(new SendChannelChat(4, new ChartPack { contexttype_ = 1, context_ = "hi" }));
-                return back.HasNews;
-            },
-            5000));
+
+        // The server may take a while to see him, and Ann has twenty lines a minute.
+        Assert.Contains(Enumerable.Range(1, 20), _ =>
+        {
+            ann.Ask(new SendChannelChat(4, new ChartPack { contexttype_ = 1, context_ = "hi" }));
+            return SpinWait.SpinUntil(() => back.HasNews, 1000);
+        });
     }
 
     /// <summary>Many a machine starts with a wrong time, and puts it right a minute later.</summary>

@@ -10,6 +10,21 @@ public sealed partial class KingBattle
     /// <summary>How many frames the fight has lasted.</summary>
     private static int fightFrame => table is { } seated && seated.isFighting() ? LogicTime.frameCount - seated.lastDispatchFrame : 0;
 
+    public void order(ChooseKingTarget.Notice notice) =>
+        order((KingPos)notice.king, new KingOrder(notice.round, notice.frame, notice.monsterID, notice.monsterName));
+
+    public void order(PerformKingSkill.Notice notice) => order((KingPos)notice.king, new KingOrder(
+        notice.round, notice.frame, skill: notice.skill, direction: new AstarDef.V2(notice.x, notice.z), isMine: notice.playerID == myPlayerID));
+
+    /// <summary>Only his strength makes a difference to a fight.</summary>
+    public void order(UpgradeKing.Notice notice)
+    {
+        if ((KingMananger.UPKingType)notice.type == KingMananger.UPKingType.UpAttack)
+        {
+            order((KingPos)notice.king, new KingOrder(curround, notice.frame, attackLevel: notice.level));
+        }
+    }
+
     /// <summary>Whoever comes late to a fight hears of all its orders at once, and may hear them again.</summary>
     internal void order(KingPos p, KingOrder order)
     {

@@ -19,7 +19,7 @@ public partial record UpgradeKing(byte king, byte type, long operationID, int lu
 [Command(43, CommandTarget.Table, Replaces = true, Retries = int.MaxValue)]
 public partial record TreatKing(byte king)
 {
-    public partial record Notice(long playerID, byte king, byte success, [Zipped] KingSyncPack kings);
+    public partial record Notice(long playerID, byte king, byte success, [Zipped] KingSyncPack kings, int frame);
 }
 
 [Command(45, CommandTarget.Table, Replaces = true, Retries = 0)]

@@ -1,3 +1,4 @@
+using System.Buffers;
 using System.Buffers.Binary;
 using System.Runtime.CompilerServices;
 using System.Runtime.InteropServices;
@@ -186,15 +187,8 @@ public static partial class NetPackUtil
         }
     }
 
-    // The keys follow the records, as one list in the same order.
     public static void packMap<T>(SortedDictionary<byte, T> packmap, NetBuf buf)
-        where T : class, NetIPack
-    {
-        if (packValues(BeanValueType.BVT_BYTEMAP, packmap, buf) > 0)
-        {
-            putBytes(buf, [.. keysOf(packmap)]);
-        }
-    }
+        where T : class, NetIPack => packMap(packmap, buf, BeanValueType.BVT_BYTEMAP, BeanValueType.BVT_BYTEARRAY, putNoTypeByte);
 
     public static void packMap<T>(SortedDictionary<short, T> packmap, NetBuf buf)
         where T : class, NetIPack => packMap(packmap, buf, BeanValueType.BVT_SHORTMAP, BeanValueType.BVT_SHORTLIST, putNoTypeShort);
@@ -208,17 +202,57 @@ public static partial class NetPackUtil
     public static void packMap<T>(SortedDictionary<string, T> packmap, NetBuf buf)
         where T : class, NetIPack => packMap(packmap, buf, BeanValueType.BVT_STRINGMAP, BeanValueType.BVT_STRINGLIST, putText);
 
-    private static void packMap<K, T>(SortedDictionary<K, T> packmap, NetBuf buf, BeanValueType mapType, BeanValueType keysType, Action<NetBuf, K> putKey)
+    // The keys follow the records, as one list in the same order. Each walk through a sorted map takes memory, so there is one, and none
+    // through an empty map.
+    private static void packMap<K, T>(SortedDictionary<K, T> map, NetBuf buf, BeanValueType mapType, BeanValueType keysType, Action<NetBuf, K> putKey)
         where T : class, NetIPack
     {
-        if (packValues(mapType, packmap, buf) is > 0 and var count)
+        if (map == null)
         {
-            putListHeader(buf, keysType, count);
-            foreach (var key in keysOf(packmap))
+            putNull(buf);
+            return;
+        }
+
+        if (map.Count == 0)
+        {
+            putObjListHeader(buf, (byte)mapType, 0, 0);
+            return;
+        }
+
+        var room = ArrayPool<KeyValuePair<K, T>>.Shared.Rent(map.Count);
+        var count = 0;
+        foreach (var pair in map)
+        {
+            if (pair.Value != null)
+            {
+                room[count++] = pair;
+            }
+        }
+
+        var entries = room.AsSpan(0, count);
+        var stubID = count > 0 ? entries[0].Value.getStubID() : 0;
+        if (count > 0 && !canWrite<T>(count, stubID))
+        {
+            (count, stubID) = (0, 0);
+        }
+
+        putObjListHeader(buf, (byte)mapType, stubID, (short)count);
+        if (count > 0)
+        {
+            foreach (var (_, value) in entries)
+            {
+                putBody(value, buf);
+            }
+
+            putKeysHeader(buf, keysType, count);
+            foreach (var (key, _) in entries)
             {
                 putKey(buf, key);
             }
         }
+
+        entries.Clear();
+        ArrayPool<KeyValuePair<K, T>>.Shared.Return(room);
     }
 
     /// <summary>Room for this many bytes; the position moves behind them.</summary>
@@ -323,7 +357,7 @@ public static partial class NetPackUtil
 
     // None when the list can't be written: its class is not registered, so no reader could make the
     // records, or there are too many.
-    private static int countRecords<T>(IEnumerable<T> records, out int stubID)
+    private static int countRecords<T>(LinkedList<T> records, out int stubID)
         where T : class, NetIPack
     {
         var count = 0;
@@ -336,43 +370,32 @@ public static partial class NetPackUtil
             }
         }
 
-        if (count > 0 && (count > short.MaxValue || NetBeanPack.findCreator(stubID) == null))
-        {
-            Logger.LogError($"refused to write {count} records of {typeof(T).Name}");
-            return 0;
-        }
-
-        return count;
+        return count > 0 && canWrite<T>(count, stubID) ? count : 0;
     }
 
-    private static int packValues<K, T>(BeanValueType type, SortedDictionary<K, T> map, NetBuf buf)
-        where T : class, NetIPack
+    private static bool canWrite<T>(int count, int stubID)
     {
-        if (map == null)
+        if (count <= short.MaxValue && NetBeanPack.findCreator(stubID) != null)
         {
-            putNull(buf);
-            return 0;
+            return true;
         }
 
-        var count = countRecords(map.Values, out var stubID);
-        putObjListHeader(buf, (byte)type, count == 0 ? 0 : stubID, (short)count);
-        if (count > 0)
-        {
-            foreach (var value in map.Values)
-            {
-                if (value != null)
-                {
-                    putBody(value, buf);
-                }
-            }
-        }
-
-        return count;
+        Logger.LogError($"refused to write {count} records of {typeof(T).Name}");
+        return false;
     }
 
-    private static IEnumerable<K> keysOf<K, T>(SortedDictionary<K, T> map)
-        where T : class, NetIPack =>
-        map.Where(pair => pair.Value != null).Select(pair => pair.Key);
+    private static void putKeysHeader(NetBuf buf, BeanValueType type, int count)
+    {
+        if (type != BeanValueType.BVT_BYTEARRAY)
+        {
+            putListHeader(buf, type, count);
+            return;
+        }
+
+        ref var at = ref reserve(buf, 5);
+        at = (byte)type;
+        write(ref Unsafe.Add(ref at, 1), count);
+    }
 
     [MethodImpl(MethodImplOptions.AggressiveInlining)]
     private static void write(ref byte at, short v) => Unsafe.WriteUnaligned(ref at, BinaryPrimitives.ReverseEndianness(v));

@@ -1,3 +1,4 @@
+using System.Buffers;
 using System.Buffers.Binary;
 using System.Diagnostics.CodeAnalysis;
 using System.Runtime.CompilerServices;
@@ -71,6 +72,19 @@ public ref struct WireReader
     [MethodImpl(MethodImplOptions.AggressiveInlining)]
     public long getLong() => BinaryPrimitives.ReadInt64BigEndian(take(8));
 
+    // For generated code, which looks at several numbers at a time.
+    [MethodImpl(MethodImplOptions.AggressiveInlining)]
+    internal static byte getByte(ReadOnlySpan<byte> from, int at) => from[at];
+
+    [MethodImpl(MethodImplOptions.AggressiveInlining)]
+    internal static short getShort(ReadOnlySpan<byte> from, int at) => BinaryPrimitives.ReadInt16BigEndian(from[at..]);
+
+    [MethodImpl(MethodImplOptions.AggressiveInlining)]
+    internal static int getInt(ReadOnlySpan<byte> from, int at) => BinaryPrimitives.ReadInt32BigEndian(from[at..]);
+
+    [MethodImpl(MethodImplOptions.AggressiveInlining)]
+    internal static long getLong(ReadOnlySpan<byte> from, int at) => BinaryPrimitives.ReadInt64BigEndian(from[at..]);
+
     /// <summary>A text that is cut short reads as empty and leaves the position at its length.</summary>
     public string getString()
     {
@@ -83,7 +97,10 @@ public ref struct WireReader
         }
 
         charge(2 * count + 32);
-        return Encoding.UTF8.GetString(take(count));
+        var text = take(count);
+
+        // Most are names of kinds, and these need no second look at each byte.
+        return Ascii.IsValid(text) ? Encoding.Latin1.GetString(text) : Encoding.UTF8.GetString(text);
     }
 
     /// <summary>An array that is cut short reads as empty and leaves the position at its length.</summary>
@@ -187,44 +204,13 @@ public ref struct WireReader
         where T : class, NetIPack
     {
         var list = new LinkedList<T>();
-        int count = getShort();
-        if (count == 0)
+        var records = takeRecords<T>(out var room);
+        foreach (var record in records)
         {
-            return list;
+            list.AddLast(record);
         }
 
-        var create = NetBeanPack.findCreator(getInt());
-        if (create == null)
-        {
-            return list;
-        }
-
-        for (; count > 0; count--)
-        {
-            // The data may end between two items: what came before is good.
-            if (Remaining < 4)
-            {
-                pos = data.Length;
-                return list;
-            }
-
-            var record = expect<T>(create());
-            var start = pos;
-            var length = getLength(getInt());
-            if (length > Remaining)
-            {
-                // An item that is cut short counts as empty, and nothing readable can follow it.
-                pos = start;
-                list.AddLast(record);
-                return list;
-            }
-
-            if (readBody(record, length))
-            {
-                list.AddLast(record);
-            }
-        }
-
+        giveBack(room, records.Length);
         return list;
     }
 
@@ -232,18 +218,22 @@ public ref struct WireReader
         where T : class, NetIPack
     {
         var map = new SortedDictionary<byte, T>();
-        var values = getObjList<T>();
-        if (values.Count > 0 && has())
+        var values = takeRecords<T>(out var room);
+        if (values.Length > 0 && has())
         {
             var keys = getBytes();
-            if (keys.Length < values.Count)
+            if (keys.Length < values.Length)
             {
                 throw new InvalidDataException("A record map holds fewer keys than records.");
             }
 
-            addPairs(map, keys, values);
+            for (var i = 0; i < values.Length; i++)
+            {
+                add(map, keys[i], values[i]);
+            }
         }
 
+        giveBack(room, values.Length);
         return map;
     }
 
@@ -263,12 +253,17 @@ public ref struct WireReader
         where T : class, NetIPack
     {
         var map = new SortedDictionary<string, T>(StringComparer.Ordinal);
-        var values = getObjList<T>();
-        if (values.Count > 0 && has())
+        var values = takeRecords<T>(out var room);
+        if (values.Length > 0 && has())
         {
-            addPairs(map, getStringList(), values);
+            var key = getStringList().First;
+            for (var i = 0; i < values.Length && key != null; i++, key = key.Next)
+            {
+                add(map, key.Value, values[i]);
+            }
         }
 
+        giveBack(room, values.Length);
         return map;
     }
 
@@ -280,8 +275,8 @@ public ref struct WireReader
         where T : class, NetIPack
     {
         var map = new SortedDictionary<K, T>();
-        var values = getObjList<T>();
-        if (values.Count > 0 && has())
+        var values = takeRecords<T>(out var room);
+        if (values.Length > 0 && has())
         {
             var count = getCount(width);
             var end = pos + (count * width);
@@ -298,14 +293,60 @@ public ref struct WireReader
             pos = end;
         }
 
+        giveBack(room, values.Length);
         return map;
     }
 
-    private static void addPairs<K, T>(SortedDictionary<K, T> map, IEnumerable<K> keys, LinkedList<T> values)
+    // Where they go to is only known when all are read. The room is lent, and whoever asked gives it back.
+    private Span<T> takeRecords<T>(out T[] room)
+        where T : class, NetIPack
     {
-        foreach ((var key, var value) in keys.Zip(values))
+        room = [];
+        int count = getShort();
+        if (count == 0 || NetBeanPack.findCreator(getInt()) is not { } create || count < 0)
         {
-            add(map, key, value);
+            return default;
+        }
+
+        T record = null;
+        var read = 0;
+        room = ArrayPool<T>.Shared.Rent(Math.Min(count, (Remaining / 4) + 1));
+        for (; count > 0; count--)
+        {
+            // The data may end between two items: what came before is good.
+            if (Remaining < 4)
+            {
+                pos = data.Length;
+                break;
+            }
+
+            // All are of one class, so the first tells whether it is the right one.
+            record = record == null ? expect<T>(create()) : Unsafe.As<T>(create());
+            var start = pos;
+            var length = getLength(getInt());
+            if (length > Remaining)
+            {
+                // An item that is cut short counts as empty, and nothing readable can follow it.
+                pos = start;
+                room[read++] = record;
+                break;
+            }
+
+            if (readBody(record, length))
+            {
+                room[read++] = record;
+            }
+        }
+
+        return room.AsSpan(0, read);
+    }
+
+    private static void giveBack<T>(T[] room, int used)
+    {
+        if (room.Length > 0)
+        {
+            Array.Clear(room, 0, used);
+            ArrayPool<T>.Shared.Return(room);
         }
     }
 

@@ -1,0 +1,84 @@
+using System.Diagnostics;
+using System.Reflection;
+using System.Text.Json;
+
+namespace Ostrel.Server;
+
+/// <summary>
+/// One process that computes fights. The game's state is a process's, so each has its own, and whatever goes wrong in it costs one fight.
+/// Each job and each result is a line.
+/// </summary>
+internal sealed class RefereeProcess(CancellationToken end) : IDisposable
+{
+    /// <summary>The argument that makes a server such a process.</summary>
+    public const string Argument = "--judge";
+
+    /// <summary>The longest fight of eight takes half a second of a processor that does nothing else.</summary>
+    private static readonly TimeSpan Patience = TimeSpan.FromSeconds(30);
+
+    private Process process;
+
+    /// <summary>The other end: answers what comes in until nothing more does.</summary>
+    public static int Work()
+    {
+        using var jobs = new StreamReader(Console.OpenStandardInput());
+        using var results = new StreamWriter(Console.OpenStandardOutput()) { AutoFlush = true };
+
+        // Whatever else wants to say something says it to the server's log.
+        Console.SetOut(Console.Error);
+        ComputerBattle.loadTables();
+        while (jobs.ReadLine() is { } line)
+        {
+            using var fight = new JudgedFight(JsonSerializer.Deserialize<FightJob>(line));
+            results.WriteLine(JsonSerializer.Serialize(fight.Play()));
+        }
+
+        return 0;
+    }
+
+    /// <summary>None when it fails; the next job finds a new process.</summary>
+    public FightResult Judge(FightJob job)
+    {
+        try
+        {
+            process ??= Start();
+            process.StandardInput.WriteLine(JsonSerializer.Serialize(job));
+            var answer = process.StandardOutput.ReadLineAsync(end).AsTask();
+            if (answer.Wait(Patience, end) && answer.Result is { } line)
+            {
+                return JsonSerializer.Deserialize<FightResult>(line);
+            }
+        }
+        catch (IOException e)
+        {
+            Console.Error.WriteLine($"A referee is gone: {e.Message}");
+        }
+
+        Dispose();
+        return null;
+    }
+
+    public void Dispose()
+    {
+        if (process != null)
+        {
+            process.Kill();
+            process.Dispose();
+            process = null;
+        }
+    }
+
+    /// <summary>This program once more. Within another one, such as a test, it is started by its file.</summary>
+    private static Process Start()
+    {
+        var own = typeof(RefereeProcess).Assembly;
+        var isAlone = Assembly.GetEntryAssembly() == own && Path.GetFileNameWithoutExtension(Environment.ProcessPath) != "dotnet";
+        var start = new ProcessStartInfo(isAlone ? Environment.ProcessPath : "dotnet") { RedirectStandardInput = true, RedirectStandardOutput = true };
+        foreach (var argument in isAlone ? [Argument] : new[] { own.Location, Argument })
+        {
+            start.ArgumentList.Add(argument);
+        }
+
+        return Process.Start(start);
+    }
+}
