@@ -64,10 +64,18 @@ public sealed class MonsterLifeTests : IDisposable
     }
 
     [Theory]
-    [InlineData(3, false)]
-    [InlineData(4, true)]
-    public void The_server_decides_when_a_king_kills_one_of_the_last_attackers(int attackers, bool diesHere)
+    [InlineData(3, false, true)]
+    [InlineData(3, true, false)]
+    [InlineData(4, true, true)]
+    public void In_records_of_battles_whose_server_decided_it_a_king_kills_none_of_the_last_attackers(int attackers, bool diesHere, bool serverDecided)
     {
+        Record.CreateInstance().details_.Add(new RecordDetail());
+        if (serverDecided)
+        {
+            Record.Instance.details_[0].dms.Add(new RecordDetail.DeadMonster());
+        }
+
+        battle.manager._replay = true;
         var king = battle.putKing(KingPos.East);
         battle.putKing(KingPos.West);
         var basic = battle.kind("creep");
