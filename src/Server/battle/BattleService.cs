@@ -205,7 +205,7 @@ internal sealed class BattleService : IDisposable
 
         if (Clock.Steady < end)
         {
-            throw new Refusal(NetComponent.Ec_Escape, ((int)(end - Clock.Steady).TotalSeconds + 1).ToString());
+            throw new Refusal(ErrorCodes.Ec_Escape, ((int)(end - Clock.Steady).TotalSeconds + 1).ToString());
         }
 
         penalties.Remove(player);
@@ -225,7 +225,7 @@ internal sealed class BattleService : IDisposable
                     return;
                 }
 
-                throw new Refusal(NetComponent.Ec_Gone, "That table is gone.");
+                throw new Refusal(ErrorCodes.Ec_Gone, "That table is gone.");
             }
 
             if (place.Table.IsCancelled && typeof(T) == typeof(JoinTable))
@@ -302,7 +302,7 @@ internal sealed class BattleService : IDisposable
             if (!table.Upgrade(seat, upgrade.type, upgrade.operationID))
             {
                 table.PayBack(seat, (KingMananger.UPKingType)upgrade.type);
-                throw new Refusal(NetComponent.Ec_Already_Handled);
+                throw new Refusal(ErrorCodes.Ec_Already_Handled);
             }
 
             request.Answer();
@@ -361,7 +361,7 @@ internal sealed class BattleService : IDisposable
         {
             if (seat.Cards == 0)
             {
-                throw new Refusal(NetComponent.Ec_Prop_Not_Enough);
+                throw new Refusal(ErrorCodes.Ec_Prop_Not_Enough);
             }
 
             seat.Cards = (int)holdings.Take(seat.PlayerID, card, 1);
@@ -380,7 +380,7 @@ internal sealed class BattleService : IDisposable
     {
         if (!seats.TryGetValue(client.PlayerID, out var place) || (place.Seat.HasLeft && !place.Table.IsOver))
         {
-            client.Refuse(node, NetComponent.Ec_Gone, "That table is gone.");
+            client.Refuse(node, ErrorCodes.Ec_Gone, "That table is gone.");
         }
         else
         {
@@ -485,7 +485,7 @@ internal sealed class BattleService : IDisposable
             Remember(table);
             foreach (var seat in table.Seats.Where(seat => !seat.HasLeft))
             {
-                server.Post(() => seat.Client?.Refuse(node, NetComponent.Ec_Gone, "The result is lost."));
+                server.Post(() => seat.Client?.Refuse(node, ErrorCodes.Ec_Gone, "The result is lost."));
             }
 
             throw;

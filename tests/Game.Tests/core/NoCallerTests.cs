@@ -13,7 +13,7 @@ public sealed class NoCallerTests
     [Fact]
     public void What_is_marked_so_has_no_caller()
     {
-        Type[] types = [.. new[] { typeof(App), typeof(Server.ServerHost), typeof(Peer), typeof(Stage.Ground) }.SelectMany(static type => type.Assembly.GetTypes())];
+        Type[] types = [.. new[] { typeof(App), typeof(Table), typeof(Server.ServerHost), typeof(Peer), typeof(Stage.Ground) }.SelectMany(static type => type.Assembly.GetTypes())];
         var marked = types.SelectMany(static type => type.GetMembers(Declared)).Where(static member => member.IsDefined(typeof(NoCallerAttribute), false))
             .SelectMany(static IEnumerable<MethodBase> (member) => member is PropertyInfo property ? property.GetAccessors(true) : [(MethodBase)member]).ToHashSet();
         Assert.NotEmpty(marked);
