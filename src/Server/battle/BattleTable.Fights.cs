@@ -1,5 +1,5 @@
-using KingPos = Ostrel.Game.KingBattle.KingPos;
-using RoundStep = Ostrel.Game.CommandLayer.RoundStep;
+using KingPos = Ostrel.KingBattle.KingPos;
+using RoundStep = Ostrel.CommandLayer.RoundStep;
 
 namespace Ostrel.Server;
 
@@ -97,7 +97,7 @@ internal sealed partial class BattleTable
 
     public void ReportBattle(Seat seat, ReportBattle report)
     {
-        if (IsFighting && IsNow(report.round) && IsOverWith((byte)Step, report.myMonsters, report.enemyMonsters))
+        if (IsFighting && IsNow(report.round) && FightResult.IsOverWith((byte)Step, report.myMonsters, report.enemyMonsters))
         {
             seat.Report ??= report;
             GoOn();

@@ -1,5 +1,5 @@
 using Ostrel.Server;
-using RoundStep = Ostrel.Game.CommandLayer.RoundStep;
+using RoundStep = Ostrel.CommandLayer.RoundStep;
 
 namespace Ostrel.Game.Tests;
 
@@ -210,7 +210,7 @@ public sealed partial class BattleTableTests : IDisposable
         bob.ask(new ExitTable());
         ann.hear<EndBattle.Notice>(EndBattle.ID);
 
-        Assert.Equal((0, NetComponent.Ec_Escape), (ann.look(), bob.look()));
+        Assert.Equal((0, ErrorCodes.Ec_Escape), (ann.look(), bob.look()));
         Clock.Ahead = TimeSpan.FromSeconds(61);
         Assert.Equal(0, bob.look());
     }
@@ -426,7 +426,7 @@ public sealed partial class BattleTableTests : IDisposable
         ann.hear<ExitTable.Notice>(ExitTable.ID);
 
         using var again = new Fighter(host, "bob", bob);
-        Assert.Equal(NetComponent.Ec_Gone, again.ask(new ReadyForBattle(1)).getErrorCode());
+        Assert.Equal(ErrorCodes.Ec_Gone, again.ask(new ReadyForBattle(1)).getErrorCode());
         Assert.Equal(0, again.ask(new ExitTable()).getErrorCode());
         again.match(OstrelTable.TwoAgainstTwo);
         Clock.Ahead = TimeSpan.FromMinutes(4);
