@@ -71,9 +71,13 @@ public sealed class Party(Options options, TextWriter output)
     {
         var start = new ProcessStartInfo(Environment.ProcessPath!) { RedirectStandardOutput = true };
         var pace = options.Trouble && seat == Slow ? Math.Max(1, options.Pace / 2) : options.Pace;
-        string[] arguments = ["--server", options.Server!, "--name", options.Name + seat, "--map", options.Map,
-            "--west", seat % 2 == 0 ? options.West : options.East, "--pace", pace.ToString()];
-        foreach (var argument in options.Trouble && seat == Offline ? [.. arguments, "--offline", RoundOfTrouble.ToString()] : arguments)
+        string[] arguments =
+        [
+            "--server", options.Server!, "--name", options.Name + seat, "--map", options.Map, "--west", seat % 2 == 0 ? options.West : options.East,
+            "--pace", pace.ToString(), .. options.Save == null ? [] : (string[])["--save", Path.Combine(options.Save, $"seat{seat}")],
+            .. options.Trouble && seat == Offline ? (string[])["--offline", RoundOfTrouble.ToString()] : [],
+        ];
+        foreach (var argument in arguments)
         {
             start.ArgumentList.Add(argument);
         }
