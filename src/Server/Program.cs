@@ -10,7 +10,8 @@ if (Options.Parse(args) is not { } options)
     return 2;
 }
 
-Console.SetError(new LogWriter(Console.Error));
+using var log = new LogWriter(new DayLog(Path.Combine(options.Data, "log"), Console.Error));
+Console.SetError(log);
 Clock.Pace = options.Pace;
 try
 {
@@ -21,7 +22,7 @@ try
         Console.WriteLine($"The data are those of {options.Restore} now. What was there lies beside them as {Store.FileName}.replaced.");
     }
 
-    using var host = ServerHost.Start(options.Data, options.Listen, certificate);
+    using var host = ServerHost.Start(options.Data, options.Listen, certificate, referees: options.Referees);
     Console.WriteLine($"Listening on {options.Listen.Address}:{host.Gateway.Port}, data in {options.Data}. Ctrl+C ends.");
     if (certificate != null)
     {
@@ -39,6 +40,13 @@ try
         signal.Cancel = true;
         end.Set();
     });
+    using var closing = PosixSignalRegistration.Create(PosixSignal.SIGQUIT, signal =>
+    {
+        signal.Cancel = true;
+        host.Finish(end.Set);
+    });
+    var minute = TimeSpan.FromMinutes(1);
+    using var reports = new Timer(_ => host.TellTraffic(minute), null, minute, minute);
     end.Wait();
     return 0;
 }

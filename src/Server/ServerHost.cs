@@ -7,24 +7,25 @@ namespace Ostrel.Server;
 public sealed class ServerHost : IDisposable
 {
     private const string GatewayID = "G00001", ComputeID = "C00001";
-    private static readonly TimeSpan UpkeepEvery = TimeSpan.FromMinutes(1);
+    private static readonly TimeSpan TidyEvery = TimeSpan.FromSeconds(5);
     private static readonly TimeSpan BackupEvery = TimeSpan.FromHours(1);
 
     private readonly Store store;
     private readonly GameServer server;
+    private readonly Referees referees;
     private readonly Services services;
     private readonly RoomService rooms;
     private readonly PackageNode downloads;
-    private readonly Timer upkeep;
-    private readonly Timer backup;
+    private readonly Timer upkeep, gifts, backup, tidying;
 
-    private ServerHost(string dataFolder, IPEndPoint address, X509Certificate2 certificate, bool isForOne = false, double pace = double.PositiveInfinity)
+    private ServerHost(string dataFolder, IPEndPoint address, X509Certificate2 certificate, bool isForOne = false, double pace = double.PositiveInfinity, int referees = 0)
     {
         store = new Store(dataFolder);
         server = new GameServer(store);
         try
         {
-            services = new Services(server, store, dataFolder, ComputeID, pace);
+            this.referees = referees > 0 ? new Referees(referees) : null;
+            services = new Services(server, store, dataFolder, ComputeID, pace, this.referees);
             Compute = server.Open(ComputeID, address.Port == 0 ? 0 : address.Port + 1, address.Address, certificate);
             rooms = new RoomService(server, services.Players, services.Battles, services.RaceBattles, new Matchmaker(server.Sessions, services.Battles, services.Economy, Compute, isForOne));
             var packages = new Packages(dataFolder);
@@ -36,17 +37,20 @@ public sealed class ServerHost : IDisposable
         {
             rooms?.Dispose();
             services?.Dispose();
+            this.referees?.Dispose();
             downloads?.Dispose();
             server.Dispose();
             store.Dispose();
             throw;
         }
 
-        upkeep = new Timer(_ => server.Post(services.KeepUp), null, TimeSpan.Zero, UpkeepEvery);
+        upkeep = new Timer(_ => server.Post(services.KeepUp), null, TimeSpan.Zero, Services.UpkeepEvery);
+        gifts = new Timer(_ => server.Post(services.GiveToNext), null, Services.GiveEvery, Services.GiveEvery);
+        tidying = new Timer(_ => Tidy(), null, TidyEvery, Timeout.InfiniteTimeSpan);
 
         // Many a server never runs for an hour.
         var age = DateTime.UtcNow - store.LastBackup;
-        backup = new Timer(_ => BackUp(), null, age > TimeSpan.Zero && age < BackupEvery ? BackupEvery - age : UpkeepEvery, BackupEvery);
+        backup = new Timer(_ => BackUp(), null, age > TimeSpan.Zero && age < BackupEvery ? BackupEvery - age : Services.UpkeepEvery, BackupEvery);
     }
 
     public Node Gateway { get; }
@@ -73,19 +77,56 @@ public sealed class ServerHost : IDisposable
     /// <param name="pace">
     /// How many times as fast as people play battles may go. On one machine tools play them much faster than anybody could watch.
     /// </param>
-    public static ServerHost Start(string dataFolder, IPEndPoint address, X509Certificate2 certificate, double? pace = null) =>
-        new(dataFolder, address, certificate, pace: pace ?? (certificate == null ? double.PositiveInfinity : Clock.Pace));
+    /// <param name="referees">The most processes that compute fights; with none the players are believed.</param>
+    public static ServerHost Start(string dataFolder, IPEndPoint address, X509Certificate2 certificate, double? pace = null, int referees = 0) =>
+        new(dataFolder, address, certificate, pace: pace ?? (certificate == null ? double.PositiveInfinity : Clock.Pace), referees: referees);
+
+    /// <summary>Lets no more battles begin, and calls when the last one is over.</summary>
+    public void Finish(Action whenOver) => server.Post(() => services.Battles.Close(whenOver));
+
+    /// <summary>Writes into the log who is here, and what there was to do since the last time.</summary>
+    public void TellTraffic(TimeSpan since) => server.Post(() =>
+    {
+        var (commands, slowest, longest, busy) = server.Traffic.Take();
+        var name = CommandCatalogue.Requests.FirstOrDefault(command => command.ID == slowest)?.Name ?? "none";
+        Console.Error.WriteLine(
+            $"{server.Sessions.Here.Count(client => client.IsHere)} players, {services.Battles.Count} battles, {commands / since.TotalSeconds:0.0} commands a second, busy {busy / since * 100:0} % of the time, the slowest {name} with {longest.TotalMilliseconds:0.0} ms");
+    });
 
     public void Dispose()
     {
         upkeep.Dispose();
+        gifts.Dispose();
+        tidying.Dispose();
         backup.Dispose();
         rooms.Dispose();
         services.Dispose();
+        referees?.Dispose();
         server.Post(services.SayGoodbye);
         downloads.Dispose();
         server.Dispose();
         store.Dispose();
+    }
+
+    private void Tidy()
+    {
+        try
+        {
+            store.Tidy(server.Post);
+        }
+        catch (Microsoft.Data.Sqlite.SqliteException e)
+        {
+            Console.Error.WriteLine($"The latest changes wait to be moved into the data: {e.Message}");
+        }
+
+        try
+        {
+            tidying.Change(TidyEvery, Timeout.InfiniteTimeSpan);
+        }
+        catch (ObjectDisposedException)
+        {
+            // The server ends.
+        }
     }
 
     private void BackUp()

@@ -1,4 +1,4 @@
-namespace Ostrel.Battle;
+namespace Ostrel.Battles;
 
 /// <summary>What the command line asks for.</summary>
 public sealed record Options

@@ -1,7 +1,7 @@
 using System.Diagnostics;
 using System.Threading.Tasks;
 
-namespace Ostrel.Battle;
+namespace Ostrel.Battles;
 
 /// <summary>
 /// Several seats of one battle at a game server, a process each. Everything that stands on the table has to be equal for all of

@@ -1,6 +1,6 @@
 using System.Diagnostics;
 
-namespace Ostrel.Battle;
+namespace Ostrel.Battles;
 
 /// <summary>
 /// One seat of a battle at a game server, played by the computer's rules in the server's time. A line tells the state at

@@ -21,14 +21,16 @@ if (benchmarks.Count == 0)
 foreach (var benchmark in benchmarks)
 {
     Console.WriteLine();
-    Console.WriteLine($"{benchmark.Title,-44}{"median",12}{"99 %",12}{"bytes",10}{"ratio",8}");
+    Console.WriteLine($"{benchmark.Title,-44}{"median",12}{"99 %",12}{"processor",12}{"bytes",10}{"ratio",8}");
     List<double> medians = [];
+    var first = 0.0;
     foreach (var way in benchmark.Ways())
     {
         var measured = Measurement.Of(way);
         medians.Add(measured.Median);
+        first = medians.Count == 1 ? measured.Processor : first;
         Console.WriteLine(string.Create(CultureInfo.InvariantCulture,
-            $"  {measured.Name,-42}{Time(measured.Median),12}{Time(measured.Slowest),12}{measured.Bytes,10:0}{measured.Median / medians[0],8:0.00}"));
+            $"  {measured.Name,-42}{Time(measured.Median),12}{Time(measured.Slowest),12}{Time(measured.Processor),12}{measured.Bytes,10:0}{measured.Processor / first,8:0.00}"));
     }
 
     if (benchmark.Meaning(medians) is { } meaning)

@@ -9,6 +9,9 @@ internal static class Remarks
 
     private const float SmallestButton = 44;
 
+    /// <summary>A text that shrinks further to fit in wants fewer words.</summary>
+    private const float MostSqueezed = 0.88f;
+
     /// <summary>Between a window's frame and what stands on its paper.</summary>
     private const float LeastBorder = 10;
 
@@ -33,6 +36,11 @@ internal static class Remarks
             if (size < SmallestFont - 0.5f)
             {
                 yield return $"{PathOf(label.Object, tree)} is too small to read, {size:0}: \"{label.Text}\"";
+            }
+
+            if (label.PrintedFontSize < label.FontSize * MostSqueezed)
+            {
+                yield return $"{PathOf(label.Object, tree)} is too long for its place, {label.PrintedFontSize:0} instead of {label.FontSize:0}: \"{label.Text}\"";
             }
 
             if (IsBeyond(label.Object, label.PrintedArea))

@@ -1,18 +1,24 @@
 namespace Ostrel.Engine;
 
 /// <summary>
-/// How much a picture may take: where a machine can't draw it in time, smooth edges are left out first, then shadows. They come
-/// back when there is time again.
+/// How much a picture may take: where a machine can't draw it in time, smooth edges are left out first, then shadows. How much they
+/// cost differs by as much as machines do, so it is measured when they go. Each comes back once at most: nobody wants to see them
+/// come and go.
 /// </summary>
 internal sealed class Effort
 {
-    /// <summary>With both a picture takes up to 2.1 times as long, so between these lies more than that.</summary>
-    private const double LongestMS = 15, ShortMS = 5;
+    /// <summary>A picture may take as long as <see cref="LongestMS"/>, and one to which something comes back has to stay well below.</summary>
+    private const double LongestMS = 15, ComfortableMS = 12;
+
+    /// <summary>Meanwhile more may have come into view, and nothing seems to be gained.</summary>
+    private const double LeastFactor = 2;
 
     /// <summary>A single slow picture may have had other reasons.</summary>
     private const int Judged = 5;
 
     private readonly double[] times = new double[Judged];
+    private readonly (double Factor, bool CameBack)[] extras = new (double, bool)[2];
+    private double before;
     private int count;
     private int leftOut;
 
@@ -31,11 +37,22 @@ internal sealed class Effort
 
         count = 0;
         Array.Sort(times);
-        leftOut = times[Judged / 2] switch
+        var time = times[Judged / 2];
+        if (before > 0)
         {
-            > LongestMS => Math.Min(leftOut + 1, 2),
-            < ShortMS => Math.Max(leftOut - 1, 0),
-            _ => leftOut,
-        };
+            extras[leftOut - 1].Factor = Math.Max(LeastFactor, before / time);
+            before = 0;
+        }
+
+        if (time > LongestMS && leftOut < extras.Length)
+        {
+            before = time;
+            leftOut++;
+        }
+        else if (leftOut > 0 && extras[leftOut - 1] is { CameBack: false } latest && time * latest.Factor < ComfortableMS)
+        {
+            leftOut--;
+            extras[leftOut].CameBack = true;
+        }
     }
 }

@@ -44,6 +44,7 @@ internal sealed class FrameDrawer(bool adapts) : IDisposable
     {
         this.left = left;
         var gl = GraphicsCard.Gl;
+        CardTexture.DeleteUnseenPhotos();
         GraphicsCard.DeleteUnneeded();
         GraphicsCard.DrawCalls = 0;
         if (screen != (Screen.Width, Screen.Height))

@@ -41,7 +41,7 @@ internal sealed class TextureArray
             GraphicsCard.Gl.TexParameter(TextureTarget.Texture2DArray, name, (int)value);
     }
 
-    ~TextureArray() => GraphicsCard.Forget(Name, Session, static (gl, name) => gl.DeleteTexture(name));
+    ~TextureArray() => Delete();
 
     /// <summary>Rows count from the bottom, as the card does.</summary>
     internal unsafe void Upload(int layer, int row, int width, int height, ReadOnlySpan<byte> pixels)
@@ -57,7 +57,7 @@ internal sealed class TextureArray
         Uploads++;
     }
 
-    /// <summary>Copies the layers of a smaller one, which is quicker on the card than bringing them there again.</summary>
+    /// <summary>Takes the layers of a smaller one, which is quicker on the card than bringing them there again. That one is gone with the next frame.</summary>
     internal void TakeOver(TextureArray smaller)
     {
         var gl = GraphicsCard.Gl;
@@ -84,6 +84,7 @@ internal sealed class TextureArray
         gl.DeleteFramebuffer(from);
         gl.DeleteFramebuffer(to);
         mipmapsDue = mipmaps;
+        smaller.Delete();
     }
 
     internal void Bind(int unit)
@@ -97,5 +98,12 @@ internal sealed class TextureArray
         }
 
         mipmapsDue = false;
+    }
+
+    /// <summary>With the next frame; what was to be drawn from it in this one still is.</summary>
+    internal void Delete()
+    {
+        GC.SuppressFinalize(this);
+        GraphicsCard.Forget(Name, Session, static (gl, name) => gl.DeleteTexture(name));
     }
 }

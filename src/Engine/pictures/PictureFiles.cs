@@ -9,29 +9,39 @@ public static class PictureFiles
     private const int LargestSide = 8192;
 
     /// <summary>None when the content is no picture, or a larger one than graphics cards take.</summary>
+    public static (int Width, int Height)? SizeOf(ReadOnlySpan<byte> content)
+    {
+        using var codec = Open(content);
+        return codec == null ? null : (codec.Info.Width, codec.Info.Height);
+    }
+
+    /// <summary>None when the content is no picture, or a larger one than graphics cards take.</summary>
     public static Texture? Read(ReadOnlySpan<byte> content)
     {
-        using var data = SKData.CreateCopy(content);
-        using var codec = SKCodec.Create(data);
-        if (codec == null || codec.Info.Width is <= 0 or > LargestSide || codec.Info.Height is <= 0 or > LargestSide)
+        using var codec = Open(content);
+        if (codec == null)
         {
             return null;
         }
 
-        var form = new SKImageInfo(codec.Info.Width, codec.Info.Height, SKColorType.Rgba8888, SKAlphaType.Premul);
-        var pixels = new byte[form.BytesSize];
-        unsafe
-        {
-            fixed (byte* first = pixels)
-            {
-                if (codec.GetPixels(form, (nint)first) is not (SKCodecResult.Success or SKCodecResult.IncompleteInput))
-                {
-                    return null;
-                }
-            }
-        }
+        var pixels = new byte[codec.Info.Width * codec.Info.Height * 4];
+        return Read(codec, pixels) ? new Texture(codec.Info.Width, codec.Info.Height, pixels) : null;
+    }
 
-        return new Texture(form.Width, form.Height, pixels);
+    /// <summary>False when the content is no picture of that size.</summary>
+    internal static bool Read(ReadOnlySpan<byte> content, int width, int height, Span<byte> pixels)
+    {
+        using var codec = Open(content);
+        return codec != null && (codec.Info.Width, codec.Info.Height) == (width, height) && Read(codec, pixels);
+    }
+
+    private static unsafe bool Read(SKCodec codec, Span<byte> pixels)
+    {
+        var form = new SKImageInfo(codec.Info.Width, codec.Info.Height, SKColorType.Rgba8888, SKAlphaType.Premul);
+        fixed (byte* first = pixels)
+        {
+            return codec.GetPixels(form, (nint)first) is SKCodecResult.Success or SKCodecResult.IncompleteInput;
+        }
     }
 
     public static byte[] WritePng(Texture texture)
@@ -40,5 +50,18 @@ public static class PictureFiles
         using var image = SKImage.FromPixelCopy(form, texture.Pixels);
         using var data = image.Encode(SKEncodedImageFormat.Png, 100);
         return data.ToArray();
+    }
+
+    private static SKCodec? Open(ReadOnlySpan<byte> content)
+    {
+        using var data = SKData.CreateCopy(content);
+        var codec = SKCodec.Create(data);
+        if (codec is { Info: { Width: > 0 and <= LargestSide, Height: > 0 and <= LargestSide } })
+        {
+            return codec;
+        }
+
+        codec?.Dispose();
+        return null;
     }
 }

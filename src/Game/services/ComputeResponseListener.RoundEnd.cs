@@ -64,7 +64,7 @@ public partial class ComputeResponseListener
             var skill = KingMananger.Instance.addKingSkill(PlayerManager.player.eastOrWest, round.curround_);
             if (!string.IsNullOrEmpty(skill))
             {
-                show(UIDelegate.MsgType.KingSkill, skill);
+                show(MsgType.KingSkill, skill);
             }
 
             if (table.isNeedRecord)
@@ -75,12 +75,12 @@ public partial class ComputeResponseListener
             if (pkResult != 0)
             {
                 var result = pkResult == (byte)table.enemyKingPos ? -1 : pkResult == Draw ? 0 : 1;
-                show(UIDelegate.MsgType.PKResult, result, result < 0 ? 0 : pkGold);
+                show(MsgType.PKResult, result, result < 0 ? 0 : pkGold);
             }
             else if (!isFighting)
             {
                 var left = round.roundtimeleft_ - (NetNtp.check(round.roundtime_) ? LateSeconds : 0);
-                show(UIDelegate.MsgType.RoundStatistic, addGoldByKing, PlayerManager.player.incomes, (int)ended.protectKingBonus, slaveGold, left);
+                show(MsgType.RoundStatistic, addGoldByKing, PlayerManager.player.incomes, (int)ended.protectKingBonus, slaveGold, left);
             }
         }
 
@@ -171,6 +171,6 @@ public partial class ComputeResponseListener
         return pkGold;
     }
 
-    private static void show(UIDelegate.MsgType type, params object[] values) =>
+    private static void show(MsgType type, params object[] values) =>
         battle.postMsg(MsgDir.Logic2UI, MsgID.ShowMsg, MsgLevel.UIMessage, false, [type, .. values]);
 }

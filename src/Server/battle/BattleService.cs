@@ -5,7 +5,9 @@ namespace Ostrel.Server;
 /// <summary>All running battles, and the commands of those who play them.</summary>
 internal sealed class BattleService : IDisposable
 {
-    private const int TickMS = 250;
+    /// <summary>Each table looks at its clock four times a second, but not all at once.</summary>
+    private const int TickMS = 25, Groups = 10;
+    private static readonly TimeSpan TimeForResults = TimeSpan.FromSeconds(30);
     private const byte ToOwnSide = 1;
     private static readonly TimeSpan ResultMemory = TimeSpan.FromMinutes(10);
     private static readonly TimeSpan PayAgainAfter = TimeSpan.FromSeconds(5);
@@ -19,6 +21,7 @@ internal sealed class BattleService : IDisposable
     private readonly BattleRewards rewards;
     private readonly ScriptDataManager data;
     private readonly string node;
+    private readonly Action<FightJob, Action<FightResult>> judge;
     private readonly double pace;
     private readonly Timer timer;
 
@@ -35,9 +38,13 @@ internal sealed class BattleService : IDisposable
 
     /// <summary>Until when players who escaped have to wait.</summary>
     private readonly Dictionary<long, DateTime> penalties = [];
-    private int lastRoom;
+    private int lastRoom, group;
 
-    public BattleService(GameServer server, Players players, Economy economy, Holdings holdings, Tallies tallies, Medals medals, ScriptDataManager data, string node, double pace)
+    /// <summary>Waits for the last battle to end.</summary>
+    private Action whenOver;
+    private DateTime lastBattle;
+
+    public BattleService(GameServer server, Players players, Economy economy, Holdings holdings, Tallies tallies, Medals medals, ScriptDataManager data, string node, double pace, Referees referees)
     {
         this.pace = pace;
         this.server = server;
@@ -48,6 +55,7 @@ internal sealed class BattleService : IDisposable
         rewards = new BattleRewards(players, economy, holdings, medals);
         this.data = data;
         this.node = node;
+        judge = referees == null ? null : (job, done) => referees.Judge(job, result => server.Post(() => done(result)));
         Take<JoinTable>((table, seat, request, _) => table.Join(seat, request));
         Take<ExitTable>((table, seat, request, _) =>
         {
@@ -91,7 +99,21 @@ internal sealed class BattleService : IDisposable
     /// <summary>A battle is over, and everybody has what he earned.</summary>
     public event Action<BattleTable> Finished;
 
+    /// <summary>Those that are fought now.</summary>
+    public int Count => tables.Count;
+
+    /// <summary>No battle begins any more.</summary>
+    public bool IsClosed { get; private set; }
+
     public void Dispose() => timer.Dispose();
+
+    /// <summary>Lets no more battles begin, and calls when the last one is over and its players have seen the result.</summary>
+    public void Close(Action whenOver)
+    {
+        this.whenOver = whenOver;
+        IsClosed = true;
+        Console.Error.WriteLine($"No more battles begin. {Count} are still fought.");
+    }
 
     /// <summary>Lays a table for players whose records name their seats, and for the computer in the others.</summary>
     public BattleTable Open(int rule, IEnumerable<PlayerInfoPack> group, IEnumerable<PlayerInfoPack> computers, OstrelDef.DifficultyLevel level)
@@ -101,7 +123,7 @@ internal sealed class BattleService : IDisposable
             .. group.Select(Sit),
             .. computers.Select(info => new Seat(info, economy.FreeRaces, []) { Level = level }),
         ];
-        var table = new BattleTable(++lastRoom, rule, places, data, economy.Battle, Tell, pace);
+        var table = new BattleTable(++lastRoom, rule, places, data, economy.Battle, Tell, pace, judge);
         tables.Add(table);
         foreach (var seat in places.Where(seat => seat.Level == null))
         {
@@ -183,7 +205,7 @@ internal sealed class BattleService : IDisposable
 
         if (Clock.Steady < end)
         {
-            throw new Refusal(NetComponent.Ec_Escape, ((int)(end - Clock.Steady).TotalSeconds + 1).ToString());
+            throw new Refusal(ErrorCodes.Ec_Escape, ((int)(end - Clock.Steady).TotalSeconds + 1).ToString());
         }
 
         penalties.Remove(player);
@@ -203,7 +225,7 @@ internal sealed class BattleService : IDisposable
                     return;
                 }
 
-                throw new Refusal(NetComponent.Ec_Gone, "That table is gone.");
+                throw new Refusal(ErrorCodes.Ec_Gone, "That table is gone.");
             }
 
             if (place.Table.IsCancelled && typeof(T) == typeof(JoinTable))
@@ -280,7 +302,7 @@ internal sealed class BattleService : IDisposable
             if (!table.Upgrade(seat, upgrade.type, upgrade.operationID))
             {
                 table.PayBack(seat, (KingMananger.UPKingType)upgrade.type);
-                throw new Refusal(NetComponent.Ec_Already_Handled);
+                throw new Refusal(ErrorCodes.Ec_Already_Handled);
             }
 
             request.Answer();
@@ -339,7 +361,7 @@ internal sealed class BattleService : IDisposable
         {
             if (seat.Cards == 0)
             {
-                throw new Refusal(NetComponent.Ec_Prop_Not_Enough);
+                throw new Refusal(ErrorCodes.Ec_Prop_Not_Enough);
             }
 
             seat.Cards = (int)holdings.Take(seat.PlayerID, card, 1);
@@ -358,7 +380,7 @@ internal sealed class BattleService : IDisposable
     {
         if (!seats.TryGetValue(client.PlayerID, out var place) || (place.Seat.HasLeft && !place.Table.IsOver))
         {
-            client.Refuse(node, NetComponent.Ec_Gone, "That table is gone.");
+            client.Refuse(node, ErrorCodes.Ec_Gone, "That table is gone.");
         }
         else
         {
@@ -378,9 +400,20 @@ internal sealed class BattleService : IDisposable
     private void Tick()
     {
         // Each by itself: what goes wrong at one table is no other's business.
-        foreach (var table in tables)
+        group = (group + 1) % Groups;
+        foreach (var table in tables.Where(table => table.Room % Groups == group))
         {
             server.Post(() => Tick(table));
+        }
+
+        if (tables.Count > 0 || unpaid.Count > 0)
+        {
+            lastBattle = Clock.Steady;
+        }
+        else if (IsClosed && Clock.Steady - lastBattle > TimeForResults)
+        {
+            whenOver?.Invoke();
+            whenOver = null;
         }
 
         if (unpaid.Count > 0 && Clock.Steady >= nextPayment)
@@ -452,7 +485,7 @@ internal sealed class BattleService : IDisposable
             Remember(table);
             foreach (var seat in table.Seats.Where(seat => !seat.HasLeft))
             {
-                server.Post(() => seat.Client?.Refuse(node, NetComponent.Ec_Gone, "The result is lost."));
+                server.Post(() => seat.Client?.Refuse(node, ErrorCodes.Ec_Gone, "The result is lost."));
             }
 
             throw;

@@ -1,5 +1,5 @@
-using KingPos = Ostrel.Game.KingBattle.KingPos;
-using RoundStep = Ostrel.Game.CommandLayer.RoundStep;
+using KingPos = Ostrel.KingBattle.KingPos;
+using RoundStep = Ostrel.CommandLayer.RoundStep;
 
 namespace Ostrel.Server;
 
@@ -97,8 +97,7 @@ internal sealed partial class BattleTable
 
     public void ReportBattle(Seat seat, ReportBattle report)
     {
-        var isOver = Step == RoundStep.PK ? report.myMonsters == 0 || report.enemyMonsters == 0 : report.myMonsters == 0 && report.enemyMonsters == 0;
-        if (IsFighting && isOver && IsNow(report.round))
+        if (IsFighting && IsNow(report.round) && FightResult.IsOverWith((byte)Step, report.myMonsters, report.enemyMonsters))
         {
             seat.Report ??= report;
             GoOn();
@@ -158,6 +157,8 @@ internal sealed partial class BattleTable
         {
             tell(seat, new FinishBuild.Notice(RoundNow(), ChangesFor(seat)));
         }
+
+        BeginJudging();
     }
 
     /// <summary>What makes a client's table equal to everybody's.</summary>
@@ -194,6 +195,12 @@ internal sealed partial class BattleTable
     /// <summary>A fight is over when everybody who is here says so, or some seconds after the first.</summary>
     private void EndFight()
     {
+        if (IsJudged)
+        {
+            EndJudgedFight();
+            return;
+        }
+
         if (kings.FirstOrDefault(king => king.Value.IsDead) is { Value: not null } fallen)
         {
             Winner = KingBattle.opposite(fallen.Key);
@@ -208,17 +215,21 @@ internal sealed partial class BattleTable
             return;
         }
 
-        firstReport = null;
         var report = Choose(reports);
+        FinishFight(Step == RoundStep.PK ? ResultOf(report) : (byte)0, report?.Report.kills ?? []);
+    }
+
+    private void FinishFight(byte result, IEnumerable<SyncPack> kills)
+    {
+        firstReport = null;
         var wasPK = Step == RoundStep.PK;
-        var result = wasPK ? ResultOf(report) : (byte)0;
         if (wasPK && Round == LastRound)
         {
             Winner = result == Draw ? (kings[KingPos.East].HitPoints > kings[KingPos.West].HitPoints ? KingPos.East : KingPos.West) : (KingPos)result;
             return;
         }
 
-        EndRound(report?.Report.kills ?? [], wasPK, result);
+        EndRound(kills, wasPK, result);
     }
 
     private DateTime? firstReport;
@@ -301,13 +312,23 @@ internal sealed partial class BattleTable
             .OrderByDescending(seats => seats.Count()).Select(seats => seats.First()).ToArray();
         if (opinions.Length > 1)
         {
-            var (said, other) = CountsOf(opinions[0]).Zip(CountsOf(opinions[1])).FirstOrDefault(pair => pair.First != pair.Second);
-            Console.Error.WriteLine($"Room {Room} round {Round} {Step}: seat {opinions[0].Position} says \"{said}\", seat {opinions[1].Position} \"{other}\".");
+            TellDifference($"seat {opinions[0].Position}", CountsOf(opinions[0]), opinions[1]);
         }
 
         return opinions.FirstOrDefault();
     }
 
-    private static IEnumerable<string> CountsOf(Seat seat) => (seat.Report.kills ?? []).OrderBy(kills => kills.playerid_)
-        .Select(kills => $"player {kills.playerid_} earned {kills.killmonstergold_}").Prepend($"result {ResultOf(seat)}");
+    private void TellDifference(string who, IEnumerable<string> truth, Seat seat)
+    {
+        var (said, other) = truth.Zip(CountsOf(seat)).FirstOrDefault(pair => pair.First != pair.Second);
+        if (said != other)
+        {
+            Console.Error.WriteLine($"Room {Room} round {Round} {Step}: {who} says \"{said}\", seat {seat.Position} \"{other}\".");
+        }
+    }
+
+    private IEnumerable<string> CountsOf(Seat seat) => CountsOf(Step == RoundStep.PK ? ResultOf(seat) : (byte)0, seat.Report.kills ?? []);
+
+    private static IEnumerable<string> CountsOf(byte result, IEnumerable<SyncPack> kills) =>
+        kills.OrderBy(kills => kills.playerid_).Select(kills => $"player {kills.playerid_} earned {kills.killmonstergold_}").Prepend($"result {result}");
 }

@@ -1,5 +1,5 @@
-using KingOP = Ostrel.Game.KingBattle.KingOPType;
-using KingPos = Ostrel.Game.KingBattle.KingPos;
+using KingOP = Ostrel.KingBattle.KingOPType;
+using KingPos = Ostrel.KingBattle.KingPos;
 
 namespace Ostrel.Server;
 
@@ -11,27 +11,33 @@ internal sealed partial class BattleTable
 
     public SyncKings.Answer SyncKings(Seat seat, SyncKings sync)
     {
-        if (IsFighting && sync.round == Round && sync.attacks != null)
+        FollowJudge();
+        if (IsFighting && !IsJudged && sync.round == Round && sync.attacks != null)
         {
             // Everybody sees the same fight: half of them have to say it, which is one of two.
             var needed = Math.Max(1, (Awaited.Count() + 1) / 2);
             kings[KingPos.East].Take(seat.Position, (sync.attacks.attackekings_ ?? []).Where(attack => CanBe(attack, KingPos.East)), needed, CanStrike);
             kings[KingPos.West].Take(seat.Position, (sync.attacks.attackwkings_ ?? []).Where(attack => CanBe(attack, KingPos.West)), needed, CanStrike);
-            foreach (var monster in (sync.attacks.deadmonsters_ ?? []).Where(monster => KindOf(monster.id_) != null))
-            {
-                monster.gold_ = Math.Min(monster.gold_, (short)KindOf(monster.id_).gold);
-                dead.TryAdd(monster.id_, monster);
-                if (Seats.FirstOrDefault(seat => seat.Position == Table.seatOf(monster.id_)) is { } leaky)
-                {
-                    leaky.LastLeak = Round;
-                }
-            }
+            TakeDead((sync.attacks.deadmonsters_ ?? []).Where(monster => KindOf(monster.id_) != null));
         }
 
         LinkedList<long> healers(KingPos side) => new(Seats.Where(seat => seat.HasTreatedKing && seat.Side == side).Select(seat => seat.PlayerID));
         var answer = new SyncKings.Answer(RoundNow(), healers(KingPos.East), healers(KingPos.West), KingsNow());
         GoOn();
         return answer;
+    }
+
+    private void TakeDead(IEnumerable<DeadInfoPack> monsters)
+    {
+        foreach (var monster in monsters)
+        {
+            monster.gold_ = Math.Min(monster.gold_, (short)(KindOf(monster.id_)?.gold ?? 0));
+            dead.TryAdd(monster.id_, monster);
+            if (Seats.FirstOrDefault(seat => seat.Position == Table.seatOf(monster.id_)) is { } leaky)
+            {
+                leaky.LastLeak = Round;
+            }
+        }
     }
 
     /// <summary>Kings are hit by what was sent against their side, and by creeps that got through its lanes.</summary>
@@ -88,9 +94,25 @@ internal sealed partial class BattleTable
             tell(other, new UpgradeKing.Notice(seat.PlayerID, (byte)seat.Side, type, level, other == seat ? operationID + 1 : 0, KingsNow(), frame));
         }
 
-        kingOrders.Add(new UpgradeKing.Notice(seat.PlayerID, (byte)seat.Side, type, level, 0, null, frame));
+        kingOrders.Add((frame, new UpgradeKing.Notice(seat.PlayerID, (byte)seat.Side, type, level, 0, null, frame)));
+        healthOrders = kingOrders.Count;
 
         return true;
+    }
+
+    /// <summary>So many seconds of the running step.</summary>
+    private int recovered;
+
+    /// <summary>By the frames that the step has lasted, as everywhere. In a judged fight the referee does it.</summary>
+    private void RecoverKings()
+    {
+        for (var seconds = FrameIn(TimeSpan.Zero) / FrameManager.kFixedFrameCount; recovered < seconds && !(IsFighting && IsJudged); recovered++)
+        {
+            foreach (var king in kings.Values)
+            {
+                king.Recover();
+            }
+        }
     }
 
     public void UpgradeForComputers(KingPos side) => computers.UpgradeKing(side);
@@ -108,9 +130,12 @@ internal sealed partial class BattleTable
         {
             seat.HasTreatedKing = true;
             kings[seat.Side].Heal(data.scriptData.kingUpgradeInfo.kingTreatAddHP);
+            var frame = NextOrderFrame(kings[seat.Side]);
+            kingOrders.Add((frame, new TreatKing.Notice(seat.PlayerID, (byte)seat.Side, 1, null, frame)));
+            healthOrders = kingOrders.Count;
         }
 
-        TellAll(new TreatKing.Notice(seat.PlayerID, (byte)seat.Side, (byte)(succeeds ? 1 : 0), KingsNow()));
+        TellAll(new TreatKing.Notice(seat.PlayerID, (byte)seat.Side, (byte)(succeeds ? 1 : 0), KingsNow(), 0));
     }
 
     /// <summary>Who steers a king is asked before another takes him over.</summary>
@@ -149,8 +174,8 @@ internal sealed partial class BattleTable
             wkinghplv_ = west.HealthLevel,
             wkinghprecoverlv_ = west.RecoveryLevel,
             wkingattacklv_ = west.AttackLevel,
-            ekinghparray_ = [],
-            wkinghparray_ = [],
+            ekinghparray_ = Foresee(KingPos.East),
+            wkinghparray_ = Foresee(KingPos.West),
             deadmonsters_ = [],
             serverms_ = NetNtp.currentTimeMillis(),
         };

@@ -1,5 +1,5 @@
-using KingPos = Ostrel.Game.KingBattle.KingPos;
-using RoundStep = Ostrel.Game.CommandLayer.RoundStep;
+using KingPos = Ostrel.KingBattle.KingPos;
+using RoundStep = Ostrel.CommandLayer.RoundStep;
 
 namespace Ostrel.Server;
 
@@ -22,7 +22,7 @@ internal sealed partial class BattleTable
     private const int LongestWay = 1_000_000;
 
     /// <summary>Of the running fight, for whoever comes late to it.</summary>
-    private readonly List<Message> kingOrders = [];
+    private readonly List<(int Frame, Message Order)> kingOrders = [];
 
     /// <summary>As the fight found them: whoever comes late to it begins where it began.</summary>
     private KingSyncPack kingsAtFight;
@@ -62,8 +62,9 @@ internal sealed partial class BattleTable
             return;
         }
 
-        var notice = toNotice(NextOrderFrame(king));
-        kingOrders.Add(notice);
+        var frame = NextOrderFrame(king);
+        var notice = toNotice(frame);
+        kingOrders.Add((frame, notice));
         TellAll(notice);
     }
 
@@ -93,7 +94,7 @@ internal sealed partial class BattleTable
 
     private void TellOrders(Seat seat)
     {
-        foreach (var order in kingOrders)
+        foreach (var (_, order) in kingOrders)
         {
             tell(seat, order);
         }

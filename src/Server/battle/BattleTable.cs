@@ -1,5 +1,5 @@
-using KingPos = Ostrel.Game.KingBattle.KingPos;
-using RoundStep = Ostrel.Game.CommandLayer.RoundStep;
+using KingPos = Ostrel.KingBattle.KingPos;
+using RoundStep = Ostrel.CommandLayer.RoundStep;
 
 namespace Ostrel.Server;
 
@@ -22,12 +22,12 @@ internal sealed partial class BattleTable
     private readonly Dictionary<KingPos, KingState> kings;
     private readonly ComputerPlayers computers;
     private DateTime deadline = Clock.Steady + JoinTime;
-    private DateTime nextSecond = Clock.Steady;
     private DateTime stepBegan = Clock.Steady;
     private long sequence;
     private StrikeLimit strikes;
 
-    public BattleTable(int room, int rule, IReadOnlyList<Seat> seats, ScriptDataManager data, Economy.BattleRules rules, Action<Seat, Message> tell, double pace = double.PositiveInfinity)
+    public BattleTable(int room, int rule, IReadOnlyList<Seat> seats, ScriptDataManager data, Economy.BattleRules rules, Action<Seat, Message> tell, double pace = double.PositiveInfinity,
+        Action<FightJob, Action<FightResult>> judge = null)
     {
         this.pace = pace;
         Room = room;
@@ -36,6 +36,7 @@ internal sealed partial class BattleTable
         this.data = data;
         this.rules = rules;
         this.tell = tell;
+        this.judge = judge;
         kings = new[] { KingPos.East, KingPos.West }.ToDictionary(
             side => side, _ => new KingState(data.getMonsterBasic(KingBattle.KingMonsterName), data.scriptData.kingUpgradeInfo));
         computers = new ComputerPlayers(this, data, rules);
@@ -146,14 +147,8 @@ internal sealed partial class BattleTable
             return;
         }
 
-        if (now >= nextSecond)
-        {
-            nextSecond = now + TimeSpan.FromSeconds(1);
-            foreach (var king in kings.Values)
-            {
-                king.Recover();
-            }
-        }
+        RecoverKings();
+        FollowJudge();
 
         foreach (var seat in Seats.Where(seat => !seat.HasLeft && seat.Level == null))
         {
@@ -227,7 +222,8 @@ internal sealed partial class BattleTable
 
     private void SetStep(int round, RoundStep step)
     {
-        (Round, Step) = (round, step);
+        RecoverKings();
+        (Round, Step, recovered) = (round, step, 0);
         sequence++;
         stepBegan = Clock.Steady;
         strikes = new StrikeLimit(pace);

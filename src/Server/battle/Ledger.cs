@@ -28,6 +28,9 @@ internal sealed class Ledger(ScriptDataManager data, Economy.BattleRules rules, 
     /// <summary>What his lumberjacks bring until his next report.</summary>
     private long work;
 
+    /// <summary>What each round brings him, kings' levels of this fight included.</summary>
+    public int Income => int.CreateSaturating(income);
+
     /// <summary>The player may build these, and what they become.</summary>
     public void Offer(IEnumerable<string> fighters)
     {

@@ -1,4 +1,4 @@
-using KingPos = Ostrel.Game.KingBattle.KingPos;
+using KingPos = Ostrel.KingBattle.KingPos;
 
 namespace Ostrel.Server;
 
@@ -118,7 +118,7 @@ internal sealed class Seat(PlayerInfoPack player, IReadOnlyCollection<short> rac
     /// <summary>Counts a round by his army against the one that it asks for. Creeps that got through cost him half of it.</summary>
     public void Rate(int round, int askedTroops)
     {
-        var worth = Game.Player.armyExploit(askedTroops, Resources?.troops_ ?? 0, round);
+        var worth = Ostrel.Player.armyExploit(askedTroops, Resources?.troops_ ?? 0, round);
         deeds += LastLeak == round ? worth / 2 : worth;
         Merits = deeds / Math.Max(1, round);
     }

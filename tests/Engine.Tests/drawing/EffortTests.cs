@@ -2,25 +2,52 @@ namespace Ostrel.Engine.Tests;
 
 public class EffortTests
 {
+    private readonly Effort effort = new();
+
     [Fact]
     public void ASlowMachineLosesSmoothEdgesThenShadowsAndGetsThemBackWhenThereIsTime()
     {
-        var effort = new Effort();
-        draw(4, 90, 90, 4, 4);
-        Assert.Equal((Screen.Samples, true), (effort.Samples, effort.Shadows));
+        Draw(4, 90, 90, 4, 4);
+        AssertShown(edges: true, shadows: true);
 
-        draw(40, 40, 9, 40, 40);
-        Assert.Equal((1, true), (effort.Samples, effort.Shadows));
-        draw(20, 20, 20, 20, 20);
-        Assert.Equal((1, false), (effort.Samples, effort.Shadows));
+        Draw(40, 40, 9, 40, 40);
+        AssertShown(edges: false, shadows: true);
+        Draw(20);
+        AssertShown(edges: false, shadows: false);
 
         // What just fits in would not any more with something added.
-        draw(10, 10, 10, 10, 10);
-        Assert.False(effort.Shadows);
-        draw(2, 2, 2, 2, 2);
-        draw(2, 2, 2, 2, 2);
-        Assert.Equal((Screen.Samples, true), (effort.Samples, effort.Shadows));
+        Draw(10);
+        AssertShown(edges: false, shadows: false);
+        Draw(5);
+        AssertShown(edges: false, shadows: true);
+        Draw(5);
+        AssertShown(edges: true, shadows: true);
 
-        void draw(params double[] times) => Array.ForEach(times, effort.Judge);
+        // Once is enough.
+        Draw(16);
+        Draw(1);
+        Draw(1);
+        AssertShown(edges: false, shadows: true);
     }
+
+    [Fact]
+    public void WhatCostsMuchNeedsMuchTimeToComeBack()
+    {
+        Draw(40);
+        Draw(8);
+        Draw(4);
+        AssertShown(edges: false, shadows: true);
+        Draw(2);
+        AssertShown(edges: true, shadows: true);
+    }
+
+    private void Draw(params double[] times)
+    {
+        for (var i = 0; i < 5; i++)
+        {
+            effort.Judge(times[i % times.Length]);
+        }
+    }
+
+    private void AssertShown(bool edges, bool shadows) => Assert.Equal((edges ? Screen.Samples : 1, shadows), (effort.Samples, effort.Shadows));
 }

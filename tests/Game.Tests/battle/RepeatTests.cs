@@ -1,5 +1,5 @@
 using System.Diagnostics;
-using Ostrel.Battle;
+using Ostrel.Battles;
 
 namespace Ostrel.Game.Tests;
 
@@ -16,10 +16,11 @@ public sealed class RepeatTests
     {
         var options = new Options { Map = map, Seed = 7, Rounds = rounds, West = west, East = east };
 
+        // It takes a while to start.
+        using var other = start(options);
         var first = play(options);
         play(options with { Seed = 8, Rounds = 1, Map = map == "4v4" ? "1v1" : "4v4" });
         using var busy = new Load();
-        using var other = start(options);
         var second = play(options);
 
         Assert.True(first.Length > rounds);
@@ -112,7 +113,7 @@ public sealed class RepeatTests
         RedirectStandardOutput = true,
     });
 
-    /// <summary>Keeps every core at work.</summary>
+    /// <summary>Takes every core away again and again, for a moment.</summary>
     private sealed class Load : IDisposable
     {
         private readonly Thread[] threads;
@@ -120,10 +121,19 @@ public sealed class RepeatTests
 
         public Load()
         {
-            threads = [.. Enumerable.Range(0, Environment.ProcessorCount).Select(_ => new Thread(() => { while (!over) { } }))];
+            threads = [.. Enumerable.Range(0, Environment.ProcessorCount).Select(_ => new Thread(work))];
             foreach (var thread in threads)
             {
                 thread.Start();
+            }
+        }
+
+        private void work()
+        {
+            while (!over)
+            {
+                Thread.SpinWait(100_000);
+                Thread.Sleep(5);
             }
         }
 

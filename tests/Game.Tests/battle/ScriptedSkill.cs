@@ -32,6 +32,8 @@ public sealed class ScriptedSkill : SkillComputer
 
     public override void skillCompute(Monster monster, Monster targetMonster, ComputeFactor factor) => calls.Add(skillName + ".skill");
 
+    public override void delayCompute(Monster srcMonster, Monster targetMonster) => calls.Add(skillName + ".late");
+
     public override void dodgeCompute(Monster targetMonster, ComputeFactor factor)
     {
         calls.Add(skillName + ".dodge");

@@ -28,6 +28,7 @@ public sealed class BattleOfTwoTests : IDisposable
         }
 
         host.Dispose();
+        Clock.Pace = 1;
         Directory.Delete(folder, recursive: true);
     }
 
@@ -50,7 +51,7 @@ public sealed class BattleOfTwoTests : IDisposable
 
         // A slow machine's complaints come after it; without a result they say why.
         static string end(Task<string> output) =>
-            Array.FindLast(output.Result.Split('\n'), static line => line.Contains("result="))?.Split(" rounds=")[0] ?? output.Result;
+            Array.FindLast(output.Result.Split('\n'), static line => line.Contains("result="))?.Split(" rounds=")[0] ?? output.Result.TrimEnd().Split('\n')[^1];
     }
 
     /// <summary>His new client has seen nothing of the rounds before. On the large map creeps turn off to the king when they leave their lane.</summary>
@@ -82,11 +83,12 @@ public sealed class BattleOfTwoTests : IDisposable
     /// <param name="killedInFight">The number of the fight that the process begins last.</param>
     private Task<string> play(string name, string level, string map = "1v1", int pace = Pace, int killedInFight = int.MaxValue)
     {
+        Clock.Pace = pace;
         var player = Process.Start(new ProcessStartInfo("dotnet")
         {
             ArgumentList =
             {
-                typeof(Ostrel.Battle.Seat).Assembly.Location, "--server", $"127.0.0.1:{host.Gateway.Port}", "--name", name, "--west", level,
+                typeof(Ostrel.Battles.Seat).Assembly.Location, "--server", $"127.0.0.1:{host.Gateway.Port}", "--name", name, "--west", level,
                 "--map", map, "--pace", pace.ToString(CultureInfo.InvariantCulture),
             },
 

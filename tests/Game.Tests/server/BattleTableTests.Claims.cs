@@ -1,6 +1,6 @@
 using System.Net;
 using Ostrel.Server;
-using RoundStep = Ostrel.Game.CommandLayer.RoundStep;
+using RoundStep = Ostrel.CommandLayer.RoundStep;
 
 namespace Ostrel.Game.Tests;
 
@@ -53,6 +53,30 @@ public sealed partial class BattleTableTests
         bob.finishBuild([.. Enumerable.Range(1, 40).Select(number => bob.unit(7, number))]);
         ann.finishBuild();
         Assert.Empty(ann.hear<FinishBuild.Notice>(FinishBuild.ID).changes.newplayermonsters_ ?? []);
+    }
+
+    [Fact]
+    public void No_army_has_two_heroes()
+    {
+        using var ann = new Fighter(host, "ann");
+        using var bob = new Fighter(host, "bob");
+        var heroes = new ScriptDataManager().scriptData.heroBasics.Take(2).Select(static hero => hero.name).ToArray();
+        change($"INSERT OR IGNORE INTO hero (player, name) SELECT player.id, chosen.name FROM player, (SELECT '{heroes[0]}' AS name UNION SELECT '{heroes[1]}') AS chosen");
+        meet(ann, bob);
+        begin(ann, bob);
+        var both = heroes.Select((hero, number) => unit(bob, 7, number + 1, hero)).ToArray();
+        bob.finishBuild(both);
+        ann.finishBuild(unit(ann, 1, 1, heroes[0]));
+
+        Assert.Empty(ann.hear<FinishBuild.Notice>(FinishBuild.ID).changes.newplayermonsters_ ?? []);
+        Assert.Equal([heroes[0]], bob.hear<FinishBuild.Notice>(FinishBuild.ID).changes.newplayermonsters_.Select(static seen => seen.name_));
+
+        static PlayerMonsterPack unit(Fighter player, int seat, int number, string hero)
+        {
+            var made = player.unit(seat, number);
+            made.name_ = hero;
+            return made;
+        }
     }
 
     [Fact]

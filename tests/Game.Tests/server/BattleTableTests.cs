@@ -1,5 +1,5 @@
 using Ostrel.Server;
-using RoundStep = Ostrel.Game.CommandLayer.RoundStep;
+using RoundStep = Ostrel.CommandLayer.RoundStep;
 
 namespace Ostrel.Game.Tests;
 
@@ -183,13 +183,6 @@ public sealed partial class BattleTableTests : IDisposable
         change("DROP TRIGGER full");
         Clock.Ahead = TimeSpan.FromSeconds(10);
         Assert.Equal(1, ann.hear<EndBattle.Notice>(EndBattle.ID).statistics.wins_);
-
-        void change(string sql)
-        {
-            using var store = new Store(folder);
-            store.Change(sql);
-            store.Commit();
-        }
     }
 
     [Fact]
@@ -205,6 +198,40 @@ public sealed partial class BattleTableTests : IDisposable
         Assert.Equal(1, end.players.Single(player => player.playerid_ == ann.id).win_);
         Assert.Equal(0, end.players.Single(player => player.playerid_ == bob.id).spiritsouladded_);
         Assert.Equal(1, end.allEscaped);
+    }
+
+    [Fact]
+    public void Who_flees_waits_before_the_next_battle_and_whom_he_left_does_not()
+    {
+        using var ann = new Fighter(host, "ann");
+        using var bob = new Fighter(host, "bob");
+        meet(ann, bob);
+        begin(ann, bob);
+        bob.ask(new ExitTable());
+        ann.hear<EndBattle.Notice>(EndBattle.ID);
+
+        Assert.Equal((0, ErrorCodes.Ec_Escape), (ann.look(), bob.look()));
+        Clock.Ahead = TimeSpan.FromSeconds(61);
+        Assert.Equal(0, bob.look());
+    }
+
+    [Fact]
+    public void A_player_treats_his_king_once_a_battle()
+    {
+        using var ann = new Fighter(host, "ann");
+        using var bob = new Fighter(host, "bob");
+        meet(ann, bob);
+        begin(ann, bob);
+        Assert.Equal([1, 0], [treat(ann), treat(ann)]);
+        playRound(ann, bob);
+        Assert.Equal([0, 1], [treat(ann), treat(bob)]);
+
+        int treat(Fighter player)
+        {
+            player.ask(new TreatKing(0));
+            bob.hear<TreatKing.Notice>(TreatKing.ID);
+            return ann.hear<TreatKing.Notice>(TreatKing.ID).success;
+        }
     }
 
     [Fact]
@@ -399,7 +426,7 @@ public sealed partial class BattleTableTests : IDisposable
         ann.hear<ExitTable.Notice>(ExitTable.ID);
 
         using var again = new Fighter(host, "bob", bob);
-        Assert.Equal(NetComponent.Ec_Gone, again.ask(new ReadyForBattle(1)).getErrorCode());
+        Assert.Equal(ErrorCodes.Ec_Gone, again.ask(new ReadyForBattle(1)).getErrorCode());
         Assert.Equal(0, again.ask(new ExitTable()).getErrorCode());
         again.match(OstrelTable.TwoAgainstTwo);
         Clock.Ahead = TimeSpan.FromMinutes(4);
@@ -408,6 +435,14 @@ public sealed partial class BattleTableTests : IDisposable
     }
 
     /// <summary>Both come to the same table.</summary>
+    /// <summary>Behind the server's back.</summary>
+    private void change(string sql)
+    {
+        using var store = new Store(folder);
+        store.Change(sql);
+        store.Commit();
+    }
+
     private static void meet(Fighter one, Fighter other)
     {
         one.match();
@@ -432,7 +467,7 @@ public sealed partial class BattleTableTests : IDisposable
     }
 
     /// <summary>One player, who says of the battle what a test wants.</summary>
-    private sealed class Fighter : IDisposable
+    internal sealed class Fighter : IDisposable
     {
         private readonly Peer peer;
         private readonly string compute;
@@ -474,7 +509,10 @@ public sealed partial class BattleTableTests : IDisposable
         public PlayerMonsterPack unit(int seat, int number) =>
             new() { id_ = (seat << 27) + number, name_ = start.fighters.First(), xpoint_ = 10, zpoint_ = 20, level_ = 1 };
 
-        public void match(int rule = OstrelTable.OneAgainstOne) => Assert.Equal(0, peer.Ask(new JoinTeam(id, rule, 1, "", null, 0, 0, "", 11, 0, 1)).getErrorCode());
+        public void match(int rule = OstrelTable.OneAgainstOne) => Assert.Equal(0, look(rule));
+
+        /// <returns>Why he may not look for a battle.</returns>
+        public int look(int rule = OstrelTable.OneAgainstOne) => peer.Ask(new JoinTeam(id, rule, 1, "", null, 0, 0, "", 11, 0, 1)).getErrorCode();
 
         public void giveUp() => peer.Ask(new LeaveTeam(id, OstrelTable.OneAgainstOne, 1, null, 0));
 
@@ -500,6 +538,18 @@ public sealed partial class BattleTableTests : IDisposable
 
         /// <summary>Nobody is left on the field.</summary>
         public void endFight(params SyncPack[] earned) => ask(new ReportBattle(now, 0, 0, new LinkedList<SyncPack>(earned), 0));
+
+        /// <summary>He has won at once, with all the gold, and has all but killed the other king.</summary>
+        public void lie(long other)
+        {
+            for (short count = 1; count < 5; count++)
+            {
+                hit(count, short.MinValue);
+            }
+
+            ask(new ReportBattle(now, step.step == (byte)RoundStep.PK ? 9 : 0, 0, new LinkedList<SyncPack>(
+                [new SyncPack { playerid_ = id, killmonstergold_ = 30_000, gold_ = 90_000 }, new SyncPack { playerid_ = other, gold_ = -9 }]), 1));
+        }
 
         public NetBeanKVMap finishBuild(params PlayerMonsterPack[] army) => ask(new FinishBuild(now, new MonsterSyncReqPack
         {

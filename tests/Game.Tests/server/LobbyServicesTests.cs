@@ -18,7 +18,7 @@ public sealed class LobbyServicesTests : IDisposable
     {
         var farmer = server.Connect("ann");
         var seed = new ScriptDataManager().goodsData.seeds.First(seed => seed.type != 0);
-        Assert.Equal(NetComponent.Ec_Diamond_Not_Enough, farmer.Ask(new UnlockField(farmer.PlayerID, 9)).getErrorCode());
+        Assert.Equal(ErrorCodes.Ec_Diamond_Not_Enough, farmer.Ask(new UnlockField(farmer.PlayerID, 9)).getErrorCode());
 
         server.Change(store =>
         {
@@ -36,6 +36,20 @@ public sealed class LobbyServicesTests : IDisposable
 
         // A plant can be given up while it still bears.
         Assert.Equal(0, ClearField.Answer.read(farmer.Ask(new ClearField(farmer.PlayerID, 1))).farm.seedid_);
+    }
+
+    [Fact]
+    public void Only_friends_take_fruits_from_a_field_and_each_once()
+    {
+        var (ann, bob) = (server.Connect("ann"), server.Connect("bob"));
+        var seed = new ScriptDataManager().goodsData.seeds.First(static seed => seed.totalsteal > 0);
+        server.Change(store => store.Change("INSERT INTO field (player, number, seed, harvests, ripe) VALUES ($1, 1, $2, 1, 0)", ann.PlayerID, seed.getID()));
+        Assert.Equal(400, steal());
+
+        server.Change(store => store.Change("INSERT INTO friend (player, friend) VALUES ($1, $2), ($2, $1)", ann.PlayerID, bob.PlayerID));
+        Assert.Equal([0, ErrorCodes.Ec_Already_Handled], [steal(), steal()]);
+
+        int steal() => bob.Ask(new StealFruit(bob.PlayerID, ann.PlayerID, 1)).getErrorCode();
     }
 
     [Fact]
@@ -61,7 +75,7 @@ public sealed class LobbyServicesTests : IDisposable
         Assert.Equal((0, 1, 1), (found("ann"), found($"{ann.PlayerID}"), found($"{bob.PlayerID}")));
 
         bob.Ask(new Logout(new ClientStatusPack()));
-        ann.Hear(values => FriendOnlineMessage.read(values) is { type: (int)MessageManager.MessageType.FriendOnlineOffline, state: 0 } news && news.playerID == bob.PlayerID);
+        ann.Hear(values => FriendOnlineMessage.read(values) is { type: (int)MessageType.FriendOnlineOffline, state: 0 } news && news.playerID == bob.PlayerID);
     }
 
     [Fact]
@@ -70,7 +84,7 @@ public sealed class LobbyServicesTests : IDisposable
         var ann = server.Connect("ann");
         var bob = server.Connect("bob");
         var eve = server.Connect("eve");
-        const byte custom = (byte)TeamAction.ModelType.Custom;
+        const byte custom = (byte)ModelType.Custom;
         JoinTeam join(Peer guest, TeamGroupPack team) => new(guest.PlayerID, OstrelTable.OneAgainstOne, custom, "", team, 0, 0, "", 11, 0, 1);
         MatchTeam match(Peer player) => new(player.PlayerID, OstrelTable.OneAgainstOne, custom, "", null, 0, 1);
 
@@ -98,9 +112,14 @@ public sealed class LobbyServicesTests : IDisposable
             ann.Send(command.ID, new NetBeanKVMap(), "A00000", tag);
         }
 
-        // Answers come in any order.
-        SpinWait.SpinUntil(() => refused().Count() > 1, TimeSpan.FromSeconds(20));
-        ann.Ask(new GetBackpack(ann.PlayerID));
+        // Answers come in any order, and are read together with the next one.
+        SpinWait.SpinUntil(
+            () =>
+            {
+                ann.Ask(new GetBackpack(ann.PlayerID));
+                return refused().Count() > 1;
+            },
+            TimeSpan.FromSeconds(20));
         Assert.Equal([nameof(PayThroughPartner), nameof(PayWithReceipt)], refused().Order());
 
         IEnumerable<string> refused() => ann.Heard.ToArray().Where(packet => !packet.isRequest()).Select(packet => NetBeanKVMap.unpack(NetBuf.wrap(packet.getCommandData())))
@@ -134,13 +153,13 @@ public sealed class LobbyServicesTests : IDisposable
         var bob = server.Connect("bob");
         bob.Dispose();
         using var back = new Peer(server.Host.Gateway.Port, bob.ID);
-        Assert.True(SpinWait.SpinUntil(
-            () =>
-            {
-                ann.Ask(new SendChannelChat(4, new ChartPack { contexttype_ = 1, context_ = "hi" }));
-                return back.HasNews;
-            },
-            5000));
+
+        // The server may take a while to see him, and Ann has twenty lines a minute.
+        Assert.Contains(Enumerable.Range(1, 20), _ =>
+        {
+            ann.Ask(new SendChannelChat(4, new ChartPack { contexttype_ = 1, context_ = "hi" }));
+            return SpinWait.SpinUntil(() => back.HasNews, 1000);
+        });
     }
 
     /// <summary>Many a machine starts with a wrong time, and puts it right a minute later.</summary>
@@ -169,7 +188,7 @@ public sealed class LobbyServicesTests : IDisposable
     {
         var ann = server.Connect("ann");
         Assert.All(["\u200b\u200b", "An\u200dn", "\u202eAnn", "\u3164\u3164"], name =>
-            Assert.Equal(NetComponent.Ec_Exists_Bad_Word, ann.Ask(new ChangeNameOrImage(ann.PlayerID, name, "")).getErrorCode()));
+            Assert.Equal(ErrorCodes.Ec_Exists_Bad_Word, ann.Ask(new ChangeNameOrImage(ann.PlayerID, name, "")).getErrorCode()));
     }
 
     [Fact]
@@ -196,10 +215,10 @@ public sealed class LobbyServicesTests : IDisposable
 
         var tasks = GetDailyTasks.Answer.read(ann.Ask(new GetDailyTasks(ann.PlayerID, 0, "", 10))).tasks;
         Assert.All(tasks, task => Assert.Equal(2, task.cashstatus_));
-        Assert.Equal(NetComponent.Ec_Already_Handled, ann.Ask(new CashDailyTask(ann.PlayerID, 3, "", 10)).getErrorCode());
+        Assert.Equal(ErrorCodes.Ec_Already_Handled, ann.Ask(new CashDailyTask(ann.PlayerID, 3, "", 10)).getErrorCode());
         server.Change(store => new Tallies(store).Add(ann.PlayerID, Tallies.Battle));
         var again = server.Connect("ann");
         Assert.Equal(20, CashDailyTask.Answer.read(again.Ask(new CashDailyTask(again.PlayerID, 3, "", 10))).score);
-        Assert.Equal(NetComponent.Ec_Already_Handled, again.Ask(new CashDailyTask(again.PlayerID, 3, "", 10)).getErrorCode());
+        Assert.Equal(ErrorCodes.Ec_Already_Handled, again.Ask(new CashDailyTask(again.PlayerID, 3, "", 10)).getErrorCode());
     }
 }

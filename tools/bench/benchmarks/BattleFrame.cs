@@ -1,8 +1,8 @@
 namespace Ostrel.Bench;
 
 /// <summary>
-/// One logic frame of path finding and view search on the ground of the big map, with a thousand units that walk, meet,
-/// fight and walk on, next to a plain A* that plans the whole way for every step that the units asked for.
+/// One logic frame of path finding, walking and view search on the ground of the big map, with a thousand units that walk, meet,
+/// fight and walk on, next to a plain A* that plans each of their ways once. The plain one leads nobody around others and sees no enemy.
 /// </summary>
 public sealed class BattleFrame : Benchmark
 {
@@ -24,13 +24,13 @@ public sealed class BattleFrame : Benchmark
         for (var i = 0; i < FramesToRecord; i++)
         {
             crowd.Frame();
-            requests[i] = crowd.StepsBegun();
+            requests[i] = crowd.WaysBegun();
         }
 
         var plain = new PlainAstar();
         var at = 0;
-        yield return new Way("plain A* for the same steps", 1, () => plain.Find(requests[at++ % FramesToRecord]));
-        yield return new Way("path finding and view search", 1, () =>
+        yield return new Way("plain A*, each way planned once", 1, () => plain.Find(requests[at++ % FramesToRecord]));
+        yield return new Way("path finding, walking and view search", 1, () =>
         {
             crowd.Frame();
             return crowd;

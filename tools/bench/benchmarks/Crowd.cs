@@ -1,4 +1,4 @@
-using V2 = Ostrel.Game.AstarDef.V2;
+using V2 = Ostrel.AstarDef.V2;
 
 namespace Ostrel.Bench;
 
@@ -15,7 +15,7 @@ internal sealed class Crowd
     public Crowd(int unitsPerLane)
     {
         SceneSwitcher.change(SceneSwitcher.k4V4, null, null);
-        Game.Battle.startAnew();
+        Ostrel.Battle.startAnew();
         ComputeContext.battleManager = new BattleManager { table = new Table() };
         ComputeContext.battleManager.table.roundInfo.step_ = AstarPathBehaviour.BattleState;
         LayGround(false);
@@ -68,20 +68,20 @@ internal sealed class Crowd
         }
     }
 
-    /// <summary>The steps that units began in this frame, with where they wanted to go.</summary>
-    public List<PlainAstar.Request> StepsBegun()
+    /// <summary>The ways that units began in this frame: to the next place, to an enemy, or back.</summary>
+    public List<PlainAstar.Request> WaysBegun()
     {
-        var steps = new List<PlainAstar.Request>();
+        var ways = new List<PlainAstar.Request>();
         foreach (var unit in units)
         {
             var obj = AstarPathBehaviour.objAdmin_.objs()[unit.Monster.monsterID];
-            if (obj.target != null && obj.move.frameArrCount > 0 && obj.move.frameArrI <= 1 && obj.move.nextCenterAt != obj.move.curCenterAt)
+            if (unit.TakeBegun() && obj.target != null)
             {
-                steps.Add(new PlainAstar.Request(obj.move.curCenterAt, AstarDef.pointToGrid(obj.target.targetMovedTo)));
+                ways.Add(new PlainAstar.Request(obj.move.curCenterAt, AstarDef.pointToGrid(obj.target.targetMovedTo)));
             }
         }
 
-        return steps;
+        return ways;
     }
 
     /// <summary>A creep walks its way and then starts anew at its beginning; a fighter goes back to its place after each fight.</summary>
@@ -94,6 +94,7 @@ internal sealed class Crowd
         private readonly bool fights;
         private int at;
         private int fightsUntil;
+        private bool begun;
 
         public Monster Monster { get; }
 
@@ -149,6 +150,14 @@ internal sealed class Crowd
             return at == 1 ? place + new V2(0, aside) : place + new V2(aside, 0);
         }
 
+        /// <summary>Whether it began a way since it was last asked.</summary>
+        public bool TakeBegun()
+        {
+            var taken = begun;
+            begun = false;
+            return taken;
+        }
+
         public void Think()
         {
             if (fightsUntil == 0 || LogicTime.frameCount < fightsUntil)
@@ -178,6 +187,7 @@ internal sealed class Crowd
             target.target = point;
             target.nextWayPoint = at + 1 < way.Length ? way[at + 1] : default;
             handle.setTarget(target, Arrived, "bench");
+            begun = true;
         }
 
         private void See(AgentAndTransform enemy)
@@ -190,6 +200,7 @@ internal sealed class Crowd
             target.type = AstarDef.TargetType.Monster;
             target.target = enemy;
             handle.setTarget(target, Arrived, "bench");
+            begun = true;
         }
 
         private void Arrived(AgentAndTransform reached, AstarDef.ReachState state)

@@ -2,7 +2,7 @@ using SkiaSharp;
 
 namespace Ostrel.Bench;
 
-/// <summary>Counters, names and chat: each label has another text in each frame. Nothing is shown on the card, so the layout counts.</summary>
+/// <summary>Counters, names and chat: each label has another text in each frame. Nothing is drawn, so the layout counts.</summary>
 public sealed class LabelsFrame : Benchmark
 {
     private const int Labels = 2000;
@@ -12,26 +12,35 @@ public sealed class LabelsFrame : Benchmark
     public override IEnumerable<Way> Ways()
     {
         var frame = 0;
-        using var surface = SKSurface.Create(new SKImageInfo(1280, 720));
         using var font = new SKFont(SKTypeface.Default, 16);
-        using var paint = new SKPaint { IsAntialias = true };
-        yield return new Way("SkiaSharp's own DrawText", 1, () =>
+        yield return new Way("SkiaSharp, letters placed", 1, () =>
         {
             frame++;
-            surface.Canvas.Clear();
+            var end = 0f;
             for (var i = 0; i < Labels; i++)
             {
-                surface.Canvas.DrawText(TextOf(i, frame), i % 20 * 64, 16 + i / 20 * 7, SKTextAlign.Left, font, paint);
+                end += font.GetGlyphPositions(font.GetGlyphs(TextOf(i, frame)), new SKPoint(i % 20 * 64, 16 + i / 20 * 7))[^1].X;
             }
 
-            surface.Canvas.Flush();
-            return null;
+            return end;
         });
 
         using var window = Window.OpenHidden();
         var labels = Enumerable.Range(0, Labels).Select(MakeLabel).ToArray();
         var canvas = new BlindCanvas();
-        yield return new Way("this engine", 1, () =>
+        yield return new Way("this engine, letters placed", 1, () =>
+        {
+            frame++;
+            var width = 0f;
+            for (var i = 0; i < Labels; i++)
+            {
+                labels[i].Text = TextOf(i, frame);
+                width += labels[i].PrintedSize.X;
+            }
+
+            return width;
+        });
+        yield return new Way("placed, brought in order and made into quads", 1, () =>
         {
             frame++;
             for (var i = 0; i < Labels; i++)
@@ -42,7 +51,7 @@ public sealed class LabelsFrame : Benchmark
             InterfaceRoot.Draw(canvas);
             return canvas;
         });
-        yield return new Way("this engine, labels that only move", 1, () =>
+        yield return new Way("labels that only move", 1, () =>
         {
             frame++;
             foreach (var label in labels)

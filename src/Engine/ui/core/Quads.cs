@@ -20,11 +20,11 @@ public sealed class Quads
 
     public void Add(Texture? texture, in Area place, in Area part, uint below, uint above)
     {
-        Use(texture);
-        vertices.Add(new QuadVertex(new Vector2(place.Left, place.Bottom), new Vector2(part.Left, part.Bottom), below));
-        vertices.Add(new QuadVertex(new Vector2(place.Left, place.Top), new Vector2(part.Left, part.Top), above));
-        vertices.Add(new QuadVertex(new Vector2(place.Right, place.Top), new Vector2(part.Right, part.Top), above));
-        vertices.Add(new QuadVertex(new Vector2(place.Right, place.Bottom), new Vector2(part.Right, part.Bottom), below));
+        var quad = Room(texture);
+        quad[0] = new QuadVertex(new Vector2(place.Left, place.Bottom), new Vector2(part.Left, part.Bottom), below);
+        quad[1] = new QuadVertex(new Vector2(place.Left, place.Top), new Vector2(part.Left, part.Top), above);
+        quad[2] = new QuadVertex(new Vector2(place.Right, place.Top), new Vector2(part.Right, part.Top), above);
+        quad[3] = new QuadVertex(new Vector2(place.Right, place.Bottom), new Vector2(part.Right, part.Bottom), below);
     }
 
     /// <summary>A picture of an atlas in its own colours; nothing for an unknown name.</summary>
@@ -39,11 +39,8 @@ public sealed class Quads
     /// <summary>Any four-sided shape, its corners in order around it.</summary>
     public void Add(Texture? texture, in QuadVertex a, in QuadVertex b, in QuadVertex c, in QuadVertex d)
     {
-        Use(texture);
-        vertices.Add(a);
-        vertices.Add(b);
-        vertices.Add(c);
-        vertices.Add(d);
+        var quad = Room(texture);
+        (quad[0], quad[1], quad[2], quad[3]) = (a, b, c, d);
     }
 
     /// <summary>The nearest place on a whole pixel, as seen from the widget's object.</summary>
@@ -65,11 +62,15 @@ public sealed class Quads
         }
     }
 
-    private void Use(Texture? texture)
+    private Span<QuadVertex> Room(Texture? texture)
     {
+        var start = vertices.Count;
         if (runs.Count == 0 || runs[^1].Texture != texture)
         {
-            runs.Add((texture, vertices.Count));
+            runs.Add((texture, start));
         }
+
+        CollectionsMarshal.SetCount(vertices, start + 4);
+        return CollectionsMarshal.AsSpan(vertices)[start..];
     }
 }

@@ -72,13 +72,15 @@ internal sealed class AtlasPages(string atlas)
     private Texture? ReadFile(int scale, int page)
     {
         var path = Atlas.PageFile(atlas, scale, page);
-        var drawn = Files.ReadAsset(path) is { } content ? PictureFiles.Read(content) : null;
+        var drawn = Texture.OfFile(path, atlas);
         if (drawn is not { Width: <= Texture.PageSize, Height: <= Texture.PageSize })
         {
             EngineLog.Error($"{path} is no page of an atlas");
             return null;
         }
 
+        // Whoever takes it over doesn't want to wait.
+        _ = drawn.Pixels;
         return drawn;
     }
 
@@ -93,11 +95,11 @@ internal sealed class AtlasPages(string atlas)
         if (found < 0)
         {
             found = shared.Count;
-            shared.Add((new Texture(Texture.PageSize, Texture.PageSize) { Name = "atlases" }, 0));
+            shared.Add((Texture.OfStrips(Texture.PageSize, Texture.PageSize, "atlases"), 0));
         }
 
         var (page, row) = shared[found];
-        page.Write(0, row, drawn.Width, drawn.Height, drawn.Pixels);
+        page.Add(drawn, row);
         shared[found] = (page, row + drawn.Height);
         return (page, row);
     }

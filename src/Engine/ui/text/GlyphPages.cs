@@ -8,17 +8,34 @@ internal static class GlyphPages
     private const int MostPages = 6;
     private const int Gap = 1;
 
-    private static readonly Dictionary<Key, GlyphPicture> pictures = new();
+    /// <summary>By font, size and stroke, then by letter and shift: the letters of a text have the first in common.</summary>
+    private static readonly Dictionary<Style, Dictionary<int, GlyphPicture>> pictures = new();
     private static readonly List<Texture> pages = new();
+    private static (Style Style, Dictionary<int, GlyphPicture>? Pictures) latest;
     private static int left, bottom, rowTop;
 
-    /// <summary>A stroke above 0 makes the letter thicker on all sides, for outlines. The shift is a share of a pixel to the right.</summary>
+    /// <summary>
+    /// A stroke above 0 makes the letter thicker on all sides, for outlines. The shift to the right is a share of a pixel, in quarters.
+    /// </summary>
     internal static GlyphPicture Find(in Glyph glyph, float pixels, float shift, float stroke)
     {
-        var key = new Key(glyph.Face!, glyph.Id, pixels, shift, stroke);
-        if (!pictures.TryGetValue(key, out var picture))
+        var style = new Style(glyph.Face!, pixels, stroke);
+        if (latest.Pictures == null || latest.Style != style)
         {
-            pictures.Add(key, picture = Draw(glyph, pixels, shift, stroke));
+            if (!pictures.TryGetValue(style, out var found))
+            {
+                pictures.Add(style, found = new Dictionary<int, GlyphPicture>());
+            }
+
+            latest = (style, found);
+        }
+
+        var key = glyph.Id << 2 | (int)(shift * 4);
+        if (!latest.Pictures.TryGetValue(key, out var picture))
+        {
+            // Where the pages are full all letters begin anew, and there is no latest style any more.
+            var own = latest.Pictures;
+            own[key] = picture = Draw(glyph, pixels, shift, stroke);
         }
 
         return picture;
@@ -94,6 +111,7 @@ internal static class GlyphPages
                 // What is on the screen keeps its old pages until it is drawn anew.
                 pages.Clear();
                 pictures.Clear();
+                latest = default;
                 InterfaceRoot.DrawAnew();
             }
 
@@ -107,5 +125,5 @@ internal static class GlyphPages
         return place;
     }
 
-    private readonly record struct Key(FontFace Face, ushort Glyph, float Pixels, float Shift, float Stroke);
+    private readonly record struct Style(FontFace Face, float Pixels, float Stroke);
 }

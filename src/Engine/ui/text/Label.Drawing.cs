@@ -1,3 +1,5 @@
+using System.Runtime.InteropServices;
+
 namespace Ostrel.Engine;
 
 // The quads: a block for the shadow, one for the outline and one for the letters themselves, each with one quad for each
@@ -68,9 +70,8 @@ public partial class Label
         {
             var start = StartOf(line) + shift;
             var foot = start.Y - printedFont * (LineHeight / 2 + Foot);
-            for (var i = lines[line].Start; i < lines[line].End; i++)
+            foreach (ref readonly var letter in CollectionsMarshal.AsSpan(letters)[lines[line].Start..lines[line].End])
             {
-                var letter = letters[i];
                 if (letter.Glyph.Blank)
                 {
                     continue;

@@ -123,6 +123,11 @@ public partial class Label
         letters.Clear();
         lines.Clear();
         colours.Clear();
+        if (LayOutInOneLine(size, limit))
+        {
+            return;
+        }
+
         var colour = 0u;
         var x = 0f;
         var lineStart = 0;
@@ -219,6 +224,38 @@ public partial class Label
                 (breakBefore, breakAt) = (breakAt, letters.Count);
             }
         }
+    }
+
+    /// <summary>Most texts are short and fit, and need no look at where they may break or what tags they hold. False for all others.</summary>
+    private bool LayOutInOneLine(float size, float limit)
+    {
+        const int longest = 48;
+        if (text.Length > longest || text.Contains('\n') || (markup && text.Contains('[')))
+        {
+            return false;
+        }
+
+        var x = 0f;
+        for (var i = 0; i < text.Length;)
+        {
+            foreach (ref readonly var glyph in Letters.Of(text.AsSpan(i, TextBreaks.PieceLength(text, i)), bold).AsSpan())
+            {
+                var advance = glyph.Advance * size + (glyph.Advance > 0 ? spacing.X : 0);
+                if (!glyph.Blank && x + advance > limit + 0.01f)
+                {
+                    letters.Clear();
+                    return false;
+                }
+
+                letters.Add(new Letter(glyph, x, 0, i));
+                x += advance;
+                i += char.IsHighSurrogate(text[i]) && i + 1 < text.Length ? 2 : 1;
+            }
+        }
+
+        lines.Add(new Line(0, letters.Count, WidthOf(0, letters.Count)));
+        Print();
+        return true;
     }
 
     private bool IsOpening(int index) => TextBreaks.IsWide(text[index]) && !TextBreaks.EndsLine(text[index]);

@@ -12,6 +12,9 @@ internal static class Letters
     private static readonly Dictionary<string, Glyph[]> bold = new();
     private static readonly Dictionary<string, Glyph[]>.AlternateLookup<ReadOnlySpan<char>> plainBySpan = plain.GetAlternateLookup<ReadOnlySpan<char>>();
     private static readonly Dictionary<string, Glyph[]>.AlternateLookup<ReadOnlySpan<char>> boldBySpan = bold.GetAlternateLookup<ReadOnlySpan<char>>();
+
+    /// <summary>Figures and signs stand alone, and numbers change all the time.</summary>
+    private static readonly Glyph[]?[] plainSingles = new Glyph[]?[128], boldSingles = new Glyph[]?[128];
     private static bool real;
 
     /// <summary>Changes with the sizes of all texts.</summary>
@@ -27,11 +30,18 @@ internal static class Letters
         real = drawn;
         plain.Clear();
         bold.Clear();
+        Array.Clear(plainSingles);
+        Array.Clear(boldSingles);
         Session++;
     }
 
     internal static Glyph[] Of(ReadOnlySpan<char> word, bool heavy)
     {
+        if (word.Length == 1 && word[0] < plainSingles.Length)
+        {
+            return (heavy ? boldSingles : plainSingles)[word[0]] ??= Make(word, heavy);
+        }
+
         var known = heavy ? boldBySpan : plainBySpan;
         if (known.TryGetValue(word, out var glyphs))
         {
@@ -43,8 +53,10 @@ internal static class Letters
             known.Dictionary.Clear();
         }
 
-        return known[word] = real ? Fonts.Shape(word, heavy) : Estimate(word);
+        return known[word] = Make(word, heavy);
     }
+
+    private static Glyph[] Make(ReadOnlySpan<char> word, bool heavy) => real ? Fonts.Shape(word, heavy) : Estimate(word);
 
     private static Glyph[] Estimate(ReadOnlySpan<char> word)
     {

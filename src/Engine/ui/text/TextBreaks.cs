@@ -1,5 +1,3 @@
-using System.Text;
-
 namespace Ostrel.Engine;
 
 /// <summary>Where texts may be cut: into pieces that are shaped together, and into lines.</summary>
@@ -25,7 +23,7 @@ internal static class TextBreaks
     {
         if (!IsLetter(text[start]))
         {
-            return Rune.TryGetRuneAt(text, start, out var rune) ? rune.Utf16SequenceLength : 1;
+            return start + 1 < text.Length && char.IsSurrogatePair(text[start], text[start + 1]) ? 2 : 1;
         }
 
         var end = start + 1;

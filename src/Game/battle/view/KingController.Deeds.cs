@@ -1,4 +1,4 @@
-using StartOrStop = Ostrel.Game.KingMananger.StartOrStop;
+using StartOrStop = Ostrel.KingMananger.StartOrStop;
 
 namespace Ostrel.Game;
 

@@ -20,8 +20,7 @@ public sealed partial class KingNetComponent
                 handleKingControlResponse(ControlKing.Notice.read(kvMap));
                 break;
             case ChooseKingTarget.ID:
-                var target = ChooseKingTarget.Notice.read(kvMap);
-                kings.order((KingBattle.KingPos)target.king, new KingOrder(target.round, target.frame, target.monsterID, target.monsterName));
+                kings.order(ChooseKingTarget.Notice.read(kvMap));
                 break;
             case PerformKingSkill.ID:
                 handleKingSkillResponse(PerformKingSkill.Notice.read(kvMap));
@@ -36,7 +35,7 @@ public sealed partial class KingNetComponent
     internal bool receive(RcvCmdAndData command)
     {
         var error = command.kvMap.getErrorCode();
-        if (error == NetComponent.Ec_Gone)
+        if (error == ErrorCodes.Ec_Gone)
         {
             return CommandPoller.reportTableError(command);
         }
@@ -52,11 +51,7 @@ public sealed partial class KingNetComponent
     private static void handleLvUpResponse(UpgradeKing.Notice notice)
     {
         kings.doKingLvUp(notice.playerID, (KingBattle.KingPos)notice.king, notice.type, notice.level, notice.operationID);
-        if ((KingMananger.UPKingType)notice.type == KingMananger.UPKingType.UpAttack)
-        {
-            kings.order((KingBattle.KingPos)notice.king, new KingOrder(kings.curround, notice.frame, attackLevel: notice.level));
-        }
-
+        kings.order(notice);
         if (notice.kings != null)
         {
             kings.doKingSyncPack(notice.kings, null);
@@ -125,7 +120,6 @@ public sealed partial class KingNetComponent
             }
         }
 
-        kings.order((KingBattle.KingPos)notice.king, new KingOrder(
-            notice.round, notice.frame, skill: notice.skill, direction: new AstarDef.V2(notice.x, notice.z), isMine: notice.playerID == kings.myPlayerID));
+        kings.order(notice);
     }
 }

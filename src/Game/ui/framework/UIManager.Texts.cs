@@ -21,34 +21,7 @@ public partial class UIManager
             : version;
     }
 
-    public static string getISO8601LocalDateTimeString(DateTime localDateTime) => localDateTime.ToString("yyyy-MM-dd HH:mm", CultureInfo.InvariantCulture);
+    public static string getISO8601LocalDateTimeString(DateTime localDateTime) => LocalTimes.text(localDateTime);
 
-    /// <summary>Puts the two times of "{from-to}format" into the format, in the player's own time zone; none for any other text.</summary>
-    public static string formatLocalDataTimeContext(string context)
-    {
-        var text = context?.Trim() ?? "";
-        var end = text.IndexOf('}');
-        if (!text.StartsWith('{') || end < 0 || end == text.Length - 1)
-        {
-            return null;
-        }
-
-        var times = text[1..end].Split('-');
-        return times.Length == 2 && readTime(times[0], out var from) && readTime(times[1], out var to)
-            ? text[(end + 1)..].Replace("{0}", from).Replace("{1}", to)
-            : null;
-    }
-
-    /// <summary>Milliseconds since 1970.</summary>
-    private static bool readTime(string text, out string local)
-    {
-        local = null;
-        if (!long.TryParse(text, CultureInfo.InvariantCulture, out var milliseconds) || milliseconds < 0 || milliseconds > DateTimeOffset.MaxValue.ToUnixTimeMilliseconds())
-        {
-            return false;
-        }
-
-        local = getISO8601LocalDateTimeString(DateTimeOffset.FromUnixTimeMilliseconds(milliseconds).LocalDateTime);
-        return true;
-    }
+    public static string formatLocalDataTimeContext(string context) => LocalTimes.format(context);
 }

@@ -1,4 +1,4 @@
-using OstrelRank = Ostrel.Game.OstrelAction.OstrelRank;
+using OstrelRank = Ostrel.OstrelRank;
 
 namespace Ostrel.Game;
 

@@ -113,6 +113,18 @@ public sealed class LogicObjectTests
         Assert.Equal(2, thing.rcvMsg(MsgDir.UI2Logic, [MsgID.StartNow]).args[0]);
     }
 
+    [Fact]
+    public void What_must_not_be_lost_waits_however_long()
+    {
+        thing.postMsg(MsgDir.Logic2UI, MsgID.Respawn, MsgLevel.CannotDiscard, false, 1);
+        thing.postMsg(MsgDir.Logic2UI, MsgID.ShowGold, MsgLevel.UIMessage, false, 2);
+        Thread.Sleep(400);
+        LogicTime.incFrameCount();
+        thing.postMsg(MsgDir.Logic2UI, MsgID.ShowGold, MsgLevel.CannotDiscard, false, 3);
+
+        Assert.Equal([1, 3], fetch(MsgID.Respawn, MsgID.ShowGold));
+    }
+
     private List<int> fetch(params List<MsgID> ids)
     {
         var values = new List<int>();

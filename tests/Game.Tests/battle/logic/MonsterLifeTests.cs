@@ -64,9 +64,9 @@ public sealed class MonsterLifeTests : IDisposable
     }
 
     [Theory]
-    [InlineData(3, false)]
-    [InlineData(4, true)]
-    public void The_server_decides_when_a_king_kills_one_of_the_last_attackers(int attackers, bool diesHere)
+    [InlineData(3)]
+    [InlineData(4)]
+    public void Whom_a_king_kills_dies_at_once_also_when_few_are_left(int attackers)
     {
         var king = battle.putKing(KingPos.East);
         battle.putKing(KingPos.West);
@@ -79,7 +79,7 @@ public sealed class MonsterLifeTests : IDisposable
 
         creep.addResidualHP(-100, king, 0, null);
 
-        Assert.Equal((0, diesHere), (creep.residualHP, creep.isDead));
+        Assert.Equal((0, true), (creep.residualHP, creep.isDead));
     }
 
     [Fact]

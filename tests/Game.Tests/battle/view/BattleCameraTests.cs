@@ -8,7 +8,9 @@ public sealed class BattleCameraTests
     [Fact]
     public void The_fight_stays_in_the_picture_until_the_player_looks_elsewhere_and_the_king_falls_before_his_eyes()
     {
-        using var played = new PlayedBattle(Window.OpenHidden(320, 180), quick: true);
+        var window = Window.OpenHidden(320, 180);
+        using var played = new PlayedBattle(window, quick: true);
+        window.Draws = false;
         played.begin(1);
         PlayedBattle.run(static () => table.isBuilding() && UI_PrefabMgr.isBattle()?.ProphesyResultReady == true);
         var seat = View.PlayerManager.Instance.CurrentPlayer;
@@ -31,7 +33,7 @@ public sealed class BattleCameraTests
         wait(0.25f);
         Assert.Equal(chosen, CameraHelper.getCurrentCenter());
 
-        ComputeResponseListener.fall(table, KingPos.East);
+        Showdown.fall(table, KingPos.East);
         wait(1);
         var king = KingBattle.Instance.getKingMonster(KingPos.East).transformPosition;
         place = CameraHelper.MainCamera.WorldToScreen(king);

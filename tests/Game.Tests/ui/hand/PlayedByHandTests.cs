@@ -4,6 +4,7 @@ namespace Ostrel.Game.Tests;
 public sealed class PlayedByHandTests : IDisposable
 {
     private readonly string language = Texts.Language;
+    private bool isWaiting;
 
     private static UI_Controler_BattleField hud => UI_PrefabMgr.isBattle();
 
@@ -25,6 +26,7 @@ public sealed class PlayedByHandTests : IDisposable
         using var played = new PlayedBattle(window, quick: true);
         Texts.Language = shownIn;
         var hand = new Hand(screen);
+        Frame.Polling += drawSome;
         try
         {
             played.begin(1);
@@ -32,15 +34,15 @@ public sealed class PlayedByHandTests : IDisposable
             buildAndSell(hand);
             strengthenKing(hand);
             pause(hand);
-            fight(window);
+            fight();
 
             build(hand, hud.btnCreatMonster[2], 0.6f);
             lookAtPlayers(hand);
-            fight(window);
+            fight();
 
             hire(hand);
             sendCreep(hand);
-            fight(window);
+            fight();
             Assert.Equal(4, table.roundInfo.curround_);
 
             hand.Tap(hud.goBtnExit);
@@ -50,8 +52,12 @@ public sealed class PlayedByHandTests : IDisposable
         }
         finally
         {
+            Frame.Polling -= drawSome;
             played.end();
         }
+
+        // Without a graphics card pictures take most of the time, and nobody sees them.
+        void drawSome() => window.Draws = !isWaiting && Frame.Number % 8 == 0;
     }
 
     /// <param name="across">Where he is put, from the left edge of the screen to the right one.</param>
@@ -149,12 +155,12 @@ public sealed class PlayedByHandTests : IDisposable
     }
 
     /// <summary>Until there is time to build again.</summary>
-    private static void fight(Window window)
+    private void fight()
     {
         var round = table.roundInfo.curround_;
-        window.Draws = false;
+        isWaiting = true;
         PlayedBattle.run(() => table.roundInfo.curround_ > round);
-        window.Draws = true;
+        isWaiting = false;
         wait(1);
     }
 

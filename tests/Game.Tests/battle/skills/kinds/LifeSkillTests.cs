@@ -23,6 +23,23 @@ public sealed class LifeSkillTests : IDisposable
         { new SingleSuckBlood { percent = 25 }, unit => unit.suckBloodPercent, 25 },
     };
 
+    [Fact]
+    public void What_was_thrown_at_the_fallen_misses_him_when_he_has_risen()
+    {
+        var thrown = new ScriptedSkill("stun");
+        var thrower = field.put(SkillField.East, 0);
+        var fallen = field.put(West, 0, null, new Immortal { revivalMS = 1000 });
+        var standing = field.put(West, 0);
+        field.battle.manager.pendingManager.addSkillPending(thrown, thrower, fallen, 5);
+        field.battle.manager.pendingManager.addSkillPending(thrown, thrower, standing, 5);
+
+        fallen.addResidualHP(-1000, thrower, 0, null);
+        Assert.False(fallen.isDead);
+        field.frames(10);
+
+        Assert.Equal(["stun.late"], thrown.calls);
+    }
+
     [Theory]
     [MemberData(nameof(starts))]
     public void A_fight_starts_with_more_strength_and_a_reset_ends_it(SkillComputer skill, Func<Monster, int> stat, int expected)

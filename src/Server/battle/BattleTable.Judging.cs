@@ -1,0 +1,157 @@
+using KingPos = Ostrel.KingBattle.KingPos;
+using RoundStep = Ostrel.CommandLayer.RoundStep;
+
+namespace Ostrel.Server;
+
+/// <summary>
+/// The fights as the referee computes them. His result holds: gold, kings, duels and victory. Clients only say that they have seen the end,
+/// and whoever saw another one learns the truth with the round's end.
+/// </summary>
+internal sealed partial class BattleTable
+{
+    /// <summary>Orders change a running fight. So often the kings' hit points are computed anew, and once more before it is decided.</summary>
+    private static readonly TimeSpan JudgeEvery = TimeSpan.FromSeconds(3);
+
+    /// <summary>How far ahead clients are told what the kings will lose.</summary>
+    private static readonly TimeSpan Foresight = TimeSpan.FromSeconds(1);
+
+    /// <summary>None where the players are believed, as in a game for one.</summary>
+    private readonly Action<FightJob, Action<FightResult>> judge;
+
+    private FightJob job;
+    private FightResult judged;
+
+    /// <summary>So many of the kings' orders are in the result, and have to be before it tells of the kings again.</summary>
+    private int judgedOrders, healthOrders;
+    private bool isJudging;
+    private DateTime nextJudging;
+
+    /// <summary>Nobody reports better than the referee, unless he fails.</summary>
+    private bool IsJudged => judge != null && job != null;
+
+    private FightResult.Health HealthIn(TimeSpan time) => judged.At(FrameIn(time));
+
+    private void BeginJudging()
+    {
+        (judged, judgedOrders, healthOrders, isJudging) = (null, 0, 0, false);
+        if (judge != null)
+        {
+            var nobody = new Seat(Seats[0].Player, [], []);
+            job = FightJob.Of(StartFor(Seats[0], RoundNow()), Seats[0].RoundEnd, new FinishBuild.Notice(RoundNow(), ChangesFor(nobody)));
+            Judge();
+        }
+    }
+
+    private void Judge()
+    {
+        var (fight, orders) = (sequence, kingOrders.Count);
+        isJudging = true;
+        nextJudging = Clock.Steady + JudgeEvery;
+        judge(job.With(kingOrders.Select(order => order.Order)), result =>
+        {
+            if (sequence != fight)
+            {
+                return;
+            }
+
+            isJudging = false;
+            if (result == null)
+            {
+                // As if there were no referee: better than a battle that never ends.
+                Console.Error.WriteLine($"Room {Room} round {Round} {Step}: the referee has failed, and the players are believed.");
+                job = null;
+                return;
+            }
+
+            (judged, judgedOrders) = (result, orders);
+            FollowJudge();
+            GoOn();
+        });
+    }
+
+    /// <summary>The kings as they are now.</summary>
+    private void FollowJudge()
+    {
+        if (IsFighting && IsJudged && judged != null && judgedOrders >= healthOrders)
+        {
+            var now = HealthIn(TimeSpan.Zero);
+            kings[KingPos.East].HitPoints = now.East;
+            kings[KingPos.West].HitPoints = now.West;
+        }
+    }
+
+    /// <summary>What a king's hit points will be, with the milliseconds until then.</summary>
+    private LinkedList<KingHPPack> Foresee(KingPos side)
+    {
+        if (!IsFighting || !IsJudged || judged == null)
+        {
+            return [];
+        }
+
+        var (now, then) = (FrameIn(TimeSpan.Zero), FrameIn(Foresight));
+        return new(judged.Kings.Where(health => health.Frame > now && health.Frame <= then)
+            .Select(health => new KingHPPack { delayms_ = (short)(FrameManager.fixedFrameToMS(health.Frame - now) / Clock.Pace), hp_ = health.Of(side) }));
+    }
+
+    private void EndJudgedFight()
+    {
+        var now = FrameIn(TimeSpan.Zero);
+        if (judged == null || isJudging)
+        {
+            return;
+        }
+
+        var isDecided = now >= judged.Frames;
+        if ((isDecided || Clock.Steady >= nextJudging) && kingOrders.Skip(judgedOrders).Any(order => order.Frame < judged.Frames))
+        {
+            Judge();
+            return;
+        }
+
+        if (!isDecided)
+        {
+            return;
+        }
+
+        if (judged.Fallen != KingPos.Unk)
+        {
+            FollowJudge();
+            Winner = KingBattle.opposite(judged.Fallen);
+            return;
+        }
+
+        var late = TimeSpan.FromSeconds((double)(now - judged.Frames) / FrameManager.kFixedFrameCount / Clock.Pace);
+        if (Awaited.All(seat => seat.Report != null) || late > Grace)
+        {
+            TakeDead(judged.Deaths.Select(death => new DeadInfoPack { id_ = death.Monster, gold_ = death.Gold, playerid_ = death.Killer }));
+            SyncPack[] resources = [.. judged.Earnings.Select(ToResources)];
+            foreach (var seat in Playing.Where(seat => seat.Report != null))
+            {
+                TellDifference("the referee", CountsOf(judged.PKWinner, resources), seat);
+            }
+
+            FinishFight(judged.PKWinner, resources);
+        }
+    }
+
+    private SyncPack ToResources(FightResult.Earning earning)
+    {
+        var seat = Seats.FirstOrDefault(seat => seat.PlayerID == earning.PlayerID);
+        var before = seat?.Resources ?? new SyncPack();
+        return new SyncPack
+        {
+            playerid_ = earning.PlayerID,
+            gold_ = before.gold_ + earning.Gold,
+            food_ = before.food_,
+            foodlimit_ = before.foodlimit_,
+            lumber_ = before.lumber_,
+            spirit_ = before.spirit_,
+            techefficiency_ = before.techefficiency_,
+            totalincome_ = seat?.Ledger?.Income ?? before.totalincome_,
+            troops_ = before.troops_,
+            bonuspercent_ = before.bonuspercent_,
+            killmonstergold_ = earning.Gold,
+            killmonstercount_ = before.killmonstercount_ + earning.Count,
+        };
+    }
+}
