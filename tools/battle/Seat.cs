@@ -28,6 +28,11 @@ public sealed class Seat(Options options, TextWriter output)
             return 2;
         }
 
+        if (options.Save != null)
+        {
+            Directory.CreateDirectory(options.Save);
+        }
+
         var side = Options.ToSide(options.West);
         var player = new NetworkPlayer(new NetworkPlayer.Setup(
             new LoginPack { playername_ = options.Name },
