@@ -1,6 +1,6 @@
-namespace Ostrel.Game;
+namespace Ostrel;
 
-public partial class ComputeResponseListener
+public partial class TableAnswers
 {
     private const byte Draw = 3;
 
