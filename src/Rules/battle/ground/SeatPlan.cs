@@ -43,6 +43,23 @@ public sealed class SeatPlan
         public BarrackLogic toLogic() => new(new Bounds(centre, extents), scale);
     }
 
+    /// <summary>A fighter may stand there. Those of the aisle cross what lies between its areas.</summary>
+    public bool holds(V2 place) =>
+        holds(areas.Where(static area => !area.isAisle), place) || holds(areas.Where(static area => area.isAisle), place);
+
+    private static bool holds(IEnumerable<Area> ground, V2 place)
+    {
+        var bounds = ground.Select(static area => new Bounds(area.centre, area.extents)).ToArray();
+        if (bounds.Length == 0)
+        {
+            return false;
+        }
+
+        var all = bounds.Aggregate(static (one, other) => one.With(other));
+        V2 least = AstarDef.v3ToV2(all.Min), most = AstarDef.v3ToV2(all.Max);
+        return place.x >= least.x && place.x <= most.x && place.z >= least.z && place.z <= most.z;
+    }
+
     /// <summary>Seats a player. From the last line on the logic thread knows him there.</summary>
     /// <param name="areaLogics">Those of the plan's areas.</param>
     public PlayerControllerLogic take(Player player, Table table, BarrackLogic[] areaLogics)
