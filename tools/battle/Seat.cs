@@ -28,6 +28,11 @@ public sealed class Seat(Options options, TextWriter output)
             return 2;
         }
 
+        if (options.Save != null)
+        {
+            Directory.CreateDirectory(options.Save);
+        }
+
         var side = Options.ToSide(options.West);
         var player = new NetworkPlayer(new NetworkPlayer.Setup(
             new LoginPack { playername_ = options.Name },
@@ -98,9 +103,10 @@ public sealed class Seat(Options options, TextWriter output)
             }
 
             due += TimeSpan.FromSeconds(1) / (FrameManager.kFixedFrameCount * options.Pace);
-            if (due > watch.Elapsed)
+            var early = due - watch.Elapsed;
+            if (early > TimeSpan.Zero)
             {
-                Thread.Sleep(due - watch.Elapsed);
+                Thread.Sleep(early);
             }
         }
 
