@@ -8,10 +8,12 @@ public static class Sources
     public static readonly string Folder = Find("AssetSources");
     public static readonly string PackTool = Find("PackTool");
 
-    /// <summary>The paths of all templates whose names hold the word; without one, all windows: what lies in a room, beside the parts that they are made of.</summary>
+    /// <summary>The paths of all templates whose names hold the word; without one, all windows: what lies in a room or has a sample, beside the parts.</summary>
     public static string[] Windows(string? word) => Directory.GetFiles(Path.Combine(Folder, "ui"), "*.template", SearchOption.AllDirectories)
         .Select(static file => Path.ChangeExtension(Path.GetRelativePath(Folder, file), null).Replace('\\', '/'))
-        .Where(path => word == null ? path.Count(static letter => letter == '/') == 2 && !path.StartsWith("ui/parts/") : path.Contains(word, StringComparison.OrdinalIgnoreCase))
+        .Where(path => word == null
+            ? !path.StartsWith("ui/parts/") && (path.Count(static letter => letter == '/') == 2 || File.Exists(Path.Combine(Folder, path + Sample.Ending)))
+            : path.Contains(word, StringComparison.OrdinalIgnoreCase))
         .Order(StringComparer.Ordinal)
         .ToArray();
 

@@ -3,6 +3,8 @@ namespace Ostrel.Game;
 /// <summary>A fighter of the gallery: one of a race's tiers, or what he can become.</summary>
 public class ItemMonsterController : Component
 {
+    private const float LockedAlpha = 0.5f;
+
     public Image SpriteMonsterName;
     public Label title;
 
@@ -30,7 +32,7 @@ public class ItemMonsterController : Component
     public void ShowState(bool isLock, bool isNotSee)
     {
         var dark = isLock && trial == null;
-        SpriteMonsterName.Colour = dark ? new Vector4(0.25f, 0.25f, 0.3f, 1) : Vector4.One;
+        (SpriteMonsterName.Grey, SpriteMonsterName.Alpha) = (dark, dark ? LockedAlpha : 1);
         lockGo.Active = dark;
         LabelNewGo.Active = isNotSee;
     }
