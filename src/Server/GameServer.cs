@@ -1,3 +1,4 @@
+using System.Diagnostics;
 using System.Net;
 using System.Security.Cryptography.X509Certificates;
 
@@ -5,8 +6,8 @@ namespace Ostrel.Server;
 
 /// <summary>
 /// The game's server: its nodes, its clients and the commands that they may send. Links read and write on
-/// their own; every command runs on one thread, one after the other, so services need no locks. What a command changes is on
-/// disk before anybody hears of it, or undone.
+/// their own; every command runs on one thread, one after the other, so services need no locks. What a command changes is committed before
+/// the next one, or undone, and on disk before anybody hears of it.
 /// </summary>
 public sealed class GameServer : IDisposable
 {
@@ -17,9 +18,12 @@ public sealed class GameServer : IDisposable
     /// <summary>Only the command thread uses them.</summary>
     private readonly Dictionary<string, Client> clients = [];
     private readonly List<(Link Link, ServerFrame Frame)> outgoing = [];
+    private readonly List<(byte[] Content, Client[] Receivers)> news = [];
+    private bool hasChanged;
     private readonly List<Node> nodes = [];
     private readonly Inbox inbox = new();
     private readonly Thread thread;
+    private readonly Outbox outbox;
 
     private readonly SlowWork slowWork = new();
     private readonly Store store;
@@ -31,7 +35,8 @@ public sealed class GameServer : IDisposable
     {
         CommandCatalogue.acceptRequests();
         this.store = store;
-        sessions = store == null ? null : new Sessions(store);
+        sessions = store == null ? null : new Sessions(this, store);
+        outbox = new Outbox(store == null ? () => { } : store.Sync);
         thread = new Thread(Run) { IsBackground = true, Name = "commands" };
         thread.Start();
     }
@@ -43,6 +48,8 @@ public sealed class GameServer : IDisposable
     internal event Action<Client> Seated;
 
     internal Sessions Sessions => sessions;
+
+    internal Traffic Traffic { get; } = new();
 
     /// <summary>
     /// Opens a node over TCP, and for this machine over UDP, on the same port; 0 takes any free one. The id's first character
@@ -59,8 +66,12 @@ public sealed class GameServer : IDisposable
     /// <summary>Runs an action between two commands.</summary>
     public void Post(Action action) => inbox.Add(action);
 
-    /// <summary>Puts on disk what the running action has changed, before memory relies on it.</summary>
-    internal void Save() => store?.Commit();
+    /// <summary>Commits what the running action has changed, before memory relies on it.</summary>
+    internal void Save()
+    {
+        hasChanged |= store?.HasChanged == true;
+        store?.Commit();
+    }
 
     /// <summary>Clients that wait for an answer ask again where they find a server.</summary>
     public void Dispose()
@@ -71,6 +82,7 @@ public sealed class GameServer : IDisposable
             thread.Join();
         }
 
+        outbox.Dispose();
         foreach (var node in nodes)
         {
             node.Dispose();
@@ -124,6 +136,9 @@ public sealed class GameServer : IDisposable
         }
     }
 
+    /// <summary>Tells many clients the same. It goes out like an answer, but others' answers needn't wait for it.</summary>
+    internal void Spread(byte[] content, Client[] receivers) => news.Add((content, receivers));
+
     /// <summary>Answers a command after work that would keep the others waiting.</summary>
     internal void Defer<T>(ClientRequest request, Func<T> compute, Action<T> answer)
     {
@@ -144,7 +159,7 @@ public sealed class GameServer : IDisposable
         });
         if (!isTaken)
         {
-            throw new Refusal(NetComponent.Ec_Bad_UserNamePwd, "Too many at once from this address: try again.");
+            throw new Refusal(ErrorCodes.Ec_Bad_UserNamePwd, "Too many at once from this address: try again.");
         }
     }
 
@@ -199,6 +214,7 @@ public sealed class GameServer : IDisposable
         }
 
         var request = new ClientRequest(client, frame);
+        var began = Stopwatch.GetTimestamp();
         if (Commands.TryFind(frame.CommandID, out var command))
         {
             Perform(request, () => command(request));
@@ -207,6 +223,8 @@ public sealed class GameServer : IDisposable
         {
             request.Refuse(ClientRequest.NotAvailable, $"Command {frame.CommandID} is not available here.");
         }
+
+        Traffic.Count(frame.CommandID, Stopwatch.GetElapsedTime(began));
     }
 
     private void Perform(ClientRequest request, Action command)
@@ -219,7 +237,7 @@ public sealed class GameServer : IDisposable
                 sessions.Keep(request);
             }
 
-            store?.Commit();
+            Save();
         }
         catch (Refusal refusal)
         {
@@ -237,6 +255,7 @@ public sealed class GameServer : IDisposable
     private void Undo()
     {
         outgoing.Clear();
+        news.Clear();
         store?.Undo();
     }
 
@@ -244,10 +263,11 @@ public sealed class GameServer : IDisposable
     {
         while (inbox.Take(out var action))
         {
+            var began = Stopwatch.GetTimestamp();
             try
             {
                 action();
-                store?.Commit();
+                Save();
             }
             catch (Exception e)
             {
@@ -256,12 +276,15 @@ public sealed class GameServer : IDisposable
                 Undo();
             }
 
-            foreach (var (link, frame) in outgoing)
+            if (hasChanged || outgoing.Count > 0 || news.Count > 0)
             {
-                link?.Send(frame);
+                outbox.Add(outgoing, news, hasChanged);
+                outgoing.Clear();
+                news.Clear();
+                hasChanged = false;
             }
 
-            outgoing.Clear();
+            Traffic.CountWork(Stopwatch.GetElapsedTime(began));
         }
     }
 }

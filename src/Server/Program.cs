@@ -4,18 +4,14 @@ using System.Security.Cryptography;
 using System.Security.Cryptography.X509Certificates;
 using Ostrel.Server;
 
-if (args is [RefereeProcess.Argument])
-{
-    return RefereeProcess.Work();
-}
-
 if (Options.Parse(args) is not { } options)
 {
     Console.Error.WriteLine(Options.Usage);
     return 2;
 }
 
-Console.SetError(new LogWriter(Console.Error));
+using var log = new LogWriter(new DayLog(Path.Combine(options.Data, "log"), Console.Error));
+Console.SetError(log);
 Clock.Pace = options.Pace;
 try
 {
@@ -44,6 +40,13 @@ try
         signal.Cancel = true;
         end.Set();
     });
+    using var closing = PosixSignalRegistration.Create(PosixSignal.SIGQUIT, signal =>
+    {
+        signal.Cancel = true;
+        host.Finish(end.Set);
+    });
+    var minute = TimeSpan.FromMinutes(1);
+    using var reports = new Timer(_ => host.TellTraffic(minute), null, minute, minute);
     end.Wait();
     return 0;
 }

@@ -7,7 +7,7 @@ namespace Ostrel.Server;
 public sealed class ServerHost : IDisposable
 {
     private const string GatewayID = "G00001", ComputeID = "C00001";
-    private static readonly TimeSpan UpkeepEvery = TimeSpan.FromMinutes(1);
+    private static readonly TimeSpan TidyEvery = TimeSpan.FromSeconds(5);
     private static readonly TimeSpan BackupEvery = TimeSpan.FromHours(1);
 
     private readonly Store store;
@@ -16,8 +16,7 @@ public sealed class ServerHost : IDisposable
     private readonly Services services;
     private readonly RoomService rooms;
     private readonly PackageNode downloads;
-    private readonly Timer upkeep;
-    private readonly Timer backup;
+    private readonly Timer upkeep, gifts, backup, tidying;
 
     private ServerHost(string dataFolder, IPEndPoint address, X509Certificate2 certificate, bool isForOne = false, double pace = double.PositiveInfinity, int referees = 0)
     {
@@ -45,11 +44,13 @@ public sealed class ServerHost : IDisposable
             throw;
         }
 
-        upkeep = new Timer(_ => server.Post(services.KeepUp), null, TimeSpan.Zero, UpkeepEvery);
+        upkeep = new Timer(_ => server.Post(services.KeepUp), null, TimeSpan.Zero, Services.UpkeepEvery);
+        gifts = new Timer(_ => server.Post(services.GiveToNext), null, Services.GiveEvery, Services.GiveEvery);
+        tidying = new Timer(_ => Tidy(), null, TidyEvery, Timeout.InfiniteTimeSpan);
 
         // Many a server never runs for an hour.
         var age = DateTime.UtcNow - store.LastBackup;
-        backup = new Timer(_ => BackUp(), null, age > TimeSpan.Zero && age < BackupEvery ? BackupEvery - age : UpkeepEvery, BackupEvery);
+        backup = new Timer(_ => BackUp(), null, age > TimeSpan.Zero && age < BackupEvery ? BackupEvery - age : Services.UpkeepEvery, BackupEvery);
     }
 
     public Node Gateway { get; }
@@ -80,9 +81,23 @@ public sealed class ServerHost : IDisposable
     public static ServerHost Start(string dataFolder, IPEndPoint address, X509Certificate2 certificate, double? pace = null, int referees = 0) =>
         new(dataFolder, address, certificate, pace: pace ?? (certificate == null ? double.PositiveInfinity : Clock.Pace), referees: referees);
 
+    /// <summary>Lets no more battles begin, and calls when the last one is over.</summary>
+    public void Finish(Action whenOver) => server.Post(() => services.Battles.Close(whenOver));
+
+    /// <summary>Writes into the log who is here, and what there was to do since the last time.</summary>
+    public void TellTraffic(TimeSpan since) => server.Post(() =>
+    {
+        var (commands, slowest, longest, busy) = server.Traffic.Take();
+        var name = CommandCatalogue.Requests.FirstOrDefault(command => command.ID == slowest)?.Name ?? "none";
+        Console.Error.WriteLine(
+            $"{server.Sessions.Here.Count(client => client.IsHere)} players, {services.Battles.Count} battles, {commands / since.TotalSeconds:0.0} commands a second, busy {busy / since * 100:0} % of the time, the slowest {name} with {longest.TotalMilliseconds:0.0} ms");
+    });
+
     public void Dispose()
     {
         upkeep.Dispose();
+        gifts.Dispose();
+        tidying.Dispose();
         backup.Dispose();
         rooms.Dispose();
         services.Dispose();
@@ -91,6 +106,27 @@ public sealed class ServerHost : IDisposable
         downloads.Dispose();
         server.Dispose();
         store.Dispose();
+    }
+
+    private void Tidy()
+    {
+        try
+        {
+            store.Tidy(server.Post);
+        }
+        catch (Microsoft.Data.Sqlite.SqliteException e)
+        {
+            Console.Error.WriteLine($"The latest changes wait to be moved into the data: {e.Message}");
+        }
+
+        try
+        {
+            tidying.Change(TidyEvery, Timeout.InfiniteTimeSpan);
+        }
+        catch (ObjectDisposedException)
+        {
+            // The server ends.
+        }
     }
 
     private void BackUp()

@@ -9,6 +9,9 @@ internal sealed class Services : IDisposable
     /// <summary>Nobody knows it better.</summary>
     private static readonly TimeSpan LikelyPause = TimeSpan.FromMinutes(5);
 
+    /// <summary>How often <see cref="KeepUp"/> and <see cref="GiveToNext"/> are called.</summary>
+    public static readonly TimeSpan UpkeepEvery = TimeSpan.FromMinutes(1), GiveEvery = TimeSpan.FromMilliseconds(200);
+
     private static readonly JsonSerializerOptions withFields = new() { IncludeFields = true };
 
     private readonly Tallies tallies;
@@ -19,6 +22,10 @@ internal sealed class Services : IDisposable
     private readonly LetterService letters;
     private readonly PresenceService arrivals;
     private readonly GameServer server;
+
+    /// <summary>Who is here and may have something due.</summary>
+    private readonly Queue<long> due = new();
+    private int dueAtOnce;
 
     /// <param name="dataFolder">Where whoever runs the server writes files of his own.</param>
     /// <param name="battleNode">The id of the node that speaks for tables.</param>
@@ -96,6 +103,9 @@ internal sealed class Services : IDisposable
         arrivals.Arrived += vip.Announce;
     }
 
+    /// <summary>When players should come again to a server that ends, as clients read it.</summary>
+    public static string TimeToReturn => new DateTimeOffset(Clock.Now + LikelyPause).ToUnixTimeMilliseconds().ToString();
+
     public Economy Economy { get; }
 
     public Players Players { get; }
@@ -107,10 +117,10 @@ internal sealed class Services : IDisposable
     /// <summary>The server ends: players return from their battles, and everybody else learns when to come again.</summary>
     public void SayGoodbye()
     {
-        var again = new DateTimeOffset(Clock.Now + LikelyPause).ToUnixTimeMilliseconds().ToString();
+        var again = TimeToReturn;
         foreach (var client in server.Sessions.Here)
         {
-            client.Refuse(Sessions.ServiceNode, Battles.Has(client.PlayerID) ? NetComponent.Ec_Gone : NetComponent.EC_Service_Unavailable, again);
+            client.Refuse(Sessions.ServiceNode, Battles.Has(client.PlayerID) ? ErrorCodes.Ec_Gone : ErrorCodes.EC_Service_Unavailable, again);
         }
     }
 
@@ -129,16 +139,27 @@ internal sealed class Services : IDisposable
         raceTeams.EndSeason();
         activities.Load();
 
-        // Each by himself: others' commands come in between, and he may leave.
-        foreach (var client in server.Sessions.Here)
+        if (due.Count == 0)
         {
-            server.Post(() =>
+            foreach (var client in server.Sessions.Here)
             {
-                if (client.PlayerID != 0)
-                {
-                    GiveWhatIsDue(client.PlayerID);
-                }
-            });
+                due.Enqueue(client.PlayerID);
+            }
+
+            dueAtOnce = (due.Count / (int)(UpkeepEvery / GiveEvery)) + 1;
+        }
+    }
+
+    /// <summary>Takes a few players after the others, so that nobody's command has to wait for a thousand gifts.</summary>
+    public void GiveToNext()
+    {
+        for (var i = 0; i < dueAtOnce && due.TryDequeue(out var player); i++)
+        {
+            if (server.Sessions.ClientOf(player) != null)
+            {
+                // Each by himself: what goes wrong with one is no other's business.
+                server.Post(() => GiveWhatIsDue(player));
+            }
         }
     }
 

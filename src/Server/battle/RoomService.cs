@@ -1,4 +1,4 @@
-using Mode = Ostrel.Game.TeamAction.ModelType;
+using Mode = Ostrel.ModelType;
 
 namespace Ostrel.Server;
 
@@ -100,6 +100,11 @@ internal sealed class RoomService : IDisposable
 
     private Room Open(long player, int rule, Mode mode, bool isTraining = false, RaceTeam raceTeam = null)
     {
+        if (battles.IsClosed)
+        {
+            throw new Refusal(ErrorCodes.EC_Service_Unavailable, Services.TimeToReturn);
+        }
+
         battles.CheckPenalty(player);
         Leave(player);
         battles.Escape(player);
@@ -276,14 +281,27 @@ internal sealed class RoomService : IDisposable
         // Whoever still waits for a race would wait until the next hour of races.
         foreach (var room in rooms.Where(room => room is { Mode: Mode.Race, IsTraining: false } && !races.AreOpen).ToArray())
         {
-            rooms.Remove(room);
-            foreach (var member in room.Members)
+            Close(room, RaceBattles.Closed, "");
+        }
+
+        if (battles.IsClosed)
+        {
+            foreach (var room in rooms.ToArray())
             {
-                sessions.ClientOf(member.playerid_)?.Refuse(Sessions.ServiceNode, RaceBattles.Closed, "");
+                Close(room, ErrorCodes.EC_Service_Unavailable, Services.TimeToReturn);
             }
         }
 
         Match();
+    }
+
+    private void Close(Room room, int reason, string comment)
+    {
+        rooms.Remove(room);
+        foreach (var member in room.Members)
+        {
+            sessions.ClientOf(member.playerid_)?.Refuse(Sessions.ServiceNode, reason, comment);
+        }
     }
 
     private void Match()

@@ -1,4 +1,4 @@
-using Notice = Ostrel.Game.MessageManager.MessageType;
+using Notice = Ostrel.MessageType;
 
 namespace Ostrel.Server;
 
@@ -22,7 +22,7 @@ internal sealed class PresenceService : IDisposable
         sessions = server.Sessions;
         this.friends = friends;
         this.guilds = guilds;
-        sessions.Changed += () => server.Post(Look);
+        sessions.Changed += player => server.Post(() => Look(player));
         timer = new Timer(_ => server.Post(Look), null, LookMS, LookMS);
     }
 
@@ -36,19 +36,44 @@ internal sealed class PresenceService : IDisposable
         var now = Clock.Steady;
         foreach (var player in sessions.Here.Where(client => client.IsHere).Select(client => client.PlayerID).ToArray())
         {
-            if (!lastSeen.ContainsKey(player))
-            {
-                Welcome(player);
-            }
-
-            lastSeen[player] = now;
+            See(player, now);
         }
 
-        foreach (var (player, seen) in lastSeen.Where(entry => sessions.ClientOf(entry.Key) == null || now - entry.Value > Patience).ToArray())
+        foreach (var (player, seen) in lastSeen.Where(entry => now - entry.Value > Patience).ToArray())
         {
-            lastSeen.Remove(player);
-            friends.TellFriends(player, new FriendOnlineMessage((int)Notice.FriendOnlineOffline, player, Offline));
+            Miss(player);
         }
+    }
+
+    private void Look(long player)
+    {
+        if (sessions.ClientOf(player) is { } client)
+        {
+            if (client.IsHere)
+            {
+                See(player, Clock.Steady);
+            }
+        }
+        else if (lastSeen.ContainsKey(player))
+        {
+            Miss(player);
+        }
+    }
+
+    private void See(long player, DateTime now)
+    {
+        if (!lastSeen.ContainsKey(player))
+        {
+            Welcome(player);
+        }
+
+        lastSeen[player] = now;
+    }
+
+    private void Miss(long player)
+    {
+        lastSeen.Remove(player);
+        friends.TellFriends(player, new FriendOnlineMessage((int)Notice.FriendOnlineOffline, player, Offline));
     }
 
     private void Welcome(long player)

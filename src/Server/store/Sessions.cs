@@ -4,7 +4,7 @@ namespace Ostrel.Server;
 /// Who speaks for whom, and what they were answered. It outlives the server, so that a client that was cut off goes on where
 /// it was, and a command that was carried out isn't carried out again.
 /// </summary>
-internal sealed class Sessions(Store store)
+internal sealed class Sessions(GameServer server, Store store)
 {
     /// <summary>The node under whose name players hear of the lobby.</summary>
     public const string ServiceNode = "A00000";
@@ -18,8 +18,8 @@ internal sealed class Sessions(Store store)
     /// <summary>Stands for all prices that clients are told at the login only.</summary>
     public long Prices { get; set; }
 
-    /// <summary>Somebody has logged in or out.</summary>
-    public event Action Changed;
+    /// <summary>A player has logged in or out.</summary>
+    public event Action<long> Changed;
 
     /// <summary>Another client speaks for a player now, or none.</summary>
     public event Action<long> Moved;
@@ -44,7 +44,7 @@ internal sealed class Sessions(Store store)
     }
 
     /// <summary>Tells everybody who is here.</summary>
-    public void TellAll(Message message) => Tell(speakers.Keys, message);
+    public void TellAll(Message message) => server.Spread(ServerFrame.Request(ServiceNode, message.frameID, message.toMap()), [.. speakers.Values]);
 
     /// <summary>Whoever was told other prices has to log in again, or he would pay what he never saw.</summary>
     public void Restore(Client client)
@@ -90,15 +90,16 @@ internal sealed class Sessions(Store store)
         store.Change("DELETE FROM session WHERE player = $1", playerID);
         store.Change("INSERT INTO session (client, player, since, prices) VALUES ($1, $2, $3, $4) ON CONFLICT DO UPDATE SET player = $2, since = $3, prices = $4",
             client.Key, playerID, Clock.Seconds, Prices);
-        Changed?.Invoke();
+        Changed?.Invoke(playerID);
     }
 
     public void End(Client client)
     {
         Leave(client);
+        var player = client.PlayerID;
         (client.PlayerID, client.IsOutdated) = (0, false);
         store.Change("DELETE FROM session WHERE client = $1", client.Key);
-        Changed?.Invoke();
+        Changed?.Invoke(player);
     }
 
     public void Leave(Client client)

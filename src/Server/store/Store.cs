@@ -17,6 +17,7 @@ public sealed class Store : IDisposable
     private readonly Dictionary<string, SqliteCommand> statements = [];
     private readonly string file;
     private readonly Backups backups;
+    private readonly WriteAheadLog log;
     private bool isOpen;
 
     /// <summary>Makes the folder and the file where there are none, and brings an older file up to date.</summary>
@@ -24,6 +25,7 @@ public sealed class Store : IDisposable
     {
         file = Path.Combine(folder, FileName);
         backups = new Backups(folder);
+        log = new WriteAheadLog(file);
         Directory.CreateDirectory(folder);
         if (IsMissing(file))
         {
@@ -94,13 +96,31 @@ public sealed class Store : IDisposable
         return rows;
     }
 
-    /// <summary>After it everything is on disk.</summary>
+    /// <summary>After it nothing is undone any more, whatever happens to this process. <see cref="Sync"/> makes it safe from a power cut, too.</summary>
     public void Commit()
     {
         if (isOpen)
         {
             Prepare("COMMIT", []).ExecuteNonQuery();
             isOpen = HasChanged = false;
+        }
+    }
+
+    /// <summary>Comes back when all that was committed before is on disk. One thread may call it while the owner goes on.</summary>
+    public void Sync() => log.Sync();
+
+    /// <summary>Moves changes into the file where they belong. Most of it is done beside the owner, who finishes it.</summary>
+    /// <param name="finish">Runs something on the owner's thread.</param>
+    public void Tidy(Action<Action> finish)
+    {
+        if (log.IsLarge)
+        {
+            log.Empty();
+            finish(() =>
+            {
+                using var rest = new SqliteCommand("PRAGMA wal_checkpoint(PASSIVE)", connection);
+                rest.ExecuteNonQuery();
+            });
         }
     }
 
@@ -131,6 +151,7 @@ public sealed class Store : IDisposable
         }
 
         connection.Dispose();
+        log.Dispose();
     }
 
     /// <summary>An empty one. Whoever reads it later can speak for everybody in it, so nobody else may.</summary>
@@ -151,7 +172,7 @@ public sealed class Store : IDisposable
         try
         {
             connection.Open();
-            using var settings = new SqliteCommand("PRAGMA journal_mode = WAL; PRAGMA synchronous = FULL; PRAGMA busy_timeout = 5000; PRAGMA cache_size = -65536", connection);
+            using var settings = new SqliteCommand("PRAGMA journal_mode = WAL; PRAGMA synchronous = NORMAL; PRAGMA wal_autocheckpoint = 0; PRAGMA busy_timeout = 5000; PRAGMA cache_size = -65536", connection);
             settings.ExecuteNonQuery();
             return connection;
         }

@@ -1,0 +1,56 @@
+using System.Globalization;
+using System.Text;
+
+namespace Ostrel.Server;
+
+/// <summary>Keeps what the server says in a file for each day, beside the console. After two weeks a file goes.</summary>
+internal sealed class DayLog(string folder, TextWriter console) : TextWriter
+{
+    private const int KeptDays = 14;
+
+    private DateTime day;
+    private StreamWriter file;
+
+    public override Encoding Encoding => console.Encoding;
+
+    public override void Write(char value) => console.Write(value);
+
+    public override void WriteLine(string value)
+    {
+        console.WriteLine(value);
+        try
+        {
+            if (day != DateTime.UtcNow.Date)
+            {
+                Open();
+            }
+
+            file.WriteLine(value);
+        }
+        catch (Exception e) when (e is IOException or UnauthorizedAccessException)
+        {
+            // A full disk has no room for complaints about it. The next line tries anew.
+            file?.Dispose();
+            day = default;
+        }
+    }
+
+    protected override void Dispose(bool disposing)
+    {
+        file?.Dispose();
+        base.Dispose(disposing);
+    }
+
+    private void Open()
+    {
+        file?.Dispose();
+        Directory.CreateDirectory(folder);
+        var today = DateTime.UtcNow.Date;
+        file = new StreamWriter(Path.Combine(folder, string.Create(CultureInfo.InvariantCulture, $"{today:yyyy-MM-dd}.log")), append: true) { AutoFlush = true };
+        day = today;
+        foreach (var old in Directory.GetFiles(folder, "????-??-??.log").OrderDescending(StringComparer.Ordinal).Skip(KeptDays))
+        {
+            File.Delete(old);
+        }
+    }
+}
