@@ -43,7 +43,7 @@ public class ItemMonsterController : Component
     {
         if (LabelTime.Alive())
         {
-            LabelTime.Text = trial is { secondleft_: var left } ? $"{left / 3600:00}:{left % 3600 / 60:00}:{left % 60:00}" : "";
+            LabelTime.Text = trial is { secondleft_: var left } ? TimeText.Hours(left) : "";
         }
     }
 
