@@ -9,8 +9,6 @@ namespace Ostrel.Referee;
 /// </summary>
 internal sealed class JudgedFight : IDisposable
 {
-    private const byte Draw = 3;
-
     /// <summary>To the end of a build step that lasts a second.</summary>
     private const int MostBuildFrames = 1000;
 
@@ -74,12 +72,13 @@ internal sealed class JudgedFight : IDisposable
         App.Instance.gameOverUI("judged fight");
     }
 
-    private static FightResult.Earning ToEarning(Player player) => new(player.playerID, player.killMonsterGolds, player.killMonsters);
+    private FightResult.Earning ToEarning(Player player) => new(player.playerID, player.killMonsterGolds, player.killMonsters,
+        ComputeContext.scriptDataManager.scriptData.slave.payFor(Slave.livingOf(table, player.position)));
 
     private byte PKWinner()
     {
         var (mine, enemies) = ears.Report ?? (0, 0);
-        return !IsPK(round.step_) ? (byte)0 : mine == 0 == (enemies == 0) ? Draw : (byte)(mine == 0 ? table.enemyKingPos : KingBattle.opposite(table.enemyKingPos));
+        return !IsPK(round.step_) ? (byte)0 : mine == 0 == (enemies == 0) ? RoundPay.Draw : (byte)(mine == 0 ? table.enemyKingPos : KingBattle.opposite(table.enemyKingPos));
     }
 
     private ComputeResponseListener Begin(ReadyForBattle.Notice start)

@@ -2,8 +2,6 @@ namespace Ostrel.Game;
 
 public partial class ComputeResponseListener
 {
-    private const byte Draw = 3;
-
     /// <summary>
     /// Ends a fight: settles everybody's gold of the round against the server's count and begins the next build step. A client
     /// that has missed a round end takes the server's values as they stand.
@@ -75,7 +73,7 @@ public partial class ComputeResponseListener
 
             if (pkResult != 0)
             {
-                var result = pkResult == (byte)table.enemyKingPos ? -1 : pkResult == Draw ? 0 : 1;
+                var result = pkResult == (byte)table.enemyKingPos ? -1 : pkResult == RoundPay.Draw ? 0 : 1;
                 show(MsgType.PKResult, result, result < 0 ? 0 : pkGold);
             }
             else if (!isFighting)
@@ -158,8 +156,7 @@ public partial class ComputeResponseListener
             player.changeGold(pack.killmonstergold_ - player.killMonsterGolds, false, true);
             if (pkResult == 0)
             {
-                player.changeGold(player.incomes, false, true);
-                player.changeGold(ended.protectKingBonus, false, true);
+                player.changeGold(RoundPay.ofWave(ended, player.incomes), false, true);
             }
             else if (player == PlayerManager.player)
             {

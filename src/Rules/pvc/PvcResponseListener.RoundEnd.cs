@@ -2,8 +2,6 @@ namespace Ostrel;
 
 public partial class PvcResponseListener
 {
-    private const int LastRound = 30;
-
     /// <summary>Ends a battle or a PK step: pays everybody and begins the next build step.</summary>
     public void roundEnd(int monsterCount, int enemyMonsterCount)
     {
@@ -24,21 +22,20 @@ public partial class PvcResponseListener
         }
 
         var wasPK = step == CommandLayer.RoundStep.PK;
-        if (round == LastRound && table.isBreakthrough)
+        if (round == RoundPay.LastRound && table.isBreakthrough)
         {
             BattleManager.pvcShowDown(table.enemyKingPos);
             return;
         }
 
-        if (round == LastRound && wasPK)
+        if (round == RoundPay.LastRound && wasPK)
         {
             BattleManager.pvcShowDown(monsterCount == 0 ? KingBattle.opposite(table.enemyKingPos) : table.enemyKingPos);
             return;
         }
 
         var frame = Logger.frameID_;
-        int prize = wasPK ? gameData.getLevelInfo(-round).protectKingBonus : 0;
-        var ended = gameData.getLevelInfo(round);
+        var ended = gameData.getLevelInfo(wasPK ? -round : round);
         table.setRoundInfo(nextStep(round, wasPK), 8);
         var slaveGold = gameData.scriptData.slave.endRoundCompute(null);
         table.roundEnd();
@@ -50,15 +47,15 @@ public partial class PvcResponseListener
             show(MsgType.KingSkill, notice);
         }
 
+        var pkResult = !wasPK ? (byte)0 : monsterCount == 0 ? (byte)table.enemyKingPos : enemyMonsterCount == 0 ? (byte)me.eastOrWest : RoundPay.Draw;
         if (table.isNeedRecord)
         {
-            var pkResult = !wasPK ? (byte)0 : monsterCount == 0 ? (byte)table.enemyKingPos : enemyMonsterCount == 0 ? (byte)me.eastOrWest : Replay.Draw;
-            Record.Instance.saveRecRoundEnd(pkResult, table.addGoldByKingPerPlayer, prize, round, (byte)step, frame);
+            Record.Instance.saveRecRoundEnd(pkResult, table.addGoldByKingPerPlayer, wasPK ? ended.protectKingBonus : 0, round, (byte)step, frame);
         }
 
         if (wasPK)
         {
-            payPK(table, me, monsterCount, enemyMonsterCount, prize);
+            payPK(table, me, ended, pkResult);
         }
         else
         {
@@ -88,16 +85,12 @@ public partial class PvcResponseListener
             : new RoundInfoPack { curround_ = round + 1, step_ = (byte)CommandLayer.RoundStep.Building };
     }
 
-    /// <summary>The side with fighters left takes the prize; with fighters on both sides both do.</summary>
-    private static void payPK(Table table, Player me, int monsterCount, int enemyMonsterCount, int prize)
+    private static void payPK(Table table, Player me, LevelInfo pk, byte result)
     {
-        var result = monsterCount == 0 ? -1 : enemyMonsterCount == 0 ? 1 : 0;
-        var mine = result == -1 ? 0 : prize;
-        var theirs = result == 1 ? 0 : prize;
-        show(MsgType.PKResult, result, mine);
+        show(MsgType.PKResult, result == RoundPay.Draw ? 0 : result == (byte)me.eastOrWest ? 1 : -1, RoundPay.ofPK(pk, me.eastOrWest, result));
         foreach (var player in table.players)
         {
-            player?.changeGold(player.eastOrWest == me.eastOrWest ? mine : theirs, false, true);
+            player?.changeGold(RoundPay.ofPK(pk, player.eastOrWest, result), false, true);
         }
     }
 

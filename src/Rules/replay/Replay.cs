@@ -5,8 +5,6 @@ namespace Ostrel;
 /// <summary>Does to a played battle what orders and servers did to the recorded one.</summary>
 public static partial class Replay
 {
-    internal const byte Draw = 3;
-
     /// <summary>The recorded player that stands for the local one.</summary>
     public static Player myPlayer { get => Battle.Current.recordedPlayer; set => Battle.Current.recordedPlayer = value; }
 
@@ -107,7 +105,7 @@ public static partial class Replay
         }
         else
         {
-            show(MsgType.PKResult, rre.pkResult == Draw ? 0 : 1, rre.pkGolds);
+            show(MsgType.PKResult, rre.pkResult == RoundPay.Draw ? 0 : 1, rre.pkGolds);
         }
 
         table.stepChangeHandler();

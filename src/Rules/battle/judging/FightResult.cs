@@ -10,7 +10,9 @@ namespace Ostrel;
 /// <param name="Kings">The kings' hit points from a frame on, whenever they change.</param>
 internal sealed record FightResult(int Frames, KingPos Fallen, byte PKWinner, FightResult.Earning[] Earnings, FightResult.Death[] Deaths, FightResult.Health[] Kings)
 {
-    public sealed record Earning(long PlayerID, int Gold, int Count);
+    /// <param name="Gold">For kills.</param>
+    /// <param name="SlaveGold">For the slaves that live at the end.</param>
+    public sealed record Earning(long PlayerID, int Gold, int Count, int SlaveGold);
 
     /// <param name="Killer">A player, or the side whose king did it.</param>
     public sealed record Death(int Monster, short Gold, long Killer);

@@ -99,7 +99,7 @@ public sealed partial class Table
                 continue;
             }
 
-            player.changeGold(addGoldByKingPerPlayer + levelInfo.protectKingBonus + player.incomes, false, true);
+            player.changeGold(addGoldByKingPerPlayer + RoundPay.ofWave(levelInfo, player.incomes), false, true);
             player.computeExploit(levelTroops, round, levelInfo.protectKingBonus, isShowdown, lumberCount, maxLumber);
         }
     }

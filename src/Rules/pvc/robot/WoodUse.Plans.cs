@@ -18,7 +18,7 @@ public partial class WoodUse
         20 => create20(lumbers, step),
         21 or 24 or 28 or 29 => createFar21_29(lumbers, step),
         22 or 23 or 25 or 26 or 27 => createNear21_29(lumbers, step),
-        LastRound => create30(lumbers, step),
+        RoundPay.LastRound => create30(lumbers, step),
         _ => Hold,
     };
 

@@ -3,8 +3,6 @@ namespace Ostrel;
 /// <summary>Spends a computer player's lumber: wood monsters by a plan for each round, and levels of its side's king.</summary>
 public partial class WoodUse
 {
-    private const int LastRound = 30;
-
     /// <summary>The plan wants nothing sent in this step.</summary>
     private const int Hold = -2;
 
@@ -93,7 +91,7 @@ public partial class WoodUse
         var average = Math.Max(table.getAverageLumber(playerID, false) - kept, lumber);
         var players = table.getPlayers(playerID);
         var staged = table.ourWoodlumbersInStagingArea(playerID) / Math.Max(players, 1);
-        var target = Math.Min(step >= battleStep ? round + 1 : round, LastRound);
+        var target = Math.Min(step >= battleStep ? round + 1 : round, RoundPay.LastRound);
         if (createdRound != target)
         {
             arm(target, second, average, staged);
@@ -144,7 +142,7 @@ public partial class WoodUse
         }
     }
 
-    private static int keptForKing(int round) => RobotData.Instance.kingLumbers[Math.Clamp(round, 1, LastRound) - 1];
+    private static int keptForKing(int round) => RobotData.Instance.kingLumbers[Math.Clamp(round, 1, RoundPay.LastRound) - 1];
 
     private static int cost(int kind) => woodMonsterBasics[kind].lumber;
 

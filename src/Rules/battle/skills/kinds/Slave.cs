@@ -23,36 +23,34 @@ public class Slave : HookSkill
             return 0;
         }
 
-        var income = new int[Table.SeatCount];
-        var hasSlaveholder = new bool[Table.SeatCount];
-        foreach (var pair in table.monsterDic_)
-        {
-            var unit = pair.Value;
-            if (unit.builderPos == 0 || unit.isDead)
-            {
-                continue;
-            }
-
-            if (unit.basicName == slaveholderName)
-            {
-                income[unit.builderPos] += slaveholderGold;
-                hasSlaveholder[unit.builderPos] = true;
-            }
-            else if (unit.basicName == slaveName)
-            {
-                income[unit.builderPos] += gold;
-            }
-        }
-
         foreach (var player in table.players)
         {
-            if (player != null && hasSlaveholder[player.position])
+            if (player != null && payFor(livingOf(table, player.position)) is > 0 and var pay)
             {
-                player.changeGold(income[player.position], false, true);
+                player.changeGold(pay, false, true);
             }
         }
 
-        int seat = PlayerManager.player.position;
-        return hasSlaveholder[seat] || BattleMode.logicVersion < 11 ? income[seat] : 0;
+        var mine = livingOf(table, PlayerManager.player.position);
+        return BattleMode.logicVersion < 11 ? worthOf(mine) : payFor(mine);
     }
+
+    /// <summary>What these units earn their builder.</summary>
+    public int payFor(ICollection<string> kinds) => kinds.Contains(slaveholderName) ? worthOf(kinds) : 0;
+
+    public static List<string> livingOf(Table table, int seat)
+    {
+        List<string> kinds = [];
+        foreach (var unit in table.monsters)
+        {
+            if (unit.builderPos == seat && !unit.isDead)
+            {
+                kinds.Add(unit.basicName);
+            }
+        }
+
+        return kinds;
+    }
+
+    private int worthOf(ICollection<string> kinds) => kinds.Sum(kind => kind == slaveholderName ? slaveholderGold : kind == slaveName ? (int)gold : 0);
 }
