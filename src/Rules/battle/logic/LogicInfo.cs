@@ -153,5 +153,6 @@ public static class LogicInfo
         TutorialDead = 75,
         StartNow = 76,
         ServiceUnavailable = 77,
+        MoveFighter = 78,
     }
 }
