@@ -35,11 +35,7 @@ public partial class ComputeResponseListener
             ruleID = team.ruleID,
         };
         battle.table = table;
-        if (!table.setRoundInfo(round, 1))
-        {
-            return;
-        }
-
+        table.setRoundInfo(round, 1);
         teamWoodNotifyStep_ = 0;
         teamWoodNotifyRound_ = 0;
         Logger.Log($"buildStart players:{tablePack.players_.Count}");

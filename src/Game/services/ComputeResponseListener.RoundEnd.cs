@@ -26,7 +26,8 @@ public partial class ComputeResponseListener
         }
 
         table.isNeedRecord = table.isNeedRecord && leavePlayers is not { Count: > 0 } && !isFighting && followsInRecord(round, oldRound, oldStep);
-        if (!table.setRoundInfo(round, 8) || syncPackList == null)
+        table.setRoundInfo(round, 8);
+        if (syncPackList == null)
         {
             return;
         }

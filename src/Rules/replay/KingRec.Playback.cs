@@ -82,15 +82,18 @@ public sealed partial class KingRec
             return;
         }
 
-        // An order of whoever led the king: he takes it when it is his turn in the frame.
-        var king = KingBattle.Instance.getKingMonster(side);
+        if (KingBattle.Instance.getKingMonster(side) is not { } king)
+        {
+            return;
+        }
+
         if (name == KingMananger.king_ShockWave)
         {
-            king?.postMsg(MsgDir.UI2Logic, MsgID.ShockWave, MsgLevel.CannotDiscard, true, direction);
+            KingSkill.notifyLogicToWave(king, direction);
         }
         else
         {
-            king?.postMsg(MsgDir.UI2Logic, MsgID.QuakeGround, MsgLevel.CannotDiscard, true);
+            KingSkill.notifyLogicToQuakeGround(king);
         }
     }
 

@@ -29,7 +29,7 @@ internal sealed partial class BattleTable
 
     public void OrderTarget(Seat seat, ChooseKingTarget order)
     {
-        if (data.getMonsterBasic(order.monsterName) == null)
+        if (order.monsterName == null || !data.monsterBasicDic.ContainsKey(order.monsterName))
         {
             throw new Refusal();
         }

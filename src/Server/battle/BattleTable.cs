@@ -236,6 +236,7 @@ internal sealed partial class BattleTable
             seat.Report = null;
         }
 
+        BeginOrdering();
         computers.Begin();
     }
 

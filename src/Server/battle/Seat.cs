@@ -81,6 +81,9 @@ internal sealed class Seat(PlayerInfoPack player, IReadOnlyCollection<short> rac
         }
     } = [];
 
+    /// <summary>His army in the running build step as his orders tell of it, by id.</summary>
+    public Dictionary<int, PlayerMonsterPack> Ordered { get; } = [];
+
     /// <summary>The army with which he ended the latest build step.</summary>
     public MonsterSyncReqPack Army { get; set; } = WithLists(new MonsterSyncReqPack());
 

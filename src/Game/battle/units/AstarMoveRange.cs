@@ -52,6 +52,7 @@ public class AstarMoveRange : Component
     }
 
     /// <summary>The lines with which a map editor shows the plane; none while they are switched off.</summary>
+    [NoCaller("for a map editor")]
     public List<AstarDraw.DrawLineInfo> gridLines()
     {
         if (!m_showGridLines)

@@ -28,6 +28,12 @@ public sealed partial class KingBattle
     /// <summary>Whoever comes late to a fight hears of all its orders at once, and may hear them again.</summary>
     internal void order(KingPos p, KingOrder order)
     {
+        if (p is not (KingPos.East or KingPos.West))
+        {
+            Logger.LogError($"an order for a king that doesn't exist: {p}");
+            return;
+        }
+
         var side = Battle.Current.side(p);
         var isKnown = order.frame != 0 && order.round == side.orderedRound && order.frame <= side.orderedFrame;
         if (order.round < curround || isKnown || side.orders.Contains(order))

@@ -26,8 +26,7 @@ public sealed partial class Table
     };
 
     /// <param name="caller">Names the call site in the log.</param>
-    /// <returns>Always true.</returns>
-    public bool setRoundInfo(RoundInfoPack info, int caller)
+    public void setRoundInfo(RoundInfoPack info, int caller)
     {
         (int round, byte step) old;
         lock (_tl)
@@ -66,8 +65,6 @@ public sealed partial class Table
             Logger.Log($"notifyBattleEnd lastNotifyRound_:{lastNotify2_.round}, lastNotifyStep_:{lastNotify2_.step}, round_:{old.round}, step_:{old.step}");
             lastNotify2_ = old;
         }
-
-        return true;
     }
 
     /// <summary>Announces a fight that begins. The skill manager answers with <see cref="resetCount"/>.</summary>

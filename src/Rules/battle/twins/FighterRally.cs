@@ -81,6 +81,7 @@ public sealed class FighterRally
         }
     }
 
+    [NoCaller("for a rally that sends the creeps on when its last fighter has fallen; nobody gives one a leak monitor")]
     public void detachFighter(FighterLogic fighter) => onFighterDeathEvent(fighter);
 
     public void onFighterDeathEvent(FighterLogic fighter)

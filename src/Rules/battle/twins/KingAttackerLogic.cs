@@ -271,11 +271,6 @@ public sealed class KingAttackerLogic : LogicBehaviour
 
     private void tellFirstAttack(KingBattle battle, KingPos kingPos)
     {
-        if (BattleMode.pvc)
-        {
-            (myData_.isKing ? myData_ : enemyData_).postMsg(MsgDir.Logic2UI, MsgID.PvcKingAttack, MsgLevel.CannotDiscard, true);
-        }
-
         if (myData_.isKing && battle.myKingPos == kingPos)
         {
             PlayerManager.player.postMsg(MsgDir.Logic2UI, MsgID.RepKingView, MsgLevel.Effect, true);

@@ -53,11 +53,10 @@ public sealed class KingSkill
         attacker_ = attacker;
     }
 
-    /// <summary>Main thread: the local player aims his king's wave.</summary>
-    public void notifyLogicToWave(V2 targetDir) => myData_.postMsg(MsgDir.UI2Logic, MsgID.ShockWave, MsgLevel.CannotDiscard, true, targetDir);
+    /// <summary>An order of whoever leads the king, from any thread: he takes it when it is his turn in the frame.</summary>
+    public static void notifyLogicToWave(Monster king, V2 targetDir) => king.postMsg(MsgDir.UI2Logic, MsgID.ShockWave, MsgLevel.CannotDiscard, true, targetDir);
 
-    /// <summary>Main thread.</summary>
-    public void notifyLogicToQuakeGround() => myData_.postMsg(MsgDir.UI2Logic, MsgID.QuakeGround, MsgLevel.CannotDiscard, true);
+    public static void notifyLogicToQuakeGround(Monster king) => king.postMsg(MsgDir.UI2Logic, MsgID.QuakeGround, MsgLevel.CannotDiscard, true);
 
     /// <summary>It hits whom it finds now, although he has yet to turn.</summary>
     public void rcvWaveFromNetworkOrUI(V2 targetDir, bool fromNetwork)

@@ -13,7 +13,6 @@ public sealed partial class PlayerControllerLogic
 
     private static readonly MsgTable<PlayerControllerLogic, MsgID> messages = new MsgTable<PlayerControllerLogic, MsgID>()
         .onMsg(MsgID.MouseSelectRequest, selectByTouch)
-        .on<Monster>(MsgID.LoadFighterMonster, (seat, monster) => seat.loadFighter(monster))
         .on<AstarObjInPath, AgentAndTransform>(MsgID.AlreadyReached, (_, unit, target) => AstarPathBehaviour.pathHandler_.handleAlreadyReached(unit, target))
         .on<Monster, V2>(MsgID.GeneratePlayerMonster, (seat, monster, place) => seat.doGeneratePlayerMonster(monster, place))
         .on<byte>(MsgID.WoodWindow, (_, opened) => Record.Instance?.saveRecWoodWindow(opened))

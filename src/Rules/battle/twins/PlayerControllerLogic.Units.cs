@@ -173,20 +173,6 @@ public sealed partial class PlayerControllerLogic
         return fighter;
     }
 
-    /// <summary>The view built a fighter and gave it its logic.</summary>
-    private void loadFighter(Monster monster)
-    {
-        if (monster.isDead || monster.destroyed || table_room_.getMonsterFromLogic(monster.monsterID) == null)
-        {
-            return;
-        }
-
-        if (monster.getLogicBehaviour<FighterLogic>() is { } fighter)
-        {
-            takeFighter(fighter, monster);
-        }
-    }
-
     private bool takeFighter(FighterLogic fighter, Monster monster)
     {
         if (!fighter.loadMonsterData(monster))

@@ -59,6 +59,7 @@ public sealed partial class PlayerControllerLogic : UIPendingMonsters, LogicBeha
 
     private static bool isReplaying => ComputeContext.battleManager is { _replay: true };
 
+    [NoCaller("answers as the seat's view does")]
     public KingPos getTeam() => player_?.eastOrWest ?? KingPos.West;
 
     public bool isPeerTeam() => player_ == null || PlayerManager.player == null || player_.eastOrWest != PlayerManager.player.eastOrWest;

@@ -94,11 +94,11 @@ public static class KingRobotControl
         var skill = firstSkill(king)?.skillName;
         if (nearbyTargets >= 1 && nearbyTargets >= targets / 2)
         {
-            king.postMsg(MsgDir.UI2Logic, MsgID.QuakeGround, MsgLevel.CannotDiscard, true);
+            KingSkill.notifyLogicToQuakeGround(king);
         }
         else if (skill == ShockWave)
         {
-            king.postMsg(MsgDir.UI2Logic, MsgID.ShockWave, MsgLevel.CannotDiscard, true, mostAttackersDirection(monsters, king));
+            KingSkill.notifyLogicToWave(king, mostAttackersDirection(monsters, king));
         }
         else
         {

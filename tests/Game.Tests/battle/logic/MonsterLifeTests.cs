@@ -64,10 +64,19 @@ public sealed class MonsterLifeTests : IDisposable
     }
 
     [Theory]
-    [InlineData(3)]
-    [InlineData(4)]
-    public void Whom_a_king_kills_dies_at_once_also_when_few_are_left(int attackers)
+    [InlineData(3, null, true)]
+    [InlineData(3, true, false)]
+    [InlineData(3, false, true)]
+    [InlineData(4, true, true)]
+    public void Whom_a_king_kills_dies_at_once_unless_it_is_a_record_whose_server_decided_it(int attackers, bool? decidedInRecord, bool diesHere)
     {
+        battle.manager._replay = decidedInRecord != null;
+        Record.CreateInstance().details_.Add(new RecordDetail());
+        if (decidedInRecord == true)
+        {
+            Record.Instance.details_[0].dms.Add(new RecordDetail.DeadMonster());
+        }
+
         var king = battle.putKing(KingPos.East);
         battle.putKing(KingPos.West);
         var basic = battle.kind("creep");
@@ -79,7 +88,7 @@ public sealed class MonsterLifeTests : IDisposable
 
         creep.addResidualHP(-100, king, 0, null);
 
-        Assert.Equal((0, true), (creep.residualHP, creep.isDead));
+        Assert.Equal((0, diesHere), (creep.residualHP, creep.isDead));
     }
 
     [Fact]
