@@ -21,10 +21,10 @@ public static class Frame
     public static event Action<bool>? Suspended;
 
     /// <summary>Starts at 1.</summary>
-    public static int Number { get; private set; } = 1;
+    public static int Number { get => FrameClock.Number; private set => FrameClock.Number = value; }
 
     /// <summary>Length of this frame in seconds, scaled.</summary>
-    public static float Delta { get; private set; }
+    public static float Delta { get => FrameClock.Delta; private set => FrameClock.Delta = value; }
 
     /// <summary>Length of this frame in seconds, whatever the scale.</summary>
     public static float RealDelta { get; private set; }
@@ -43,6 +43,8 @@ public static class Frame
     public static bool Loading => Requests.Any;
 
     internal static bool OnMainThread => Environment.CurrentManagedThreadId == mainThread;
+
+    static Frame() => EngineLog.IsMainThread = static () => OnMainThread;
 
     /// <summary>Runs one frame. The thread that does so is the main thread.</summary>
     public static void Step(float seconds)

@@ -37,12 +37,12 @@ public sealed class CommandTable
             if (request.Client.IsOutdated && request.Target == Sessions.ServiceNode)
             {
                 // Clients go back to the login then.
-                throw new Refusal(NetComponent.EC_Service_Unavailable, new DateTimeOffset(Clock.Now).ToUnixTimeMilliseconds().ToString());
+                throw new Refusal(ErrorCodes.EC_Service_Unavailable, new DateTimeOffset(Clock.Now).ToUnixTimeMilliseconds().ToString());
             }
 
             if (request.Client.PlayerID == 0)
             {
-                throw new Refusal(NetComponent.Ec_Gone, "Log in first.");
+                throw new Refusal(ErrorCodes.Ec_Gone, "Log in first.");
             }
 
             var values = TRequest.read(request.Values);

@@ -1,5 +1,4 @@
 using System.Net;
-using Ostrel.Engine;
 
 namespace Ostrel.Server;
 

@@ -4,11 +4,6 @@ using System.Security.Cryptography;
 using System.Security.Cryptography.X509Certificates;
 using Ostrel.Server;
 
-if (args is [RefereeProcess.Argument])
-{
-    return RefereeProcess.Work();
-}
-
 if (Options.Parse(args) is not { } options)
 {
     Console.Error.WriteLine(Options.Usage);

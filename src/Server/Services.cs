@@ -120,7 +120,7 @@ internal sealed class Services : IDisposable
         var again = TimeToReturn;
         foreach (var client in server.Sessions.Here)
         {
-            client.Refuse(Sessions.ServiceNode, Battles.Has(client.PlayerID) ? NetComponent.Ec_Gone : NetComponent.EC_Service_Unavailable, again);
+            client.Refuse(Sessions.ServiceNode, Battles.Has(client.PlayerID) ? ErrorCodes.Ec_Gone : ErrorCodes.EC_Service_Unavailable, again);
         }
     }
 

@@ -15,7 +15,7 @@ internal static class Words
     {
         var trimmed = text?.Trim() ?? "";
         return trimmed.Length < least || trimmed.Length > most || trimmed.Any(IsRefused)
-            ? throw new Refusal(NetComponent.Ec_Exists_Bad_Word)
+            ? throw new Refusal(ErrorCodes.Ec_Exists_Bad_Word)
             : trimmed;
     }
 

@@ -1,4 +1,4 @@
-namespace Ostrel.Battle;
+namespace Ostrel.Battles;
 
 /// <summary>
 /// How near a fight came to a break of the lanes: what was left of each side's fighters at their worst moment, and of those

@@ -1,6 +1,6 @@
 using System.Diagnostics;
 
-namespace Ostrel.Battle;
+namespace Ostrel.Battles;
 
 /// <summary>One battle, with a line for every step of every round and one for its end.</summary>
 public sealed class Match(Options options, TextWriter output)

@@ -1,4 +1,4 @@
-namespace Ostrel.Battle;
+namespace Ostrel.Battles;
 
 /// <summary>What the command line asks for.</summary>
 public sealed record Options
@@ -31,7 +31,7 @@ public sealed record Options
                       after a blank
           --offline   loses its link for ten seconds in that round's fight
           --seats     takes so many seats, a process each, and compares what they see of each fight
-          --trouble   on: one of them is slow, one loses its link, and one is killed and comes back
+          --trouble   on: one of them is slow, one loses its link, and two of eight are killed and come back
         """;
 
     public string Map { get; init; } = "1v1";

@@ -1,4 +1,4 @@
-namespace Ostrel.Battle;
+namespace Ostrel.Battles;
 
 /// <summary>Gives single orders at the beginning of a battle, for the player in the west, and tells what each did to his purse.</summary>
 public static class Orders

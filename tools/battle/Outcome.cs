@@ -1,4 +1,4 @@
-namespace Ostrel.Battle;
+namespace Ostrel.Battles;
 
 /// <summary>How a battle went, read from the lines that it printed.</summary>
 public sealed class Outcome

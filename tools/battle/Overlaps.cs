@@ -1,4 +1,4 @@
-namespace Ostrel.Battle;
+namespace Ostrel.Battles;
 
 /// <summary>
 /// Finds units that stand deep inside each other in a fight, so that a player sees one where there are two. Those that pass

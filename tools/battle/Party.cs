@@ -1,7 +1,7 @@
 using System.Diagnostics;
 using System.Threading.Tasks;
 
-namespace Ostrel.Battle;
+namespace Ostrel.Battles;
 
 /// <summary>
 /// Several seats of one battle at a game server, a process each. Everything that stands on the table has to be equal for all of
@@ -10,7 +10,7 @@ namespace Ostrel.Battle;
 public sealed class Party(Options options, TextWriter output)
 {
     /// <summary>The seats that get into trouble, and when.</summary>
-    private const int Slow = 1, Offline = 2, Killed = 3, RoundOfTrouble = 3;
+    private const int Slow = 1, Offline = 2, Killed = 3, KilledLater = 6, RoundOfTrouble = 3, LaterRound = 6;
 
     private readonly Dictionary<string, (int Seat, string State)> fights = [];
     private readonly Dictionary<string, int> results = [];
@@ -27,7 +27,8 @@ public sealed class Party(Options options, TextWriter output)
 
     private void Play(int seat)
     {
-        var isKilled = options.Trouble && seat == Killed;
+        var isKilled = options.Trouble && seat is (Killed or KilledLater);
+        var fight = $"round={(seat == KilledLater ? LaterRound : RoundOfTrouble)} step={(int)CommandLayer.RoundStep.Battle} ";
         var result = "failed";
         while (true)
         {
@@ -44,7 +45,7 @@ public sealed class Party(Options options, TextWriter output)
                     Interlocked.Add(ref late, int.Parse(words[7]));
                 }
 
-                if (isKilled && line.StartsWith($"round={RoundOfTrouble} step={(int)CommandLayer.RoundStep.Battle} "))
+                if (isKilled && line.StartsWith(fight))
                 {
                     (isKilled, wasKilled) = (false, true);
                     process.Kill();
@@ -70,9 +71,13 @@ public sealed class Party(Options options, TextWriter output)
     {
         var start = new ProcessStartInfo(Environment.ProcessPath!) { RedirectStandardOutput = true };
         var pace = options.Trouble && seat == Slow ? Math.Max(1, options.Pace / 2) : options.Pace;
-        string[] arguments = ["--server", options.Server!, "--name", options.Name + seat, "--map", options.Map,
-            "--west", seat % 2 == 0 ? options.West : options.East, "--pace", pace.ToString()];
-        foreach (var argument in options.Trouble && seat == Offline ? [.. arguments, "--offline", RoundOfTrouble.ToString()] : arguments)
+        string[] arguments =
+        [
+            "--server", options.Server!, "--name", options.Name + seat, "--map", options.Map, "--west", seat % 2 == 0 ? options.West : options.East,
+            "--pace", pace.ToString(), .. options.Save == null ? [] : (string[])["--save", Path.Combine(options.Save, $"seat{seat}")],
+            .. options.Trouble && seat == Offline ? (string[])["--offline", RoundOfTrouble.ToString()] : [],
+        ];
+        foreach (var argument in arguments)
         {
             start.ArgumentList.Add(argument);
         }

@@ -2,7 +2,7 @@ using System.Buffers.Binary;
 using System.Net;
 using System.Net.Sockets;
 
-namespace Ostrel.Battle;
+namespace Ostrel.Battles;
 
 /// <summary>A client of few lines, of which a process can have many. It says what it is told to, true or not.</summary>
 public sealed class Peer : IDisposable

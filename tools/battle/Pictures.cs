@@ -1,4 +1,4 @@
-namespace Ostrel.Battle;
+namespace Ostrel.Battles;
 
 /// <summary>The field from above as picture files, named by the frame.</summary>
 public sealed class Pictures(string folder) : IDisposable

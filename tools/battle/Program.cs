@@ -1,6 +1,6 @@
 using System.Globalization;
 
-namespace Ostrel.Battle;
+namespace Ostrel.Battles;
 
 /// <summary>Plays battles among computers without a window: whole ones as fast as the logic runs, or a seat at a server.</summary>
 public static class Program

@@ -1,6 +1,6 @@
 using System.IO.Compression;
 
-namespace Ostrel.Battle;
+namespace Ostrel.Battles;
 
 /// <summary>Keeps a battle frame by frame: only what changed is written.</summary>
 public sealed class RunWriter(string path) : IDisposable

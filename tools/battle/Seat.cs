@@ -1,6 +1,6 @@
 using System.Diagnostics;
 
-namespace Ostrel.Battle;
+namespace Ostrel.Battles;
 
 /// <summary>
 /// One seat of a battle at a game server, played by the computer's rules in the server's time. A line tells the state at
@@ -26,6 +26,11 @@ public sealed class Seat(Options options, TextWriter output)
         {
             Console.Error.WriteLine($"{options.Server} names no server");
             return 2;
+        }
+
+        if (options.Save != null)
+        {
+            Directory.CreateDirectory(options.Save);
         }
 
         var side = Options.ToSide(options.West);
@@ -84,7 +89,7 @@ public sealed class Seat(Options options, TextWriter output)
                 }
             }
 
-            else if (player.table?.isFighting() == true && ++fightFrame % FightFrames == 0 && isSameForAll(player.table))
+            else if (player.table?.isFighting() == true && ++fightFrame % FightFrames == 0 && round != options.Offline && isSameForAll(player.table))
             {
                 output.WriteLine($"fight={round}-{step} frame={fightFrame} hash={BattleState.hash(player.table, onlyUnits: true):x16}");
             }
@@ -98,9 +103,10 @@ public sealed class Seat(Options options, TextWriter output)
             }
 
             due += TimeSpan.FromSeconds(1) / (FrameManager.kFixedFrameCount * options.Pace);
-            if (due > watch.Elapsed)
+            var early = due - watch.Elapsed;
+            if (early > TimeSpan.Zero)
             {
-                Thread.Sleep(due - watch.Elapsed);
+                Thread.Sleep(early);
             }
         }
 
@@ -115,7 +121,7 @@ public sealed class Seat(Options options, TextWriter output)
         return 0;
     }
 
-    /// <summary>In a decided PK the winners only stroll about.</summary>
+    /// <summary>Not for who loses his link: he hears too late what the kings were told to do. In a decided PK the winners only stroll about.</summary>
     private static bool isSameForAll(Table table) =>
         table.roundInfo.step_ != (byte)CommandLayer.RoundStep.PK || (table.myMonsterCount != 0 && table.enemyMonsterCount != 0);
 }

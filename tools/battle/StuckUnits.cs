@@ -1,4 +1,4 @@
-namespace Ostrel.Battle;
+namespace Ostrel.Battles;
 
 /// <summary>
 /// Finds units that have something to do and don't get there: for a minute of a fight they have hardly moved and struck

@@ -2,7 +2,7 @@ using System.Collections.Concurrent;
 using System.Diagnostics;
 using System.Threading.Tasks;
 
-namespace Ostrel.Battle;
+namespace Ostrel.Battles;
 
 /// <summary>Many battles side by side. A process holds one battle at a time, so each gets its own.</summary>
 public static class Tournament

@@ -1,7 +1,7 @@
 using System.Diagnostics;
 using System.Threading.Tasks;
 
-namespace Ostrel.Battle;
+namespace Ostrel.Battles;
 
 /// <summary>
 /// What a fighter is worth for its gold. Two armies of equal price hold the same rounds and then fight each other; in one of

@@ -1,6 +1,6 @@
 using System.Threading.Channels;
 using System.Threading.Tasks;
-using RoundStep = Ostrel.Game.CommandLayer.RoundStep;
+using RoundStep = Ostrel.CommandLayer.RoundStep;
 
 namespace Ostrel.Crowd;
 

@@ -4,7 +4,7 @@ using System.Diagnostics;
 using System.Net;
 using System.Net.Sockets;
 using System.Threading.Tasks;
-using Ostrel.Battle;
+using Ostrel.Battles;
 
 namespace Ostrel.Crowd;
 

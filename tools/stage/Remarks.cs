@@ -15,6 +15,15 @@ internal static class Remarks
     /// <summary>Between a window's frame and what stands on its paper.</summary>
     private const float LeastBorder = 10;
 
+    /// <summary>What the parts say until somebody fills them.</summary>
+    private static readonly Lazy<HashSet<string>> fillers = new(static () => Directory.GetFiles(Path.Combine(Sources.Folder, "ui", "parts"), "*.template")
+        .SelectMany(File.ReadLines)
+        .Select(static line => line.Trim())
+        .Where(static line => line.StartsWith("Text ", StringComparison.Ordinal))
+        .Select(static line => line["Text ".Length..].Trim('"'))
+        .Where(static text => text.Length > 0 && text.All(static letter => !char.IsDigit(letter)))
+        .ToHashSet());
+
     /// <summary>How far something may reach over the screen's edge, in units.</summary>
     private const float Margin = 4;
 
@@ -30,6 +39,11 @@ internal static class Remarks
             if (label.Key.Length > 0 && !Texts.Has(label.Key))
             {
                 yield return $"{PathOf(label.Object, tree)} has no text for '{label.Key}'";
+            }
+
+            if (label.Key.Length == 0 && fillers.Value.Contains(label.Text))
+            {
+                yield return $"{PathOf(label.Object, tree)} hasn't been filled: \"{label.Text}\"";
             }
 
             var size = label.PrintedFontSize * ScaleOf(label.Object).X;

@@ -10,7 +10,7 @@ public class MeshRenderer : Renderer
     internal Batch? Batch { get; set; }
 
     /// <summary>Without a mesh, a point where the object stands.</summary>
-    public override Bounds WorldBounds => (Mesh?.Bounds ?? default).ToWorld(Object);
+    public override Bounds WorldBounds => Object.ToWorld(Mesh?.Bounds ?? default);
 
     /// <summary>A forgotten reference to one thing of a battlefield mustn't keep all of its ground in memory.</summary>
     protected internal override void OnDestroyed() => (Mesh, Batch) = (null, null);

@@ -159,4 +159,18 @@ public sealed partial class SceneObject
     /// <summary>What was scaled to nothing stays at the origin instead of turning into no number.</summary>
     private static Vector3 Divide(Vector3 a, Vector3 b) =>
         new(b.X == 0 ? 0 : a.X / b.X, b.Y == 0 ? 0 : a.Y / b.Y, b.Z == 0 ? 0 : a.Z / b.Z);
+
+    /// <summary>Bounds in this object's own space, seen from the world.</summary>
+    internal Bounds ToWorld(Bounds bounds)
+    {
+        var scale = WorldScale;
+        var rotation = Rotation;
+        var x = Space.Rotate(rotation, new Vector3(bounds.Extents.X * scale.X, 0, 0));
+        var y = Space.Rotate(rotation, new Vector3(0, bounds.Extents.Y * scale.Y, 0));
+        var z = Space.Rotate(rotation, new Vector3(0, 0, bounds.Extents.Z * scale.Z));
+        return new Bounds(ToWorld(bounds.Centre), new Vector3(
+            Math.Abs(x.X) + Math.Abs(y.X) + Math.Abs(z.X),
+            Math.Abs(x.Y) + Math.Abs(y.Y) + Math.Abs(z.Y),
+            Math.Abs(x.Z) + Math.Abs(y.Z) + Math.Abs(z.Z)));
+    }
 }

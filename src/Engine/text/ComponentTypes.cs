@@ -8,7 +8,11 @@ public static class ComponentTypes
     private static readonly Dictionary<string, Type> byName = new();
     private static readonly List<Assembly> assemblies = new();
 
-    static ComponentTypes() => Register(typeof(Component).Assembly);
+    static ComponentTypes()
+    {
+        Register(typeof(Component).Assembly);
+        Register(typeof(Texts).Assembly);
+    }
 
     /// <summary>Makes the assembly's components known by their class names. Doing it again changes nothing.</summary>
     public static void Register(Assembly assembly)

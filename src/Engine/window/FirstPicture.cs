@@ -27,6 +27,7 @@ internal static unsafe class FirstPicture
         fixed (byte* pixels = picture.Pixels)
         {
             var source = SDL_CreateSurfaceFrom(picture.Width, picture.Height, SDL_PixelFormat.SDL_PIXELFORMAT_ABGR8888, (nint)pixels, picture.Width * 4);
+            SDL_SetSurfaceBlendMode(source, SDL_BlendMode.SDL_BLENDMODE_NONE);
             var scale = Math.Max((float)surface->w / picture.Width, (float)surface->h / picture.Height);
             SDL_Rect part = new() { w = (int)(surface->w / scale), h = (int)(surface->h / scale) };
             (part.x, part.y) = ((picture.Width - part.w) / 2, (picture.Height - part.h) / 2);

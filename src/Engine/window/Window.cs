@@ -71,6 +71,7 @@ public sealed unsafe partial class Window : IDisposable
         }
 
         Hidden = hidden;
+        NativeHeap.GiveLargeBlocksBack();
 
         // Meanwhile the window system starts.
         var reading = firstPhoto == null ? null : Task.Run(() => Texture.OfPhoto(firstPhoto));

@@ -29,7 +29,7 @@ public partial class App
         AudioManager.createManager();
         AudioManager.resume();
         _ = AudioMessageDevice.Instance;
-        ComputeContext.getInstance().init();
+        ComputeContext.getInstance().init(new ComputeResponseListener());
         NetComManager.Instance.initNetCom();
         ActivitySystem.initSystem();
         UIDelegate.Instance.start_ += onBeginBattleEvent;

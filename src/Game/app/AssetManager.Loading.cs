@@ -24,7 +24,7 @@ public partial class AssetManager
     private static AssetPackage[] packages =>
     [
         new(MonsterDefine.kEffectTypeName, "skill_effects.ab"),
-        new(MonsterDefine.kAudioTypeName, App.systemLanguage == App.Chinese ? "audios_cn.ab" : "audios_en.ab"),
+        new(MonsterDefine.kAudioTypeName, App.systemLanguage == ClientInfo.Chinese ? "audios_cn.ab" : "audios_en.ab"),
         new(MonsterDefine.kTextFilterTypeName, TextFilterReader.bundleName),
     ];
 

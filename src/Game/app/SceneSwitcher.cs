@@ -12,15 +12,14 @@ public static class SceneSwitcher
     /// <summary>What is reported while the scene is there, but its root has not announced itself.</summary>
     private const float AlmostDone = 0.99f;
 
-    private static int current_type_ = k1V1;
     private static SceneObject scene_;
 
     /// <summary>Who waits for the scene that is wanted now. Whoever leaves while it still loads doesn't get it afterwards.</summary>
     private static Action<float> waiting_;
 
     /// <summary>The map chosen last; it stays after the battle.</summary>
-    public static int currentType => current_type_;
-    public static bool is1V1 => current_type_ == k1V1;
+    public static int currentType => is1V1 ? k1V1 : k4V4;
+    public static bool is1V1 => BattleMode.is1V1;
 
     private static string sceneName => is1V1 ? ostrel1v1Name : ostrel4v4Name;
 
@@ -28,7 +27,7 @@ public static class SceneSwitcher
     /// <param name="onCompleted">Hears of the progress; 1 comes once, when the scene is up.</param>
     public static void change(int type, Component behaviour, Action<float> onCompleted)
     {
-        (current_type_, waiting_) = (type, onCompleted);
+        (BattleMode.is1V1, waiting_) = (type == k1V1, onCompleted);
         if (behaviour != null && onCompleted != null)
         {
             behaviour.StartRoutine(load(onCompleted));
@@ -38,7 +37,7 @@ public static class SceneSwitcher
     /// <summary>Loads within the call.</summary>
     public static void changeNow(int type)
     {
-        current_type_ = type;
+        BattleMode.is1V1 = type == k1V1;
         scene_ = Scenes.Load(sceneName);
     }
 

@@ -216,7 +216,7 @@ public sealed partial class AudioManager : Component
     {
         AudioConfigurator.Instance.onBackgroundEvent += switchBackground;
         AssetManager.Instance.loadNow(MonsterDefine.kAudioTypeName);
-        readDescription(App.systemLanguage == App.Chinese ? "audios_cn.json" : "audios_en.json");
+        readDescription(App.systemLanguage == ClientInfo.Chinese ? "audios_cn.json" : "audios_en.json");
     }
 
     protected override void OnDestroyed()

@@ -8,5 +8,9 @@ internal static class ComponentRegistration
 #pragma warning disable CA2255 // Nothing else is sure to run before the first scene is loaded.
     [ModuleInitializer]
 #pragma warning restore CA2255
-    internal static void Register() => ComponentTypes.Register(typeof(ComponentRegistration).Assembly);
+    internal static void Register()
+    {
+        ComponentTypes.Register(typeof(ComponentRegistration).Assembly);
+        ComponentTypes.Register(typeof(Battle).Assembly);
+    }
 }

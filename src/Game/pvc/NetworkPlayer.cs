@@ -129,7 +129,7 @@ public sealed class NetworkPlayer
         if (stage == Stage.LoggingIn)
         {
             stage = Stage.Matching;
-            TeamAction.Instance.joinTeam(setup.Rule, (byte)TeamAction.ModelType.Personal, null, 0);
+            TeamAction.Instance.joinTeam(setup.Rule, (byte)ModelType.Personal, null, 0);
         }
     }
 

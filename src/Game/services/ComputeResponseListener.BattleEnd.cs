@@ -26,7 +26,7 @@ public partial class ComputeResponseListener
             PlayerManager.player.changePlayer(statPack);
         }
 
-        doShowDown(showdownInfo, stepBeforeHandleShowdown, allEscaped, fielded, LogicTime.frameCount, showdownTeamPack);
+        Showdown.doShowDown(showdownInfo, stepBeforeHandleShowdown, allEscaped, fielded, LogicTime.frameCount, showdownTeamPack);
     }
 
     /// <summary>Who leaves during a fight stays on the table until its end.</summary>

@@ -53,11 +53,7 @@ public partial class ComputeResponseListener
         }
 
         (var oldRound, var oldStep, var oldFrame) = (now.curround_, now.step_, Logger.frameID_);
-        if (!table.setRoundInfo(round, 3))
-        {
-            return;
-        }
-
+        table.setRoundInfo(round, 3);
         // Orders for the kings name a frame, so nobody may run ahead to make up for what he lost before the fight.
         LogicThread.resetTicks();
         table.dispatchToBattleField();

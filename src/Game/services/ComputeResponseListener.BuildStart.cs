@@ -35,11 +35,7 @@ public partial class ComputeResponseListener
             ruleID = team.ruleID,
         };
         battle.table = table;
-        if (!table.setRoundInfo(round, 1))
-        {
-            return;
-        }
-
+        table.setRoundInfo(round, 1);
         teamWoodNotifyStep_ = 0;
         teamWoodNotifyRound_ = 0;
         Logger.Log($"buildStart players:{tablePack.players_.Count}");
@@ -59,7 +55,7 @@ public partial class ComputeResponseListener
 
         team.clearTeam();
         Logger.Log($"BuildStart:table.roundInfo.step={table.roundInfo.step_} canBuildMonstersNames={canBuildMonstersNames?.Count}");
-        seatKings(table);
+        table.seatKings();
         if (eSkillNames != null && wSkillNames != null)
         {
             KingMananger.Instance.addKingSkill(eSkillNames, wSkillNames, startRounds);
@@ -90,23 +86,6 @@ public partial class ComputeResponseListener
         }
 
         Logger.Log($"roundInfo.curround_={roundInfo.curround_} roundInfo.step_={roundInfo.step_} levelInfo.bulidSec={(int)level.bulidSec}");
-    }
-
-    /// <summary>Both kings, steered and able to strike.</summary>
-    internal static void seatKings(Table table)
-    {
-        King east, west;
-        lock (Table._tl)
-        {
-            east = table.addKing_i(KingBattle.KingMonsterName, KingBattle.KingPos.East);
-            west = table.addKing_i(KingBattle.KingMonsterName, KingBattle.KingPos.West);
-        }
-
-        foreach (var king in new[] { east, west })
-        {
-            king.addLogicBehaviour<KingControllerLogic>();
-            king.addLogicBehaviour<KingAttackerLogic>();
-        }
     }
 
     private static void seatPlayer(Table table, QVRNPlayerPack pack, LinkedList<string> canBuildMonstersNames, ref int cards)

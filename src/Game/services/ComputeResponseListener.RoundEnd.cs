@@ -2,8 +2,6 @@ namespace Ostrel.Game;
 
 public partial class ComputeResponseListener
 {
-    private const byte Draw = 3;
-
     /// <summary>
     /// Ends a fight: settles everybody's gold of the round against the server's count and begins the next build step. A client
     /// that has missed a round end takes the server's values as they stand.
@@ -28,7 +26,8 @@ public partial class ComputeResponseListener
         }
 
         table.isNeedRecord = table.isNeedRecord && leavePlayers is not { Count: > 0 } && !isFighting && followsInRecord(round, oldRound, oldStep);
-        if (!table.setRoundInfo(round, 8) || syncPackList == null)
+        table.setRoundInfo(round, 8);
+        if (syncPackList == null)
         {
             return;
         }
@@ -64,7 +63,7 @@ public partial class ComputeResponseListener
             var skill = KingMananger.Instance.addKingSkill(PlayerManager.player.eastOrWest, round.curround_);
             if (!string.IsNullOrEmpty(skill))
             {
-                show(UIDelegate.MsgType.KingSkill, skill);
+                show(MsgType.KingSkill, skill);
             }
 
             if (table.isNeedRecord)
@@ -74,13 +73,13 @@ public partial class ComputeResponseListener
 
             if (pkResult != 0)
             {
-                var result = pkResult == (byte)table.enemyKingPos ? -1 : pkResult == Draw ? 0 : 1;
-                show(UIDelegate.MsgType.PKResult, result, result < 0 ? 0 : pkGold);
+                var result = pkResult == (byte)table.enemyKingPos ? -1 : pkResult == RoundPay.Draw ? 0 : 1;
+                show(MsgType.PKResult, result, result < 0 ? 0 : pkGold);
             }
             else if (!isFighting)
             {
                 var left = round.roundtimeleft_ - (NetNtp.check(round.roundtime_) ? LateSeconds : 0);
-                show(UIDelegate.MsgType.RoundStatistic, addGoldByKing, PlayerManager.player.incomes, (int)ended.protectKingBonus, slaveGold, left);
+                show(MsgType.RoundStatistic, addGoldByKing, PlayerManager.player.incomes, (int)ended.protectKingBonus, slaveGold, left);
             }
         }
 
@@ -157,8 +156,7 @@ public partial class ComputeResponseListener
             player.changeGold(pack.killmonstergold_ - player.killMonsterGolds, false, true);
             if (pkResult == 0)
             {
-                player.changeGold(player.incomes, false, true);
-                player.changeGold(ended.protectKingBonus, false, true);
+                player.changeGold(RoundPay.ofWave(ended, player.incomes), false, true);
             }
             else if (player == PlayerManager.player)
             {
@@ -171,6 +169,6 @@ public partial class ComputeResponseListener
         return pkGold;
     }
 
-    private static void show(UIDelegate.MsgType type, params object[] values) =>
+    private static void show(MsgType type, params object[] values) =>
         battle.postMsg(MsgDir.Logic2UI, MsgID.ShowMsg, MsgLevel.UIMessage, false, [type, .. values]);
 }

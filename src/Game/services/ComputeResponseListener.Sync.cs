@@ -25,11 +25,7 @@ public partial class ComputeResponseListener
             return;
         }
 
-        if (!table.setRoundInfo(round, 2))
-        {
-            return;
-        }
-
+        table.setRoundInfo(round, 2);
         doSyncResult(round, removedMonsters, newPlayerMonsters, newWoodMonsters, movedMonsters, syncInfo, null, SyncStep.ForDisconn);
         if (!table.isFighting())
         {

@@ -19,7 +19,7 @@ public partial class ComputerResponseUI(BattleManager battleManager)
         .on<LevelInfo, byte, Stopwatch>(MsgID.RoundBegin, startRound)
         .on<string>(MsgID.UpgradeVersion, (screens, url) => screens.showUpdateWindow(true, url))
         .on<int>(MsgID.EscapePunishment, (screens, seconds) => screens.escapePunishment(seconds))
-        .on<Player, int, PlayerLPack, long>(MsgID.LoginOK, (screens, player, errorCode, login, raceTeamID) => screens.showLoginOK(player, errorCode, login, raceTeamID))
+        .on<Player, int, PlayerLPack, long>(MsgID.LoginOK, loggedIn)
         .on<long>(MsgID.ServiceUnavailable, (screens, endTime) => screens.serviceUnavailable(endTime))
         .on<bool>(MsgID.NetworkConnStatus, noticeConnection)
         .on<string, bool>(MsgID.ShowAlertMsg, showAlert)
@@ -73,6 +73,22 @@ public partial class ComputerResponseUI(BattleManager battleManager)
         var shown = round.clone();
         shown.bulidSec = Math.Max(1, round.bulidSec - (int)posted.Elapsed.TotalSeconds);
         screens.startRound(shown, step);
+    }
+
+    /// <summary>What the server switches on and off for the account's windows comes before the first of them.</summary>
+    private static void loggedIn(UIDelegate screens, Player player, int errorCode, PlayerLPack login, long raceTeamID)
+    {
+        if (player != null && login != null)
+        {
+            UIManager.appShareEnabled = login.shareappenabled_ == 1;
+            UI_LoginController.showSetNick = login.nicknamechanged_ == 0;
+            UI_Controler_DiamondMall.OEM_Platform_UserID = login.accountid_;
+            SettingsManager.officialSiteEnable = login.officialwebenabled_ != 0;
+            SettingsManager.realNameEnable = login.realnameenabled_ != 0;
+            ActivityManager.newInstallAppGift = login.cdkey_;
+        }
+
+        screens.showLoginOK(player, errorCode, login, raceTeamID);
     }
 
     private static void noticeConnection(UIDelegate screens, bool connected)

@@ -3,25 +3,6 @@ namespace Ostrel.Game;
 /// <summary>Short messages of the server: keeps the account's guild up to date and raises their events.</summary>
 public partial class MessageManager
 {
-    public enum MessageType
-    {
-        Unknown,
-        PermitJoinOstrel,
-        KickOutOstrel,
-        TransferOstrel,
-        AppointMember,
-        PlayerOnline,
-        ApplicationListChange,
-        OstrelInvite,
-        NewMail,
-        OstrelMember,
-        JoinTableError,
-        FriendApplicationChange,
-        FriendListChange,
-        FriendOnlineOffline,
-        RaceMemberChange,
-    }
-
     public delegate void OstrelMessage(MessageType type, OstrelPack ostrel, OstrelMemberPack memberPack);
     public delegate void OstrelInviteMessage(OstrelPack ostrel, string invitorName, long playerID);
     public delegate void OstrelMember(OstrelPack ostrel, LinkedList<OstrelMemberPack> members);

@@ -6,8 +6,6 @@ namespace Ostrel.Game;
 /// </summary>
 public partial class OstrelAction
 {
-    public enum OstrelRank { Unknown, ArmyCommander, General, Soldier }
-
     private static OstrelAction ins_;
 
     public static OstrelAction Instance => ins_ ??= new OstrelAction();

@@ -6,7 +6,6 @@ namespace Ostrel.Game;
 /// </summary>
 public partial class TeamAction
 {
-    public enum ModelType : byte { Personal = 1, Group, Custom, Race }
     public enum TeamActionType { CreateTeam = 1, JoinTeam, LeaveTeam, SyncTeam, MatchStart, FinishMatch }
 
     private static TeamAction ins_;

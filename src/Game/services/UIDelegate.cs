@@ -3,8 +3,6 @@ namespace Ostrel.Game;
 /// <summary>Events of the battle and the account. A screen adds its method when it opens and removes it when it closes.</summary>
 public partial class UIDelegate
 {
-    public enum MsgType { RoundInfo, UpgradeKing, TreatKing, RoundStatistic, KingSkill, PKResult }
-
     public delegate void ErrorResponse(int cmdID, int errorCode, string msg);
     public delegate void MsgInfo(MsgType type, UIList msg);
     public delegate void Start(LevelInfo startInfo, byte step);
@@ -110,8 +108,8 @@ public partial class UIDelegate
     /// <summary>The report waits until the fallen king has been seen falling.</summary>
     public void showBattleReport(LinkedList<ShowDownPack> report, byte allEscaped, long op, ShowDownTeamPack showdownTeamPack)
     {
-        var east = KingBattle.Instance.getKingTransform(KingBattle.KingPos.East);
-        var west = KingBattle.Instance.getKingTransform(KingBattle.KingPos.West);
+        var east = KingBattle.getKingTransform(KingBattle.KingPos.East);
+        var west = KingBattle.getKingTransform(KingBattle.KingPos.West);
         var battle = Battle.Current;
         TaskManager.scheduler().StartCoroutine(reportLater());
 

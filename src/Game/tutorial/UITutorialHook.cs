@@ -11,8 +11,10 @@ public sealed class UITutorialHook : TuHook
 
     public bool preMonsterOpMenuCloseAction(Monster mst) => preMonsterOpMenuClose?.Invoke(mst) ?? true;
 
+    [NoCaller("a guide may forbid it, but no screen asks")]
     public bool preMonsterInfoOpenAction(Monster monster) => preMonsterInfoOpen?.Invoke(monster) ?? true;
 
+    [NoCaller("a guide may forbid it, but no screen asks")]
     public bool preHeroWndOpenAction() => preHeroWndOpen?.Invoke() ?? true;
 
     public bool preMoveStateStartAction(Monster mst) => preMoveStateStart?.Invoke(mst) ?? true;

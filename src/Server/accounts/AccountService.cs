@@ -56,7 +56,7 @@ internal sealed class AccountService(
     {
         if (IsTooOld(login?.clientversion_))
         {
-            throw new Refusal(NetComponent.Ec_Update, settings.Read().Update ?? $"{App.version};;;");
+            throw new Refusal(ErrorCodes.Ec_Update, settings.Read().Update ?? $"{ClientInfo.version};;;");
         }
 
         switch ((LoginPack.LoginType)(login?.logintype_ ?? byte.MaxValue))
@@ -68,12 +68,12 @@ internal sealed class AccountService(
                 LogInNamed(request, name, login);
                 break;
             default:
-                throw new Refusal(NetComponent.Ec_Bad_UserNamePwd);
+                throw new Refusal(ErrorCodes.Ec_Bad_UserNamePwd);
         }
     }
 
     /// <summary>The first two numbers of a version stand for the rules, by which all clients of a battle have to compute.</summary>
-    private static bool IsTooOld(string version) => Version.TryParse(version, out var theirs) && Version.Parse(App.version) is var ours
+    private static bool IsTooOld(string version) => Version.TryParse(version, out var theirs) && Version.Parse(ClientInfo.version) is var ours
         && (theirs.Major, theirs.Minor).CompareTo((ours.Major, ours.Minor)) < 0;
 
     private void LogInGuest(ClientRequest request, LoginPack login)
@@ -97,7 +97,7 @@ internal sealed class AccountService(
         var who = $"{request.Client.Link.PeerAddress} {name}";
         if (tries.IsReached(who))
         {
-            throw new Refusal(NetComponent.Ec_Bad_Password, "Too many tries: wait ten minutes.");
+            throw new Refusal(ErrorCodes.Ec_Bad_Password, "Too many tries: wait ten minutes.");
         }
 
         var password = login.password_;
@@ -107,14 +107,14 @@ internal sealed class AccountService(
             var isKnown = store.Number("SELECT count(*) FROM known_device WHERE player = $1 AND device = $2", account.Player, DeviceOf(login, account.Player)) > 0;
             if (!isKnown && triesOfStrangers.IsReached(name))
             {
-                throw new Refusal(NetComponent.Ec_Bad_Password, "Too many tries for this name: wait an hour, or come from a device that you have used before.");
+                throw new Refusal(ErrorCodes.Ec_Bad_Password, "Too many tries for this name: wait an hour, or come from a device that you have used before.");
             }
 
             server.Defer(request, () => account.Password.Matches(password), isRight =>
             {
                 if (!isRight)
                 {
-                    throw new Refusal(NetComponent.Ec_Bad_Password);
+                    throw new Refusal(ErrorCodes.Ec_Bad_Password);
                 }
 
                 tries.Forgive(who);
@@ -135,7 +135,7 @@ internal sealed class AccountService(
             if (Find(name) != null)
             {
                 // Somebody was faster.
-                throw new Refusal(NetComponent.Ec_Bad_UserNamePwd);
+                throw new Refusal(ErrorCodes.Ec_Bad_UserNamePwd);
             }
 
             var player = Create(request);
@@ -169,7 +169,7 @@ internal sealed class AccountService(
         }
 
         // Logins carry the digest of what the player typed.
-        var password = UI_LoginController.GetMd5(account.key);
+        var password = PasswordDigest.Of(account.key);
         server.Defer(request, () => PasswordHash.Make(password), made =>
         {
             var isFree = MayBind(player, name);
@@ -193,7 +193,7 @@ internal sealed class AccountService(
         {
             if (newAccounts.IsReached(address.ToString()))
             {
-                throw new Refusal(NetComponent.Ec_Bad_UserNamePwd, "Too many new accounts from this address: try again later.");
+                throw new Refusal(ErrorCodes.Ec_Bad_UserNamePwd, "Too many new accounts from this address: try again later.");
             }
 
             newAccounts.Count(address.ToString());

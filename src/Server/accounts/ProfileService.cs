@@ -32,12 +32,12 @@ internal sealed class ProfileService(Store store, Players players, Economy econo
             var name = Words.Check(change.name, LeastName, MostName);
             if (!names.Allows(name, player))
             {
-                throw new Refusal(NetComponent.Ec_Exists_Bad_Word);
+                throw new Refusal(ErrorCodes.Ec_Exists_Bad_Word);
             }
 
             if (store.Number("SELECT id FROM player WHERE name = $1 AND id <> $2", name, player) != 0)
             {
-                throw new Refusal(NetComponent.Ec_Exists_Same_Nick_Name);
+                throw new Refusal(ErrorCodes.Ec_Exists_Same_Nick_Name);
             }
 
             if (players.Find(player).IsNamed)

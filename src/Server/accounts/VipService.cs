@@ -48,7 +48,7 @@ internal sealed class VipService(
 
     private IEnumerable<(GoodsKind Kind, int Quantity)> PackOf(long player, int level)
     {
-        var grade = (byte)VipInfoHelper.GradeOf(level);
+        var grade = (byte)Equipment.gradeOfVip(level);
         var pieces = data.goodsData.equipments.Where(piece => piece.level == grade).ToArray();
         Random.Shared.Shuffle(pieces);
         return Present([

@@ -106,7 +106,7 @@ internal sealed record Activity(
 
     public ActivityPack Describe(byte language)
     {
-        var words = language == App.Chinese ? Chinese : English;
+        var words = language == ClientInfo.Chinese ? Chinese : English;
         return new ActivityPack
         {
             id_ = ID,

@@ -124,7 +124,7 @@ internal sealed class ActivityService(Store store, Holdings holdings, GoodsBook 
         if (Steps(player, activity).ElementAtOrDefault(request.detailID - 1)?.cashstatus_ != Claimable
             || !tallies.Mark(player, MarkOf(activity), NumberOf(purchase.Start, request.detailID)))
         {
-            throw new Refusal(NetComponent.Ec_Already_Handled);
+            throw new Refusal(ErrorCodes.Ec_Already_Handled);
         }
 
         var prize = PrizeOf(activity, activity.Steps[request.detailID - 1], purchase.Product);

@@ -57,7 +57,7 @@ internal sealed class LotteryService(
             case PayWithTicket when activity.Type == Activity.Kind.FreeDraw:
                 if (!progress.Draw(player, activity))
                 {
-                    throw new Refusal(NetComponent.Ec_Already_Handled);
+                    throw new Refusal(ErrorCodes.Ec_Already_Handled);
                 }
 
                 break;
@@ -65,7 +65,7 @@ internal sealed class LotteryService(
                 holdings.Take(player, book[activity.Lottery.Ticket], 1);
                 break;
             case PayWithDiamonds when activity.Type == Activity.Kind.RedLottery && seen != activity.Lottery.Diamonds:
-                throw new Refusal(NetComponent.Ec_Price_Changed);
+                throw new Refusal(ErrorCodes.Ec_Price_Changed);
             case PayWithDiamonds when activity.Type == Activity.Kind.RedLottery:
                 holdings.Take(player, GoodsKind.Diamonds, activity.Lottery.Diamonds);
                 ChangePot(activity, activity.Lottery.IntoPot);

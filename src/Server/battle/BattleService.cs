@@ -205,7 +205,7 @@ internal sealed class BattleService : IDisposable
 
         if (Clock.Steady < end)
         {
-            throw new Refusal(NetComponent.Ec_Escape, ((int)(end - Clock.Steady).TotalSeconds + 1).ToString());
+            throw new Refusal(ErrorCodes.Ec_Escape, ((int)(end - Clock.Steady).TotalSeconds + 1).ToString());
         }
 
         penalties.Remove(player);
@@ -225,7 +225,7 @@ internal sealed class BattleService : IDisposable
                     return;
                 }
 
-                throw new Refusal(NetComponent.Ec_Gone, "That table is gone.");
+                throw new Refusal(ErrorCodes.Ec_Gone, "That table is gone.");
             }
 
             if (place.Table.IsCancelled && typeof(T) == typeof(JoinTable))
@@ -248,37 +248,22 @@ internal sealed class BattleService : IDisposable
     /// <summary>What a player does with his own army and purse, and what the others hear of it.</summary>
     private void TakeOrders()
     {
-        Relay<BuildFighter>((seat, order) => IsOwn(seat, order.monster?.id_), (seat, order) =>
-            new BuildFighter.Notice(seat.PlayerID, BattleTable.Dress(seat, order.monster), order.round, order.gold, order.food, order.troops));
-        Relay<UpgradeFighter>((seat, order) => IsOwn(seat, order.fromMonsterID) && IsOwn(seat, order.monster?.id_), (seat, order) =>
-            new UpgradeFighter.Notice(seat.PlayerID, order.fromMonsterID, BattleTable.Dress(seat, order.monster), order.round, order.gold, order.food, order.troops));
-        Relay<MoveFighter>((seat, order) => IsOwn(seat, order.monsterID), (seat, order) =>
-            new MoveFighter.Notice(seat.PlayerID, order.monsterID, order.monster, order.round, order.gold, order.food, order.troops));
-        Relay<RecruitWoodCutter>((_, _) => true, (seat, order) => new RecruitWoodCutter.Notice(seat.PlayerID, order.count, order.gold, order.food));
-        Relay<AddFood>((_, _) => true, (seat, order) => new AddFood.Notice(seat.PlayerID, order.limit, order.gold, order.lumber));
-        Relay<UpgradeTech>((_, _) => true, (seat, order) => new UpgradeTech.Notice(seat.PlayerID, order.level, order.gold, order.lumber));
+        Order<BuildFighter>(static (table, seat, order) => table.Build(seat, order));
+        Order<UpgradeFighter>(static (table, seat, order) => table.Upgrade(seat, order));
+        Order<MoveFighter>(static (table, seat, order) => table.Move(seat, order));
+        Order<SendWoodMonster>(static (table, seat, order) => table.SendWoodMonster(seat, order));
+        Order<ChooseKingTarget>(static (table, seat, order) => table.OrderTarget(seat, order));
+        Order<PerformKingSkill>(static (table, seat, order) => table.OrderSkill(seat, order));
+        var limits = data.scriptData.spriteInfo;
+        Relay<RecruitWoodCutter>((_, order) => order.count <= limits.maxSprites, (seat, order) => new RecruitWoodCutter.Notice(seat.PlayerID, order.count, order.gold, order.food));
+        Relay<AddFood>((_, order) => order.limit <= limits.maxFoods, (seat, order) => new AddFood.Notice(seat.PlayerID, order.limit, order.gold, order.lumber));
+        Relay<UpgradeTech>((_, order) => order.level <= limits.maxTechs + 1, (seat, order) => new UpgradeTech.Notice(seat.PlayerID, order.level, order.gold, order.lumber));
         Take<SellFighter>((table, seat, request, order) =>
         {
-            if (!IsOwn(seat, order.monsterID) || !table.IsNow(order.round))
-            {
-                throw new Refusal();
-            }
-
+            table.Sell(seat, order);
             var answer = new NetBeanKVMap();
             answer.setAttachment(request.Values.getAttachment(), true);
             request.Answer(answer);
-            table.TellOthers(seat, new SellFighter.Notice(seat.PlayerID, order.monsterID, order.round, order.gold, order.food, order.troops));
-        });
-        Take<SendWoodMonster>((table, seat, request, order) =>
-        {
-            if (!IsOwn(seat, order.monster?.id_))
-            {
-                throw new Refusal();
-            }
-
-            request.Answer();
-            table.TellAll(new SendWoodMonster.Notice(
-                seat.PlayerID, new LinkedList<WoodMonsterPack>([table.Send(seat, order.monster)]), order.round, order.lumber, order.income));
         });
     }
 
@@ -302,7 +287,7 @@ internal sealed class BattleService : IDisposable
             if (!table.Upgrade(seat, upgrade.type, upgrade.operationID))
             {
                 table.PayBack(seat, (KingMananger.UPKingType)upgrade.type);
-                throw new Refusal(NetComponent.Ec_Already_Handled);
+                throw new Refusal(ErrorCodes.Ec_Already_Handled);
             }
 
             request.Answer();
@@ -315,16 +300,6 @@ internal sealed class BattleService : IDisposable
         Take<ControlKing>((table, seat, request, control) =>
         {
             table.Control(seat, control);
-            request.Answer();
-        });
-        Take<ChooseKingTarget>((table, seat, request, order) =>
-        {
-            table.OrderTarget(seat, order);
-            request.Answer();
-        });
-        Take<PerformKingSkill>((table, seat, request, order) =>
-        {
-            table.OrderSkill(seat, order);
             request.Answer();
         });
 
@@ -340,6 +315,13 @@ internal sealed class BattleService : IDisposable
         Take<ReportRobotGold>((_, _, _, _) => { });
     }
 
+    private void Order<T>(Action<BattleTable, Seat, T> carryOut)
+        where T : Request<T> => Take<T>((table, seat, request, order) =>
+        {
+            carryOut(table, seat, order);
+            request.Answer();
+        });
+
     private void Relay<T>(Func<Seat, T, bool> isAllowed, Func<Seat, T, Message> toNotice)
         where T : Request<T> => Take<T>((table, seat, request, order) =>
         {
@@ -352,8 +334,6 @@ internal sealed class BattleService : IDisposable
             table.TellOthers(seat, toNotice(seat, order));
         });
 
-    private static bool IsOwn(Seat seat, int? monster) => monster is { } id && Table.seatOf(id) == seat.Position;
-
     /// <summary>A card buys other fighters. An index that is over gets the answer that it had.</summary>
     private void DrawAgain(BattleTable table, Seat seat, ClientRequest request, Prophesy prophecy)
     {
@@ -361,7 +341,7 @@ internal sealed class BattleService : IDisposable
         {
             if (seat.Cards == 0)
             {
-                throw new Refusal(NetComponent.Ec_Prop_Not_Enough);
+                throw new Refusal(ErrorCodes.Ec_Prop_Not_Enough);
             }
 
             seat.Cards = (int)holdings.Take(seat.PlayerID, card, 1);
@@ -380,7 +360,7 @@ internal sealed class BattleService : IDisposable
     {
         if (!seats.TryGetValue(client.PlayerID, out var place) || (place.Seat.HasLeft && !place.Table.IsOver))
         {
-            client.Refuse(node, NetComponent.Ec_Gone, "That table is gone.");
+            client.Refuse(node, ErrorCodes.Ec_Gone, "That table is gone.");
         }
         else
         {
@@ -485,7 +465,7 @@ internal sealed class BattleService : IDisposable
             Remember(table);
             foreach (var seat in table.Seats.Where(seat => !seat.HasLeft))
             {
-                server.Post(() => seat.Client?.Refuse(node, NetComponent.Ec_Gone, "The result is lost."));
+                server.Post(() => seat.Client?.Refuse(node, ErrorCodes.Ec_Gone, "The result is lost."));
             }
 
             throw;

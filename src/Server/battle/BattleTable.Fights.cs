@@ -1,14 +1,11 @@
-using KingPos = Ostrel.Game.KingBattle.KingPos;
-using RoundStep = Ostrel.Game.CommandLayer.RoundStep;
+using KingPos = Ostrel.KingBattle.KingPos;
+using RoundStep = Ostrel.CommandLayer.RoundStep;
 
 namespace Ostrel.Server;
 
 /// <summary>From the end of a build step to the next one.</summary>
 internal sealed partial class BattleTable
 {
-    private const int LastRound = 30;
-    private const byte Draw = 3;
-
     /// <summary>Whatever the clients say, or don't.</summary>
     private static readonly TimeSpan LongestFight = TimeSpan.FromMinutes(6);
 
@@ -97,7 +94,7 @@ internal sealed partial class BattleTable
 
     public void ReportBattle(Seat seat, ReportBattle report)
     {
-        if (IsFighting && IsNow(report.round) && IsOverWith((byte)Step, report.myMonsters, report.enemyMonsters))
+        if (IsFighting && IsNow(report.round) && FightResult.IsOverWith((byte)Step, report.myMonsters, report.enemyMonsters))
         {
             seat.Report ??= report;
             GoOn();
@@ -223,9 +220,9 @@ internal sealed partial class BattleTable
     {
         firstReport = null;
         var wasPK = Step == RoundStep.PK;
-        if (wasPK && Round == LastRound)
+        if (wasPK && Round == RoundPay.LastRound)
         {
-            Winner = result == Draw ? (kings[KingPos.East].HitPoints > kings[KingPos.West].HitPoints ? KingPos.East : KingPos.West) : (KingPos)result;
+            Winner = result == RoundPay.Draw ? (kings[KingPos.East].HitPoints > kings[KingPos.West].HitPoints ? KingPos.East : KingPos.West) : (KingPos)result;
             return;
         }
 
@@ -244,10 +241,10 @@ internal sealed partial class BattleTable
         {
             var pack = kills.FirstOrDefault(kills => kills.playerid_ == seat.PlayerID) ?? seat.Resources ?? new SyncPack { playerid_ = seat.PlayerID };
             var killed = pack.killmonstergold_;
-            pack.killmonstergold_ = wasPK ? (result == Draw || result == (byte)seat.Side ? ended.protectKingBonus : 0) : killed + kingGold[seat.Side];
+            pack.killmonstergold_ = wasPK ? RoundPay.ofPK(ended, seat.Side, result) : killed + kingGold[seat.Side];
 
             // Whoever has missed the round's end takes the whole purse.
-            var earned = pack.killmonstergold_ - killed + (wasPK ? 0 : pack.totalincome_ + ended.protectKingBonus);
+            var earned = pack.killmonstergold_ - killed + (wasPK ? 0 : RoundPay.ofWave(ended, pack.totalincome_)) + SlaveGold(seat);
             if (seat.Level != null)
             {
                 var (gold, count) = (pack.killmonstergold_, pack.killmonstercount_);
@@ -256,7 +253,7 @@ internal sealed partial class BattleTable
             }
             else
             {
-                pack.gold_ = seat.Ledger.EndFight(pack.gold_, killed, earned + SlaveGold(seat), Bounty());
+                pack.gold_ = seat.Ledger.EndFight(pack.gold_, killed, earned, Bounty());
             }
 
             resources[seat.PlayerID] = seat.Resources = pack;
@@ -267,7 +264,7 @@ internal sealed partial class BattleTable
         }
 
         var isBeforePK = !wasPK && data.hasPK(Round);
-        SetStep(isBeforePK || Round == LastRound ? Round : Round + 1, isBeforePK ? RoundStep.PKBuilding : RoundStep.Building);
+        SetStep(isBeforePK || Round == RoundPay.LastRound ? Round : Round + 1, isBeforePK ? RoundStep.PKBuilding : RoundStep.Building);
         var merits = new LinkedList<PlayerRoundEndPack>(Playing.Select(static seat => new PlayerRoundEndPack { playerid_ = seat.PlayerID, exploit_ = seat.Merits }));
         foreach (var seat in Seats)
         {
@@ -286,18 +283,18 @@ internal sealed partial class BattleTable
         return 1000 + (4 * ((creeps.number * Lineup.Both(OstrelTable.FourAgainstFour).Length * (data.getMonsterBasic(creeps.monsterName)?.gold ?? 0)) + woodMonsters.Sum(monster => data.getMonsterBasic(monster.name_).gold)));
     }
 
-    /// <summary>Clients pay it themselves.</summary>
-    private int SlaveGold(Seat seat)
-    {
-        var slave = data.scriptData.slave;
-        int count(string name) => seat.Army.myplayermonsters_.Count(unit => unit.name_ == name);
-        return slave == null || count(slave.slaveholderName) == 0 ? 0 : (count(slave.slaveholderName) * slave.slaveholderGold) + (count(slave.slaveName) * slave.gold);
-    }
+    /// <summary>
+    /// Clients pay it themselves, for the slaves that live. Without a referee nobody tells the server who does, and it allows for all that
+    /// were built.
+    /// </summary>
+    private int SlaveGold(Seat seat) => IsJudged
+        ? judged.Earnings.FirstOrDefault(earning => earning.PlayerID == seat.PlayerID)?.SlaveGold ?? 0
+        : data.scriptData.slave?.payFor([.. seat.Army.myplayermonsters_.Select(static unit => unit.name_)]) ?? 0;
 
     /// <summary>Nobody's report is a draw.</summary>
     private static byte ResultOf(Seat seat) => seat?.Report switch
     {
-        null or { myMonsters: 0, enemyMonsters: 0 } => Draw,
+        null or { myMonsters: 0, enemyMonsters: 0 } => RoundPay.Draw,
         { myMonsters: 0 } => (byte)KingBattle.opposite(seat.Side),
         _ => (byte)seat.Side,
     };

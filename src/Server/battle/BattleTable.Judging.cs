@@ -1,5 +1,5 @@
-using KingPos = Ostrel.Game.KingBattle.KingPos;
-using RoundStep = Ostrel.Game.CommandLayer.RoundStep;
+using KingPos = Ostrel.KingBattle.KingPos;
+using RoundStep = Ostrel.CommandLayer.RoundStep;
 
 namespace Ostrel.Server;
 
@@ -30,9 +30,6 @@ internal sealed partial class BattleTable
     private bool IsJudged => judge != null && job != null;
 
     private FightResult.Health HealthIn(TimeSpan time) => judged.At(FrameIn(time));
-
-    /// <summary>Nothing is left to fight: of both sides, in a PK of one.</summary>
-    internal static bool IsOverWith(byte step, int mine, int enemies) => step == (byte)RoundStep.PK ? mine == 0 || enemies == 0 : mine == 0 && enemies == 0;
 
     private void BeginJudging()
     {

@@ -1,5 +1,5 @@
-using KingOP = Ostrel.Game.KingBattle.KingOPType;
-using KingPos = Ostrel.Game.KingBattle.KingPos;
+using KingOP = Ostrel.KingBattle.KingOPType;
+using KingPos = Ostrel.KingBattle.KingPos;
 
 namespace Ostrel.Server;
 

@@ -1,5 +1,5 @@
-using KingPos = Ostrel.Game.KingBattle.KingPos;
-using RoundStep = Ostrel.Game.CommandLayer.RoundStep;
+using KingPos = Ostrel.KingBattle.KingPos;
+using RoundStep = Ostrel.CommandLayer.RoundStep;
 
 namespace Ostrel.Server;
 
@@ -29,7 +29,7 @@ internal sealed partial class BattleTable
 
     public void OrderTarget(Seat seat, ChooseKingTarget order)
     {
-        if (data.getMonsterBasic(order.monsterName) == null)
+        if (order.monsterName == null || !data.monsterBasicDic.ContainsKey(order.monsterName))
         {
             throw new Refusal();
         }

@@ -1,5 +1,5 @@
-using KingPos = Ostrel.Game.KingBattle.KingPos;
-using RoundStep = Ostrel.Game.CommandLayer.RoundStep;
+using KingPos = Ostrel.KingBattle.KingPos;
+using RoundStep = Ostrel.CommandLayer.RoundStep;
 
 namespace Ostrel.Server;
 
@@ -236,6 +236,7 @@ internal sealed partial class BattleTable
             seat.Report = null;
         }
 
+        BeginOrdering();
         computers.Begin();
     }
 

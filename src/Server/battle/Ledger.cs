@@ -23,7 +23,12 @@ internal sealed class Ledger(ScriptDataManager data, Economy.BattleRules rules, 
     private long gold = rules.StartGold;
     private long lumber = rules.StartLumber;
     private long income;
-    private long army;
+
+    /// <summary>What gold and lumber have become, at the price that was paid: fighters, lumberjacks, food and technologies.</summary>
+    private (long Gold, long Lumber) invested = (data.scriptData.spriteInfo.buildGold, 0);
+
+    /// <summary>All that he ever had at once. No army of his was worth more.</summary>
+    private long most = rules.StartGold;
 
     /// <summary>What his lumberjacks bring until his next report.</summary>
     private long work;
@@ -43,28 +48,42 @@ internal sealed class Ledger(ScriptDataManager data, Economy.BattleRules rules, 
         }
     }
 
+    /// <summary>He may build this kind, or has what becomes it.</summary>
+    public bool MayHave(string kind) => kinds.Contains(kind) && data.getMonsterBasic(kind) is { isWoodMonster: false };
+
+    /// <summary>He could have paid for this army.</summary>
+    public bool CanPay(IEnumerable<PlayerMonsterPack> army) => WorthOf(army) <= gold + invested.Gold + Tolerance;
+
+    /// <summary>His lumberjacks may have brought as much by now.</summary>
+    public bool CanPayLumber(int price) => price <= lumber;
+
     /// <summary>Why a report at the end of a build step can't be true; none when it may be.</summary>
     public string Doubt(MonsterSyncReqPack report)
     {
         var purse = report.syncinfo_;
         var wood = report.mywoodmonsters_.Select(monster => data.getMonsterBasic(monster.name_)).ToArray();
         var costs = data.scriptData.spriteInfo;
+        (long Gold, long Lumber) now() => InvestedIn(report);
         return purse == null ? "no purse"
             : new[] { purse.gold_, purse.lumber_, purse.food_, purse.foodlimit_, purse.troops_, purse.spirit_, purse.techefficiency_, purse.totalincome_ }.Min() < 0 ? "less than nothing"
             : report.myplayermonsters_.FirstOrDefault(unit => !kinds.Contains(unit.name_)) is { } foreign ? $"a {foreign.name_} that he can't build"
             : report.myplayermonsters_.Count(unit => data.getMonsterBasic(unit.name_).isHero) > 1 ? "two heroes"
+            : report.myplayermonsters_.Any(unit => unit.level_ > (data.getMonsterBasic(unit.name_).isHero ? data.getHeroUpgradeInfo(unit.name_).hps.Length : 1)) ? "a level that doesn't exist"
             : Array.Exists(wood, kind => kind?.isWoodMonster != true) ? "a wood monster that doesn't exist"
             : purse.spirit_ > costs.maxSprites || purse.techefficiency_ > costs.maxTechs + 1 ? "too many lumberjacks or technologies"
-            : purse.lumber_ + wood.Sum(kind => (long)kind.lumber) > lumber + Work(purse) ? $"{purse.lumber_} lumber, after {lumber}"
+            : purse.foodlimit_ > costs.maxFoods || FoodFor(report) > Math.Max(purse.foodlimit_, rules.StartFoodLimit) ? $"food for {FoodFor(report)}, with a limit of {purse.foodlimit_}"
+            : purse.lumber_ + now().Lumber + wood.Sum(kind => (long)kind.lumber) > lumber + invested.Lumber + Work(purse)
+                ? $"{purse.lumber_} lumber beside works for {now().Lumber}, after {lumber} beside {invested.Lumber}"
             : purse.totalincome_ > income + BoughtWith(lumber + Work(purse) - purse.lumber_) ? $"an income of {purse.totalincome_}, after {income}"
-            : purse.gold_ + WorthOf(report) > gold + army + purse.totalincome_ - income + Tolerance
-                ? $"{purse.gold_} gold beside an army for {WorthOf(report)}, after {gold} beside {army}"
+            : purse.gold_ + now().Gold > gold + invested.Gold + purse.totalincome_ - income + Tolerance
+                ? $"{purse.gold_} gold beside an army and works for {now().Gold}, after {gold} beside {invested.Gold}"
+            : ArmyNeededFor(report) > most + Tolerance ? $"what needs an army for {ArmyNeededFor(report)}, after {most}"
             : null;
     }
 
     public void Take(MonsterSyncReqPack report)
     {
-        (gold, lumber, income, army) = (report.syncinfo_.gold_, report.syncinfo_.lumber_, report.syncinfo_.totalincome_, WorthOf(report));
+        (gold, lumber, income, invested) = (report.syncinfo_.gold_, report.syncinfo_.lumber_, report.syncinfo_.totalincome_, InvestedIn(report));
 
         // He may spend what the lumberjacks bring during the fight.
         work = Work(report.syncinfo_);
@@ -93,6 +112,7 @@ internal sealed class Ledger(ScriptDataManager data, Economy.BattleRules rules, 
     public int EndFight(int told, int killed, int earned, int bounty)
     {
         gold = Math.Clamp(Math.Min(told, gold + Math.Clamp(killed, 0, bounty)) + earned, 0, int.MaxValue);
+        most = Math.Max(most, gold + invested.Gold);
         return (int)gold;
     }
 
@@ -107,10 +127,31 @@ internal sealed class Ledger(ScriptDataManager data, Economy.BattleRules rules, 
         return (long)purse.spirit_ * (costs.cutLumber + (costs.upTechAddLumber * purse.techefficiency_)) * (MostWorkMS / costs.cutLumberIntervalMS);
     }
 
-    /// <summary>What selling it all would bring at most.</summary>
-    private long WorthOf(MonsterSyncReqPack report) => report.myplayermonsters_.Sum(unit =>
+    private (long Gold, long Lumber) InvestedIn(MonsterSyncReqPack report)
+    {
+        var (purse, costs) = (report.syncinfo_, data.scriptData.spriteInfo);
+        var meals = Math.Max(0, purse.foodlimit_ - rules.StartFoodLimit) / costs.upFoodAddFood;
+        return (
+            WorthOf(report.myplayermonsters_) + ((long)purse.spirit_ * costs.buildGold) + ((long)meals * costs.upFoodNeedGold) + costs.upTechNeedGold.Take(purse.techefficiency_).Sum(static price => price),
+            ((long)meals * costs.upFoodNeedLumber) + costs.upTechNeedLumber.Take(purse.techefficiency_).Sum(static price => price));
+    }
+
+    /// <summary>What was paid for it.</summary>
+    private long WorthOf(IEnumerable<PlayerMonsterPack> army) => army.Sum(unit =>
     {
         var kind = data.getMonsterBasic(unit.name_);
         return kind.isHero ? (long)kind.gold + data.getHeroUpgradeInfo(kind.name).golds.Take(unit.level_).Skip(1).Sum() : kind.destroyGold;
     });
+
+    /// <summary>What army and lumberjacks eat.</summary>
+    private int FoodFor(MonsterSyncReqPack report) =>
+        report.myplayermonsters_.Sum(unit => data.getMonsterBasic(unit.name_).destroyFood) + (report.syncinfo_.spirit_ * data.scriptData.spriteInfo.food);
+
+    /// <summary>Whoever buys technologies, lumberjacks or a hero's levels has to have built for so much before.</summary>
+    private int ArmyNeededFor(MonsterSyncReqPack report)
+    {
+        var (purse, costs) = (report.syncinfo_, data.scriptData.spriteInfo);
+        return report.myplayermonsters_.Where(unit => data.getMonsterBasic(unit.name_).isHero).SelectMany(hero => data.getHeroUpgradeInfo(hero.name_).troops.Take(hero.level_).Skip(1))
+            .Concat(costs.upTechNeedTroop.Take(purse.techefficiency_).Select(static troops => (int)troops)).Append(purse.spirit_ > 1 ? costs.buildSpriteNeedTroop : 0).Max();
+    }
 }

@@ -1,6 +1,6 @@
 using System.Buffers.Binary;
-using KingPos = Ostrel.Game.KingBattle.KingPos;
-using Mode = Ostrel.Game.TeamAction.ModelType;
+using KingPos = Ostrel.KingBattle.KingPos;
+using Mode = Ostrel.ModelType;
 
 namespace Ostrel.Server;
 

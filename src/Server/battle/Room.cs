@@ -1,4 +1,4 @@
-using Mode = Ostrel.Game.TeamAction.ModelType;
+using Mode = Ostrel.ModelType;
 
 namespace Ostrel.Server;
 

@@ -1,4 +1,4 @@
-using Mode = Ostrel.Game.TeamAction.ModelType;
+using Mode = Ostrel.ModelType;
 
 namespace Ostrel.Server;
 
@@ -102,7 +102,7 @@ internal sealed class RoomService : IDisposable
     {
         if (battles.IsClosed)
         {
-            throw new Refusal(NetComponent.EC_Service_Unavailable, Services.TimeToReturn);
+            throw new Refusal(ErrorCodes.EC_Service_Unavailable, Services.TimeToReturn);
         }
 
         battles.CheckPenalty(player);
@@ -288,7 +288,7 @@ internal sealed class RoomService : IDisposable
         {
             foreach (var room in rooms.ToArray())
             {
-                Close(room, NetComponent.EC_Service_Unavailable, Services.TimeToReturn);
+                Close(room, ErrorCodes.EC_Service_Unavailable, Services.TimeToReturn);
             }
         }
 

@@ -1,4 +1,4 @@
-using KingPos = Ostrel.Game.KingBattle.KingPos;
+using KingPos = Ostrel.KingBattle.KingPos;
 
 namespace Ostrel.Server;
 
@@ -81,6 +81,9 @@ internal sealed class Seat(PlayerInfoPack player, IReadOnlyCollection<short> rac
         }
     } = [];
 
+    /// <summary>His army in the running build step as his orders tell of it, by id.</summary>
+    public Dictionary<int, PlayerMonsterPack> Ordered { get; } = [];
+
     /// <summary>The army with which he ended the latest build step.</summary>
     public MonsterSyncReqPack Army { get; set; } = WithLists(new MonsterSyncReqPack());
 
@@ -118,7 +121,7 @@ internal sealed class Seat(PlayerInfoPack player, IReadOnlyCollection<short> rac
     /// <summary>Counts a round by his army against the one that it asks for. Creeps that got through cost him half of it.</summary>
     public void Rate(int round, int askedTroops)
     {
-        var worth = Game.Player.armyExploit(askedTroops, Resources?.troops_ ?? 0, round);
+        var worth = Ostrel.Player.armyExploit(askedTroops, Resources?.troops_ ?? 0, round);
         deeds += LastLeak == round ? worth / 2 : worth;
         Merits = deeds / Math.Max(1, round);
     }

@@ -6,9 +6,9 @@ public sealed class Holdings(Store store, Economy economy)
     /// <summary>What stands with the player himself, and the refusal for who has too little of it.</summary>
     private static readonly Dictionary<GoodsKind, (string Column, int Refusal)> currencies = new()
     {
-        [GoodsKind.Diamonds] = ("diamonds", NetComponent.Ec_Diamond_Not_Enough),
-        [GoodsKind.SpiritSouls] = ("spirit_souls", NetComponent.Ec_Spiritsoul_Not_Enough),
-        [GoodsKind.GuildPoints] = ("guild_points", NetComponent.Ec_Goods_Not_Enough),
+        [GoodsKind.Diamonds] = ("diamonds", ErrorCodes.Ec_Diamond_Not_Enough),
+        [GoodsKind.SpiritSouls] = ("spirit_souls", ErrorCodes.Ec_Spiritsoul_Not_Enough),
+        [GoodsKind.GuildPoints] = ("guild_points", ErrorCodes.Ec_Goods_Not_Enough),
     };
 
     public long Diamonds(long player) => Count(player, GoodsKind.Diamonds);
@@ -76,7 +76,7 @@ public sealed class Holdings(Store store, Economy economy)
         var left = Count(player, kind) - quantity;
         if (left < 0)
         {
-            throw new Refusal(isMoney ? currency.Refusal : NetComponent.Ec_Goods_Not_Enough);
+            throw new Refusal(isMoney ? currency.Refusal : ErrorCodes.Ec_Goods_Not_Enough);
         }
 
         if (isMoney)

@@ -80,7 +80,7 @@ internal sealed class DrawService(Players players, Economy economy, Holdings hol
 
         if (Left(player, kind) == 0)
         {
-            throw new Refusal(NetComponent.Ec_Already_Handled);
+            throw new Refusal(ErrorCodes.Ec_Already_Handled);
         }
 
         tallies.Add(player, kind);

@@ -63,7 +63,7 @@ internal sealed class FarmService(
         var plot = Array.Find(data.goodsData.farms, plot => plot.clno == unlock.field) ?? throw new Refusal();
         if (store.Change("INSERT OR IGNORE INTO field (player, number) VALUES ($1, $2)", player, (int)unlock.field) > 0 && players.Find(player).Level < plot.unlocklevel)
         {
-            holdings.Take(player, GoodsKind.Diamonds, plot.unlockdiamond > 0 ? plot.unlockdiamond : throw new Refusal(NetComponent.Ec_Player_Level_Not_Enough));
+            holdings.Take(player, GoodsKind.Diamonds, plot.unlockdiamond > 0 ? plot.unlockdiamond : throw new Refusal(ErrorCodes.Ec_Player_Level_Not_Enough));
         }
 
         return new UnlockField.Answer(ToPack(player, Find(player, unlock.field)), holdings.Diamonds(player));
@@ -135,7 +135,7 @@ internal sealed class FarmService(
             || store.Change("INSERT OR IGNORE INTO field_theft (player, number, thief, quantity, time) VALUES ($1, $2, $3, $4, $5)",
                 owner, (int)field.Number, player, seed.steal, Clock.Seconds) == 0)
         {
-            throw new Refusal(NetComponent.Ec_Already_Handled);
+            throw new Refusal(ErrorCodes.Ec_Already_Handled);
         }
 
         return new StealFruit.Answer(ToPack(owner, field), Pick(player, seed, seed.steal), holdings.Idle(player));

@@ -23,17 +23,17 @@ internal sealed class GiftCodeService(string folder, Holdings holdings, GoodsBoo
         if (guesses.IsReached(who) || !codes.Read().TryGetValue(code, out var gift))
         {
             guesses.Count(who);
-            throw new Refusal(NetComponent.Ec_CDKEY_Bad);
+            throw new Refusal(ErrorCodes.Ec_CDKEY_Bad);
         }
 
         if (gift.Until < Clock.Now)
         {
-            throw new Refusal(NetComponent.Ec_CDKEY_OutofDate);
+            throw new Refusal(ErrorCodes.Ec_CDKEY_OutofDate);
         }
 
         if (!tallies.Mark(player, "gift:" + code, 0))
         {
-            throw new Refusal(NetComponent.Ec_CDKEY_Repeated);
+            throw new Refusal(ErrorCodes.Ec_CDKEY_Repeated);
         }
 
         return new CashGiftCode.Answer(holdings.Give(player, book.Read(gift.Goods)), holdings.Idle(player), gift.Name ?? code);

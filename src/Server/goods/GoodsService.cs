@@ -142,7 +142,7 @@ internal sealed class GoodsService(Store store, Economy economy, Holdings holdin
 
         var slot = Slot(player, order.position);
         var steps = data.goodsData.slotStrengthens;
-        var step = Array.Find(steps, step => step.star >= slot.star_ && step.maxlevel > slot.level_) ?? throw new Refusal(NetComponent.Ec_Already_Handled);
+        var step = Array.Find(steps, step => step.star >= slot.star_ && step.maxlevel > slot.level_) ?? throw new Refusal(ErrorCodes.Ec_Already_Handled);
         var left = holdings.Take(player, Stone(step.stoneid), step.firstmaxstone);
         (slot.star_, slot.level_, slot.stonequantity_) = (step.star, (byte)(slot.level_ + 1), slot.stonequantity_ + step.firstmaxstone);
         store.Change("INSERT OR REPLACE INTO slot (player, position, star, level, stones) VALUES ($1, $2, $3, $4, $5)",
@@ -160,7 +160,7 @@ internal sealed class GoodsService(Store store, Economy economy, Holdings holdin
     {
         if (holdings.Idle(player) == 0 && holdings.Count(player, kind) == 0)
         {
-            throw new Refusal(NetComponent.Ec_Backpack_Pack_Idlequantity_Not_Enough);
+            throw new Refusal(ErrorCodes.Ec_Backpack_Pack_Idlequantity_Not_Enough);
         }
     }
 }

@@ -31,7 +31,7 @@ internal sealed class HeroService(Store store, Players players, Economy economy,
         var hero = Array.Find(data.scriptData.heroBasics, hero => hero.name == order.heroName) ?? throw new Refusal();
         if (store.Change("INSERT OR IGNORE INTO hero (player, name, since) VALUES ($1, $2, $3)", player, order.heroName, Clock.Seconds) == 0)
         {
-            throw new Refusal(NetComponent.Ec_Already_Handled);
+            throw new Refusal(ErrorCodes.Ec_Already_Handled);
         }
 
         var (currency, price) = order.currency == PayInSpiritSouls
@@ -59,12 +59,12 @@ internal sealed class HeroService(Store store, Players players, Economy economy,
         var piece = data.getEquipment(order.equipmentID) ?? throw new Refusal();
         if (Worn(player, order.heroName, ColumnOf(piece)) != order.equipmentID)
         {
-            throw new Refusal(NetComponent.Ec_Already_Handled);
+            throw new Refusal(ErrorCodes.Ec_Already_Handled);
         }
 
         if (holdings.Idle(player) == 0 && holdings.Count(player, Piece(order.equipmentID)) == 0)
         {
-            throw new Refusal(NetComponent.Ec_Backpack_Pack_Idlequantity_Not_Enough);
+            throw new Refusal(ErrorCodes.Ec_Backpack_Pack_Idlequantity_Not_Enough);
         }
 
         Wear(player, order.heroName, ColumnOf(piece), 0);
@@ -73,7 +73,7 @@ internal sealed class HeroService(Store store, Players players, Economy economy,
     }
 
     private HeroEquipmentPack Hero(long player, string name) =>
-        players.Heroes(player).FirstOrDefault(hero => hero.heroname_ == name) ?? throw new Refusal(NetComponent.Ec_Goods_Not_Enough, "That hero isn't yours.");
+        players.Heroes(player).FirstOrDefault(hero => hero.heroname_ == name) ?? throw new Refusal(ErrorCodes.Ec_Goods_Not_Enough, "That hero isn't yours.");
 
     private int Worn(long player, string hero, string column) =>
         (int)store.Number($"SELECT {column} FROM hero WHERE player = $1 AND name = $2", player, hero);
@@ -82,7 +82,7 @@ internal sealed class HeroService(Store store, Players players, Economy economy,
     {
         if (store.Change($"UPDATE hero SET {column} = $3 WHERE player = $1 AND name = $2", player, hero, piece) == 0)
         {
-            throw new Refusal(NetComponent.Ec_Goods_Not_Enough, "That hero isn't yours.");
+            throw new Refusal(ErrorCodes.Ec_Goods_Not_Enough, "That hero isn't yours.");
         }
     }
 }

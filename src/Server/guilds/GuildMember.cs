@@ -1,5 +1,5 @@
 using Microsoft.Data.Sqlite;
-using Rank = Ostrel.Game.OstrelAction.OstrelRank;
+using Rank = Ostrel.OstrelRank;
 
 namespace Ostrel.Server;
 

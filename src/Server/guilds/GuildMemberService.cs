@@ -1,6 +1,6 @@
 using Event = Ostrel.Server.Guilds.Event;
-using Notice = Ostrel.Game.MessageManager.MessageType;
-using Rank = Ostrel.Game.OstrelAction.OstrelRank;
+using Notice = Ostrel.MessageType;
+using Rank = Ostrel.OstrelRank;
 
 namespace Ostrel.Server;
 
@@ -70,7 +70,7 @@ internal sealed class GuildMemberService(
         guilds.Need(player, request.guildID, Rank.General);
         if (store.Change("DELETE FROM guild_application WHERE player = $1 AND guild = $2", request.applicantID, request.guildID) == 0)
         {
-            throw new Refusal(NetComponent.Ec_Already_Handled, "He has changed his mind.");
+            throw new Refusal(ErrorCodes.Ec_Already_Handled, "He has changed his mind.");
         }
 
         var member = guilds.Admit(request.applicantID, request.guildID, Rank.Soldier);
@@ -97,7 +97,7 @@ internal sealed class GuildMemberService(
         guilds.Need(player, officer.Guild, Rank.General);
         if (players.Find(request.invitedID).Level < rules.JoinLevel || guilds.FindMember(request.invitedID) != null)
         {
-            throw new Refusal(NetComponent.Ec_Already_Handled);
+            throw new Refusal(ErrorCodes.Ec_Already_Handled);
         }
 
         store.Change("INSERT OR REPLACE INTO guild_invitation (player, guild, inviter) VALUES ($1, $2, $3)", request.invitedID, officer.Guild, player);
@@ -114,7 +114,7 @@ internal sealed class GuildMemberService(
         {
             if (inviter == 0)
             {
-                throw new Refusal(NetComponent.Ec_Already_Handled);
+                throw new Refusal(ErrorCodes.Ec_Already_Handled);
             }
 
             guilds.Admit(player, request.guildID, Rank.Soldier);

@@ -53,17 +53,17 @@ internal sealed class GuildSearchService(Store store, Players players, Economy e
         var name = Words.Check(request.name, LeastName, MostName);
         if (players.Find(player).Level < rules.Founding.Level)
         {
-            throw new Refusal(NetComponent.Ec_Player_Level_Not_Enough);
+            throw new Refusal(ErrorCodes.Ec_Player_Level_Not_Enough);
         }
 
         var left = holdings.Take(player, GoodsKind.Diamonds, rules.Founding.Diamonds);
         var badge = rules.Badges.Contains(request.badge) ? request.badge : rules.Badges[0];
         if (store.Change("INSERT OR IGNORE INTO guild (name, badge) VALUES ($1, $2)", name, badge) == 0)
         {
-            throw new Refusal(NetComponent.Ec_Exists_Same_Ostrel_Name);
+            throw new Refusal(ErrorCodes.Ec_Exists_Same_Ostrel_Name);
         }
 
-        var member = guilds.Admit(player, store.Number("SELECT last_insert_rowid()"), OstrelAction.OstrelRank.ArmyCommander);
+        var member = guilds.Admit(player, store.Number("SELECT last_insert_rowid()"), OstrelRank.ArmyCommander);
         return new CreateGuild.Answer(guilds.ToPack(guilds.Find(member.Guild)), guilds.ToPack(member), left);
     }
 
@@ -84,7 +84,7 @@ internal sealed class GuildSearchService(Store store, Players players, Economy e
 
             if (guilds.FindMember(player) != null || guilds.AppliedBy(player).Count >= rules.ApplicationsOfOne)
             {
-                throw new Refusal(NetComponent.Ec_Already_Handled);
+                throw new Refusal(ErrorCodes.Ec_Already_Handled);
             }
 
             store.Change("INSERT OR IGNORE INTO guild_application (player, guild, time) VALUES ($1, $2, $3)", player, guild.ID, Clock.Seconds);

@@ -1,5 +1,5 @@
 using Event = Ostrel.Server.Guilds.Event;
-using Rank = Ostrel.Game.OstrelAction.OstrelRank;
+using Rank = Ostrel.OstrelRank;
 
 namespace Ostrel.Server;
 
@@ -26,7 +26,7 @@ internal sealed class GuildSettingsService(Store store, Economy economy, Holding
             var name = Words.Check(request.name, GuildSearchService.LeastName, GuildSearchService.MostName);
             if (store.Number("SELECT count(*) FROM guild WHERE name = $1 AND id <> $2", name, guild.ID) > 0)
             {
-                throw new Refusal(NetComponent.Ec_Exists_Same_Ostrel_Name);
+                throw new Refusal(ErrorCodes.Ec_Exists_Same_Ostrel_Name);
             }
 
             holdings.Take(player, GoodsKind.Diamonds, rules.NameDiamonds);

@@ -47,7 +47,7 @@ internal sealed class GuildShopService(Economy economy, Holdings holdings, Talli
         guilds.Need(player, request.guildID);
         if (Left(player) == 0)
         {
-            throw new Refusal(NetComponent.Ec_Already_Handled);
+            throw new Refusal(ErrorCodes.Ec_Already_Handled);
         }
 
         var diamonds = holdings.Take(player, GoodsKind.Diamonds, rules.RefreshDiamonds);
@@ -64,7 +64,7 @@ internal sealed class GuildShopService(Economy economy, Holdings holdings, Talli
         var left = holdings.Take(player, GoodsKind.GuildPoints, rules.Points);
         if (!holdings.GiveFighter(player, kind.mID))
         {
-            throw new Refusal(NetComponent.Ec_Already_Handled);
+            throw new Refusal(ErrorCodes.Ec_Already_Handled);
         }
 
         return new BuyGuildFighter.Answer(kind.name, Names(offer), left, Owned(player, offer));

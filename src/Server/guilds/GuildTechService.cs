@@ -36,7 +36,7 @@ internal sealed class GuildTechService(Holdings holdings, Guilds guilds, GuildTe
         var (level, left) = techs.LevelOf(guild.ID, request.type);
         if (left > 0 || level >= tech.MostAt(guild.Level))
         {
-            throw new Refusal(NetComponent.Ec_Already_Handled);
+            throw new Refusal(ErrorCodes.Ec_Already_Handled);
         }
 
         holdings.Take(player, GoodsKind.GuildPoints, tech.PriceAfter(level));

@@ -49,7 +49,7 @@ internal sealed class GuildWorkService(Store store, Holdings holdings, GoodsBook
 
         if (Left(player, request.type) == 0)
         {
-            throw new Refusal(NetComponent.Ec_Already_Handled);
+            throw new Refusal(ErrorCodes.Ec_Already_Handled);
         }
 
         var gift = rules.Contributions[request.type - 1];
@@ -74,7 +74,7 @@ internal sealed class GuildWorkService(Store store, Holdings holdings, GoodsBook
         var guild = guilds.Find(request.guildID);
         if (Chests(player, guild).ElementAtOrDefault(request.level - 1) != Ready || !tallies.Mark(player, ChestTaken, NumberOf(request.level)))
         {
-            throw new Refusal(NetComponent.Ec_Already_Handled);
+            throw new Refusal(ErrorCodes.Ec_Already_Handled);
         }
 
         var reward = holdings.Give(player, book.Read(rules.Chests[request.level - 1].Goods)).First.Value;
@@ -86,7 +86,7 @@ internal sealed class GuildWorkService(Store store, Holdings holdings, GoodsBook
         var member = guilds.Need(player, request.guildID);
         if (!tallies.Mark(player, SalaryTaken, Clock.Day))
         {
-            throw new Refusal(NetComponent.Ec_Already_Handled);
+            throw new Refusal(ErrorCodes.Ec_Already_Handled);
         }
 
         var ofRank = member.IsHead ? rules.Salary.Head : member.IsOfficer ? rules.Salary.General : rules.Salary.Soldier;

@@ -1,5 +1,5 @@
-using Notice = Ostrel.Game.MessageManager.MessageType;
-using Rank = Ostrel.Game.OstrelAction.OstrelRank;
+using Notice = Ostrel.MessageType;
+using Rank = Ostrel.OstrelRank;
 
 namespace Ostrel.Server;
 
@@ -9,7 +9,7 @@ internal sealed class Guilds(Store store, Sessions sessions, Players players, Pr
     public const string ContributionTally = "contribution";
 
     /// <summary>Clients word a guild that is full or gone as closed.</summary>
-    private const int Closed = NetComponent.Ec_Ostrel_Locked;
+    private const int Closed = ErrorCodes.Ec_Ostrel_Locked;
 
     /// <summary>The entries of a guild's log, by the numbers that clients know.</summary>
     public enum Event { Admitted = 1, Invited, Left, Expelled, Transferred, MadeGeneral, MadeSoldier, Slogan, Badge, JoinLevel, Name }
@@ -44,7 +44,7 @@ internal sealed class Guilds(Store store, Sessions sessions, Players players, Pr
 
         if (store.Change("INSERT OR IGNORE INTO guild_member (player, guild, rank, joined) VALUES ($1, $2, $3, $4)", player, guild, (int)rank, Clock.Seconds) == 0)
         {
-            throw new Refusal(NetComponent.Ec_Already_Handled, "He is in a guild.");
+            throw new Refusal(ErrorCodes.Ec_Already_Handled, "He is in a guild.");
         }
 
         var others = AppliedBy(player).Where(other => other != guild).ToArray();

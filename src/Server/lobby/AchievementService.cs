@@ -83,7 +83,7 @@ internal sealed class AchievementService(
         var achievement = All(player).FirstOrDefault(achievement => achievement.type_ == request.type && achievement.level_ == request.level);
         if (achievement?.cashstatus_ != Claimable || !tallies.Mark(player, Cashed, NumberOf(request.type, request.level)))
         {
-            throw new Refusal(NetComponent.Ec_Already_Handled);
+            throw new Refusal(ErrorCodes.Ec_Already_Handled);
         }
 
         var diamonds = holdings.Give(player, GoodsKind.Diamonds, achievement.award_).quantity_;

@@ -47,7 +47,7 @@ internal sealed class LobbyService(
         if (request.day != today.Day || request.month != today.Month
             || !tallies.Mark(player, SignedDay, DayNumber(today)))
         {
-            throw new Refusal(NetComponent.Ec_Already_Handled);
+            throw new Refusal(ErrorCodes.Ec_Already_Handled);
         }
 
         var (kind, quantity) = book.Read(economy.SignIn.Rewards[today.Day - 1]).First();
@@ -60,7 +60,7 @@ internal sealed class LobbyService(
     {
         if (store.Change("UPDATE player SET has_novice_goods = 1 WHERE id = $1 AND has_novice_goods = 0", player) == 0)
         {
-            throw new Refusal(NetComponent.Ec_Already_Handled);
+            throw new Refusal(ErrorCodes.Ec_Already_Handled);
         }
 
         foreach (var kind in data.scriptData.playerMonsterBasics.Where(kind => kind.ethnicID == economy.Novice.TrialRace && kind.level > 0)

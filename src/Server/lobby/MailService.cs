@@ -25,7 +25,7 @@ internal sealed class MailService(Store store, Sessions sessions, Holdings holdi
             store.Change("INSERT INTO mail_goods (mail, type, id, quantity) VALUES ($1, $2, $3, $4)", mail, (int)kind.Type, kind.ID, quantity);
         }
 
-        sessions.Tell(player, new GuildMessage((int)MessageManager.MessageType.NewMail, null, null));
+        sessions.Tell(player, new GuildMessage((int)MessageType.NewMail, null, null));
     }
 
     private LinkedList<MailPack> All(long player, byte language) => new(store.List(
@@ -61,7 +61,7 @@ internal sealed class MailService(Store store, Sessions sessions, Holdings holdi
 
             // What lies in it would be lost.
             case Delete when store.Number("SELECT count(*) FROM mail JOIN mail_goods ON mail = mail.id WHERE mail.id = $1 AND player = $2 AND is_cashed = 0", mail.mailID, player) > 0:
-                throw new Refusal(NetComponent.Ec_Already_Handled);
+                throw new Refusal(ErrorCodes.Ec_Already_Handled);
             case Delete:
                 store.Change("DELETE FROM mail WHERE id = $1 AND player = $2", mail.mailID, player);
                 break;
@@ -75,7 +75,7 @@ internal sealed class MailService(Store store, Sessions sessions, Holdings holdi
         if (Goods(mail) is not { Count: > 0 } goods
             || store.Change("UPDATE mail SET is_cashed = 1, is_read = 1 WHERE id = $1 AND player = $2 AND is_cashed = 0", mail, player) == 0)
         {
-            throw new Refusal(NetComponent.Ec_Already_Handled);
+            throw new Refusal(ErrorCodes.Ec_Already_Handled);
         }
 
         return holdings.Give(player, goods);

@@ -24,7 +24,7 @@ internal sealed class MailTexts
             return (title, text);
         }
 
-        var words = language == App.Chinese ? letter.Chinese : letter.English;
+        var words = language == ClientInfo.Chinese ? letter.Chinese : letter.English;
         var gaps = text.Split(Separator);
         string fill(string pattern) => gaps.Index().Aggregate(pattern, (filled, gap) => filled.Replace($"{{{gap.Index}}}", gap.Item));
         return (fill(words.Title), fill(words.Text));

@@ -16,9 +16,9 @@ internal sealed class TaskService(Economy economy, Holdings holdings, Tallies ta
         tallies.EndMarks(Cashed, day => day * TypesPerDay);
     }
 
-    public bool HasReward(long player) => Tasks(player, App.Chinese).Any(task => task.cashstatus_ == Claimable);
+    public bool HasReward(long player) => Tasks(player, ClientInfo.Chinese).Any(task => task.cashstatus_ == Claimable);
 
-    public bool HasCardReward(long player) => CardTasks(player, App.Chinese).Any(task => task.cashstatus_ == Claimable);
+    public bool HasCardReward(long player) => CardTasks(player, ClientInfo.Chinese).Any(task => task.cashstatus_ == Claimable);
 
     private static long NumberOf(byte type) => (Clock.Day * TypesPerDay) + type;
 
@@ -37,7 +37,7 @@ internal sealed class TaskService(Economy economy, Holdings holdings, Tallies ta
             cashstatus_ = days == 0 ? Unfinished : IsCashed(player, card.Type) ? Claimed : Claimable,
             senddiamond_ = card.DailyDiamonds,
             remainingdays_ = days,
-            name_ = language == App.Chinese ? card.Chinese : card.English,
+            name_ = language == ClientInfo.Chinese ? card.Chinese : card.English,
             goto_ = LeadsToCards,
         };
     });
@@ -58,7 +58,7 @@ internal sealed class TaskService(Economy economy, Holdings holdings, Tallies ta
         };
         return CardTasks(player, language).Where(card => card.remainingdays_ > 0)
             .Concat(economy.Tasks.List.Select(task => describe(
-                task.Type, task.Target, tallies.Today(player, task.Counts), task.SpiritSouls, language == App.Chinese ? task.Chinese : task.English, task.LeadsTo)))
+                task.Type, task.Target, tallies.Today(player, task.Counts), task.SpiritSouls, language == ClientInfo.Chinese ? task.Chinese : task.English, task.LeadsTo)))
             .Concat(economy.Tasks.Chests.Select(chest => describe(chest.Type, chest.Score, score, chest.SpiritSouls, "", 0)));
     }
 
@@ -67,7 +67,7 @@ internal sealed class TaskService(Economy economy, Holdings holdings, Tallies ta
         var task = Tasks(player, request.language).FirstOrDefault(task => task.type_ == request.type);
         if (task?.cashstatus_ != Claimable || !tallies.Mark(player, Cashed, NumberOf(request.type)))
         {
-            throw new Refusal(NetComponent.Ec_Already_Handled);
+            throw new Refusal(ErrorCodes.Ec_Already_Handled);
         }
 
         holdings.Give(player, task.senddiamond_ > 0 ? GoodsKind.Diamonds : GoodsKind.SpiritSouls, task.senddiamond_ + task.sendspiritsoul_);

@@ -1,5 +1,4 @@
 using System.Security.Cryptography;
-using Ostrel.Engine;
 
 namespace Ostrel.Server;
 

@@ -40,7 +40,7 @@ internal sealed class RaceService(Store store, Sessions sessions, Players player
 
     private RaceRulePack ToPack(byte language)
     {
-        var words = language == App.Chinese ? rules.Chinese : rules.English;
+        var words = language == ClientInfo.Chinese ? rules.Chinese : rules.English;
         return new RaceRulePack
         {
             matchstarthours_ = rules.Hours,
@@ -56,7 +56,7 @@ internal sealed class RaceService(Store store, Sessions sessions, Players player
     private LinkedList<RaceAreaPack> Areas(byte language) => new(rules.Areas.Select(area => new RaceAreaPack
     {
         areacode_ = area.Code,
-        areaname_ = language == App.Chinese ? area.Chinese : area.English,
+        areaname_ = language == ClientInfo.Chinese ? area.Chinese : area.English,
         teamcount_ = store.Number("SELECT count(*) FROM race_team WHERE area = $1", area.Code),
         racercount_ = store.Number("SELECT count(*) FROM race_member JOIN race_team ON team = race_team.id WHERE area = $1", area.Code),
         maxscore_ = (int)store.Number("SELECT max(score) FROM race_team WHERE area = $1", area.Code),
@@ -68,7 +68,7 @@ internal sealed class RaceService(Store store, Sessions sessions, Players player
         var name = Words.Check(request.name, LeastName, MostName);
         if (players.Find(player).Level < rules.Level)
         {
-            throw new Refusal(NetComponent.Ec_Player_Level_Not_Enough);
+            throw new Refusal(ErrorCodes.Ec_Player_Level_Not_Enough);
         }
 
         if (teams.TeamOf(player) != 0 || !rules.Areas.Any(area => area.Code == request.areaCode) || !teams.Create(name, request.badge ?? "", request.areaCode, player))

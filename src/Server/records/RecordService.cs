@@ -90,12 +90,12 @@ internal sealed class RecordService(Store store, Players players, Economy econom
         var player = request.Client.PlayerID.ToString(CultureInfo.InvariantCulture);
         if (downloads.IsReached(player))
         {
-            throw new Refusal(NetComponent.Ec_Already_Handled, "Too many records: wait ten minutes.");
+            throw new Refusal(ErrorCodes.Ec_Already_Handled, "Too many records: wait ten minutes.");
         }
 
         downloads.Count(player);
         var battle = store.List("SELECT battle FROM record WHERE id = $1", row => row.GetFieldValue<byte[]>(0), record.recordID).SingleOrDefault()
-            ?? throw new Refusal(NetComponent.Ec_Already_Handled, "That record is gone.");
+            ?? throw new Refusal(ErrorCodes.Ec_Already_Handled, "That record is gone.");
         store.Change("UPDATE record SET downloads = downloads + 1 WHERE id = $1", record.recordID);
         tallies.Add(request.Client.PlayerID, Tallies.Replay);
         var answer = new NetBeanKVMap();

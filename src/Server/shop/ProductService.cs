@@ -8,7 +8,7 @@ internal sealed class ProductService(
     private const int Waiting = 0, Paid = 1, GivenUp = 2;
 
     /// <summary>Clients say that the mall is closed, and let go of the purchase.</summary>
-    private const int Closed = NetComponent.Ec_Purchase_Closed;
+    private const int Closed = ErrorCodes.Ec_Purchase_Closed;
 
     public void AddTo(CommandTable commands)
     {

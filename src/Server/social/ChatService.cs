@@ -48,7 +48,7 @@ internal sealed class ChatService(Sessions sessions, BattleService battles, Play
         worldAudio = Clock.Steady < worldAudio.Until ? worldAudio : (Clock.Steady + TimeSpan.FromMinutes(1), 0);
         if (worldAudio.Bytes + bytes > MostWorldAudio)
         {
-            throw new Refusal(NetComponent.Ec_Already_Handled, "Too many voices for the world: write, or wait a minute.");
+            throw new Refusal(ErrorCodes.Ec_Already_Handled, "Too many voices for the world: write, or wait a minute.");
         }
 
         worldAudio.Bytes += bytes;
@@ -72,7 +72,7 @@ internal sealed class ChatService(Sessions sessions, BattleService battles, Play
 
         if (lines.IsReached(player.ToString(System.Globalization.CultureInfo.InvariantCulture)))
         {
-            throw new Refusal(NetComponent.Ec_Already_Handled, "Too many lines: wait a minute.");
+            throw new Refusal(ErrorCodes.Ec_Already_Handled, "Too many lines: wait a minute.");
         }
 
         lines.Count(player.ToString(System.Globalization.CultureInfo.InvariantCulture));

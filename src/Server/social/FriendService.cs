@@ -70,7 +70,7 @@ internal sealed class FriendService(Store store, Sessions sessions, Players play
         var other = players.Find(request.toPlayerID).ID;
         if (other == player || AreFriends(player, other))
         {
-            throw new Refusal(NetComponent.Ec_Already_Handled);
+            throw new Refusal(ErrorCodes.Ec_Already_Handled);
         }
 
         var message = Shorten(request.message);
@@ -165,7 +165,7 @@ internal sealed class FriendService(Store store, Sessions sessions, Players play
     }
 
     private GetOfflineAudio.Answer FindAudio(long player, GetOfflineAudio request) => new(
-        FindChats("receiver = $1 AND time = $2", "audio", player, request.chat?.sendtime_ ?? 0).SingleOrDefault() ?? throw new Refusal(NetComponent.Ec_Already_Handled));
+        FindChats("receiver = $1 AND time = $2", "audio", player, request.chat?.sendtime_ ?? 0).SingleOrDefault() ?? throw new Refusal(ErrorCodes.Ec_Already_Handled));
 
     /// <summary>As the receiver sees them.</summary>
     private List<FriendChartPack> FindChats(string which, string audio, params ReadOnlySpan<object> values) => store.List(

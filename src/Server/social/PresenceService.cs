@@ -1,4 +1,4 @@
-using Notice = Ostrel.Game.MessageManager.MessageType;
+using Notice = Ostrel.MessageType;
 
 namespace Ostrel.Server;
 

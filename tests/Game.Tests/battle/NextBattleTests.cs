@@ -10,8 +10,8 @@ public sealed class NextBattleTests : IDisposable
     /// <summary>What may differ after a battle: the program's own clocks, and choices that are kept on purpose.</summary>
     private static readonly string[] lasting =
     [
-        "Logger.frameID_", "Logger.frameTicks_", "Logger.dirty_", "Logger.lastDirtyFrameID_", "ComputeContext.framesFinal", "SceneSwitcher.current_type_",
-        "App.pvcDifficulty",
+        "Logger.frameID_", "Logger.frameTicks_", "Logger.dirty_", "Logger.lastDirtyFrameID_", "ComputeContext.framesFinal", "BattleMode.is1V1",
+        "BattleMode.pvcDifficulty",
     ];
 
     public void Dispose() => SceneSwitcher.change(SceneSwitcher.k1V1, null, null);
@@ -73,7 +73,7 @@ public sealed class NextBattleTests : IDisposable
     private static Dictionary<string, string> lastingValues()
     {
         Dictionary<string, string> values = [];
-        foreach (var type in typeof(Battle).Assembly.GetTypes().Where(type => !type.ContainsGenericParameters))
+        foreach (var type in typeof(Battle).Assembly.GetTypes().Concat(typeof(App).Assembly.GetTypes()).Where(type => !type.ContainsGenericParameters))
         {
             keep(type, BindingFlags.Static, null);
         }

@@ -1,5 +1,5 @@
 using System.Diagnostics;
-using Ostrel.Battle;
+using Ostrel.Battles;
 
 namespace Ostrel.Game.Tests;
 

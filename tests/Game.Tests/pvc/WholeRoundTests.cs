@@ -71,7 +71,7 @@ public sealed class WholeRoundTests : IDisposable
         List<object> report = null;
         for (var message = ComputeContext.battleManager.rcvMsg(MsgDir.Logic2UI, [MsgID.ShowMsg]); message != null; message = message.next)
         {
-            if (message.args[0] is UIDelegate.MsgType.RoundStatistic)
+            if (message.args[0] is MsgType.RoundStatistic)
             {
                 report = [.. message.args];
             }

@@ -1,4 +1,4 @@
-using Ostrel.Battle;
+using Ostrel.Battles;
 
 namespace Ostrel.Game.Tests;
 

@@ -15,7 +15,7 @@ public sealed class ActivityTests : IDisposable
     private readonly TestServer server = new(folder =>
     {
         var own = Directory.CreateDirectory(Path.Combine(folder, "activities")).FullName;
-        var lottery = File.ReadAllText(Path.Combine(Ostrel.Engine.Device.AssetFolder, "server", "activities", "red-lottery.json"));
+        var lottery = File.ReadAllText(Path.Combine(Device.AssetFolder, "server", "activities", "red-lottery.json"));
         File.WriteAllText(Path.Combine(own, "lucky.json"), lottery.Replace("\"id\":201", $"\"id\":{Mine}").Replace("\"chance\":1,", "\"chance\":1000,"));
         File.WriteAllText(Path.Combine(own, "broken.json"), lottery.Replace("\"id\":201", "\"id\":802").Replace("s_feiliao", "s_nothing"));
         File.WriteAllText(Path.Combine(folder, "settings.json"), """{ "testOrders": true }""");
@@ -31,12 +31,12 @@ public sealed class ActivityTests : IDisposable
     public void A_step_counts_what_was_played_and_pays_once()
     {
         var ann = server.Connect("ann");
-        Assert.Equal(NetComponent.Ec_Already_Handled, ann.Ask(new CashActivity(ann.PlayerID, Victories, 1)).getErrorCode());
+        Assert.Equal(ErrorCodes.Ec_Already_Handled, ann.Ask(new CashActivity(ann.PlayerID, Victories, 1)).getErrorCode());
         server.Change(store => new Tallies(store).Add(ann.PlayerID, Tallies.Win, 4));
 
         Assert.Equal([1, 1, 2], steps());
         Assert.Equal(350, Assert.Single(CashActivity.Answer.read(ann.Ask(new CashActivity(ann.PlayerID, Victories, 1))).goods).quantity_);
-        Assert.Equal(NetComponent.Ec_Already_Handled, ann.Ask(new CashActivity(ann.PlayerID, Victories, 1)).getErrorCode());
+        Assert.Equal(ErrorCodes.Ec_Already_Handled, ann.Ask(new CashActivity(ann.PlayerID, Victories, 1)).getErrorCode());
         Assert.Equal([3, 1, 2], steps());
 
         int[] steps()
@@ -63,7 +63,7 @@ public sealed class ActivityTests : IDisposable
 
         // A server that starts forgets what is long ago.
         server.Restart();
-        Assert.Equal(NetComponent.Ec_Already_Handled, server.Connect("ann").Ask(new CashActivity(ann.PlayerID, 803, 1)).getErrorCode());
+        Assert.Equal(ErrorCodes.Ec_Already_Handled, server.Connect("ann").Ask(new CashActivity(ann.PlayerID, 803, 1)).getErrorCode());
     }
 
     [Fact]
@@ -75,7 +75,7 @@ public sealed class ActivityTests : IDisposable
         Assert.Equal((12, 500L, 20), (pond.activitygoods_.Count, pond.pondleft_, pond.singlediamond_));
 
         // Whoever runs the server may have changed the price since she saw it.
-        Assert.Equal(NetComponent.Ec_Price_Changed, ann.Ask(new SpinPond(1, ann.PlayerID, Mine, 2, 1, 19)).getErrorCode());
+        Assert.Equal(ErrorCodes.Ec_Price_Changed, ann.Ask(new SpinPond(1, ann.PlayerID, Mine, 2, 1, 19)).getErrorCode());
 
         // The pot has grown by the turn's own part when half of it is won.
         var turn = SpinPond.Answer.read(ann.Ask(new SpinPond(2, ann.PlayerID, Mine, 2, 1, 20)));
@@ -101,7 +101,7 @@ public sealed class ActivityTests : IDisposable
         var ann = server.Connect("ann");
         Assert.DoesNotContain(802, special().Select(activity => activity.id_));
         Assert.Equal((2, 0), (state(GiftPack), state(FreeDraw)));
-        Assert.Equal(NetComponent.Ec_Already_Handled, ann.Ask(new CashActivity(ann.PlayerID, GiftPack, 1)).getErrorCode());
+        Assert.Equal(ErrorCodes.Ec_Already_Handled, ann.Ask(new CashActivity(ann.PlayerID, GiftPack, 1)).getErrorCode());
         var product = special().Single(activity => activity.id_ == GiftPack).productidlist_.First.Value;
         var order = OrderProduct.Answer.read(ann.Ask(new OrderProduct(ann.PlayerID, 14, new ProductPack { id_ = product }, "", 0, 0, "", "", 5, 0))).order;
         ann.Ask(new GetPurchaseResult(ann.PlayerID, order.orderid_, 14));
@@ -110,7 +110,7 @@ public sealed class ActivityTests : IDisposable
         Assert.Equal(3, state(GiftPack));
 
         Assert.InRange(SpinPond.Answer.read(ann.Ask(new SpinPond(1, ann.PlayerID, FreeDraw, 1, 1, 0))).normalIndex, 1, 20);
-        Assert.Equal(NetComponent.Ec_Already_Handled, ann.Ask(new SpinPond(2, ann.PlayerID, FreeDraw, 1, 1, 0)).getErrorCode());
+        Assert.Equal(ErrorCodes.Ec_Already_Handled, ann.Ask(new SpinPond(2, ann.PlayerID, FreeDraw, 1, 1, 0)).getErrorCode());
         Assert.Equal(1, state(FreeDraw));
 
         LinkedList<ActivityPack> special() => GetSpecialActivities.Answer.read(ann.Ask(new GetSpecialActivities(ann.PlayerID, English, 0))).activities;

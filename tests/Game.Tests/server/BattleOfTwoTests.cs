@@ -88,7 +88,7 @@ public sealed class BattleOfTwoTests : IDisposable
         {
             ArgumentList =
             {
-                typeof(Ostrel.Battle.Seat).Assembly.Location, "--server", $"127.0.0.1:{host.Gateway.Port}", "--name", name, "--west", level,
+                typeof(Ostrel.Battles.Seat).Assembly.Location, "--server", $"127.0.0.1:{host.Gateway.Port}", "--name", name, "--west", level,
                 "--map", map, "--pace", pace.ToString(CultureInfo.InvariantCulture),
             },
 

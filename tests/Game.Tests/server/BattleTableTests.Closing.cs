@@ -15,7 +15,7 @@ public sealed partial class BattleTableTests
         begin(ann, bob);
         using var isOver = new ManualResetEventSlim();
         host.Finish(isOver.Set);
-        Assert.Equal(NetComponent.EC_Service_Unavailable, eve.look());
+        Assert.Equal(ErrorCodes.EC_Service_Unavailable, eve.look());
 
         // However long they fight.
         Clock.Ahead = TimeSpan.FromSeconds(40);

@@ -1,5 +1,5 @@
 using Ostrel.Server;
-using RoundStep = Ostrel.Game.CommandLayer.RoundStep;
+using RoundStep = Ostrel.CommandLayer.RoundStep;
 
 namespace Ostrel.Game.Tests;
 
@@ -125,6 +125,48 @@ public sealed partial class BattleTableTests : IDisposable
         Assert.Equal(1, ann.kings.ekingattacklv_ + ann.kings.wkingattacklv_);
     }
 
+    [Fact]
+    public void What_no_honest_client_can_order_reaches_nobody()
+    {
+        using var ann = new Fighter(host, "ann");
+        using var bob = new Fighter(host, "bob");
+        meet(ann, bob);
+        begin(ann, bob);
+        var data = new ScriptDataManager();
+        var now = new RoundInfoPack { curround_ = 1, step_ = (byte)RoundStep.Building };
+        var costs = data.scriptData.spriteInfo;
+        var (fighter, foreign) = (bob.unit(7, 1), bob.unit(7, 2));
+        foreign.name_ = data.getBuildMonsters()[^1].First(kind => !bob.start.fighters.Contains(kind.name)).name;
+        var dear = data.monsterBasicDic.Values.Where(kind => kind.isWoodMonster).MaxBy(kind => (int)kind.lumber).name;
+        Message[] refused =
+        [
+            new BuildFighter(foreign, now, 0, 0, 0),
+            new BuildFighter(ann.unit(1, 3), now, 0, 0, 0),
+            new BuildFighter(null, now, 0, 0, 0),
+            new UpgradeFighter(ann.unit(1, 4).id_, fighter, now, 0, 0, 0),
+            new MoveFighter(ann.unit(1, 4).id_, fighter, now, 0, 0, 0),
+            new MoveFighter(fighter.id_, null, now, 0, 0, 0),
+            new SellFighter(ann.unit(1, 4).id_, now, 0, 0, 0),
+            new SendWoodMonster(new WoodMonsterPack { id_ = Table.idOf(7, 1, 5), name_ = dear }, now, 0, 0, 0),
+            new SendWoodMonster(new WoodMonsterPack { id_ = Table.idOf(7, 1, 6), name_ = fighter.name_ }, now, 0, 0, 0),
+            new RecruitWoodCutter(costs.maxSprites + 1, 0, 0),
+            new AddFood(costs.maxFoods + 1, 0, 0),
+            new UpgradeTech(costs.maxTechs + 2, 0, 0),
+        ];
+        Assert.All(refused, order => Assert.Equal(400, bob.ask(order).getErrorCode()));
+
+        // He can pay for some, and not for an army.
+        var answers = Enumerable.Range(10, 40).Select(number => bob.ask(new BuildFighter(bob.unit(7, number), now, 0, 0, 0)).getErrorCode()).ToArray();
+        Assert.Equal([0, 400], [answers[0], answers[^1]]);
+
+        // What comes after its step is in the report at its end.
+        now.curround_ = 2;
+        Assert.Equal(0, bob.ask(new BuildFighter(bob.unit(7, 60), now, 0, 0, 0)).getErrorCode());
+        Assert.Equal(0, bob.ask(new RecruitWoodCutter(2, 0, 0)).getErrorCode());
+        Assert.Equal(2, ann.hear<RecruitWoodCutter.Notice>(RecruitWoodCutter.ID).count);
+        Assert.Equal(answers.Count(static code => code == 0), ann.heard(BuildFighter.ID));
+    }
+
     /// <summary>Clients end a build step on both of their links, and who misses a fight tells in the next one of what he sent.</summary>
     [Fact]
     public void What_was_sent_for_the_last_lumber_comes_once_although_it_is_told_again()
@@ -210,7 +252,7 @@ public sealed partial class BattleTableTests : IDisposable
         bob.ask(new ExitTable());
         ann.hear<EndBattle.Notice>(EndBattle.ID);
 
-        Assert.Equal((0, NetComponent.Ec_Escape), (ann.look(), bob.look()));
+        Assert.Equal((0, ErrorCodes.Ec_Escape), (ann.look(), bob.look()));
         Clock.Ahead = TimeSpan.FromSeconds(61);
         Assert.Equal(0, bob.look());
     }
@@ -426,7 +468,7 @@ public sealed partial class BattleTableTests : IDisposable
         ann.hear<ExitTable.Notice>(ExitTable.ID);
 
         using var again = new Fighter(host, "bob", bob);
-        Assert.Equal(NetComponent.Ec_Gone, again.ask(new ReadyForBattle(1)).getErrorCode());
+        Assert.Equal(ErrorCodes.Ec_Gone, again.ask(new ReadyForBattle(1)).getErrorCode());
         Assert.Equal(0, again.ask(new ExitTable()).getErrorCode());
         again.match(OstrelTable.TwoAgainstTwo);
         Clock.Ahead = TimeSpan.FromMinutes(4);
@@ -518,6 +560,9 @@ public sealed partial class BattleTableTests : IDisposable
 
         /// <summary>Clients do so as soon as they are in one.</summary>
         public void askAfterRoom() => peer.Send(SyncTeam.ID, ((Message)new SyncTeam(id, OstrelTable.OneAgainstOne, 1, "", null, 0, 0)).toMap(), "A00000", peer.NextTag());
+
+        /// <summary>How many notices of that kind have come that nobody has looked at.</summary>
+        public int heard(int kind) => peer.Heard.Count(packet => packet.isRequest() && NetBeanKVMap.unpack(NetBuf.wrap(packet.getCommandData())).getInt(NetBeanKVMap.KEY1) == kind);
 
         public bool wasRefused => peer.Heard.Exists(static packet => NetBeanKVMap.unpack(NetBuf.wrap(packet.getCommandData())).getErrorCode() != 0);
 

@@ -1,6 +1,6 @@
 using System.Threading.Tasks;
 using Ostrel.Server;
-using Notice = Ostrel.Game.MessageManager.MessageType;
+using Notice = Ostrel.MessageType;
 
 namespace Ostrel.Game.Tests;
 
@@ -101,7 +101,7 @@ public sealed class GuildTests : IDisposable
         Assert.Equal(0, ann.Ask(new AppointInGuild(ann.PlayerID, guild, gus.PlayerID, 2)).getErrorCode());
 
         apply(eve);
-        Assert.Equal([0, NetComponent.Ec_Already_Handled], admit(eve, eve));
+        Assert.Equal([0, ErrorCodes.Ec_Already_Handled], admit(eve, eve));
         Assert.Equal(3, members(guild).Count);
 
         // Who finds no place may still have the next one.
@@ -110,7 +110,7 @@ public sealed class GuildTests : IDisposable
         apply(kim);
         apply(bob);
         server.Change(store => store.Change("UPDATE guild SET members = 29"));
-        Assert.Equal([0, NetComponent.Ec_Ostrel_Locked], admit(kim, bob));
+        Assert.Equal([0, ErrorCodes.Ec_Ostrel_Locked], admit(kim, bob));
         Assert.Equal(4, members(guild).Count);
         Assert.Single(GetGuildApplications.Answer.read(ann.Ask(new GetGuildApplications(ann.PlayerID, guild, 1))).applications);
 
@@ -143,7 +143,7 @@ public sealed class GuildTests : IDisposable
         var eve = server.Connect("eve");
         prepare();
         var guild = CreateGuild.Answer.read(ann.Ask(new CreateGuild(ann.PlayerID, "Wolves", ""))).guild.id_;
-        Assert.Equal(NetComponent.Ec_Exists_Same_Ostrel_Name, eve.Ask(new CreateGuild(eve.PlayerID, "wolves", "")).getErrorCode());
+        Assert.Equal(ErrorCodes.Ec_Exists_Same_Ostrel_Name, eve.Ask(new CreateGuild(eve.PlayerID, "wolves", "")).getErrorCode());
         ann.Ask(new InviteToGuild(ann.PlayerID, eve.PlayerID));
         eve.Hear(values => isNotice(values, Notice.OstrelInvite));
         Assert.Equal(3, AnswerGuildInvitation.Answer.read(eve.Ask(new AnswerGuildInvitation(eve.PlayerID, guild, 1, ann.PlayerID))).member.position_);
@@ -159,17 +159,17 @@ public sealed class GuildTests : IDisposable
         Assert.Equal(400, ann.Ask(new LeaveGuild(ann.PlayerID, guild)).getErrorCode());
 
         var paid = CashGuildSalary.Answer.read(eve.Ask(new CashGuildSalary(eve.PlayerID, guild)));
-        Assert.Equal(NetComponent.Ec_Already_Handled, eve.Ask(new CashGuildSalary(eve.PlayerID, guild)).getErrorCode());
+        Assert.Equal(ErrorCodes.Ec_Already_Handled, eve.Ask(new CashGuildSalary(eve.PlayerID, guild)).getErrorCode());
         for (var i = 0; i < 10; i++)
         {
             Assert.Equal(0, eve.Ask(new ContributeToGuild(eve.PlayerID, guild, 1)).getErrorCode());
         }
 
-        Assert.Equal(NetComponent.Ec_Already_Handled, eve.Ask(new ContributeToGuild(eve.PlayerID, guild, 1)).getErrorCode());
+        Assert.Equal(ErrorCodes.Ec_Already_Handled, eve.Ask(new ContributeToGuild(eve.PlayerID, guild, 1)).getErrorCode());
         var chest = CashGuildReward.Answer.read(eve.Ask(new CashGuildReward(eve.PlayerID, guild, 1)));
         Assert.Equal([3, 2, 2, 2], chest.cashStatus);
         Assert.Equal(1000 + paid.salary - (10 * 30) + 40, chest.reward.quantity_);
-        Assert.Equal(NetComponent.Ec_Already_Handled, eve.Ask(new CashGuildReward(eve.PlayerID, guild, 1)).getErrorCode());
+        Assert.Equal(ErrorCodes.Ec_Already_Handled, eve.Ask(new CashGuildReward(eve.PlayerID, guild, 1)).getErrorCode());
 
         // The points that she earned buy the first step of a technology once.
         Assert.Equal((0L, 28800), upgrade());

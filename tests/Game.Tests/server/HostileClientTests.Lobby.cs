@@ -15,7 +15,7 @@ public sealed partial class HostileClientTests
     public void Nobody_takes_the_name_of_the_next_newcomer()
     {
         var eve = server.Connect("eve");
-        Assert.Equal(NetComponent.Ec_Exists_Bad_Word, rename(eve, $"Guest{eve.PlayerID + 1}"));
+        Assert.Equal(ErrorCodes.Ec_Exists_Bad_Word, rename(eve, $"Guest{eve.PlayerID + 1}"));
 
         // Names that were given before this rule stay.
         server.Change(store => store.Change("UPDATE player SET name = $2 WHERE id = $1", eve.PlayerID, $"guest{eve.PlayerID + 1}"));
@@ -32,7 +32,7 @@ public sealed partial class HostileClientTests
     [InlineData("Sigma", true)]
     [InlineData("Badminton", true)]
     public void Nobody_passes_for_who_runs_the_server(string name, bool isFree) =>
-        Assert.Equal(isFree ? 0 : NetComponent.Ec_Exists_Bad_Word, rename(server.Connect("eve"), name));
+        Assert.Equal(isFree ? 0 : ErrorCodes.Ec_Exists_Bad_Word, rename(server.Connect("eve"), name));
 
     /// <summary>With so many players a look at each of them takes much longer.</summary>
     [Fact]

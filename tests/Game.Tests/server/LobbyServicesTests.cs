@@ -18,7 +18,7 @@ public sealed class LobbyServicesTests : IDisposable
     {
         var farmer = server.Connect("ann");
         var seed = new ScriptDataManager().goodsData.seeds.First(seed => seed.type != 0);
-        Assert.Equal(NetComponent.Ec_Diamond_Not_Enough, farmer.Ask(new UnlockField(farmer.PlayerID, 9)).getErrorCode());
+        Assert.Equal(ErrorCodes.Ec_Diamond_Not_Enough, farmer.Ask(new UnlockField(farmer.PlayerID, 9)).getErrorCode());
 
         server.Change(store =>
         {
@@ -47,7 +47,7 @@ public sealed class LobbyServicesTests : IDisposable
         Assert.Equal(400, steal());
 
         server.Change(store => store.Change("INSERT INTO friend (player, friend) VALUES ($1, $2), ($2, $1)", ann.PlayerID, bob.PlayerID));
-        Assert.Equal([0, NetComponent.Ec_Already_Handled], [steal(), steal()]);
+        Assert.Equal([0, ErrorCodes.Ec_Already_Handled], [steal(), steal()]);
 
         int steal() => bob.Ask(new StealFruit(bob.PlayerID, ann.PlayerID, 1)).getErrorCode();
     }
@@ -75,7 +75,7 @@ public sealed class LobbyServicesTests : IDisposable
         Assert.Equal((0, 1, 1), (found("ann"), found($"{ann.PlayerID}"), found($"{bob.PlayerID}")));
 
         bob.Ask(new Logout(new ClientStatusPack()));
-        ann.Hear(values => FriendOnlineMessage.read(values) is { type: (int)MessageManager.MessageType.FriendOnlineOffline, state: 0 } news && news.playerID == bob.PlayerID);
+        ann.Hear(values => FriendOnlineMessage.read(values) is { type: (int)MessageType.FriendOnlineOffline, state: 0 } news && news.playerID == bob.PlayerID);
     }
 
     [Fact]
@@ -84,7 +84,7 @@ public sealed class LobbyServicesTests : IDisposable
         var ann = server.Connect("ann");
         var bob = server.Connect("bob");
         var eve = server.Connect("eve");
-        const byte custom = (byte)TeamAction.ModelType.Custom;
+        const byte custom = (byte)ModelType.Custom;
         JoinTeam join(Peer guest, TeamGroupPack team) => new(guest.PlayerID, OstrelTable.OneAgainstOne, custom, "", team, 0, 0, "", 11, 0, 1);
         MatchTeam match(Peer player) => new(player.PlayerID, OstrelTable.OneAgainstOne, custom, "", null, 0, 1);
 
@@ -188,7 +188,7 @@ public sealed class LobbyServicesTests : IDisposable
     {
         var ann = server.Connect("ann");
         Assert.All(["\u200b\u200b", "An\u200dn", "\u202eAnn", "\u3164\u3164"], name =>
-            Assert.Equal(NetComponent.Ec_Exists_Bad_Word, ann.Ask(new ChangeNameOrImage(ann.PlayerID, name, "")).getErrorCode()));
+            Assert.Equal(ErrorCodes.Ec_Exists_Bad_Word, ann.Ask(new ChangeNameOrImage(ann.PlayerID, name, "")).getErrorCode()));
     }
 
     [Fact]
@@ -215,10 +215,10 @@ public sealed class LobbyServicesTests : IDisposable
 
         var tasks = GetDailyTasks.Answer.read(ann.Ask(new GetDailyTasks(ann.PlayerID, 0, "", 10))).tasks;
         Assert.All(tasks, task => Assert.Equal(2, task.cashstatus_));
-        Assert.Equal(NetComponent.Ec_Already_Handled, ann.Ask(new CashDailyTask(ann.PlayerID, 3, "", 10)).getErrorCode());
+        Assert.Equal(ErrorCodes.Ec_Already_Handled, ann.Ask(new CashDailyTask(ann.PlayerID, 3, "", 10)).getErrorCode());
         server.Change(store => new Tallies(store).Add(ann.PlayerID, Tallies.Battle));
         var again = server.Connect("ann");
         Assert.Equal(20, CashDailyTask.Answer.read(again.Ask(new CashDailyTask(again.PlayerID, 3, "", 10))).score);
-        Assert.Equal(NetComponent.Ec_Already_Handled, again.Ask(new CashDailyTask(again.PlayerID, 3, "", 10)).getErrorCode());
+        Assert.Equal(ErrorCodes.Ec_Already_Handled, again.Ask(new CashDailyTask(again.PlayerID, 3, "", 10)).getErrorCode());
     }
 }

@@ -57,7 +57,7 @@ public sealed class RecordServiceTests : IDisposable
         Peer[] both = [winner, loser];
         foreach (var player in both)
         {
-            player.Ask(new JoinTeam(player.PlayerID, Rule, (byte)TeamAction.ModelType.Personal, "", null, 0, 0, "", 11, 0, 1));
+            player.Ask(new JoinTeam(player.PlayerID, Rule, (byte)ModelType.Personal, "", null, 0, 0, "", 11, 0, 1));
         }
 
         var room = both.Select(player => FinishMatch.Notice.read(player.Hear(values => values.getInt(NetBeanKVMap.KEY1) == FinishMatch.ID)).roomID).Distinct().Single();

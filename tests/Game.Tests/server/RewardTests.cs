@@ -20,26 +20,26 @@ public sealed class RewardTests : IDisposable
     {
         var ann = server.Connect("ann");
         var bob = server.Connect("bob");
-        Assert.Equal(NetComponent.Ec_Purchase_Closed, ann.Ask(order(ann, 1)).getErrorCode());
+        Assert.Equal(ErrorCodes.Ec_Purchase_Closed, ann.Ask(order(ann, 1)).getErrorCode());
         File.WriteAllText(Path.Combine(server.Folder, "settings.json"), """{ "testOrders": true }""");
 
         // The first purchase counts double, whatever price the client names.
         var bought = OrderProduct.Answer.read(ann.Ask(order(ann, 1))).order;
         Assert.Equal(600, bought.amount_);
-        Assert.Equal(NetComponent.Ec_Purchase_Closed, bob.Ask(new GetPurchaseResult(bob.PlayerID, bought.orderid_, 14)).getErrorCode());
+        Assert.Equal(ErrorCodes.Ec_Purchase_Closed, bob.Ask(new GetPurchaseResult(bob.PlayerID, bought.orderid_, 14)).getErrorCode());
         Assert.Equal((220, 1, 1), settle(bought.orderid_));
         Assert.Equal((220, 1, 1), settle(bought.orderid_));
         Assert.Equal((280, 1, 1), settle(OrderProduct.Answer.read(ann.Ask(order(ann, 1))).order.orderid_));
 
         var givenUp = OrderProduct.Answer.read(ann.Ask(order(ann, 2))).order.orderid_;
         ann.Ask(new CancelOrder(ann.PlayerID, givenUp, 14));
-        Assert.Equal(NetComponent.Ec_Purchase_Closed, ann.Ask(new GetPurchaseResult(ann.PlayerID, givenUp, 14)).getErrorCode());
+        Assert.Equal(ErrorCodes.Ec_Purchase_Closed, ann.Ask(new GetPurchaseResult(ann.PlayerID, givenUp, 14)).getErrorCode());
 
         // A card pays each day.
-        Assert.Equal(NetComponent.Ec_Already_Handled, ann.Ask(new CashDailyTask(ann.PlayerID, 1, "", English)).getErrorCode());
+        Assert.Equal(ErrorCodes.Ec_Already_Handled, ann.Ask(new CashDailyTask(ann.PlayerID, 1, "", English)).getErrorCode());
         Assert.Equal(560, settle(OrderProduct.Answer.read(ann.Ask(order(ann, 98))).order.orderid_).diamonds);
         Assert.Equal(580, CashDailyTask.Answer.read(ann.Ask(new CashDailyTask(ann.PlayerID, 1, "", English))).diamonds);
-        Assert.Equal(NetComponent.Ec_Already_Handled, ann.Ask(new CashDailyTask(ann.PlayerID, 1, "", English)).getErrorCode());
+        Assert.Equal(ErrorCodes.Ec_Already_Handled, ann.Ask(new CashDailyTask(ann.PlayerID, 1, "", English)).getErrorCode());
         Assert.Equal(30, GetDailyTasks.Answer.read(ann.Ask(new GetDailyTasks(ann.PlayerID, 1, "", English))).tasks.First.Value.remainingdays_);
 
         (long diamonds, int vip, long doubled) settle(long id)
@@ -77,7 +77,7 @@ public sealed class RewardTests : IDisposable
         File.WriteAllText(Path.Combine(server.Folder, "settings.json"), """{ "testOrders": true }""");
         var bought = OrderProduct.Answer.read(ann.Ask(order(ann, 1))).order.orderid_;
         ann.Ask(new GetPurchaseResult(ann.PlayerID, bought, 14));
-        ann.Hear(values => GuildMessage.read(values).type == (int)MessageManager.MessageType.NewMail);
+        ann.Hear(values => GuildMessage.read(values).type == (int)MessageType.NewMail);
 
         var mails = GetMails.Answer.read(ann.Ask(new GetMails(ann.PlayerID, English))).mails;
         Assert.Equal(["VIP 1: today's gift", "You have reached VIP 1"], mails.Select(mail => mail.title_));
@@ -104,7 +104,7 @@ public sealed class RewardTests : IDisposable
         var prize = mails().Single(mail => mail.title_ == "Rising today");
         Assert.Contains("place 1 ", prize.context_);
         Assert.Equal([110L, 450L], CashMailGoods.Answer.read(again.Ask(new CashMailGoods(again.PlayerID, prize.mailid_))).goods.Select(goods => goods.quantity_));
-        Assert.Equal(NetComponent.Ec_Already_Handled, again.Ask(new CashMailGoods(again.PlayerID, prize.mailid_)).getErrorCode());
+        Assert.Equal(ErrorCodes.Ec_Already_Handled, again.Ask(new CashMailGoods(again.PlayerID, prize.mailid_)).getErrorCode());
 
         server.Restart();
         var third = server.Connect("ann");
@@ -122,11 +122,11 @@ public sealed class RewardTests : IDisposable
 
         Assert.Equal((1, 10, 1), find());
         Assert.Equal(110, CashAchievement.Answer.read(ann.Ask(new CashAchievement(ann.PlayerID, 1, 1))).diamonds);
-        Assert.Equal(NetComponent.Ec_Already_Handled, ann.Ask(new CashAchievement(ann.PlayerID, 1, 1)).getErrorCode());
+        Assert.Equal(ErrorCodes.Ec_Already_Handled, ann.Ask(new CashAchievement(ann.PlayerID, 1, 1)).getErrorCode());
         Assert.Equal((2, 20, 1), find());
         ann.Ask(new CashAchievement(ann.PlayerID, 1, 2));
         Assert.Equal((3, 30, 2), find());
-        Assert.Equal(NetComponent.Ec_Already_Handled, ann.Ask(new CashAchievement(ann.PlayerID, 1, 3)).getErrorCode());
+        Assert.Equal(ErrorCodes.Ec_Already_Handled, ann.Ask(new CashAchievement(ann.PlayerID, 1, 3)).getErrorCode());
 
         (int, int, int) find()
         {

@@ -1,5 +1,5 @@
 using Ostrel.Server;
-using Mode = Ostrel.Game.TeamAction.ModelType;
+using Mode = Ostrel.ModelType;
 
 namespace Ostrel.Game.Tests;
 

@@ -38,7 +38,7 @@ public sealed class ServerHostTests : IDisposable
         server.Restart();
 
         using var again = new Peer(server.Host.Gateway.Port, ann.ID);
-        Assert.Equal(NetComponent.EC_Service_Unavailable, again.Ask(buy(ann, 1)).getErrorCode());
+        Assert.Equal(ErrorCodes.EC_Service_Unavailable, again.Ask(buy(ann, 1)).getErrorCode());
         Assert.Equal(paid, BuyGoods.Answer.read(again.Ask(buy(ann, 1), tag)).diamonds);
         Assert.Equal(paid, again.LogIn("ann").player.diamond_);
         Assert.Equal(0, again.Ask(buy(ann, 1)).getErrorCode());
@@ -54,7 +54,7 @@ public sealed class ServerHostTests : IDisposable
         Assert.NotEqual(ann.PlayerID, bob.PlayerID);
         Assert.Equal(403, bob.Ask(new GetBackpack(ann.PlayerID)).getErrorCode());
         Assert.Equal(403, bob.Ask(buy(ann, 1)).getErrorCode());
-        Assert.Equal(NetComponent.Ec_Gone, stranger.Ask(new GetBackpack(ann.PlayerID)).getErrorCode());
+        Assert.Equal(ErrorCodes.Ec_Gone, stranger.Ask(new GetBackpack(ann.PlayerID)).getErrorCode());
         Assert.Equal(0, ann.Ask(new GetBackpack(ann.PlayerID)).getErrorCode());
     }
 
@@ -70,7 +70,7 @@ public sealed class ServerHostTests : IDisposable
         Assert.Equal(ann.PlayerID, other.LogIn("ann", named, "right").player.playerid_);
 
         // The first client hears that it was replaced, and can do nothing more.
-        Assert.Equal(NetComponent.Ec_Gone, ann.Ask(new GetBackpack(ann.PlayerID)).getErrorCode());
+        Assert.Equal(ErrorCodes.Ec_Gone, ann.Ask(new GetBackpack(ann.PlayerID)).getErrorCode());
         Assert.Contains(ann.Heard, packet => packet.getCommandID() == KickOut.ID);
 
         for (var i = 0; i < 5; i++)
@@ -104,7 +104,7 @@ public sealed class ServerHostTests : IDisposable
         NetBeanKVMap logIn(string version) =>
             ann.Ask(new Login(new LoginPack { logintype_ = (byte)LoginPack.LoginType.GUEST, serialnumber_ = "ann", clientversion_ = version }));
         var refused = logIn("0.9.7");
-        Assert.Equal((NetComponent.Ec_Update, App.version), (refused.getErrorCode(), refused.getErrorComment().Split(';')[0]));
+        Assert.Equal((ErrorCodes.Ec_Update, App.version), (refused.getErrorCode(), refused.getErrorComment().Split(';')[0]));
         Assert.Equal(0, logIn(App.version).getErrorCode());
     }
 
@@ -114,7 +114,7 @@ public sealed class ServerHostTests : IDisposable
         using var ann = connect("ann", out _);
         server.Restart();
         var last = ann.Hear(values => values.getErrorCode() != 0);
-        Assert.Equal(NetComponent.EC_Service_Unavailable, last.getErrorCode());
+        Assert.Equal(ErrorCodes.EC_Service_Unavailable, last.getErrorCode());
         Assert.InRange(long.Parse(last.getErrorComment()), DateTimeOffset.UtcNow.ToUnixTimeMilliseconds(), DateTimeOffset.UtcNow.AddHours(1).ToUnixTimeMilliseconds());
     }
 
@@ -125,7 +125,7 @@ public sealed class ServerHostTests : IDisposable
         using var ann = connect("ann", out _);
         server.Restart();
         using var again = new Peer(server.Host.Compute.Port, ann.ID);
-        Assert.Equal(NetComponent.Ec_Gone, again.Hear(static values => values.getErrorCode() != 0).getErrorCode());
+        Assert.Equal(ErrorCodes.Ec_Gone, again.Hear(static values => values.getErrorCode() != 0).getErrorCode());
     }
 
     [Fact]
@@ -134,16 +134,16 @@ public sealed class ServerHostTests : IDisposable
         using var ann = connect("ann", out var login);
         var worn = new ScriptDataManager().goodsData.equipments[0];
 
-        Assert.Equal(NetComponent.Ec_Diamond_Not_Enough, ann.Ask(buy(ann, 900)).getErrorCode());
+        Assert.Equal(ErrorCodes.Ec_Diamond_Not_Enough, ann.Ask(buy(ann, 900)).getErrorCode());
         Assert.Equal(400, ann.Ask(buy(ann, -5)).getErrorCode());
-        Assert.Equal(NetComponent.Ec_Goods_Not_Enough, ann.Ask(new PutOnEquipment(ann.PlayerID, worn.getID(), 0, login.heroEquipments.First.Value.heroname_)).getErrorCode());
-        Assert.Equal(NetComponent.Ec_Diamond_Not_Enough, ann.Ask(new BuyHero(1, ann.PlayerID, 2, "h_dafashi")).getErrorCode());
+        Assert.Equal(ErrorCodes.Ec_Goods_Not_Enough, ann.Ask(new PutOnEquipment(ann.PlayerID, worn.getID(), 0, login.heroEquipments.First.Value.heroname_)).getErrorCode());
+        Assert.Equal(ErrorCodes.Ec_Diamond_Not_Enough, ann.Ask(new BuyHero(1, ann.PlayerID, 2, "h_dafashi")).getErrorCode());
         Assert.Single(GetHeroEquipments.Answer.read(ann.Ask(new GetHeroEquipments(ann.PlayerID))).heroes);
 
         var today = GetSignInCalendar.Answer.read(ann.Ask(new GetSignInCalendar(ann.PlayerID)));
         var signed = SignIn.Answer.read(ann.Ask(new SignIn(ann.PlayerID, today.month, today.day)));
         Assert.Equal((0, 1 << (today.day - 1)), (today.signedDays, signed.signedDays));
-        Assert.Equal(NetComponent.Ec_Already_Handled, ann.Ask(new SignIn(ann.PlayerID, today.month, today.day)).getErrorCode());
+        Assert.Equal(ErrorCodes.Ec_Already_Handled, ann.Ask(new SignIn(ann.PlayerID, today.month, today.day)).getErrorCode());
     }
 
     /// <summary>All that lies on disk, the latest changes included.</summary>

@@ -86,9 +86,9 @@ public sealed class AccountAnswerTests : IDisposable
     public void An_expulsion_from_another_guild_concerns_nobody()
     {
         account.group = new OstrelPack { id_ = 4 };
-        answers.messge((int)MessageManager.MessageType.KickOutOstrel, [new OstrelPack { id_ = 5 }, null]);
+        answers.messge((int)MessageType.KickOutOstrel, [new OstrelPack { id_ = 5 }, null]);
         Assert.NotNull(account.group);
-        answers.messge((int)MessageManager.MessageType.KickOutOstrel, [new OstrelPack { id_ = 4 }, null]);
+        answers.messge((int)MessageType.KickOutOstrel, [new OstrelPack { id_ = 4 }, null]);
         Assert.Null(account.group);
     }
 

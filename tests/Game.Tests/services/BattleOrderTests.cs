@@ -117,7 +117,7 @@ public sealed class BattleOrderTests : IDisposable
         battle.putKing(KingPos.West);
         var report = new LinkedList<ShowDownPack>([new ShowDownPack { playerid_ = mine ? me.playerID : battle.table.getPlayerByPos(5).playerID, win_ = won }]);
 
-        ComputeResponseListener.doShowDown(report, TestBattle.FightStep, 0, null, 7, null);
+        Showdown.doShowDown(report, TestBattle.FightStep, 0, null, 7, null);
 
         Assert.True(KingBattle.Instance.getKingMonster(loser).isDead);
         Assert.False(KingBattle.Instance.getKingMonster(KingBattle.opposite(loser)).isDead);

@@ -1,4 +1,4 @@
-using V2 = Ostrel.Game.AstarDef.V2;
+using V2 = Ostrel.AstarDef.V2;
 
 namespace Ostrel.Bench;
 
@@ -15,7 +15,7 @@ internal sealed class Crowd
     public Crowd(int unitsPerLane)
     {
         SceneSwitcher.change(SceneSwitcher.k4V4, null, null);
-        Game.Battle.startAnew();
+        Ostrel.Battle.startAnew();
         ComputeContext.battleManager = new BattleManager { table = new Table() };
         ComputeContext.battleManager.table.roundInfo.step_ = AstarPathBehaviour.BattleState;
         LayGround(false);

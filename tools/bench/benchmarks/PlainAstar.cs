@@ -1,4 +1,4 @@
-using GridIndex = Ostrel.Game.AstarDef.GridIndex;
+using GridIndex = Ostrel.AstarDef.GridIndex;
 
 namespace Ostrel.Bench;
 

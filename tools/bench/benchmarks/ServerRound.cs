@@ -1,9 +1,9 @@
 using System.Globalization;
 using System.Net;
 using System.Net.Sockets;
-using Ostrel.Battle;
+using Ostrel.Battles;
 using Ostrel.Server;
-using RoundStep = Ostrel.Game.CommandLayer.RoundStep;
+using RoundStep = Ostrel.CommandLayer.RoundStep;
 
 namespace Ostrel.Bench;
 
@@ -152,7 +152,7 @@ public sealed class ServerRound : Benchmark
         private static NetBeanKVMap Hear(Peer player, int kind) => player.Hear(values => values.getInt(NetBeanKVMap.KEY1) == kind);
 
         private PlayerMonsterPack Unit(Peer player, int number) =>
-            new() { id_ = Ostrel.Game.Table.idOf(seats[player.PlayerID], now!.curround_, number + 1), name_ = fighters[player.PlayerID], xpoint_ = 1000, zpoint_ = 1000, level_ = 1 };
+            new() { id_ = Ostrel.Table.idOf(seats[player.PlayerID], now!.curround_, number + 1), name_ = fighters[player.PlayerID], xpoint_ = 1000, zpoint_ = 1000, level_ = 1 };
 
         private void Begin()
         {

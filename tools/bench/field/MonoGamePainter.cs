@@ -67,7 +67,7 @@ internal sealed class MonoGamePainter : Microsoft.Xna.Framework.Game, IFieldPain
         effect.DirectionalLight0.DiffuseColor = new Vector3(0.7f);
         effect.SpecularColor = Vector3.Zero;
         effect.View = Matrix.CreateLookAt(Turn(ToyField.Eye), Turn(ToyField.LookedAt), Vector3.Up);
-        effect.Projection = Matrix.CreatePerspectiveFieldOfView(MathHelper.ToRadians(ToyField.FieldOfView), (float)ToyField.Width / ToyField.Height, 0.3f, 1000);
+        effect.Projection = Matrix.CreatePerspectiveFieldOfView(Microsoft.Xna.Framework.MathHelper.ToRadians(ToyField.FieldOfView), (float)ToyField.Width / ToyField.Height, 0.3f, 1000);
 
         plain = new BasicEffect(GraphicsDevice) { View = effect.View, Projection = effect.Projection, DiffuseColor = new Vector3(0.55f, 0.72f, 0.38f) };
         square = new VertexBuffer(GraphicsDevice, VertexPositionNormalTexture.VertexDeclaration, 4, BufferUsage.WriteOnly);
@@ -93,7 +93,7 @@ internal sealed class MonoGamePainter : Microsoft.Xna.Framework.Game, IFieldPain
             var (position, yaw) = ToyField.PlaceOf(i);
             steps[(frame + i) % steps.Length].CopyTo(bones, 0);
             effect.SetBoneTransforms(bones);
-            effect.World = Matrix.CreateRotationY(-MathHelper.ToRadians(yaw)) * Matrix.CreateTranslation(Turn(position));
+            effect.World = Matrix.CreateRotationY(-Microsoft.Xna.Framework.MathHelper.ToRadians(yaw)) * Matrix.CreateTranslation(Turn(position));
             effect.CurrentTechnique.Passes[0].Apply();
             GraphicsDevice.DrawIndexedPrimitives(PrimitiveType.TriangleList, 0, 0, WalkingToy.Mesh.Triangles.Length / 3);
         }

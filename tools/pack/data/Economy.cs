@@ -1,8 +1,8 @@
 namespace Ostrel.Pack;
 
 /// <summary>
-/// What a player of the computer's strength has by each round. The strength of the creeps, the rounds' "troops" and the gold
-/// for kills and for the king follow from it.
+/// What each round pays, and what a player of the computer's strength is expected to have by then. The strength of the creeps and the
+/// rounds' "troops" follow from the second alone.
 /// </summary>
 public sealed class Economy
 {
@@ -17,13 +17,13 @@ public sealed class Economy
         var balance = shop.Shared<Balance>().Root;
         rounds = balance["rounds"]!.AsObject();
         var income = balance["wood"]!.AsObject().Number("incomePercent") / 100;
-        var gold = rounds.Number("startGold");
+        var gold = rounds.Number("expectedStartGold");
         var lumber = 0.0;
         for (var round = 1; round <= Rounds; round++)
         {
             incomes[round] = lumber * income;
             invested[round] = gold * rounds.Number("investedPercent") / 100;
-            gold += Bounty(round) + Bonus(round) + incomes[round];
+            gold += Expected(round) + incomes[round];
             lumber += rounds.Number("lumberBase") + rounds.Number("lumberPerRound") * (round - 1);
         }
     }
@@ -34,19 +34,22 @@ public sealed class Economy
     /// <summary>Gold for all creeps of a round together.</summary>
     public double Bounty(int round) => rounds.Number("bountyBase") + rounds.Number("bountyPerRound") * round;
 
-    public int Bonus(int round) => (int)(rounds.Number("bonusBase") + rounds.Number("bonusPerRound") * round);
+    /// <summary>Gold for each player when the round is over.</summary>
+    public int WonRound(int round) => (int)(rounds.Number("wonRoundGoldBase") + rounds.Number("wonRoundGoldPerRound") * round);
 
     /// <summary>What all creeps that one seat receives are worth together.</summary>
     public double CreepWorth(int round) => Invested(round) * Pressure(round) / 100;
 
     public void Print(TextWriter to)
     {
-        to.WriteLine("round  invested  income  bounty  bonus  pressure  creeps worth");
+        to.WriteLine("round  invested  income  expected  bounty  won round  pressure  creeps worth");
         for (var round = 1; round <= Rounds; round++)
         {
-            to.WriteLine($"{round,5}{Invested(round),10}{incomes[round],8:0}{Bounty(round),8:0}{Bonus(round),7}{Pressure(round),9:0}%{CreepWorth(round),14:0}");
+            to.WriteLine($"{round,5}{Invested(round),10}{incomes[round],8:0}{Expected(round),10:0}{Bounty(round),8:0}{WonRound(round),11}{Pressure(round),9:0}%{CreepWorth(round),14:0}");
         }
     }
+
+    private double Expected(int round) => rounds.Number("expectedGoldBase") + rounds.Number("expectedGoldPerRound") * round;
 
     private double Pressure(int round)
     {

@@ -152,14 +152,14 @@ public sealed class GameData
             source["name"] = source.Text("monsterName");
             source["gold"] ??= level < 0 ? 0 : (int)Math.Round(economy.Bounty(round) / number);
             Creeps.Add(smith.Make(file, source, worth * (boss ? balance["rounds"].Number("bossPercent") / 100 : 1),
-                boss ? MonsterBasic.Type.BOSS : MonsterBasic.Type.COMPUTER_MONSTER, "level", "monsterName", "number", "strength", "bulidSec", "protectKingBonus"));
+                boss ? MonsterBasic.Type.BOSS : MonsterBasic.Type.COMPUTER_MONSTER, "level", "monsterName", "number", "strength", "bulidSec", "wonRoundGold"));
             Rounds.Add(new JsonObject
             {
                 ["level"] = level,
                 ["monsterName"] = source.Text("monsterName"),
                 ["number"] = number,
                 ["bulidSec"] = source.Whole("bulidSec", balance["rounds"].Whole("buildSec")),
-                ["protectKingBonus"] = source.Whole("protectKingBonus", economy.Bonus(round)),
+                ["protectKingBonus"] = source.Whole("wonRoundGold", economy.WonRound(round)),
                 ["troops"] = economy.Invested(round),
             });
         }

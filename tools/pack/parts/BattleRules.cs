@@ -40,7 +40,7 @@ public sealed class BattleRules : AssetPart
             // The reckoning of a round divides by these, and by the troops less 300 in the hardest training.
             if (round.Whole("troops") <= 150 || round.Whole("troops") * 2 == 300 || round.Whole("protectKingBonus") <= 0 || round.Whole("bulidSec") <= 0)
             {
-                shop.Fault(RoundsFile, $"level {level}", "troops, protectKingBonus, bulidSec", "must be above 150, 0 and 0");
+                shop.Fault(RoundsFile, $"level {level}", "troops, wonRoundGold, bulidSec", "must be above 150, 0 and 0");
             }
         }
     }
@@ -105,7 +105,7 @@ public sealed class BattleRules : AssetPart
         var rules = JsonMapper.ToObject<GuideRules>(guide["battle"]!.ToJsonString());
         if (rounds[-10].Whole("protectKingBonus") != rules.pkBonus)
         {
-            shop.Fault(RoundsFile, "level -10", "protectKingBonus", "must be " + rules.pkBonus);
+            shop.Fault(RoundsFile, "level -10", "wonRoundGold", "must be " + rules.pkBonus);
         }
 
         var offers = data.WoodOffers.ToDictionary(offer => offer.Text("monsterName"));

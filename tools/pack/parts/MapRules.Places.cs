@@ -1,4 +1,4 @@
-using V2 = Ostrel.Game.AstarDef.V2;
+using V2 = Ostrel.AstarDef.V2;
 
 namespace Ostrel.Pack;
 

@@ -1,6 +1,6 @@
-using GridIndex = Ostrel.Game.AstarDef.GridIndex;
-using Plane = Ostrel.Game.AstarDef.PlaneGridRange;
-using V2 = Ostrel.Game.AstarDef.V2;
+using GridIndex = Ostrel.AstarDef.GridIndex;
+using Plane = Ostrel.AstarDef.PlaneGridRange;
+using V2 = Ostrel.AstarDef.V2;
 
 namespace Ostrel.Pack;
 

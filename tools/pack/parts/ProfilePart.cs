@@ -11,6 +11,7 @@ public sealed class ProfilePart : AssetPart
     public override void Run(Workshop shop)
     {
         var table = shop.Read(Source);
+        table["startGold"] = shop.Shared<Balance>()["rounds"].Whole("startGold");
         var profile = JsonMapper.ToObject<LocalProfile>(table.ToJsonString());
         var data = shop.Shared<GameData>();
         var kinds = data.Fighters.Select(kind => kind.Packed).ToArray();

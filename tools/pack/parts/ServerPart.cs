@@ -1,6 +1,6 @@
 namespace Ostrel.Pack;
 
-/// <summary>The numbers of the game server. They name goods and heroes, which must exist.</summary>
+/// <summary>The numbers of the game server, with the start gold of all battles. They name goods and heroes, which must exist.</summary>
 public sealed class ServerPart : AssetPart
 {
     private const string Folder = "server/";
@@ -20,6 +20,11 @@ public sealed class ServerPart : AssetPart
         foreach (var file in shop.ListBelow("*.json").Where(file => file.StartsWith(Folder, StringComparison.Ordinal)))
         {
             var rules = shop.Read(file);
+            if (file == Economy)
+            {
+                rules["battle"]!["startGold"] = shop.Shared<Balance>()["rounds"].Whole("startGold");
+            }
+
             shop.Write(file, rules.ToJsonString());
             foreach (var (name, quantity) in FindGoods(rules))
             {

@@ -55,7 +55,7 @@ public sealed partial class ParticleSystem
         var fall = Vector3.UnitY * (-EarthGravity * Gravity * seconds);
         if (Gravity != 0 && MovesWith is { } frame)
         {
-            fall = Engine.Space.Rotate(Engine.Space.Inverse(frame.Rotation), fall);
+            fall = Ostrel.Space.Rotate(Ostrel.Space.Inverse(frame.Rotation), fall);
         }
 
         var kept = Math.Max(0, 1 - Drag * seconds);
@@ -136,7 +136,7 @@ public sealed partial class ParticleSystem
             particles[Count++] = new Particle
             {
                 Position = ToFrame(frame, Object.ToWorld(start)),
-                Velocity = DirectionToFrame(frame, Engine.Space.Rotate(Object.Rotation, direction)) * (Speed * Vary()),
+                Velocity = DirectionToFrame(frame, Ostrel.Space.Rotate(Object.Rotation, direction)) * (Speed * Vary()),
                 Rotation = Turned * Part(),
                 Size = Size * Vary(),
                 Colour = Colour,
@@ -169,7 +169,7 @@ public sealed partial class ParticleSystem
     private static Vector3 ToFrame(SceneObject? frame, Vector3 point) => frame == null ? point : frame.ToLocal(point);
 
     private static Vector3 DirectionToFrame(SceneObject? frame, Vector3 direction) =>
-        frame == null ? direction : Engine.Space.Rotate(Engine.Space.Inverse(frame.Rotation), direction);
+        frame == null ? direction : Ostrel.Space.Rotate(Ostrel.Space.Inverse(frame.Rotation), direction);
 
     private float Vary() => 1 - Variety * Part();
 

@@ -1,7 +1,7 @@
 namespace Ostrel.Engine;
 
 /// <summary>
-/// A touch area that looks alive: it grows a little below the mouse, gives way when pressed and is pale when it can't be used. Where
+/// A touch area that looks alive: it grows a little below the mouse, gives way when pressed and is grey when it can't be used. Where
 /// the atlas has the face's picture with "_down" behind its name, that one shows while it is pressed.
 /// </summary>
 public class Button : TouchArea, ITouchListener
@@ -14,7 +14,7 @@ public class Button : TouchArea, ITouchListener
 
     private Vector3 ownScale, shownScale;
     private string ownPicture = "", downPicture = "";
-    private bool over, down, resting;
+    private bool over, down, resting, grey;
     private float growth, push;
 
     [Authored]
@@ -22,10 +22,10 @@ public class Button : TouchArea, ITouchListener
 
     /// <summary>What shows the states; the object's own widget without one.</summary>
     public Widget? Face;
-    public Vector4 UnusableColour = new(0.74f, 0.72f, 0.72f, 0.82f);
+    public Vector4 UnusableColour = new(0.95f, 0.91f, 0.86f, 0.92f);
     public float PressedScale = 0.95f;
 
-    /// <summary>A button that can't be used is pale and hears no tap.</summary>
+    /// <summary>A button that can't be used is grey and hears no tap.</summary>
     public bool Usable
     {
         get => usable;
@@ -81,6 +81,11 @@ public class Button : TouchArea, ITouchListener
         if (Face.Alive())
         {
             Face.Light = usable ? Vector4.One : UnusableColour;
+            if (grey == usable)
+            {
+                // Only when it changes: others may have taken the colours out for reasons of their own.
+                Face.Grey = grey = !usable;
+            }
         }
 
         Scale();

@@ -1,10 +1,9 @@
 namespace Ostrel.Game;
 
 /// <summary>
-/// A fighter's death. As a state of its logic it does nothing; the unit's view keeps an object of its
-/// own and lets it play the death: effect and sound, the animation, then the body sinks away.
+/// A fighter's death as it is seen: effect and sound, the animation, then the body sinks away. Each unit's view keeps one of its own.
 /// </summary>
-public sealed class AgentDeath : BaseState
+public sealed class AgentDeath : AgentDead
 {
     public enum DeathStepper { kNotDead, kAnimation, kMoveDown, kDone }
 
@@ -24,10 +23,6 @@ public sealed class AgentDeath : BaseState
     private float startTime_;
 
     public DeathStepper stepper_ { get; private set; }
-
-    public AgentDeath() => state_id_ = AgentStateID.Dead;
-
-    public override void fixedUpdate(AgentAndTransform prey) { }
 
     /// <summary>Called by the view once a frame until the steps are done.</summary>
     public void update(Agent agent)

@@ -17,6 +17,7 @@ public sealed class AgentHide : BaseState
         agent.setCurrentState(this);
     }
 
+    [NoCaller("for skills that hide a unit; none of today's does")]
     public static AgentHide hideAgent(string skillName, AgentLogic agent, MeshRenderer renderer)
     {
         ArgumentNullException.ThrowIfNull(agent);
@@ -30,6 +31,7 @@ public sealed class AgentHide : BaseState
         return state as AgentHide;
     }
 
+    [NoCaller("ends what hideAgent began")]
     public static void showAgent(string skillName, AgentLogic agent)
     {
         ArgumentNullException.ThrowIfNull(agent);

@@ -107,17 +107,7 @@ public sealed class FighterMoveBehaviour : IDisposable
 
         if (monster.agent is not Fighter fighter)
         {
-            if (!monster.isPlayerMonster)
-            {
-                return;
-            }
-
-            if (monster.getLogicBehaviour<FighterLogic>() is { } logic)
-            {
-                logic.OriginalPositionV2 = posV2;
-            }
-
-            monster.setPosition(posV2, true);
+            BattleOrders.stand(monster, posV2);
         }
         else if (FighterMoverManager.isMovable() && moveToTarget(controller, fighter, posV2, controller?.getMyBarracks()) is { } mover)
         {

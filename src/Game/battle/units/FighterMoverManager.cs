@@ -3,7 +3,7 @@ namespace Ostrel.Game;
 /// <summary>The way in for everything that moves a fighter within its build areas.</summary>
 public static class FighterMoverManager
 {
-    private static FighterMoveBehaviour behaviour => Battle.Current.buildMoves;
+    private static FighterMoveBehaviour behaviour => Battle.Current.part<FighterMoveBehaviour>();
 
     /// <summary>Told of the monster, or of none, when the player's handling of a move is over.</summary>
     public static event Action<Monster> onMoveDoneEvent
@@ -43,7 +43,7 @@ public static class FighterMoverManager
 
     public static void clearMonster(Monster monster) => behaviour.clearMonster(monster, false, null);
 
-    public static int getEulerAngleY(AstarDef.V2 posV2, Monster monster) => MoverHelper.getEulerAngleY(posV2, monster);
+    public static int getEulerAngleY(AstarDef.V2 posV2, Monster monster) => PlayerControllerLogic.facingAt(posV2, monster);
 
     public static void publishCancelMove() => behaviour.notifyMoveEnd(null, null);
 

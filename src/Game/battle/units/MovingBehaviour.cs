@@ -310,7 +310,7 @@ public sealed class MovingBehaviour : LogicBehaviour, IDisposable
         fighter_?.modifyChassis(target);
         if (fighter_?.fighterLogic is { } logic)
         {
-            logic.OriginalEulerAngleY = MoverHelper.getEulerAngleY(target, monster_);
+            logic.OriginalEulerAngleY = PlayerControllerLogic.facingAt(target, monster_);
         }
         else
         {

@@ -1,4 +1,4 @@
-using SkillType = Ostrel.Game.Monster.SkillType;
+using SkillType = Ostrel.Monster.SkillType;
 
 namespace Ostrel.Game;
 

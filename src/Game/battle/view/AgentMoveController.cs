@@ -32,7 +32,13 @@ public sealed class AgentMoveController : Component
         }
     }
 
-    private static AgentMoveController last_mover_ { get => Battle.Current.placement; set => Battle.Current.placement = value; }
+    /// <summary>The fighter that the player has in hand, if any.</summary>
+    private sealed class InHand
+    {
+        public AgentMoveController mover;
+    }
+
+    private static AgentMoveController last_mover_ { get => Battle.Current.part<InHand>().mover; set => Battle.Current.part<InHand>().mover = value; }
 
     public static bool isMovingMonster(Monster monster) =>
         monster != null && isMoving && last_mover_.chassis_.Alive() && last_mover_.chassis_.movingID == monster.monsterID;

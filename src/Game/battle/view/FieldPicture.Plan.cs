@@ -1,5 +1,5 @@
 using SkiaSharp;
-using KingPos = Ostrel.Game.KingBattle.KingPos;
+using KingPos = Ostrel.KingBattle.KingPos;
 
 namespace Ostrel.Game;
 

@@ -9,6 +9,7 @@ public sealed class FighterRestGround : Component
     private const float SecondsPerCell = 0.06f;
 
     /// <summary>Moves the ground to the cell under the pointer, if there is one.</summary>
+    [NoCaller("for a ground that follows the pointer; today's stay where they lie")]
     public void checkSelection()
     {
         if (CameraHelper.getPointerRay(out var ray) && Collider.Nearest(ray, float.MaxValue, out var hit))

@@ -1,4 +1,4 @@
-using Status = Ostrel.Game.KingAttackerLogic.Status;
+using Status = Ostrel.KingAttackerLogic.Status;
 
 namespace Ostrel.Game;
 

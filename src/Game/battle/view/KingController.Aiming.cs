@@ -94,7 +94,7 @@ public sealed partial class KingController
         {
             stopAiming();
             coolDown();
-            myData_.postMsg(MsgDir.UI2Logic, MsgID.ShockWave, MsgLevel.CannotDiscard, true, AstarDef.v3ToV2(way));
+            KingSkill.notifyLogicToWave(myData_, AstarDef.v3ToV2(way));
         }
     }
 

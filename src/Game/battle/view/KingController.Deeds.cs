@@ -1,4 +1,4 @@
-using StartOrStop = Ostrel.Game.KingMananger.StartOrStop;
+using StartOrStop = Ostrel.KingMananger.StartOrStop;
 
 namespace Ostrel.Game;
 
@@ -74,7 +74,7 @@ public sealed partial class KingController
         animation_.emitSkill(AstarDbgStr.shake);
         if (uiRequest)
         {
-            myData_.postMsg(MsgDir.UI2Logic, MsgID.QuakeGround, MsgLevel.CannotDiscard, true);
+            KingSkill.notifyLogicToQuakeGround(myData_);
         }
     }
 

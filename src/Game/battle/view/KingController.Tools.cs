@@ -1,6 +1,6 @@
 using ButtonId = Ostrel.Game.UIManager.EM_BATTLEFIELD_BTN_ID;
 using LabelId = Ostrel.Game.UIManager.EM_BATTLEFIELD_LABEL_ID;
-using UPKingType = Ostrel.Game.KingMananger.UPKingType;
+using UPKingType = Ostrel.KingMananger.UPKingType;
 
 namespace Ostrel.Game;
 

@@ -1,5 +1,5 @@
-using KingPos = Ostrel.Game.KingBattle.KingPos;
-using RoundStep = Ostrel.Game.CommandLayer.RoundStep;
+using KingPos = Ostrel.KingBattle.KingPos;
+using RoundStep = Ostrel.CommandLayer.RoundStep;
 
 namespace Ostrel.Game;
 
@@ -89,7 +89,7 @@ public sealed partial class KingController : Component
         }
     }
 
-    protected override void OnDestroyed() => battle_?.kings.setKingTransform(kingPos_, null);
+    protected override void OnDestroyed() => battle_?.setKingTransform(kingPos_, null);
 
     private bool bind()
     {
@@ -99,7 +99,7 @@ public sealed partial class KingController : Component
         }
 
         (myData_, battle_) = (king, Battle.Current);
-        KingBattle.Instance.setKingTransform(kingPos_, Object);
+        Battle.Current.setKingTransform(kingPos_, Object);
         animation_ = new AgentAnimation(Get<ModelAnimation>(), KingAttacker.AttackAnimationNames);
         attacker_ = Object.Add<KingAttacker>();
         attacker_.init(king, animation_);

@@ -20,7 +20,9 @@ public sealed class KingLoad : Component
     public SceneObject m_kingPosition1, m_kingPosition2;
 
     /// <summary>The kings' places are known, so the logic may begin with them; their models may still be missing.</summary>
-    public static bool loadOK => Battle.Current.kingLoad == LoadState.OK;
+    public static bool loadOK => Battle.Current.kingsHavePlaces;
+
+    public LoadState state { get; private set; }
 
     public static Vector3 westKingPos => Battle.Current.side(KingBattle.KingPos.West).kingPlace;
     public static Vector3 eastKingPos => Battle.Current.side(KingBattle.KingPos.East).kingPlace;
@@ -38,13 +40,14 @@ public sealed class KingLoad : Component
 
     private IEnumerator load(Battle battle)
     {
-        battle.kingLoad = LoadState.Waiting;
+        state = LoadState.Waiting;
         while (PlayerManager.player == null)
         {
             yield return null;
         }
 
-        battle.kingLoad = LoadState.OK;
+        state = LoadState.OK;
+        battle.kingsHavePlaces = true;
 
         // Who is blue is known when the local player has his seat.
         while (PlayerManager.player is not { eastOrWest: KingBattle.KingPos.West or KingBattle.KingPos.East })

@@ -8,34 +8,17 @@ public sealed class PKManager : Component
 {
     private const int WayPointCount = 4;
 
-    private readonly V2[] wayPoints_ = new V2[WayPointCount];
-    private V2 center_, east_, west_;
-    private AstarMoveRange eastRange_, westRange_;
     private bool cameraToPKGround_;
 
-    public static V2 pkGroundPos => ground?.center_ ?? default;
-    public static V2 eastCampPos => ground.east_;
-    public static V2 westCampPos => ground.west_;
-    public static V2[] wayPoints => ground.wayPoints_;
-    public static AstarMoveRange eastCampRange => ground.eastRange_;
-    public static AstarMoveRange westCampRange => ground.westRange_;
+    public static V2 pkGroundPos => PKManagerLogic.pkGround;
+    public static V2 eastCampPos => ground.east;
+    public static V2 westCampPos => ground.west;
+    public static V2[] wayPoints => ground.wayPoints;
 
-    private static PKManager ground => Battle.Current.pkGround;
+    private static PKGround ground => Battle.Current.pkGround;
 
-    protected override void OnCreated()
-    {
-        center_ = place("Center");
-        east_ = place("East");
-        eastRange_ = Object.Child("East").Get<AstarMoveRange>();
-        west_ = place("West");
-        westRange_ = Object.Child("West").Get<AstarMoveRange>();
-        for (var i = 0; i < WayPointCount; i++)
-        {
-            wayPoints_[i] = place("WP" + (i + 1));
-        }
-
-        Battle.Current.pkGround = this;
-    }
+    protected override void OnCreated() => Battle.Current.pkGround = new PKGround(place("Center"), place("East"), place("West"), range("East"), range("West"),
+        [.. Enumerable.Range(1, WayPointCount).Select(number => place("WP" + number))]);
 
     /// <summary>The camera goes there once, when the sides line up, and watches the fight; the player may look around.</summary>
     protected override void OnUpdate()
@@ -61,6 +44,13 @@ public sealed class PKManager : Component
                 BattleMoments.show(monster.kingPos == KingBattle.Instance.myKingPos ? BattleMoments.OurFighter : BattleMoments.TheirFighter, monster.transformPosition);
             }
         }
+    }
+
+    /// <summary>The camps' areas come into being after their ground.</summary>
+    private Func<AstarDef.PlaneGridRange> range(string name)
+    {
+        var area = Object.Child(name).Get<AstarMoveRange>();
+        return () => area.pgr;
     }
 
     private V2 place(string name) => AstarDef.v3ToV2(Object.Child(name).Position);

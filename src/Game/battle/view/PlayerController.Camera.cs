@@ -1,4 +1,4 @@
-using RoundStep = Ostrel.Game.CommandLayer.RoundStep;
+using RoundStep = Ostrel.CommandLayer.RoundStep;
 
 namespace Ostrel.Game;
 
@@ -83,7 +83,7 @@ public sealed partial class PlayerController
         {
             CameraHelper.mainCameraLookAt(buildLookPos());
         }
-        else if (KingBattle.Instance.getKingTransform(KingBattle.Instance.myKingPos) is { } king && king.Alive())
+        else if (KingBattle.getKingTransform(KingBattle.Instance.myKingPos) is { } king && king.Alive())
         {
             CameraHelper.mainCameraLookAt(king.Position);
         }

@@ -1,5 +1,5 @@
 using LabelId = Ostrel.Game.UIManager.EM_BATTLEFIELD_LABEL_ID;
-using RoundStep = Ostrel.Game.CommandLayer.RoundStep;
+using RoundStep = Ostrel.CommandLayer.RoundStep;
 
 namespace Ostrel.Game;
 

@@ -8,7 +8,7 @@ public sealed partial class PlayerController
     /// <summary>The card whose fighter the player places.</summary>
     private int currentUIDragCreateMonsterBtnID_ = NoButton;
 
-    /// <summary>The player has been told how well his fighters stand in the aisle.</summary>
+    /// <summary>The player has been told that creeps are harder to hurt in the aisle.</summary>
     private bool showArmorMsg_;
 
     /// <summary>Whether a build area of the local player is in sight.</summary>
@@ -150,7 +150,7 @@ public sealed partial class PlayerController
         return monster;
     }
 
-    /// <summary>Once: fighters in the aisle are harder to hurt.</summary>
+    /// <summary>Once: creeps wear more armour in the aisle than before it.</summary>
     private void tellOfArmour(int yaw)
     {
         if (showArmorMsg_ || !logic_.isAisleBarrackDir(yaw))

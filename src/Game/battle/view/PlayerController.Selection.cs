@@ -1,4 +1,4 @@
-using KingPos = Ostrel.Game.KingBattle.KingPos;
+using KingPos = Ostrel.KingBattle.KingPos;
 
 namespace Ostrel.Game;
 
@@ -34,7 +34,7 @@ public sealed partial class PlayerController
             return;
         }
 
-        var thing = monster.isKing ? KingBattle.Instance.getKingTransform((KingPos)monster.monsterID) : monster.agent.Alive() ? monster.agent.transform : null;
+        var thing = monster.isKing ? KingBattle.getKingTransform((KingPos)monster.monsterID) : monster.agent.Alive() ? monster.agent.transform : null;
         if (!thing.Alive())
         {
             return;

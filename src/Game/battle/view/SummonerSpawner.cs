@@ -15,7 +15,7 @@ public sealed partial class SummonerSpawner : Component
         Enabled = true;
         releaseAllSummoner();
         logic_ = new SummonerSpawnerLogic();
-        logic_.init(p, Object);
+        logic_.init(p, Object.Position, Object.Rotation, Object.WorldScale);
         player_ = p;
         return logic_;
     }

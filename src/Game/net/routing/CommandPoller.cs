@@ -48,13 +48,13 @@ internal sealed class CommandPoller(HashSet<int> ids, Func<RcvCmdAndData, bool> 
     {
         var code = command.kvMap.getErrorCode();
         var comment = command.kvMap.getErrorComment();
-        if (code == NetComponent.Ec_Gone)
+        if (code == ErrorCodes.Ec_Gone)
         {
             post(MsgID.ShowPlayerLeave, false, null, true);
             return false;
         }
 
-        if (code == NetComponent.EC_Service_Unavailable && long.TryParse(comment, CultureInfo.InvariantCulture, out var endTime))
+        if (code == ErrorCodes.EC_Service_Unavailable && long.TryParse(comment, CultureInfo.InvariantCulture, out var endTime))
         {
             post(MsgID.ServiceUnavailable, true, endTime);
             return false;
@@ -70,7 +70,7 @@ internal sealed class CommandPoller(HashSet<int> ids, Func<RcvCmdAndData, bool> 
     /// until the report is shown must not cost him that report.
     /// </summary>
     public static bool reportTableError(RcvCmdAndData command) =>
-        (command.kvMap.getErrorCode() == NetComponent.Ec_Gone && ComputeContext.battleManager?.table?.roundInfo.step_ == (byte)CommandLayer.RoundStep.Showdown)
+        (command.kvMap.getErrorCode() == ErrorCodes.Ec_Gone && ComputeContext.battleManager?.table?.roundInfo.step_ == (byte)CommandLayer.RoundStep.Showdown)
         || reportError(command);
 
     public static void post(MsgID id, bool overwrite, params object[] args) =>

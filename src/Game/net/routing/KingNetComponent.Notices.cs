@@ -35,7 +35,7 @@ public sealed partial class KingNetComponent
     internal bool receive(RcvCmdAndData command)
     {
         var error = command.kvMap.getErrorCode();
-        if (error == NetComponent.Ec_Gone)
+        if (error == ErrorCodes.Ec_Gone)
         {
             return CommandPoller.reportTableError(command);
         }

@@ -60,10 +60,10 @@ public partial class NetComponent
             case 0:
                 handleAnswer(command.cmdID, command.kvMap);
                 return true;
-            case Ec_Update:
+            case ErrorCodes.Ec_Update:
                 CommandPoller.post(MsgID.UpgradeVersion, true, comment);
                 return false;
-            case Ec_Escape when int.TryParse(comment, CultureInfo.InvariantCulture, out var seconds):
+            case ErrorCodes.Ec_Escape when int.TryParse(comment, CultureInfo.InvariantCulture, out var seconds):
                 CommandPoller.post(MsgID.EscapePunishment, true, seconds);
                 return false;
             default:

@@ -16,14 +16,13 @@ public class NetConnAdmin
     /// <summary>The same links for whoever goes through them in every frame; replaced, never changed.</summary>
     private volatile NetOneConn[] links_ = [];
     private readonly HashSet<GameAndCmd> commandsToMultiDirs_ = [];
-    private volatile string clientNodeID_;
 
     private NetConnAdmin() => reset();
 
     public static NetConnAdmin Instance { get; } = new();
 
     /// <summary>This client's node id. Each link presents itself under it from its next connection on.</summary>
-    public string clientNodeID => clientNodeID_;
+    public string clientNodeID => LinkIdentity.clientNodeID;
 
     /// <summary>Forgets the links, which must have been stopped, and takes a new node id.</summary>
     public void reset()
@@ -35,8 +34,8 @@ public class NetConnAdmin
         }
 
         var unique = $"{Guid.NewGuid()}|{NetNtp.currentTimeMillis()}";
-        clientNodeID_ = $"c{RandomNumberGenerator.GetInt32(int.MinValue, int.MaxValue):X}{CRC32.Compute(unique):X}";
-        Logger.Log($"****** ClientNodeID: {clientNodeID_} ******");
+        LinkIdentity.clientNodeID = $"c{RandomNumberGenerator.GetInt32(int.MinValue, int.MaxValue):X}{CRC32.Compute(unique):X}";
+        Logger.Log($"****** ClientNodeID: {clientNodeID} ******");
     }
 
     /// <summary>Has a battle command also sent through the gateway, in case the direct link is slow.</summary>

@@ -5,13 +5,11 @@ namespace Ostrel.Game;
 /// <summary>What the network side knows at present: player, battle, zone and the pool of gateways.</summary>
 public class NetPerference
 {
-    private readonly Lock etagLock_ = new();
-    private int high32_;
     private long playerID_;
     private volatile GatewayPool pool_;
 
     /// <summary>The player's zone, which every frame carries once it is known.</summary>
-    public volatile string zone;
+    public string zone { get => LinkIdentity.zone; set => LinkIdentity.zone = value; }
 
     public string computeNodeID_;
     public string computeAddress_;
@@ -46,23 +44,7 @@ public class NetPerference
     /// <summary>Whether the server has sent its list of gateways.</summary>
     public bool nodeListFromNetwork { get; private set; }
 
-    /// <summary>
-    /// A tag for the next command: a counter above the time in seconds. It is negative for a command that
-    /// travels both directly and through a gateway.
-    /// </summary>
-    public long etag(bool toMultiDir)
-    {
-        int high;
-        lock (etagLock_)
-        {
-            high32_ = high32_ == int.MaxValue ? 0 : high32_ + 1;
-            high = high32_;
-        }
-
-        var seconds = NetNtp.currentTimeMillis() / 1000;
-        var tag = ((long)high << 32) + (seconds > uint.MaxValue ? seconds - uint.MaxValue : seconds);
-        return toMultiDir ? -tag : tag;
-    }
+    public long etag(bool toMultiDir) => LinkIdentity.etag(toMultiDir);
 
     /// <summary>Loads the gateways: those of the test file, or else the stored and the built-in list.</summary>
     public bool load(GatewayInfo[] configInNetComp)

@@ -27,23 +27,23 @@ public partial class UINetCom
     /// <summary>Messages of several kinds share one id; their type says what they carry.</summary>
     private static void handleMessage(NetBeanKVMap kvMap)
     {
-        var type = (MessageManager.MessageType)GuildMessage.read(kvMap).type;
+        var type = (MessageType)GuildMessage.read(kvMap).type;
         object[] args = [];
         switch (type)
         {
-            case >= MessageManager.MessageType.PermitJoinOstrel and <= MessageManager.MessageType.PlayerOnline:
+            case >= MessageType.PermitJoinOstrel and <= MessageType.PlayerOnline:
                 var change = GuildMessage.read(kvMap);
                 args = [change.guild, change.member];
                 break;
-            case MessageManager.MessageType.OstrelInvite:
+            case MessageType.OstrelInvite:
                 var invitation = GuildInviteMessage.read(kvMap);
                 args = [invitation.guild, invitation.inviterName, invitation.inviterID];
                 break;
-            case MessageManager.MessageType.OstrelMember:
+            case MessageType.OstrelMember:
                 var guild = GuildMembersMessage.read(kvMap);
                 args = [guild.guild, guild.members];
                 break;
-            case MessageManager.MessageType.FriendOnlineOffline:
+            case MessageType.FriendOnlineOffline:
                 var friend = FriendOnlineMessage.read(kvMap);
                 args = [friend.playerID, friend.state];
                 break;

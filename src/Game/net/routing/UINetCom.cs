@@ -47,7 +47,7 @@ public partial class UINetCom
     internal bool receive(RcvCmdAndData command)
     {
         var error = command.kvMap.getErrorCode();
-        if (error == NetComponent.Ec_Update)
+        if (error == ErrorCodes.Ec_Update)
         {
             UIDelegate.Instance.showUpdateWindow(true, command.kvMap.getErrorComment());
             return false;
@@ -55,7 +55,7 @@ public partial class UINetCom
 
         if (error != 0)
         {
-            if (command.cmdID != Login.ID || error is NetComponent.Ec_Gone or NetComponent.EC_Service_Unavailable)
+            if (command.cmdID != Login.ID || error is ErrorCodes.Ec_Gone or ErrorCodes.EC_Service_Unavailable)
             {
                 return CommandPoller.reportError(command);
             }

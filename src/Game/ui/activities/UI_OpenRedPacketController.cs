@@ -90,15 +90,17 @@ public class UI_OpenRedPacketController : UI_Window
         GoSnapperUp.Active = share == null && packRewardPerson != null;
         GoTimeOut.Active = share == null && packRewardPerson == null;
         GoBtnShouqi.Active = packRewardPerson != null;
+        LabelDiamondCount.Text = share == null ? "" : $"x {share.count}";
         if (share != null)
         {
-            (LabelDiamondCount.Text, CoinSprite.Picture) = ($"x {share.count}", share.spriteString);
+            CoinSprite.Picture = share.spriteString;
         }
     }
 
     private void GetBonusResponse(int activityID, long bonusIDFrom, RedPackagePack packRewardPerson)
     {
         RootShouQiGo.Active = true;
+        GoBtnShouqi.Active = false;
         grid.Fill((packRewardPerson?.rplist_ ?? []).Where(static share => share.goods_ != null && !string.IsNullOrEmpty(share.name_)),
             static (ItemRewardController row, RedPackageDtlPack share) => row.ShowUI(share.goods_, share.name_), static share => share.playerid_);
     }

@@ -24,6 +24,6 @@ public class wnd_ActivityChild_NewYearGift_Ctl : UI_ActivityPurchase
         BtnPress.Active = status == ActMaininfo.Unfinished && productPack is [not null, ..];
         cangetBtn.Active = status == ActMaininfo.Claimable;
         isGetedbtn.Active = status == ActMaininfo.Claimed;
-        price.Text = productPack is [{ } product, ..] ? UI_Controler_DiamondMall.price(product.price_) : "";
+        price.Text = productPack is [{ } product, ..] ? string.Format(Texts.Get("special.buyfor"), UI_Controler_DiamondMall.price(product.price_)) : "";
     }
 }

@@ -1,4 +1,4 @@
-using KingPos = Ostrel.Game.KingBattle.KingPos;
+using KingPos = Ostrel.KingBattle.KingPos;
 
 namespace Ostrel.Game;
 

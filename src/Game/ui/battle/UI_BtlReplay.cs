@@ -21,7 +21,7 @@ public class UI_BtlReplay : UI_Window
     /// <summary>It stood still already when the player asked for the way out.</summary>
     private bool savedPausedState;
 
-    public static string ConvertToTime(int t, int maxt) => $"{t / 60:D2}:{t % 60:D2}/{maxt / 60:D2}:{maxt % 60:D2}";
+    public static string ConvertToTime(int t, int maxt) => $"{TimeText.Minutes(t)}/{TimeText.Minutes(maxt)}";
 
     public void OnRateClicked()
     {

@@ -1,7 +1,8 @@
 using System.Text;
-using MessageType = Ostrel.Game.Voice.MessageType;
 
 namespace Ostrel.Game;
+
+using MessageType = Voice.MessageType;
 
 /// <summary>Prepared words to send with one tap.</summary>
 public partial class UI_ControlerBtlChat : Component

@@ -1,6 +1,6 @@
-using MessageType = Ostrel.Game.Voice.MessageType;
-
 namespace Ostrel.Game;
+
+using MessageType = Voice.MessageType;
 
 // What the battle and other players say.
 public partial class UI_Controler_BattleField
@@ -161,13 +161,13 @@ public partial class UI_Controler_BattleField
         AddAlertMsg(Texts.Get(title), $"{Markup.Literal(tableNick[seat])}: {text}", tablePlayerVipLv[seat]);
     }
 
-    private void OnShowAlertMsg(UIDelegate.MsgType type, UIList values)
+    private void OnShowAlertMsg(MsgType type, UIList values)
     {
         var message = type switch
         {
-            UIDelegate.MsgType.RoundStatistic => roundText(values),
-            UIDelegate.MsgType.PKResult => duelText(values.getProperty<int>(0), values.getProperty<int>(1)),
-            UIDelegate.MsgType.KingSkill => Texts.Get("AlertKingSkill") + Texts.Get(values.getProperty<string>(0)),
+            MsgType.RoundStatistic => roundText(values),
+            MsgType.PKResult => duelText(values.getProperty<int>(0), values.getProperty<int>(1)),
+            MsgType.KingSkill => Texts.Get("AlertKingSkill") + Texts.Get(values.getProperty<string>(0)),
             _ => "",
         };
         if (message.Length > 0)

@@ -182,17 +182,17 @@ public partial class UI_Controler_BattleField
 
     private void showCosts()
     {
-        showCost(btnFarmer, lackForFarmer(_myPlayer), prices.buildGold, 0);
-        showCost(btnWood, lackForWood(_myPlayer), WoodBtnValue[2], WoodBtnValue[3]);
-        showCost(btnPopulation, lackForPopulation(_myPlayer), prices.upFoodNeedGold, prices.upFoodNeedLumber);
+        var axes = Math.Min(_myPlayer.techs, prices.maxTechs - 1);
+        showCost(btnFarmer, _myPlayer.sprits.Count >= prices.maxSprites, lackForFarmer(_myPlayer), prices.buildGold, 0);
+        showCost(btnWood, _myPlayer.techs >= prices.maxTechs, lackForWood(_myPlayer), prices.upTechNeedGold[axes], prices.upTechNeedLumber[axes]);
+        showCost(btnPopulation, _myPlayer.maxFoods + prices.upFoodAddFood > prices.maxFoods, lackForPopulation(_myPlayer), prices.upFoodNeedGold, prices.upFoodNeedLumber);
     }
 
     /// <summary>The price, red where it is too dear; where an army is missing, that one, because gold wouldn't help.</summary>
-    private void showCost(UI_BattlefieldBtn button, Lack? lack, int gold, int lumber)
+    private void showCost(UI_BattlefieldBtn button, bool isFull, Lack? lack, int gold, int lumber)
     {
-        button.LabelB.Text = lack switch
+        button.LabelB.Text = isFull ? Texts.Get("battle.max") : lack switch
         {
-            { key: "MaxNumReached" } => Texts.Get("battle.max"),
             { key: "NeedMoreTroop", needed: var army } => part("icon_army", army, false),
             { key: "NeedMoreFood", needed: var food } => $"{part("icon_gold", gold, true)} {part("ico-people", food, false)}",
             _ => part("icon_gold", gold, _myPlayer.golds >= gold) + (lumber == 0 ? "" : " " + part("icon_wood", lumber, _myPlayer.lumbers >= lumber)),

@@ -3,10 +3,11 @@ namespace Ostrel.Game;
 /// <summary>What a kind of fighter costs and can do. <see cref="UIManager"/> fills in the numbers.</summary>
 public partial class UI_Controler_DetialInfo : UI_Window
 {
-    /// <summary>What it tells of.</summary>
-    public MonsterBasic kind;
     public Image portrait, costAPicture, costBPicture;
     public Label monsterName, costATitle, costA, costBTitle, costB, atk, armor, attackSpeed, attackRange, moveSpeed, hp, mp;
+
+    /// <summary>Whom the attack hurts most.</summary>
+    public Label against;
     public SceneObject _goSkillTable;
     public GridLayout _skillTable;
 
@@ -21,9 +22,6 @@ public partial class UI_Controler_DetialInfo : UI_Window
     public int mstID = -1;
 
     private readonly List<SceneObject> lstSkills = [];
-
-    /// <summary>The number is held.</summary>
-    public void ExplainAttack() => UIManager.OnShowItemHint(Texts.Get("battle.attack"), UIManager.typeLine(kind));
 
     /// <param name="equipSkill">What the hero's things give him; may be none.</param>
     /// <param name="hostMonsterId">The unit that has the skills; -1 for a kind.</param>

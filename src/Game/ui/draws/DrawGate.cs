@@ -35,7 +35,7 @@ public class DrawGate : Component
     {
         isFree = secondsToFree < 1;
         (free.Active, paid.Active, time.Object.Active) = (isFree, !isFree, !isFree);
-        time.Text = string.Format(Texts.Get("draw.freein"), $"{secondsToFree / 3600:00}:{secondsToFree / 60 % 60:00}:{secondsToFree % 60:00}");
+        time.Text = string.Format(Texts.Get("draw.freein"), TimeText.Hours(secondsToFree));
         if (left.Alive())
         {
             left.Object.Active = !isFree;

@@ -22,7 +22,6 @@ public class EffectLotteryTenCtl : Component
     public Button again, ok;
 
     /// <summary>On the button for another draw.</summary>
-    public SceneObject againSouls, againDiamonds;
     public Label againText;
 
     private bool isHurried_;
@@ -54,8 +53,7 @@ public class EffectLotteryTenCtl : Component
         }
 
         stage.LocalPosition = others > 0 ? beside.LocalPosition : Vector3.Zero;
-        (againSouls.Active, againDiamonds.Active) = (!forDiamonds, forDiamonds);
-        againText.Text = string.Format(Texts.Get("draw.again"), UIManager.amount(price));
+        againText.Text = UIManager.priced("draw.again", forDiamonds ? "icon_diamond" : "jingpo", price);
         LabelTitle.Object.Active = again.Object.Active = ok.Object.Active = false;
         Object.Active = true;
         StopAllRoutines();

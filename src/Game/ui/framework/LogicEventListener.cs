@@ -1,6 +1,6 @@
-using BattleReport = System.Action<System.Collections.Generic.LinkedList<Ostrel.Game.ShowDownPack>, byte, long, Ostrel.Game.ShowDownTeamPack>;
+using BattleReport = System.Action<System.Collections.Generic.LinkedList<Ostrel.ShowDownPack>, byte, long, Ostrel.ShowDownTeamPack>;
 using ChartResponse = System.Action<long, byte, byte[], byte>;
-using MsgInfo = System.Action<Ostrel.Game.UIDelegate.MsgType, Ostrel.Game.UIList>;
+using MsgInfo = System.Action<Ostrel.MsgType, Ostrel.UIList>;
 using ProphesyResult = System.Action<System.Collections.Generic.LinkedList<string>, int>;
 using PvcShowDownResponse = System.Action<int, long>;
 
@@ -73,7 +73,7 @@ public sealed class LogicEventListener
     private void SetupProphesyResult(LinkedList<string> names, int cards) => prophesy_.tell(heard => heard(names, cards));
 
     /// <summary>The values are gone after the event, so a message that waits has its own.</summary>
-    private void OnShowAlertMsg(UIDelegate.MsgType type, UIList values)
+    private void OnShowAlertMsg(MsgType type, UIList values)
     {
         var kept = new UIList { list = [.. values.list] };
         message_.tell(heard => heard(type, kept));

@@ -60,7 +60,7 @@ public partial class UIManager
         }
 
         ctl.AddToSkillGrid(UIAction.skillsToTell(mb), auraLevel, aura, mst?.monsterID ?? -1, mb.name);
-        (ctl.kind, ctl.portrait.Picture, ctl.monsterName.Text) = (mb, mb.name, Texts.Get(mb.name));
+        (ctl.portrait.Picture, ctl.monsterName.Text, ctl.against.Text) = (mb.name, Texts.Get(mb.name), typeLine(mb));
         ctl.mp.Text = $"{mb.mp}";
         ctl.attackRange.Text = $"{mb.attackRange}";
         ctl.hp.Text = $"{mb.hp}";

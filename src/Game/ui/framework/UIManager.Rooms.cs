@@ -41,10 +41,10 @@ public partial class UIManager
         }
 
         UI_PrefabMgr.setState(UISTATE.READY, false);
-        UI_Controler_Enter.saveTypeID = (TeamAction.ModelType)inviteModelID;
+        UI_Controler_Enter.saveTypeID = (ModelType)inviteModelID;
         UI_Controler_Enter.prevOperation = 0;
         UI_WndReadyControler.joinTableFaileDataNeedSendToServer = null;
-        UI_PrefabMgr.getWndComponent<UI_WndReadyControler>(WND.READY)?.Setup(inviteRuleID, (TeamAction.ModelType)inviteModelID, inviteInfoData);
+        UI_PrefabMgr.getWndComponent<UI_WndReadyControler>(WND.READY)?.Setup(inviteRuleID, (ModelType)inviteModelID, inviteInfoData);
         inviteInfoData = null;
     }
 
@@ -87,7 +87,7 @@ public partial class UIManager
         }
 
         UI_Controler_Enter.ruleID = RoomCreatorEscapeMsgBox_ruleID;
-        UI_Controler_Enter.saveTypeID = TeamAction.ModelType.Personal;
+        UI_Controler_Enter.saveTypeID = ModelType.Personal;
         switch (RoomCreatorEscapeMsgBox_ruleID)
         {
             case UI_TolvManager.RL_1V1:
@@ -110,7 +110,7 @@ public partial class UIManager
             return;
         }
 
-        if (room.mode == TeamAction.ModelType.Race)
+        if (room.mode == ModelType.Race)
         {
             tell(Texts.Get("RoomCreatorEscaped_NoAgain"));
             return;

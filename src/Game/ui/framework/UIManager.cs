@@ -10,7 +10,6 @@ public partial class UIManager : Component
     public const string EnLang = "en";
     public const string CnLang = "zh";
 
-    private const string DefaultAvatar = "default:h_yueguangnvjisi";
 
     /// <summary>A battle was entered since the login.</summary>
     public static bool enteredBattle;
@@ -70,13 +69,7 @@ public partial class UIManager : Component
         }
     }
 
-    public static void SetNullAvataToDefault(ref string avataName)
-    {
-        if (string.IsNullOrEmpty(avataName))
-        {
-            avataName = DefaultAvatar;
-        }
-    }
+    public static void SetNullAvataToDefault(ref string avataName) => avataName = PlayerManager.avatarOf(avataName);
 
     public static bool CheckDiamondEnough(long targetNum) => PlayerManager.myPlayer?.diamonds >= targetNum;
 

@@ -1,4 +1,4 @@
-using KingPos = Ostrel.Game.KingBattle.KingPos;
+using KingPos = Ostrel.KingBattle.KingPos;
 using LabelId = Ostrel.Game.UIManager.EM_BATTLEFIELD_LABEL_ID;
 
 namespace Ostrel.Game;

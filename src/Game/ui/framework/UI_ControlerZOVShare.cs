@@ -8,6 +8,8 @@ public class UI_ControlerZOVShare : UI_Window
     private const int PictureSize = 256;
 
     public TextureImage QRCode;
+    /// <summary>What a friend brings.</summary>
+    public Label lblReward;
     public Label lblUrl, lblToday, lblTotal, lblRulContent;
 
     private string strUrl = "";
@@ -19,6 +21,7 @@ public class UI_ControlerZOVShare : UI_Window
         byte loginWeekMax, short playPower, byte playLevel, byte playSendDiamond)
     {
         (lblUrl.Text, lblToday.Text, lblTotal.Text) = (url, $"{todayDiamond}", $"{totalDiamond}");
+        lblReward.Text = string.Format(Texts.Get("share.reward"), loginSendDiamond);
         lblRulContent.Text = string.Format(Texts.Get("AppShareRulContent"), loginSendDiamond, loginDayMax, loginWeekMax, playPower, playLevel, playSendDiamond);
         if (!string.IsNullOrEmpty(url) && url != strUrl)
         {

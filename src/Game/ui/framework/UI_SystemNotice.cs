@@ -3,8 +3,6 @@ namespace Ostrel.Game;
 /// <summary>A longer word of the server to everybody.</summary>
 public class UI_SystemNotice : UI_Window
 {
-    private const string PlainColour = "[77aac7]";
-
     public Label contentLbl, titleLbl;
     public ScrollView scl;
 
@@ -19,7 +17,7 @@ public class UI_SystemNotice : UI_Window
         }
 
         notice.on_completed_ = onCompleteEvent;
-        notice.contentLbl.Text = contentTxt.Contains("[-]") ? contentTxt : PlainColour + contentTxt;
+        notice.contentLbl.Text = contentTxt;
         notice.titleLbl.Text = Texts.Get("WndSystemAlertTitle");
         notice.scl.Reset();
     }

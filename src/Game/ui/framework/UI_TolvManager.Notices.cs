@@ -1,4 +1,4 @@
-using MessageType = Ostrel.Game.MessageManager.MessageType;
+using MessageType = Ostrel.MessageType;
 
 namespace Ostrel.Game;
 

@@ -117,7 +117,7 @@ public class GxController : UI_Window
 
         NormalContribute.Picture = Texts.Get("NormalContribute");
         HighContribute.Picture = Texts.Get("HighContribute");
-        LabelNeedJingPo.Text = UIManager.amount(needSpiritsoul);
+        LabelNeedJingPo.Text = UIManager.priced("guild.contribute", "jingpo", needSpiritsoul);
         showChests(rewardScores, goodsPacks, cashStatus);
         showLeft(leftContributeCount, leftCount);
         showGuild(ostrel, score, contribution);
@@ -179,7 +179,7 @@ public class GxController : UI_Window
         LabelDiamondLeft.Text = string.Format(Texts.Get("gameLeftUnit"), forDiamonds);
         GoJingPoGx.Usable = isMine && forSouls > 0;
         GoDimondGX.Usable = isMine && forDiamonds > 0;
-        LabelNeedDiamond.Text = UIManager.amount(DiaGxNeed);
+        LabelNeedDiamond.Text = UIManager.priced("guild.contribute", "icon_diamond", DiaGxNeed);
     }
 
     private void showGuild(OstrelPack ostrel, short score, long contribution)

@@ -1,4 +1,4 @@
-using OstrelRank = Ostrel.Game.OstrelAction.OstrelRank;
+using OstrelRank = Ostrel.OstrelRank;
 
 namespace Ostrel.Game;
 
@@ -23,15 +23,11 @@ public class ItemMemberShowInfo : Component
         person.ShowUI(member.playername_, member.image_, member.viplv_, member.level_, member.combatpower_, member.online_ == 0);
         var rank = (OstrelRank)member.position_;
         LabelPosition.Text = Texts.Get(rank switch { OstrelRank.ArmyCommander => "OstrelMainHead", OstrelRank.General => "OstrelMainGeneral", _ => "OstrelMainSolider" });
-        SpritePosition.Picture = rank switch { OstrelRank.ArmyCommander => "icon_crown", OstrelRank.General => "icon_star", _ => "" };
+        SpritePosition.Picture = rank switch { OstrelRank.ArmyCommander => "icon_crown", OstrelRank.General => "icon_shield", _ => "" };
         LabelGxToday.Text = $"{member.todaycontribution_}";
         LabelGxTotal.Text = $"/ {member.totalcontribution_:N0}";
         BtnHandlerGo.Active = self?.position_ == (byte)OstrelRank.ArmyCommander && rank != OstrelRank.ArmyCommander;
-        var isSelf = member.playerid_ == self?.playerid_;
-        GoSelf.Active = isSelf;
-        LabelPosition.Colour = Styles.Colour(isSelf ? "good_light" : "ink");
-        LabelGxToday.Colour = Styles.Colour(isSelf ? "good_light" : "money");
-        LabelGxTotal.Colour = Styles.Colour(isSelf ? "good_light" : "soft");
+        GoSelf.Active = member.playerid_ == self?.playerid_;
     }
 
     public void OnLongPress() => UIManager.ShowPlayerHintInfo(info.goodatmst_ ?? [], info.online_, info.level_, info.playername_, info.playerid_, info.combatpower_, info.winrate_,

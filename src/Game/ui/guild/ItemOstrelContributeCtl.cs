@@ -5,6 +5,8 @@ public class ItemOstrelContributeCtl : Component
 {
     private const int Week = 7, Days = 2 * Week;
 
+    private const string Nothing = "·";
+
     public Label memberName;
     public SceneObject chooseBorder;
 
@@ -26,8 +28,9 @@ public class ItemOstrelContributeCtl : Component
         var days = changeWeekdayToList(member, now);
         for (var i = 0; i < contributeNum.Length; i++)
         {
-            contributeNum[i].Text = $"{days[i]}";
-            contributeNum[i].Colour = Styles.Colour(days[i] == 0 ? "pale" : "cream");
+            contributeNum[i].Text = days[i] == 0 ? Nothing : $"{days[i]}";
+            contributeNum[i].Colour = Styles.Colour(days[i] == 0 ? "soft" : "ink");
+            contributeNum[i].Object.Parent.Child("Ground").Active = days[i] > 0;
         }
     }
 

@@ -6,7 +6,6 @@ namespace Ostrel.Game;
 public class SciTechEachController : Component
 {
     private const float HundredthsOfPercent = 100;
-    private const int Hour = 3600, Minute = 60;
 
     public Label LabelAddNumber, LabelLvCurr, LabelCostGx, LabelTimeRemain;
     public ProgressBar SliderTimeRemain;
@@ -67,7 +66,7 @@ public class SciTechEachController : Component
     private void showTime()
     {
         var left = Math.Max(0, (int)MathF.Ceiling(ready_ - Frame.RealTime));
-        LabelTimeRemain.Text = $"{left / Hour:00}:{left % Hour / Minute:00}:{left % Minute:00}";
+        LabelTimeRemain.Text = TimeText.Hours(left);
         SliderTimeRemain.Value = 1 - (float)left / UI_TolvManager.OstrelTechTotalTime;
     }
 

@@ -30,7 +30,8 @@ public partial class UI_OstrelCreate_Manager
     private void showPrice()
     {
         LabelTipLevel.Text = NeedLevel.ToString(CultureInfo.InvariantCulture);
-        NeedDiamondTip.Text = NeedDimondLabel.Text = UIManager.amount(NeedDiamond);
+        NeedDiamondTip.Text = UIManager.amount(NeedDiamond);
+        NeedDimondLabel.Text = UIManager.priced("guild.create", "icon_diamond", NeedDiamond);
     }
 
     private void openFounding()

@@ -1,5 +1,5 @@
 using CmdId = Ostrel.Game.UI_TolvManager.EM_Net_Cmd;
-using OstrelRank = Ostrel.Game.OstrelAction.OstrelRank;
+using OstrelRank = Ostrel.OstrelRank;
 
 namespace Ostrel.Game;
 

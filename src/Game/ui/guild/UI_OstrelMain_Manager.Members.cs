@@ -1,6 +1,6 @@
 using ButtonId = Ostrel.Game.UI_TolvManager.EM_UI_BTN_ID;
 using CmdId = Ostrel.Game.UI_TolvManager.EM_Net_Cmd;
-using OstrelRank = Ostrel.Game.OstrelAction.OstrelRank;
+using OstrelRank = Ostrel.OstrelRank;
 
 namespace Ostrel.Game;
 

@@ -74,7 +74,7 @@ public partial class UI_OstrelMain_Manager
     private void openNaming()
     {
         NameInput.Text = "";
-        LabelModifyNameDiamondCount.Text = UIManager.amount(hub.changeOstrelNamediamond);
+        LabelModifyNameDiamondCount.Text = UIManager.priced("profile.save", "icon_diamond", hub.changeOstrelNamediamond);
         GoModifyName.Active = true;
     }
 

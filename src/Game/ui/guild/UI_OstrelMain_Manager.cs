@@ -1,5 +1,5 @@
 using ButtonId = Ostrel.Game.UI_TolvManager.EM_UI_BTN_ID;
-using OstrelRank = Ostrel.Game.OstrelAction.OstrelRank;
+using OstrelRank = Ostrel.OstrelRank;
 
 namespace Ostrel.Game;
 

@@ -1,4 +1,4 @@
-using EquipmentPosition = Ostrel.Game.Equipment.EquipmentPosition;
+using EquipmentPosition = Ostrel.Equipment.EquipmentPosition;
 
 namespace Ostrel.Game;
 

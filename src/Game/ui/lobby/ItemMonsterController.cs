@@ -3,6 +3,8 @@ namespace Ostrel.Game;
 /// <summary>A fighter of the gallery: one of a race's tiers, or what he can become.</summary>
 public class ItemMonsterController : Component
 {
+    private const float LockedAlpha = 0.5f;
+
     public Image SpriteMonsterName;
     public Label title;
 
@@ -30,7 +32,7 @@ public class ItemMonsterController : Component
     public void ShowState(bool isLock, bool isNotSee)
     {
         var dark = isLock && trial == null;
-        SpriteMonsterName.Colour = dark ? new Vector4(0.25f, 0.25f, 0.3f, 1) : Vector4.One;
+        (SpriteMonsterName.Grey, SpriteMonsterName.Alpha) = (dark, dark ? LockedAlpha : 1);
         lockGo.Active = dark;
         LabelNewGo.Active = isNotSee;
     }
@@ -41,7 +43,7 @@ public class ItemMonsterController : Component
     {
         if (LabelTime.Alive())
         {
-            LabelTime.Text = trial is { secondleft_: var left } ? $"{left / 3600:00}:{left % 3600 / 60:00}:{left % 60:00}" : "";
+            LabelTime.Text = trial is { secondleft_: var left } ? TimeText.Hours(left) : "";
         }
     }
 

@@ -4,6 +4,9 @@ namespace Ostrel.Game;
 public class ItemPlayerImageManager : Component
 {
     public Image ImageSprite;
+
+    /// <summary>The player's own, within a frame.</summary>
+    public Image Face;
     public SceneObject MaskGo;
 
     /// <summary>It is his already, or why he can't have it.</summary>

@@ -30,6 +30,9 @@ public class MonserShowManager : Component
     public SceneObject secondBar, thirdBar;
     public UI_FighterFacts UiControlerDetialInfo;
 
+    /// <summary>The chosen one, large and alive.</summary>
+    public LiveFighter figure;
+
     /// <summary>As the cards stand: those that everybody may build come first.</summary>
     private readonly List<int> raceList = [.. Enumerable.Range(1, races.Length)];
     private readonly HashSet<string> activated_ = [];
@@ -90,6 +93,7 @@ public class MonserShowManager : Component
 
         mark(ItemMonsterCtlMiddles, card);
         UiControlerDetialInfo.Show(card.monster);
+        figure.Show(card.monster.name);
 
         static void mark(ItemMonsterController[] cards, ItemMonsterController chosen)
         {

@@ -139,7 +139,8 @@ public partial class PlayerImageManager
             var earned = vipHelper.HasFrame(frame, player.vipLv);
             var state = frame == PlayerImageManager.frame ? "VipFrameItemOn" : earned ? "" : "VipFrameItemInvalid";
             cell.Show(frame, frame == name, state == "" ? "" : Texts.Get(state), () => tryFrame(frame, earned));
-            cell.ImageSprite.Alpha = earned ? 1 : 0.5f;
+            cell.Face.Picture = avatar;
+            cell.ImageSprite.Alpha = cell.Face.Alpha = earned ? 1 : 0.5f;
         });
     }
 

@@ -6,12 +6,17 @@ public partial class PlayerImageManager : UI_Window
     /// <summary>A line that has just begun can still be seen.</summary>
     private const float LeastProgress = 0.02f;
 
+    /// <summary>A line to write in needs no more.</summary>
+    private static readonly Vector2 nameSize = new(680, 430);
+
     public SceneObject FirstUIGo, SecondUIGo, ThirdUIGO, UpdateVipFrameUIGo;
     public Image SpriteFirstUIImage, SpriteFirstUIVipFrame, SpriteCombat, badgeSprite;
     public Label PlayerName, PlayerLevel, ComPower, LableVip, LabelVipLevel, winRate, totalBatLabel, MvpLabel, troopLabel, killLabel, woodLabel, spritLabel, PlayerId, labelOstrel;
     public ProgressBar SliderGo;
     public GridLayout gridGoodMst;
     public SceneObject NoGoodMstGo;
+
+    private Vector2 wholeSize_;
 
     private static Player player => PlayerManager.myPlayer;
 
@@ -33,6 +38,7 @@ public partial class PlayerImageManager : UI_Window
         var masters = PlayerManager.Instance.getMasterMonsters() ?? [];
         UIManager.showKinds(gridGoodMst, masters);
         NoGoodMstGo.Active = masters.Count == 0;
+        wholeSize_ = Get<Widget>().Size;
         turnTo(FirstUIGo);
     }
 
@@ -50,6 +56,8 @@ public partial class PlayerImageManager : UI_Window
         {
             other.Active = other == page;
         }
+
+        Get<Widget>().Size = page == ThirdUIGO ? nameSize : wholeSize_;
     }
 
     private void SetCurrentUIPlayerInfo()

@@ -11,7 +11,7 @@ public class UI_FighterFacts : Component
         UIManager.SetDetialInfo(page, kind, null);
         page.atk.Text = UIManager.attackText($"{kind.minAttack}-{kind.maxAttack}", kind);
         page.armor.Text = UIManager.armourText(kind, 0);
-        skills.Text = $"{UIManager.typeLine(kind)}\n{skillsOf(kind)}";
+        skills.Text = skillsOf(kind);
     }
 
     /// <summary>A line for each.</summary>

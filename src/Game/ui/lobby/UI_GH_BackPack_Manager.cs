@@ -1,5 +1,5 @@
 using CmdId = Ostrel.Game.UI_TolvManager.EM_Net_Cmd;
-using GoodsType = Ostrel.Game.Goods.GoodsType;
+using GoodsType = Ostrel.Goods.GoodsType;
 
 namespace Ostrel.Game;
 

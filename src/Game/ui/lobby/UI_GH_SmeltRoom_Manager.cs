@@ -1,6 +1,6 @@
 using ActionType = Ostrel.Game.GoodsAction.ActionType;
 using CmdId = Ostrel.Game.UI_TolvManager.EM_Net_Cmd;
-using GoodsType = Ostrel.Game.Goods.GoodsType;
+using GoodsType = Ostrel.Goods.GoodsType;
 
 namespace Ostrel.Game;
 

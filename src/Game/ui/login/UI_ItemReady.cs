@@ -6,6 +6,9 @@ public class UI_ItemReady : Component
     public Label nick, lv, score;
     public Button btn;
     public Label lblBtn;
+
+    /// <summary>Why he can't be asked, in the button's place.</summary>
+    public Label lblAway;
     public Image ico, vipFream, splCbtIcon;
 
     private ReadyInviteInfo info;
@@ -21,8 +24,9 @@ public class UI_ItemReady : Component
         UI_TolvManager.XunZhang(splCbtIcon, info.combatPower);
         var here = info.online is ReadyInviteInfo.Online or ReadyInviteInfo.InBattle;
         VipInfoHelper.GetInstance().PlayerImageNameAndImageFrame(info.imageName, ico, vipFream, !here);
-        btn.Usable = info.IsOnlineAndCanInvite;
-        lblBtn.Text = Texts.Get(info switch
+        btn.Usable = btn.Object.Active = info.IsOnlineAndCanInvite;
+        lblAway.Object.Active = !info.IsOnlineAndCanInvite;
+        lblAway.Text = lblBtn.Text = Texts.Get(info switch
         {
             { IsOnlineAndCanInvite: true } => invited ? "ReadyInvitedBtn" : "ReadyInviteBtnOnline",
             { online: ReadyInviteInfo.Online } => "ReadyInviteVersionError",

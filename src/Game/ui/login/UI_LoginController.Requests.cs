@@ -114,8 +114,7 @@ public partial class UI_LoginController
 
     public static bool isPhone(string text) => phone().IsMatch(text);
 
-    /// <summary>A password travels as its digest; the server keeps neither.</summary>
-    public static string GetMd5(string input) => Convert.ToHexStringLower(MD5.HashData(Encoding.UTF8.GetBytes(input)));
+    public static string GetMd5(string input) => PasswordDigest.Of(input);
 
     protected override void OnUpdate()
     {

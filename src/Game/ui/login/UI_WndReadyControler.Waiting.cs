@@ -1,4 +1,4 @@
-using ModelType = Ostrel.Game.TeamAction.ModelType;
+using ModelType = Ostrel.ModelType;
 
 namespace Ostrel.Game;
 
@@ -70,7 +70,7 @@ public partial class UI_WndReadyControler
         }
 
         var looking = Texts.Get("ReadyFindingGame") + new string('.', (int)selfWaitForMatchTime % 3 + 1);
-        (pvcWaitLbl.Text, pvcWaitTimeLbl.Text) = (looking, $"{left / 60:D2}:{left % 60:D2}");
+        (pvcWaitLbl.Text, pvcWaitTimeLbl.Text) = (looking, TimeText.Minutes(left));
         lblWaiting.Text = $"{looking}\n{pvcWaitTimeLbl.Text}";
     }
 

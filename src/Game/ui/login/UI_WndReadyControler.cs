@@ -1,4 +1,4 @@
-using ModelType = Ostrel.Game.TeamAction.ModelType;
+using ModelType = Ostrel.ModelType;
 
 namespace Ostrel.Game;
 

@@ -14,7 +14,10 @@ public partial class UI_Controler_Planting
 
     public SceneObject goContext, goCtxL, goCtxM, goCtxR;
     public Image ctxL, ctxM, ctxR;
-    public Label ctxLlabel, ctxMlabel, ctxRlabel;
+    public Label ctxLlabel, ctxMname, ctxRname;
+
+    /// <summary>How much fertiliser is left.</summary>
+    public Label ctxMlabel, ctxRlabel;
 
     private int FeiLiaoBaoCount, BigFeiLiaoCount;
     private float fCD_ContexBtnR;
@@ -163,14 +166,16 @@ public partial class UI_Controler_Planting
     {
         (goCtxL.Active, goCtxR.Active) = (bed, bed);
         (ctxL.Picture, ctxM.Picture, ctxR.Picture) = (ctxNameRemove, bed ? ctxNameSpeedBig : ctxNameRemove, ctxNameSpeed);
-        ctxLlabel.Text = ctxMlabel.Text = Texts.Get("PlantingCtxRemove");
+        ctxLlabel.Text = ctxMname.Text = Texts.Get("PlantingCtxRemove");
         showFertilizers();
     }
 
     private void showFertilizers()
     {
+        ctxMlabel.Text = "";
         if (ctxM.Picture == ctxNameSpeedBig)
         {
+            (ctxMname.Text, ctxRname.Text) = (Texts.Get("s_highfeiliaoselfName"), Texts.Get("s_feiliaoselfName"));
             (ctxMlabel.Text, ctxRlabel.Text) = ($"{BigFeiLiaoCount}", $"{FeiLiaoBaoCount}");
         }
     }

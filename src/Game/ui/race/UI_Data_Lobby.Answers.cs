@@ -1,4 +1,4 @@
-using FoundRaceTeam = Ostrel.Game.CreateRaceTeam;
+using FoundRaceTeam = Ostrel.CreateRaceTeam;
 
 namespace Ostrel.Game;
 

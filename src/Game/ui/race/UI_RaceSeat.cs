@@ -27,7 +27,7 @@ public class UI_RaceSeat : Component
 
         var vip = VipInfoHelper.GetInstance();
         vip.PlayerImageNameAndImageFrame(player.image_, avata, vipFrame, player.online_ == 0);
-        vip.SetVipNameFontColor(player.viplv_, nick, true, false, false);
+        nick.Colour = vip.ColourOnPaper(player.viplv_);
         nick.Text = Markup.Literal(player.playername_);
         level.Text = string.Format(Texts.Get("gameLevelLv"), player.level_);
         createrFlag.Active = player.position_ == 1;

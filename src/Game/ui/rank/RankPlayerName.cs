@@ -1,6 +1,6 @@
 namespace Ostrel.Game;
 
-/// <summary>A player's name on its dark tag, as his VIP level has it.</summary>
+/// <summary>A player's name in the colour of his VIP level, and that level.</summary>
 public class RankPlayerName : Component
 {
     public Label roleName, LabelVipLevel;
@@ -9,7 +9,7 @@ public class RankPlayerName : Component
     public void ShowUI(string name, int vipLevel)
     {
         roleName.Text = Markup.Literal(name);
-        VipInfoHelper.GetInstance().SetVipNameFontColor(vipLevel, roleName, true, false, false);
+        roleName.Colour = VipInfoHelper.GetInstance().ColourOnPaper(vipLevel);
         VipSetRoot.Active = vipLevel > 0;
         LabelVipLevel.Text = $"V{vipLevel}";
     }

@@ -13,6 +13,9 @@ public sealed class UI_MicPhone_Manager : UI_Window
 
     /// <summary>Only what makes sense now is there.</summary>
     public SceneObject record, stop, play;
+
+    /// <summary>In their place while there is no microphone.</summary>
+    public SceneObject leave;
     public Label lblState;
 
     /// <summary>What speech comes to lies near 1.</summary>
@@ -101,6 +104,8 @@ public sealed class UI_MicPhone_Manager : UI_Window
         lblState.Key = state;
         record.Active = !isRecording_ && Microphone.Devices.Count > 0;
         stop.Active = isRecording_;
+        level.Object.Active = Microphone.Devices.Count > 0;
+        leave.Active = Microphone.Devices.Count == 0;
         play.Active = !isRecording_ && audioSelf.Clip != null;
     }
 }

@@ -1,4 +1,4 @@
-using GoodsType = Ostrel.Game.Goods.GoodsType;
+using GoodsType = Ostrel.Goods.GoodsType;
 
 namespace Ostrel.Game;
 

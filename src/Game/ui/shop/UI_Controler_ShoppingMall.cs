@@ -161,8 +161,8 @@ public class UI_Controler_ShoppingMall : Tool_MainTab_Btn
     {
         count_ = count;
         dlgNum.Text = $"{count}";
-        dlgOkBtnLable.Text = UIManager.amount(diamonds);
-        dlgOkJinPoBtnLabel.Text = UIManager.amount(spiritSouls);
+        dlgOkBtnLable.Text = UIManager.priced("shop.buy", "icon_diamond", diamonds);
+        dlgOkJinPoBtnLabel.Text = UIManager.priced("shop.buy", "jingpo", spiritSouls);
     }
 
     private void buy(byte payment)

@@ -13,7 +13,7 @@ public class UI_QuickBuy_Manager : UI_Window
 
     public SceneObject bkg, goDlgSub_Confirm, goDlgSub_CanNotAfford, goSuccessBuy;
     public Image dlgIco, splSuccessBuy;
-    public Label dlgName, LabelGoodsDes, dlgPrice, dlgNum, dlgOkBtnLable, goDlgCanNotAffordTitle, lblSuccessBuy;
+    public Label dlgName, LabelGoodsDes, dlgNum, dlgOkBtnLable, goDlgCanNotAffordTitle, lblSuccessBuy;
 
     /// <summary>Nothing that is sold has the name.</summary>
     private GoodsOffer offer_;
@@ -47,7 +47,6 @@ public class UI_QuickBuy_Manager : UI_Window
 
         dlgIco.Picture = splSuccessBuy.Picture = offer_.name;
         (dlgName.Text, LabelGoodsDes.Text) = (offer_.title, offer_.description);
-        dlgPrice.Text = UIManager.amount(offer_.diamonds);
         setCount(1);
         if (UIManager.CheckDiamondEnough(total))
         {
@@ -169,7 +168,7 @@ public class UI_QuickBuy_Manager : UI_Window
     {
         count_ = count;
         dlgNum.Text = $"{count}";
-        dlgOkBtnLable.Text = UIManager.amount(offer_ == null ? 0 : total);
+        dlgOkBtnLable.Text = UIManager.priced("shop.buy", "icon_diamond", offer_ == null ? 0 : total);
     }
 
     private void MyBuyPropResult(Goods.GoodsType goodsType, int id, int quantity)

@@ -7,6 +7,8 @@ public class UI_Vip_Controller : Tool_MainTab_Btn
 {
     public VipProgress progress;
     public SceneObject grants;
+    /// <summary>What the colour of the name is called.</summary>
+    public Label colourName;
     public Label LabelVTitle, LabelChargeDiamondAmount, LabelPlayerNameColor, LabelMonsterCollectDisCount, LabelSpeedUp, LabelExpIncrease;
     public Image SpriteImageFrame;
     public RecordList GridEachDayGiftpack, GridVGiftPack;
@@ -68,7 +70,7 @@ public class UI_Vip_Controller : Tool_MainTab_Btn
     {
         LabelVTitle.Text = Texts.Get("VipLevelGiftPack").Replace("{0}", $"{level}");
         LabelChargeDiamondAmount.Text = string.Format(Texts.Get("vipChargeAppendDia"), vipHelpInstance.Vipdiamond[level]);
-        LabelPlayerNameColor.Text = VipInfoHelper.NameOfColour(level);
+        (LabelPlayerNameColor.Text, colourName.Text) = (Markup.Literal(PlayerManager.player.playerName), VipInfoHelper.NameOfColour(level));
         vipHelpInstance.SetVipNameFontColor(level, LabelPlayerNameColor, true, false, false);
         LabelMonsterCollectDisCount.Text = Texts.Get(vipHelpInstance.MonstercollectDisCount[level] == 1 ? "VipYes" : "VipNo");
         LabelSpeedUp.Text = string.Format(Texts.Get("VipSpeedUp"), vipHelpInstance.Vipspeedup[level]);

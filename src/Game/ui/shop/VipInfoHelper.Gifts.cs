@@ -3,13 +3,11 @@ namespace Ostrel.Game;
 // What the VIP levels bring: something every day, and a pack once.
 public partial class VipInfoHelper
 {
-    private const int GoldFrom = 10, SilverFrom = 7;
 
     private VipInfoPack table_;
 
     /// <summary>Of the equipment in a level's pack.</summary>
-    public static Equipment.EquipmentLevel GradeOf(int level) =>
-        level >= GoldFrom ? Equipment.EquipmentLevel.Gold : level >= SilverFrom ? Equipment.EquipmentLevel.Silver : Equipment.EquipmentLevel.Bronze;
+    public static Equipment.EquipmentLevel GradeOf(int level) => Equipment.gradeOfVip(level);
 
     public IEnumerable<GoodsPack> EachDayGift(int level) =>
     [

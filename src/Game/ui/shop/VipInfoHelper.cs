@@ -61,9 +61,11 @@ public partial class VipInfoHelper
         }
     }
 
-    /// <summary>Of a name on light ground, where white isn't seen.</summary>
+    /// <summary>Of a name on light ground, where white isn't seen and the others have to be darker.</summary>
     public Vector4 ColourOnPaper(int vip) =>
-        tierOf(vip).colour is var colour && colour != nameColours[^1].colour && ColorHelper.ParseColor(colour, out var seen) ? seen : Styles.Colour("ink");
+        tierOf(vip).colour is var colour && colour != nameColours[^1].colour && ColorHelper.ParseColor(colour, out var seen)
+            ? seen * new Vector4(0.68f, 0.68f, 0.68f, 1)
+            : Styles.Colour("ink");
 
     public static string NameOfColour(int vipLevel) => Texts.Get(tierOf(vipLevel).name);
 

@@ -16,10 +16,12 @@ public class ItemSignManager : Component
     {
         this.reward = reward;
         LabelDay.Text = string.Format(Texts.Get("MonthAndDay"), month, day);
-        RewardSprite.Object.Active = reward != null;
+        // Nothing lies any more on a day that was missed.
+        var isMissed = isPast && !isSigned;
+        RewardSprite.Object.Active = reward != null && !isMissed;
         RewardSprite.Picture = reward?.spriteString ?? "";
         RewardSprite.Alpha = isPast || isSigned ? PastAlpha : 1;
-        LabelCount.Text = reward == null ? "" : UIManager.amount(reward.count);
+        LabelCount.Text = reward == null || isMissed ? "" : UIManager.amount(reward.count);
         SignedTag.Active = isSigned;
         SignVipTagGo.Active = doubleFrom > 0;
         LabelVipDouble.Text = Texts.Get("VipSignDouble").Replace("{0}", doubleFrom.ToString());

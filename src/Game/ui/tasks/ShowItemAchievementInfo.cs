@@ -8,7 +8,7 @@ public class ShowItemAchievementInfo : Component
     public Label Labelachieve, LabelFinishedProgress, LabelReward;
     public SceneObject BtnLingqu, LabelAchiveUnComplete, BtnLingqued;
     public ProgressBar progressBar;
-    public Image DiamondIcon;
+    public Image DiamondIcon, picture;
 
     public ItemAchievementInfo Info { get; private set; }
 
@@ -17,6 +17,7 @@ public class ShowItemAchievementInfo : Component
         Info = info;
         var progress = new TaskProgress(info.finishedTask, info.AllWillFinishedTask);
         Labelachieve.Text = info.title;
+        picture.Picture = info.picture;
         LabelFinishedProgress.Text = info.target.Replace("{0}", progress.ToString());
         progressBar.Value = progress.share;
         LabelReward.Text = UIManager.amount(info.rewardDiamond);

@@ -54,7 +54,8 @@ public sealed class KingTests : IDisposable
         Assert.Equal(10000, west.residualHP);
         kings.rcvSyncKingCmd(new RoundInfoPack { curround_ = 1 }, null, null, answer);
 
-        Assert.Equal((9000, 10 + 30), (west.residualHP, (int)west.minAttack));
+        // In a fight he strikes harder by orders only, which reach everybody in the same frame.
+        Assert.Equal((9000, 10), (west.residualHP, (int)west.minAttack));
         Assert.True(kings.syncingKingHPFromServer);
     }
 

@@ -64,10 +64,19 @@ public sealed class MonsterLifeTests : IDisposable
     }
 
     [Theory]
-    [InlineData(3, false)]
-    [InlineData(4, true)]
-    public void The_server_decides_when_a_king_kills_one_of_the_last_attackers(int attackers, bool diesHere)
+    [InlineData(3, null, true)]
+    [InlineData(3, true, false)]
+    [InlineData(3, false, true)]
+    [InlineData(4, true, true)]
+    public void Whom_a_king_kills_dies_at_once_unless_it_is_a_record_whose_server_decided_it(int attackers, bool? decidedInRecord, bool diesHere)
     {
+        battle.manager._replay = decidedInRecord != null;
+        Record.CreateInstance().details_.Add(new RecordDetail());
+        if (decidedInRecord == true)
+        {
+            Record.Instance.details_[0].dms.Add(new RecordDetail.DeadMonster());
+        }
+
         var king = battle.putKing(KingPos.East);
         battle.putKing(KingPos.West);
         var basic = battle.kind("creep");

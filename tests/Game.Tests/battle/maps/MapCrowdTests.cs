@@ -65,7 +65,7 @@ public class MapCrowdTests
         var fighters = map.buildEverywhere(kind);
         map.startPK();
         map.frame();
-        var arena = PKManager.eastCampRange.Object.Parent.Child("Arena").Get<AstarMoveRange>().pgr;
+        var arena = Scenes.Any<PKManager>().Object.Child("Arena").Get<AstarMoveRange>().pgr;
 
         int alive(KingPos side) => fighters.Count(unit => !unit.isDead && unit.kingPos == side);
         for (var frame = 0; frame < 4000 && alive(KingPos.East) > 0 && alive(KingPos.West) > 0; frame++)

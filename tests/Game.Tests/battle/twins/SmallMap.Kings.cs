@@ -11,7 +11,7 @@ public sealed partial class SmallMap
     {
         Battle.Current.side(KingPos.East).kingPlace = AstarDef.v2ToV3(kingPlace(EastX), 0);
         Battle.Current.side(KingPos.West).kingPlace = AstarDef.v2ToV3(kingPlace(0), 0);
-        Battle.Current.kingLoad = KingLoad.LoadState.OK;
+        Battle.Current.kingsHavePlaces = true;
         battle.data.scriptData.kingUpgradeInfo = new KingInfo();
         foreach (var side in new[] { KingPos.East, KingPos.West })
         {

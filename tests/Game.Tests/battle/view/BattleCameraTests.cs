@@ -33,7 +33,7 @@ public sealed class BattleCameraTests
         wait(0.25f);
         Assert.Equal(chosen, CameraHelper.getCurrentCenter());
 
-        ComputeResponseListener.fall(table, KingPos.East);
+        Showdown.fall(table, KingPos.East);
         wait(1);
         var king = KingBattle.Instance.getKingMonster(KingPos.East).transformPosition;
         place = CameraHelper.MainCamera.WorldToScreen(king);

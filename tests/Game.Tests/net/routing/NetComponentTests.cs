@@ -84,13 +84,13 @@ public sealed class NetComponentTests : IDisposable
     /// <summary>Each answer with an error, what the screens hear, and whether later commands still count.</summary>
     public static TheoryData<int, int, string, MsgID?, bool> Errors() => new()
     {
-        { GetMails.ID, NetComponent.Ec_Gone, null, MsgID.ShowPlayerLeave, false },
-        { GetMails.ID, NetComponent.EC_Service_Unavailable, " 1700000000000 ", MsgID.ServiceUnavailable, false },
-        { GetMails.ID, NetComponent.EC_Service_Unavailable, "soon", MsgID.ShowError, true },
-        { GetMails.ID, NetComponent.Ec_Escape, "90", MsgID.ShowError, true },
-        { JoinTeam.ID, NetComponent.Ec_Escape, "90", MsgID.EscapePunishment, false },
-        { JoinTeam.ID, NetComponent.Ec_Escape, null, MsgID.ShowError, true },
-        { Login.ID, NetComponent.Ec_Bad_Password, null, null, true },
+        { GetMails.ID, ErrorCodes.Ec_Gone, null, MsgID.ShowPlayerLeave, false },
+        { GetMails.ID, ErrorCodes.EC_Service_Unavailable, " 1700000000000 ", MsgID.ServiceUnavailable, false },
+        { GetMails.ID, ErrorCodes.EC_Service_Unavailable, "soon", MsgID.ShowError, true },
+        { GetMails.ID, ErrorCodes.Ec_Escape, "90", MsgID.ShowError, true },
+        { JoinTeam.ID, ErrorCodes.Ec_Escape, "90", MsgID.EscapePunishment, false },
+        { JoinTeam.ID, ErrorCodes.Ec_Escape, null, MsgID.ShowError, true },
+        { Login.ID, ErrorCodes.Ec_Bad_Password, null, null, true },
     };
 
     [Theory]
@@ -119,7 +119,7 @@ public sealed class NetComponentTests : IDisposable
     {
         battle.table.roundInfo.step_ = (byte)step;
         var map = new NetBeanKVMap();
-        map.setErrorCode(NetComponent.Ec_Gone);
+        map.setErrorCode(ErrorCodes.Ec_Gone);
         new KingNetComponent().receive(arrived(ControlKing.ID, map));
         Assert.Equal(expected, battle.manager.rcvMsg(MsgDir.Logic2UI, [.. Enum.GetValues<MsgID>()])?.id);
     }

@@ -1,4 +1,4 @@
-using static Ostrel.Game.OstrelDef.DifficultyLevel;
+using static Ostrel.OstrelDef.DifficultyLevel;
 
 namespace Ostrel.Game.Tests;
 

@@ -38,7 +38,7 @@ public sealed class LotteryTests : LobbyScreenTest
         Assert.All(sent.calls.Where(static call => call.name == "spinBonus"), static call => Assert.Equal(Price, call.args[5]));
         Assert.False(ten.Usable);
 
-        UIDelegate.Instance.showErrorResponse(SpinPond.ID, NetComponent.Ec_Diamond_Not_Enough, "");
+        UIDelegate.Instance.showErrorResponse(SpinPond.ID, ErrorCodes.Ec_Diamond_Not_Enough, "");
         TestInterface.Wait(5);
         Assert.Equal(2, turns.Length);
         Assert.True(ten.Usable);

@@ -28,7 +28,7 @@ public sealed class RedPacketTests : LobbyScreenTest
         sent.calls.Clear();
         tap(window.GoIcon);
         Assert.Equal([Package, 2L], sent.the("grabBonus")[1..]);
-        UIDelegate.Instance.showErrorResponse(GrabRedPacket.ID, NetComponent.Ec_Already_Handled, "");
+        UIDelegate.Instance.showErrorResponse(GrabRedPacket.ID, ErrorCodes.Ec_Already_Handled, "");
         TestInterface.Wait(1);
         Assert.False(UI_PrefabMgr.getWndVisable(WND.ACTIVITY_REDPACKET));
     }

@@ -29,7 +29,7 @@ public sealed class BattleNewsTests : IDisposable
         news.showProphesyResult([], 2);
         foreach (var skill in new[] { "a", "b" })
         {
-            news.showMsg([(int)UIDelegate.MsgType.KingSkill, skill]);
+            news.showMsg([(int)MsgType.KingSkill, skill]);
         }
 
         news.showChart(7, 1, [], 1);

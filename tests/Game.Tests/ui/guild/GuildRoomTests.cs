@@ -1,4 +1,4 @@
-using OstrelRank = Ostrel.Game.OstrelAction.OstrelRank;
+using OstrelRank = Ostrel.OstrelRank;
 
 namespace Ostrel.Game.Tests;
 
@@ -87,7 +87,7 @@ public sealed class GuildRoomTests : LobbyScreenTest
         bring(OstrelRank.Soldier);
         tap(part("MembersPage/Exit"));
         TestInterface.Wait(0.5f);
-        MessageManager.Instance.showMessage((int)MessageManager.MessageType.KickOutOstrel, [guild(7), new OstrelMemberPack()]);
+        MessageManager.Instance.showMessage((int)MessageType.KickOutOstrel, [guild(7), new OstrelMemberPack()]);
         TestInterface.Wait(0.5f);
         Assert.Equal((UISTATE.LOBBY, 0), (UI_PrefabMgr.getCurState(), Scenes.All<UI_MessageBoxBtnHandler>().Count));
 

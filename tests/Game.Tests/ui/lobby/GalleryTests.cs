@@ -20,7 +20,7 @@ public sealed class GalleryTests : LobbyScreenTest
     public void Free_races_stand_first()
     {
         var first = Enumerable.Range(1, 4).Select(static place => text($"Races/Rows/{place}/Name"));
-        Assert.Equal(["Elf", "Orcs", "Arctic", "Mech"], first);
+        Assert.Equal(["Elves", "Orcs", "Arctic", "Mech"], first);
         Assert.True(part("Races/Rows/2/Free").Active);
         Assert.False(part("Races/Rows/3/Free").Active);
     }

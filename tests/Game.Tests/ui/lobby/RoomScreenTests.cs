@@ -1,5 +1,5 @@
 using Ostrel.Server;
-using ModelType = Ostrel.Game.TeamAction.ModelType;
+using ModelType = Ostrel.ModelType;
 using TeamActionType = Ostrel.Game.TeamAction.TeamActionType;
 
 namespace Ostrel.Game.Tests;

@@ -1,5 +1,5 @@
 using FIELD_STATE = Ostrel.Game.UI_Controler_Planting.FIELD_STATE;
-using GoodsType = Ostrel.Game.Goods.GoodsType;
+using GoodsType = Ostrel.Goods.GoodsType;
 
 namespace Ostrel.Game.Tests;
 

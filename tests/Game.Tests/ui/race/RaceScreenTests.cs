@@ -41,7 +41,7 @@ public sealed class RaceScreenTests : LobbyScreenTest
         lobby.CreateRaceTeam("Wolves", "0", 1);
         Assert.Single(sent.names, "CreatRaceTeam");
 
-        UIManager.showErrorResponse(CreateRaceTeam.ID, NetComponent.Ec_Player_Level_Not_Enough, "");
+        UIManager.showErrorResponse(CreateRaceTeam.ID, ErrorCodes.Ec_Player_Level_Not_Enough, "");
         lobby.CreateRaceTeam("Wolves", "0", 1);
         Assert.Equal(2, sent.names.Count(static name => name == "CreatRaceTeam"));
     }

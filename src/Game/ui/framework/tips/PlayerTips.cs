@@ -1,5 +1,5 @@
-using KingPos = Ostrel.Game.KingBattle.KingPos;
-using MsgType = Ostrel.Game.UIDelegate.MsgType;
+using KingPos = Ostrel.KingBattle.KingPos;
+using MsgType = Ostrel.MsgType;
 
 namespace Ostrel.Game;
 

@@ -44,7 +44,7 @@ public sealed class TimedBlowTests : IDisposable
     [InlineData(10, false, 4)]
     public void Slaves_pay_only_through_a_slaveholder(int version, bool hasHolder, int told)
     {
-        App.Instance.logicVerFromServer_ = version;
+        BattleMode.logicVerFromServer = version;
         Slave rule = new() { skillName = "Slave", slaveholderGold = 5, gold = 2, slaveholderName = "owner", slaveName = "slave" };
         Assert.True(rule.check());
         Assert.Same(rule, rule.clone());
@@ -60,6 +60,6 @@ public sealed class TimedBlowTests : IDisposable
         var before = PlayerManager.player.golds;
         Assert.Equal(told, rule.endRoundCompute(null));
         Assert.Equal(hasHolder ? 9 : 0, PlayerManager.player.golds - before);
-        App.Instance.logicVerFromServer_ = 0;
+        BattleMode.logicVerFromServer = 0;
     }
 }

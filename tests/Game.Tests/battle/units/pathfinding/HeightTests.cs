@@ -22,11 +22,11 @@ public sealed class HeightTests : IDisposable
     public void The_ground_slopes_between_points()
     {
         team("WestTeam", ("a", 10, 0, 10), ("b", 20, 0, 50), ("z1", 10, 4, 60), ("x1", 30, 8, 70));
-        float y(int x, int z, byte seat = 1, bool staging = false) => AstartYRef.yFor1v1(seat, staging, new V2(x, z));
+        float y(int x, int z, byte seat = 1, bool staging = false) => LaneSlopes.yFor1v1(seat, staging, new V2(x, z));
         Assert.Equal([0f, 0f, 2f, 4f, 6f, 8f, 0f], new[] { y(15000, 30000), y(20000, 50000), y(12000, 55000), y(12000, 60000), y(20000, 65000), y(30000, 70000), y(40000, 65000) });
         Assert.Equal(-3, y(0, 0, 1, true));
         Assert.Equal(0, y(20000, 65000, 5));
         Assert.Equal(6, y(20000, 65000, 0));
-        Assert.Equal(8000, AstartYRef.kingPlaneY);
+        Assert.Equal(8000, LaneSlopes.kingPlaneY);
     }
 }

@@ -10,7 +10,7 @@ public sealed class SchedulerTests : IDisposable
 
     public void Dispose()
     {
-        App.Instance.logicVerFromServer_ = 0;
+        BattleMode.logicVerFromServer = 0;
         battle.Dispose();
     }
 
@@ -79,7 +79,7 @@ public sealed class SchedulerTests : IDisposable
     [InlineData(10, new[] { 100, 101 })]
     public void Leaked_units_come_after_the_others_since_version_eleven(int version, int[] order)
     {
-        App.Instance.logicVerFromServer_ = version;
+        BattleMode.logicVerFromServer = version;
         var leaked = unit(100);
         queue.enqeue(leaked, true);
         queue.enqeue(unit(101), true);

@@ -1,0 +1,6 @@
+namespace Ostrel;
+
+internal interface IClipboard
+{
+    string Text { get; set; }
+}

@@ -1,0 +1,95 @@
+using System.Text.Json;
+
+namespace Ostrel;
+
+/// <summary>Small values kept between starts, in one file of the user's data folder.</summary>
+public static class Preferences
+{
+    private static readonly Lock guard = new();
+    private static readonly JsonSerializerOptions readable = new() { WriteIndented = true };
+    private static SortedDictionary<string, string>? values;
+    private static string loadedFrom = "";
+
+    private static string FilePath => Path.Combine(Device.DataFolder, "preferences.json");
+
+    public static string GetText(string key, string otherwise = "")
+    {
+        lock (guard)
+        {
+            return Values().GetValueOrDefault(key, otherwise);
+        }
+    }
+
+    public static void SetText(string key, string value)
+    {
+        lock (guard)
+        {
+            if (Values().TryGetValue(key, out var old) && old == value)
+            {
+                return;
+            }
+
+            Values()[key] = value;
+            Save();
+        }
+    }
+
+    /// <summary>A value that is no whole number counts as missing.</summary>
+    public static int GetNumber(string key, int otherwise = 0) => int.TryParse(GetText(key), out var number) ? number : otherwise;
+    public static void SetNumber(string key, int value) => SetText(key, value.ToString());
+
+    public static bool Has(string key)
+    {
+        lock (guard)
+        {
+            return Values().ContainsKey(key);
+        }
+    }
+
+    public static void Remove(string key)
+    {
+        lock (guard)
+        {
+            if (Values().Remove(key))
+            {
+                Save();
+            }
+        }
+    }
+
+    private static SortedDictionary<string, string> Values()
+    {
+        if (values != null && loadedFrom == FilePath)
+        {
+            return values;
+        }
+
+        loadedFrom = FilePath;
+        values = null;
+        try
+        {
+            if (File.Exists(loadedFrom))
+            {
+                values = JsonSerializer.Deserialize<SortedDictionary<string, string>>(File.ReadAllBytes(loadedFrom));
+            }
+        }
+        catch (Exception failure) when (failure is JsonException or IOException or UnauthorizedAccessException)
+        {
+            EngineLog.Warning($"{loadedFrom} can't be read, preferences start afresh: {failure.Message}");
+        }
+
+        return values ??= new SortedDictionary<string, string>(StringComparer.Ordinal);
+    }
+
+    private static void Save()
+    {
+        try
+        {
+            Files.Replace(FilePath, JsonSerializer.SerializeToUtf8Bytes(values, readable));
+        }
+        catch (Exception failure) when (failure is IOException or UnauthorizedAccessException)
+        {
+            EngineLog.Error($"{FilePath} can't be written: {failure.Message}");
+        }
+    }
+}

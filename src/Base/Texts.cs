@@ -1,0 +1,56 @@
+using System.Text.Json;
+
+namespace Ostrel;
+
+/// <summary>Texts by key in the chosen language; a missing key shows the key. Each language is one file, "text/{language}.json".</summary>
+public static class Texts
+{
+    private static readonly JsonSerializerOptions lenient = new() { ReadCommentHandling = JsonCommentHandling.Skip, AllowTrailingCommas = true };
+    private static string language = Device.SystemLanguage == "zh" ? "zh" : "en";
+    private static Dictionary<string, string>? texts;
+
+    public static event Action? LanguageChanged;
+
+    public static string Language
+    {
+        get => language;
+        set
+        {
+            if (language == value)
+            {
+                return;
+            }
+
+            language = value;
+            texts = null;
+            LanguageChanged?.Invoke();
+        }
+    }
+
+    public static string Get(string key) => Loaded().GetValueOrDefault(key, key);
+    public static bool Has(string key) => Loaded().ContainsKey(key);
+
+    /// <summary>Reads the file again when it is next needed.</summary>
+    public static void Forget() => texts = null;
+
+    private static Dictionary<string, string> Loaded() => texts ??= Load($"text/{language}.json");
+
+    private static Dictionary<string, string> Load(string path)
+    {
+        try
+        {
+            if (Files.ReadAsset(path) is { } content)
+            {
+                return JsonSerializer.Deserialize<Dictionary<string, string>>(content, lenient) ?? new();
+            }
+
+            EngineLog.Error($"{path} is missing: texts show their keys");
+        }
+        catch (JsonException failure)
+        {
+            EngineLog.Error($"{path}: {failure.Message}");
+        }
+
+        return new();
+    }
+}

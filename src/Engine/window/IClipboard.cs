@@ -1,6 +1,0 @@
-namespace Ostrel.Engine;
-
-internal interface IClipboard
-{
-    string Text { get; set; }
-}

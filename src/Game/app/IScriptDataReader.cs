@@ -1,7 +1,0 @@
-namespace Ostrel.Game;
-
-/// <summary>Hands over the JSON text of a loaded game-data table.</summary>
-public interface IScriptDataReader
-{
-    string readScriptData();
-}

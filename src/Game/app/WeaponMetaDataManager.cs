@@ -1,9 +1,0 @@
-namespace Ostrel.Game;
-
-/// <summary>The root of the timing file.</summary>
-public class WeaponMetaDataManager
-{
-    public WeaponMetaData[] weaponRoot;
-
-    public static WeaponMetaDataManager createFormJson(string jsonData) => JsonMapper.ToObject<WeaponMetaDataManager>(jsonData);
-}

@@ -1,8 +1,0 @@
-namespace Ostrel.Game;
-
-/// <summary>Rounds and prizes of the PK phases.</summary>
-public sealed class DataInfo
-{
-    public int[] pkRound;
-    public int[] pkGold;
-}

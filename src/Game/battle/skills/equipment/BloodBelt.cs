@@ -1,6 +1,0 @@
-namespace Ostrel.Game;
-
-public class BloodBelt : BeltEquipment
-{
-    protected override bool isVulnerableTo(Monster attacker) => attacker.basicArmorType == 1;
-}

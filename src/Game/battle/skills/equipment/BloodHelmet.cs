@@ -1,7 +1,0 @@
-namespace Ostrel.Game;
-
-/// <summary>More hit points.</summary>
-public class BloodHelmet : EquipmentComputer
-{
-    public override void buildCompute(Monster monster) => growHP(monster, firstPoint, 4);
-}

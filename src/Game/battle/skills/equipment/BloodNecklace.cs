@@ -1,7 +1,0 @@
-namespace Ostrel.Game;
-
-/// <summary>Stronger attacks.</summary>
-public class BloodNecklace : BuffEquipment
-{
-    protected override void raise(SkillBuff buff) => buff.attackPercent += firstPoint;
-}

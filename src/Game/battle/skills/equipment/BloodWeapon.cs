@@ -1,7 +1,0 @@
-namespace Ostrel.Game;
-
-/// <summary>Hits steal life.</summary>
-public class BloodWeapon : BuffEquipment
-{
-    protected override void raise(SkillBuff buff) => buff.suckPercent += firstPoint;
-}

@@ -1,7 +1,0 @@
-namespace Ostrel.Game;
-
-/// <summary>More armour.</summary>
-public class BrutalArmor : BuffEquipment
-{
-    protected override void raise(SkillBuff buff) => buff.armorPoint += firstPoint;
-}

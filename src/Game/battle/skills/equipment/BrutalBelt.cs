@@ -1,6 +1,0 @@
-namespace Ostrel.Game;
-
-public class BrutalBelt : BeltEquipment
-{
-    protected override bool isVulnerableTo(Monster attacker) => attacker.basicArmorType == 5;
-}

@@ -1,6 +1,0 @@
-namespace Ostrel.Game;
-
-public class FrostBelt : BeltEquipment
-{
-    protected override bool isVulnerableTo(Monster attacker) => attacker.basicArmorType == 3;
-}

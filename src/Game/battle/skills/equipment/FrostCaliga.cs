@@ -1,7 +1,0 @@
-namespace Ostrel.Game;
-
-/// <summary>More armour for the chosen unit.</summary>
-public class FrostCaliga : CaligaEquipment
-{
-    protected override void strengthen(Monster unit) => unit.addArmorPoint(firstPoint, 6);
-}

@@ -1,6 +1,0 @@
-namespace Ostrel.Game;
-
-public class GhostBelt : BeltEquipment
-{
-    protected override bool isVulnerableTo(Monster attacker) => attacker.basicArmorType == 2;
-}

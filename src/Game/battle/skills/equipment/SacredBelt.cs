@@ -1,6 +1,0 @@
-namespace Ostrel.Game;
-
-public class SacredBelt : BeltEquipment
-{
-    protected override bool isVulnerableTo(Monster attacker) => true;
-}

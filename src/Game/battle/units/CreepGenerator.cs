@@ -1,7 +1,0 @@
-namespace Ostrel.Game;
-
-/// <summary>Brings a monster onto a lane as a creep.</summary>
-public interface CreepGenerator
-{
-    void buildCreep(Monster m);
-}

@@ -1,4 +1,0 @@
-namespace Ostrel.Game;
-
-/// <summary>Names a kind of command.</summary>
-public readonly record struct GameAndCmd(string gameName, int commandID);

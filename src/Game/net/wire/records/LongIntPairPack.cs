@@ -1,9 +1,0 @@
-namespace Ostrel.Game;
-
-/// <summary>A pair of numbers.</summary>
-[Record(0x70BC4DD5)]
-public sealed partial class LongIntPairPack
-{
-    public long first_;
-    public int second_;
-}

@@ -1,7 +1,0 @@
-namespace Ostrel.Game;
-
-/// <summary>A part of a battle record that names its fields in the order of the bytes.</summary>
-public interface IRecorded
-{
-    void exchange(RecordStream stream);
-}

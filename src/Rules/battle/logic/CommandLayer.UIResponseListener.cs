@@ -1,0 +1,154 @@
+namespace Ostrel;
+
+public sealed partial class CommandLayer
+{
+    /// <summary>The lobby's answers and broadcasts, delivered on the main thread.</summary>
+    public interface UIResponseListener
+    {
+        void loginOK(PlayerLPack myPlayer, LinkedList<HeroEquipmentPack> equipments, OstrelPack ostrel, OstrelMemberPack ostrelMember, int errorCode,
+            ComPack comPack, PlayerInfoPack infoPack, long myRaceTeamID);
+        void configUpdate(string jasonScript);
+        void accountKeyResult(int keyTryTimeLeft, string pwdDefault);
+        void accountKeyVerifyResult(byte ret);
+
+        void QueryRaceRuleResult(RaceRulePack rl, LinkedList<RaceAreaPack> areaList);
+        void RankRaceTeamListResult(LinkedList<RaceTeamPack> rankList);
+        void CreatRaceTeamResult(RaceTeamPack team, LinkedList<RaceMemberPack> member);
+        void QueryRaceMemberListResult(LinkedList<RaceMemberPack> memberList, RaceTeamPack team);
+        void InviteToRaceTeamResult(long srcPlayerID, string nickName, long teamID, string teamName, byte[] inviteKey);
+        void RaceInviteAgreeResult(LinkedList<RaceMemberPack> memberList, RaceTeamPack team);
+        void DropRaceTeamResult();
+        void DropRaceTeamBroadcast(bool gotTeamData);
+        void RaceLogListResult();
+        void SuggestLeaveRaceTeamResult(string nick, long teamID, string teamName);
+        void LeaveRaceTeamResult(byte opType);
+        void RaceReadyInfoResult(RaceReadyInfoPack rInfo, LinkedList<RaceMemberPack> member);
+        void RaceTeamUpdateResult(RaceTeamPack newTeamPack, int retCode);
+
+        void fruitSmelt(LinkedList<FruitSmeltResultPack> fsrPacks, int fruitID, int quantity, int stoneID, int stoneQuantity, int idleQuantity);
+        void clearFarm(FarmPack farmPack);
+        void digUp(FarmPack farmPack, long diamond);
+        void unlock(FarmPack farmPack, long diamondQuantity);
+        void stealFruit(FarmPack farmPack, LinkedList<HarvestResultPack> hrPacks, int idleQuantity);
+        void harvest(LinkedList<HarvestResultPack> hrPacks, FarmPack farmPack, int idleQuantity);
+        void farmList(LinkedList<FarmPack> farms);
+        void plant(FarmPack farm, int seedID, int quantity, int idleQuantity);
+        void speedUpFarm(FarmPack farmPack, int fertilizerQuantity, int propID);
+        void slotList(LinkedList<SlotPack> slots);
+        void backpack(BackpackPack backpack, LinkedList<GoodsPack> goods);
+        void upgradeEquipment(int equipmentID, int newQuantity, int oldEquipmentID, int oldQuantity, int stoneID, int stoneQuantity, int idleQuantity);
+        void transformEquipment(int equipmentID, int newQuantity, int oldEquipmentID, int oldQuantity, int stoneID, int stoneQuantity, int idleQuantity);
+        void putonEquipment(HeroEquipmentPack heroEquipment, int equipmentID, int newQuantity, int oldEquipmentID, int oldQuantity, int idleQuantity);
+        void takeoffEquipment(HeroEquipmentPack heroEquipment, int equipmentID, int newQuantity, int idleQuantity);
+        void strengthenSlot(SlotPack slot, int stoneID, int stoneQuantity, int idleQuantity);
+        void heroEquipmentList(LinkedList<HeroEquipmentPack> heroEquipments);
+        void buyProp(Goods.GoodsType goodsType, int id, int quantity, int idleQuantity, long diamond, byte[] crypt, long spiritSoul, byte[] playerCrypt);
+        void getNovicePacks(LinkedList<GoodsPack> goodsPacks, LinkedList<FreeTryMonsterPack> freetrymonsters);
+
+        void ostrelList(LinkedList<OstrelPack> groupPacks, int level, int diamond, PagePack pagePack, LinkedList<long> appliedOstrels, int joinLevelLimit);
+        void createOstrel(OstrelPack groupPack, OstrelMemberPack ostrelMemberPack, long diamond);
+        void cancelOstrel();
+        void ostrelMemberList(LinkedList<OstrelMemberPack> groupMemberPacks, PagePack pagePack, long contribution, byte cashSalaryFlag,
+            RankOstrelInfoPack ostrelRank, OstrelPack ostrel, byte isNotMyOstrel, long weekDay);
+        void applicationList(LinkedList<ApplicationPack> groupApplyPacks, PagePack pagePack);
+        void applyJoinOstrel();
+        void clearApplications();
+        void appoint(OstrelMemberPack groupMemberPack);
+        void modifyOstrelBadge(OstrelPack groupPack, long diamonds);
+        void modifyOstrel(OstrelPack groupPack, int cmdID);
+        void transferOstrelRes(OstrelPack groupPack, OstrelMemberPack memberPack);
+        void leaveOstrel();
+        void agreeJoinOstrelRes(LinkedList<OstrelMemberPack> members, OstrelPack groupPack, OstrelMemberPack ostrelMember);
+
+        void playersRank(byte rankType, PagePack pagePack, LinkedList<RankPlayerInfoPack> rlInfoList, RankPlayerInfoPack myRank,
+            LinkedList<RankBonusPack> rrps);
+        void ostrelsRank(PagePack pagePack, LinkedList<RankOstrelInfoPack> rlInfoList, RankOstrelInfoPack myRank, LinkedList<long> appliedOstrels);
+        void setPlayerAvatarRes(long diamonds, string playerName, string imagePath);
+        void collectMonsterRes(long leftSpiritsouls, long leftDiamonds, string monsterName, LinkedList<GoodsPack> goodsPackList, int idlequantity,
+            int nextJinPoCollectTime, int nextDiamondsCollectTime, byte leftCount, byte tenLeftCount, byte[] playerCrypt);
+        void buyHeroRes(long leftSpiritsouls, long leftDiamonds, HeroEquipmentPack heroEquipmentPack);
+        void getLobbyShowTagRes(LobbyPack lobbyshowTagPack);
+        void getActivatedMonstersRes(LinkedList<string> monsterNames, LinkedList<short> ethnicIds);
+        void getAchievementsRes(LinkedList<AchievementPack> achievements);
+        void cashAchievementRes(long diamands, AchievementPack achievement);
+        void getSignInCalendarRes(int signedFlag, short year, byte curMonth, byte curDay, LinkedList<GoodsPack> goodsPacks, short vipLevel,
+            byte[] doubleDays);
+        void signInRes(int signedFlag, GoodsPack goodsPack);
+        void getDailyTasksRes(LinkedList<DailyQuestPack> dailyTasks, int score);
+        void cashDailyTaskRewardRes(LinkedList<DailyQuestPack> dailyTasks, int score, long spiritSoul, long diamond);
+
+        void cashDailyOstrelSalaryRes(long spiritsoul, int salary);
+        void getOstrelContributionRes(short leftContributeCount, short score, LinkedList<short> rewardScores, LinkedList<GoodsPack> goodsPacks,
+            OstrelPack ostrel, long needSpiritsoul, long needDiamond, byte[] cashStatus, long contribution, short leftCount, byte isNotMyOstrel);
+        void contributeRes(short leftContributeCount, long spiritsoul, long diamond, long needDiamond, long contribution, short score,
+            OstrelPack ostrel, byte[] cashStatus, short leftCount);
+        void cashOstrelRewardRes(byte[] cashStatus, GoodsPack goodsPack, long contribution, short score, OstrelPack ostrel);
+        void getOstrelTechsRes(LinkedList<OstrelTechPack> ostreltechList, long contribution, byte isNotMyOstrel, OstrelPack ostrel);
+        void upgradeOstrelTechRes(LinkedList<OstrelTechPack> ostreltechList, long contribution);
+        void getOstrelMonstersRes(LinkedList<string> monsterNames, long contribution, int needContribution, int needDiamond, int purchaseFlag,
+            byte leftCount);
+        void freshOstrelMonstersRes(LinkedList<string> monsterNames, long diamond, int purchaseFlag, byte leftCount);
+        void buyOstrelMonstersRes(string monsterName, LinkedList<string> monsterNames, long contribution, int purchaseFlag);
+        void getInvitePlayersRes(LinkedList<PlayerInfoPack> playerList);
+        void invitePlayerToOstrelRes(LinkedList<OstrelMemberPack> memberList, OstrelPack ostrel);
+        void getOstrelLogsRes(LinkedList<OstrelLogPack> logList);
+
+        void getVipInfoRes(VipInfoPack vipInfo);
+        void getMailsRes(LinkedList<MailPack> mails);
+        void handleMailRes();
+        void cashMailGoodsRes(LinkedList<GoodsPack> mailsGoods, LinkedList<GoodsPack> goodBaoXiang);
+        void worldChartRes(LinkedList<MessagePack> messages, ChartPack chartPack);
+        void teamChartRes(long playerID, long teamGroupID, byte type, byte[] context);
+        void showDownChartRes(ChartPack chartPack);
+        void changeChoods(GoodsPack goodsPack);
+        void sellGoodsRes(GoodsPack goodsPack, GoodsPack spritPack);
+
+        void searchUnFriendRes(LinkedList<PlayerInfoPack> pInfoList);
+        void applyFirendRes(byte result);
+        void applyFirendBroadcast(PlayerInfoPack pInfo, string message, int friendApplicationTotalcount);
+        void reportLogBroadcast(string reportUrl, long timeFrom, long timeTo, string preFix, byte reportOnBattle);
+        void getFriendsRes(PagePack pagePack, LinkedList<FriendInfoPack> friends, int applyTotalCount);
+        void getFriendApplicationsRes(PagePack pagePack, LinkedList<FriendApplicationPack> friendApplications, int maxFriendCount);
+        void agreeFriendRes(byte opType, byte result, PagePack page, FriendInfoPack friendInfo);
+        void agreeFriendBroadcast(long playerID, PlayerInfoPack pInfo, int applyCount);
+        void deleteFriendRes(long friendID);
+        void deleteFriendBroadcast(long friendID);
+        void updateFriendImageOrNameBroadcast(long friendID, string friendPlayerName, string friendImagePath);
+        void friendChatRes(FriendChartPack chat);
+        void ackFriendChatRes();
+        void friendPlayerIDListRes(LinkedList<long> friendAllId);
+        void offlineChatsRes(PagePack pagePack, LinkedList<FriendChartPack> chats);
+        void offlineAudioRes(FriendChartPack chat);
+
+        void getActivitiesRes(LinkedList<ActivityPack> activitys, LinkedList<int> dailyActivityID);
+        void cashActivityRes(int activityID, byte detailID, byte cashStatus, LinkedList<GoodsPack> goods, LinkedList<GoodsPack> baoXiangGoods);
+        void messge(int messageType, object[] args);
+        void chartRes(long playerID, byte contextType, byte[] context, byte toWhomType);
+        void clientVersionCheckRes(string upgradeInfo);
+        void joinedPlayers(LinkedList<long> player);
+        void getRecordsRes(LinkedList<RecordPack> records);
+        void downloadRecordRes(long recID, byte[] context);
+        void pvcShowDownRes(int addExp, int exp, int expThr, short level, long op);
+        void getGiftRes(LinkedList<GoodsPack> goods, int idlequantity, string giftName);
+
+        void getSllOrderRes(SllOrderPack sllOrder);
+        void cancelOrderRes(long orderID, byte platformType);
+        void getSllPurchaseResultRes(long orderID, PurchaseResultPack prp, byte platformType);
+        void getProductsRes(LinkedList<ProductPack> products);
+        void refreshPlayerRes(PlayerInfoPack playerInfo, byte[] playerCrypt);
+        void getTencentPayRes(PurchaseResultPack prp, SllOrderPack order);
+
+        void getPondRes(PondPack pondPack);
+        void spinBonusRes(int activityID, int normalIndex, int bigIndex, LinkedList<GoodsPack> normalGoods, LinkedList<GoodsPack> bigGoods,
+            PondPack pond, GoodsPack goods, long diamond);
+        void grabBonusRes(int activityID, long bonusIDFrom, GoodsPack activityGood, GoodsPack chestGoods, RedPackagePack packRewardPerson);
+        void getBonusRes(int activityID, long bonusIDFrom, RedPackagePack packRewardPerson);
+        void getClientResList(LinkedList<ClientResourcePack> clientResList);
+        void getClientResourceResList(LinkedList<StringPairPack> ClientResourceList, int goodsID, int activityID);
+        void getActivitySpList(LinkedList<ActivityPack> activitySpList);
+        void applePayRes(string transactionID, PurchaseResultPack prp);
+        void appShareRes(long myDiamond, string url, long todayDiamond, long totalDiamond, byte loginSendDiamond, byte loginDayMax, byte loginWeekMax,
+            short playPower, byte playLevel, byte playSendDiamond);
+        void varifyRealNameRes(byte result, string idCard, string realName);
+    }
+}

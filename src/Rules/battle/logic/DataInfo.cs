@@ -1,0 +1,8 @@
+namespace Ostrel;
+
+/// <summary>Rounds and prizes of the PK phases.</summary>
+public sealed class DataInfo
+{
+    public int[] pkRound;
+    public int[] pkGold;
+}

@@ -1,0 +1,21 @@
+using KingPos = Ostrel.KingBattle.KingPos;
+
+namespace Ostrel;
+
+/// <summary>
+/// What players are paid when a fight ends, beside the gold of their kills and slaves (<see cref="Slave"/>). Everybody who pays asks here:
+/// the game, the server and its referee. The sums stand in the data, as "wonRoundGold".
+/// </summary>
+public static class RoundPay
+{
+    /// <summary>The PK after it decides a battle in which both kings still stand.</summary>
+    public const int LastRound = 30;
+
+    /// <summary>The result of a PK that neither side has won; otherwise it is the number of a side.</summary>
+    public const byte Draw = 3;
+
+    public static int ofWave(LevelInfo wave, int income) => wave.protectKingBonus + income;
+
+    /// <summary>The prize goes to the side that has won, and after a draw to both.</summary>
+    public static int ofPK(LevelInfo pk, KingPos side, byte result) => result == Draw || result == (byte)side ? pk.protectKingBonus : 0;
+}

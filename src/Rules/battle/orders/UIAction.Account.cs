@@ -1,0 +1,46 @@
+namespace Ostrel;
+
+/// <summary>Login and account. Answers come as events of <see cref="UIDelegate"/>.</summary>
+public partial class UIAction
+{
+    public void guestLogin(LoginPack.LoginType loginType, LoginPack.DistributeType distributeType) => listener?.guestLogin(loginType, distributeType);
+
+    public void userLogin(LoginPack lp) => listener?.userLogin(lp);
+
+    public void logout() => listener?.logout();
+
+    /// <summary>Asks for a one-time code.</summary>
+    public void getAccountkey(string phoneNumOrEmail, bool forRegister, LoginPack.DistributeType distributeType)
+    {
+        if (string.IsNullOrEmpty(phoneNumOrEmail))
+        {
+            Logger.Log("phoneNumOrEmail invalid");
+            return;
+        }
+
+        listener?.getAccountKey(phoneNumOrEmail, forRegister, ClientInfo.language, distributeType);
+    }
+
+    public void verifyAccountKey(string phoneNumOrEmail, string accountKey)
+    {
+        if (string.IsNullOrEmpty(phoneNumOrEmail) || string.IsNullOrEmpty(accountKey))
+        {
+            Logger.Log(string.IsNullOrEmpty(phoneNumOrEmail) ? "phoneNumOrEmail invalid" : "accountKey invalid");
+            return;
+        }
+
+        listener?.verifyAccountKey(phoneNumOrEmail, accountKey);
+    }
+
+    /// <summary>Says something at the battle's table.</summary>
+    public void chart(byte contextType, byte toWhomType, byte[] context)
+    {
+        if (table is not { tableID: >= 1 } current)
+        {
+            Logger.Log($"Can't chart:table.tableID={table?.tableID}");
+            return;
+        }
+
+        listener?.chart(PlayerManager.player.playerID, current.roomID, current.tableID, contextType, toWhomType, context);
+    }
+}

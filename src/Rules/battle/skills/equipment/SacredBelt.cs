@@ -1,0 +1,6 @@
+namespace Ostrel;
+
+public class SacredBelt : BeltEquipment
+{
+    protected override bool isVulnerableTo(Monster attacker) => true;
+}

@@ -1,0 +1,67 @@
+namespace Ostrel;
+
+/// <summary>The unit stands and watches until a monster comes into view.</summary>
+public sealed class AgentIdle : BaseState
+{
+    private IAgent agent_;
+    private AstarCylinderObject path_finder_;
+    private Monster md_;
+
+    public AgentIdle(IAgent agent)
+    {
+        state_id_ = AgentStateID.Idle;
+        if (agent is null)
+        {
+            Logger.Assert(false, "agent == null");
+            return;
+        }
+
+        agent_ = agent;
+        path_finder_ = agent.getPathFinder();
+        md_ = agent.getMonsterData();
+    }
+
+    public override void onEnter()
+    {
+        is_active_ = true;
+        if (agent_ is null || path_finder_ is null)
+        {
+            Logger.LogError($"failed to enter idle. agentIsNull:{agent_ is null}, path finderIsNull:{path_finder_ is null}");
+            return;
+        }
+
+        md_ ??= agent_.getMonsterData();
+        if (path_finder_.targetSet)
+        {
+            path_finder_.stop("AgentIdleEnter");
+        }
+
+        AstarMonsterSearch.startViewSearch(md_.monsterID, 0, monsterInView, "AgentIdleEnter");
+    }
+
+    public override void onExit()
+    {
+        is_active_ = false;
+        if (md_ is not null)
+        {
+            AstarMonsterSearch.stopViewSearch(md_.monsterID, "AgentIdleExit");
+        }
+    }
+
+    public override void cleanup()
+    {
+        agent_ = null;
+        path_finder_ = null;
+        md_ = null;
+    }
+
+    public override void fixedUpdate(AgentAndTransform prey) { }
+
+    public void monsterInView(AgentAndTransform target)
+    {
+        if (takeSeenTarget(agent_, target))
+        {
+            agent_.transitionWithCondition(AgentConditionID.SawAgent);
+        }
+    }
+}

@@ -1,0 +1,288 @@
+namespace Ostrel;
+
+/// <summary>Netted: the unit is pinned to its place, but strikes whatever comes into its reach.</summary>
+public sealed class AgentImmovable : FightState
+{
+    private const int TurnCaller = 2;
+
+    private AgentLogic logic_;
+    private readonly StateHold hold_;
+
+    /// <summary>The square of the distance at which the unit can hit its prey.</summary>
+    private long attack_range_thr_;
+    private int attackIntervalFrames_;
+    private readonly int original_attack_rate_;
+    private int last_attack_rate_;
+
+    private AgentImmovable(AgentLogic agent)
+        : base(AgentStateID.kImmoveable, agent, TurnCaller)
+    {
+        logic_ = agent;
+        hold_ = new StateHold(this, agent);
+        attackIntervalFrames_ = md_.attackIntervalFrames;
+        original_attack_rate_ = last_attack_rate_ = md_.attackRate;
+        agent.addState(this);
+    }
+
+    public static AgentImmovable immovableAgent(string skillName, AgentLogic agent)
+    {
+        ArgumentNullException.ThrowIfNull(agent);
+        var candidate = agent.CurrentState;
+        var immovable = agent.getStateWithID(AgentStateID.kImmoveable) as AgentImmovable ?? new AgentImmovable(agent);
+        immovable.addSkill(skillName);
+        Logger.Log($"agent {agent.name()} add skill {skillName}, count={immovable.hold_.count}");
+        if (immovable.isActive)
+        {
+            return immovable;
+        }
+
+        if (candidate != immovable)
+        {
+            immovable.setPrevious(candidate);
+        }
+
+        immovable.commit();
+        return immovable;
+    }
+
+    public static void moveableAgent(string skillName, AgentLogic agent)
+    {
+        ArgumentNullException.ThrowIfNull(agent);
+        var state = agent.CurrentStateID == AgentStateID.kImmoveable ? agent.CurrentState : agent.getStateWithID(AgentStateID.kImmoveable);
+        if (state is not AgentImmovable immovable)
+        {
+            Logger.Log($"agent {agent.name()} failed. skill={skillName}, state={agent.CurrentStateID}");
+            return;
+        }
+
+        immovable.removeSkill(skillName);
+        Logger.Log($"agent {agent.name()} remove skill {skillName}, count={immovable.hold_.count}");
+        immovable.reset();
+    }
+
+    public void addSkill(string skillName) => hold_.add(skillName);
+    public void removeSkill(string skillName) => hold_.remove(skillName);
+    public void forgetSkills() => hold_.forget();
+    public bool canReset() => hold_.count == 0;
+    public override BaseState getPrevious() => hold_.previous;
+    public void setPrevious(BaseState previous) => hold_.setPrevious(previous);
+    public void commit() => logic_.setCurrentState(this);
+
+    public override void onEnter()
+    {
+        if (canReset())
+        {
+            recover();
+            return;
+        }
+
+        is_active_ = true;
+        if (md_.agentSaved)
+        {
+            stopAnimation();
+        }
+
+        AstarMonsterSearch.startViewSearch(md_.monsterID, 0, onMonsterInView, "AgentImmovable");
+    }
+
+    public override void onExit()
+    {
+        is_active_ = false;
+        prey_?.agent?.detachAttacker(agent_);
+        md_.exitFight();
+
+        // The next net must look anew where the prey stands, even if it is the same one.
+        prey_ = null;
+        sqrMagnitudeThr_ = 0;
+        moveInfo_.resetMoveStepInfo();
+        AstarMonsterSearch.stopViewSearch(md_.monsterID, "AgentImmovable");
+    }
+
+    public override void reset()
+    {
+        lastAttackFrame_ = 0;
+        last_attack_rate_ = original_attack_rate_;
+        moveInfo_.resetMoveStepInfo();
+        if (logic_.CurrentStateID == state_id_)
+        {
+            recover();
+        }
+    }
+
+    public override void cleanup()
+    {
+        logic_.removeState(state_id_);
+        prey_?.agent?.detachAttacker(agent_);
+        hold_.forget();
+        logic_ = null;
+        agent_ = null;
+        prey_ = null;
+        md_ = null;
+        moveInfo_ = null;
+        lastAttackFrame_ = 0;
+        last_attack_rate_ = original_attack_rate_;
+        sqrMagnitudeThr_ = 0;
+        attack_range_thr_ = 0;
+    }
+
+    public override void fixedUpdate(AgentAndTransform prey)
+    {
+        if (md_ is null || agent_ is null || md_.isDead || md_.basicAttackRadius == 0)
+        {
+            return;
+        }
+
+        var now = LogicTime.frameCount;
+        long distance = 0;
+        var checkDue = attackIntervalFrames_ == 0 || now - lastAttackFrame_ >= attackIntervalFrames_;
+        if (checkDue && !checkPrey(prey, out distance))
+        {
+            return;
+        }
+
+        if (prey_ is null)
+        {
+            return;
+        }
+
+        if (distance > attack_range_thr_)
+        {
+            Logger.Log($"{md_.name} attack range not enough, prey:{prey_}, D={distance},R={attack_range_thr_}");
+            lastAttackFrame_ = now;
+            return;
+        }
+
+        if (prey_.monster is not { isDead: false } target)
+        {
+            return;
+        }
+
+        var onlyTurns = turn();
+        if (md_.attackRate != last_attack_rate_)
+        {
+            last_attack_rate_ = md_.attackRate;
+            attackIntervalFrames_ = md_.attackIntervalFrames;
+        }
+
+        if (!onlyTurns && attackIntervalFrames_ >= 1 && now - lastAttackFrame_ >= attackIntervalFrames_)
+        {
+            strike(target);
+        }
+    }
+
+    public void updateEnemyData(AgentAndTransform npc)
+    {
+        if (prey_ is not null && npc == prey_)
+        {
+            return;
+        }
+
+        if (takePrey(npc, errorRangeAllowed: false, out var reach))
+        {
+            attack_range_thr_ = reach;
+        }
+    }
+
+    public bool checkPeryAvailable()
+    {
+        if (prey_ is { agent: not null, monster: { isDead: false, destroyed: false } })
+        {
+            return true;
+        }
+
+        dropTarget();
+        Logger.Log(string.Format(LostAgentFormat, md_.name));
+        return false;
+    }
+
+    public void onMonsterInView(AgentAndTransform target)
+    {
+        var isOffer = is_active_ && target is not null && agent_ is not null && target != agent_.getTarget();
+        takeSeenTarget(agent_, target);
+        if (isOffer)
+        {
+            resetMoveInfor();
+        }
+    }
+
+    public void resetMoveInfor()
+    {
+        moveInfo_.resetMoveStepInfo();
+        if (prey_?.monster is not { } monster)
+        {
+            return;
+        }
+
+        md_.enterFight(monster);
+        if (prey_.agent is not null)
+        {
+            saveRotationStep(monster.logicPosV2);
+        }
+    }
+
+    /// <summary>
+    /// Looks at the prey when a hit is due. The distance is measured to where the prey stood at the
+    /// last look, so a step out of reach is noticed one look later.
+    /// </summary>
+    private bool checkPrey(AgentAndTransform prey, out long distance)
+    {
+        distance = 0;
+        if (prey is null)
+        {
+            dropTarget();
+            Logger.Log(string.Format(LostAgentFormat, md_.name));
+            lastAttackFrame_ = LogicTime.frameCount;
+            return false;
+        }
+
+        updateEnemyData(prey);
+        if (!checkPeryAvailable())
+        {
+            return false;
+        }
+
+        distance = distanceSquare(prey_last_pos_);
+        var position = prey_.monster.logicPosV2;
+        if (sqrMagnitudeThr_ == 0 || position == prey_last_pos_)
+        {
+            return true;
+        }
+
+        prey_last_pos_ = position;
+        if (distance > sqrMagnitudeThr_)
+        {
+            Logger.Log($"prey moved away, agent:{md_.name}, prey:{prey_}");
+            dropTarget();
+            lastAttackFrame_ = LogicTime.frameCount;
+            return false;
+        }
+
+        saveRotationStep(position);
+        return true;
+    }
+
+    private void stopAnimation()
+    {
+        if (md_.isDead || md_.destroyed)
+        {
+            ComputeContext.battleManager?.postMsg(LogicInfo.MsgDir.Logic2UI, LogicInfo.MsgID.StopAnimation, LogicInfo.MsgLevel.Animation, false, [md_]);
+        }
+        else
+        {
+            md_.postMsg(LogicInfo.MsgDir.Logic2UI, LogicInfo.MsgID.StopAnimation, LogicInfo.MsgLevel.Animation, false, null);
+        }
+    }
+
+    private void recover()
+    {
+        var previous = hold_.previous;
+        if (hold_.release())
+        {
+            Logger.Log($"agent={logic_.name()} remove stateID={state_id_}, previousID={previous.ID}");
+        }
+        else
+        {
+            Logger.Log($"failed to recover state of AgentImmovable. Agent={logic_.name()}, skillCount={hold_.count}");
+        }
+    }
+}

@@ -1,0 +1,61 @@
+namespace Ostrel;
+
+/// <summary>Labels of log lines and names of scene objects that the units' logic and their view share.</summary>
+public static class AstarDbgStr
+{
+    public const string setMonster = "setMonster";
+    public const string setTarget = "setTarget";
+    public const string BlueKing = "NewKing_a_Blue(Clone)";
+    public const string RedKing = "NewKing_a(Clone)";
+    public const string syncMonsterInfo = "syncMonsterInfo";
+    public const string resetQueueOrder = "resetQueueOrder";
+    public const string ImmoEmitter = "ImmoEmitter";
+    public const string Fire1 = "Fire1";
+    public const string EastWaveTarget = "EastWaveTarget";
+    public const string WestWaveTarget = "WestWaveTarget";
+    public const string EastWaveDir = "EastWaveDir";
+    public const string WestWaveDir = "WestWaveDir";
+    public const string WaveEmitter = "WaveEmitter";
+    public const string BladeEmitter = "BladeEmitter";
+    public const string TreatEmitter = "TreatEmitter";
+    public const string UpRecoverEmitter = "UpRecoverEmitter";
+    public const string UpAttackEmitter = "UpAttackEmitter";
+    public const string UpHPEmitter = "UpHPEmitter";
+    public const string TurnEmitter = "TurnEmitter";
+    public const string shake = "shake";
+    public const string waveAnimation = "wave";
+    public const string AttackKingDestroy = "AttackKingDestroy";
+    public const string isDead = "isDead";
+    public const string battlingRound = "battlingRound";
+    public const string ShakeEmitter = "ShakeEmitter";
+    public const string timeout = "timeout";
+    public const string reconnect = "reconnect";
+    public const string space = " ";
+    public const string colon = ":";
+    public const string hp = " hp";
+    public const string slash = "/";
+    public const string underline = "_";
+    public const string milli = "‰";
+    public const string AgentIdleEnter = "AgentIdleEnter";
+    public const string AgentLeakExit = "AgentLeakExit";
+    public const string AgentWalkEnter = "AgentWalkEnter";
+    public const string AgentWalkExit = "AgentWalkExit";
+    public const string ToNextWaypoint = "ToNextWaypoint";
+    public const string isNoHealth = "isNoHealth";
+    public const string peerIsNoHealth = "peerIsNoHealth";
+    public const string peerAgentNull = "peerAgentNull";
+    public const string checkMoveToNext = "checkMoveToNext";
+    public const string monsterInView = "monsterInView";
+    public const string respawn = "respawn";
+    public const string FighterEnter = "FighterEnter";
+    public const string FighterExit = "FighterExit";
+    public const string doAction = "doAction";
+    public const string AgentLeakEnter = "AgentLeakEnter";
+    public const string goAndAttackKing = "goAndAttackKing";
+    public const string EastAttackTarget = "EastAttackTarget";
+    public const string WestAttackTarget = "WestAttackTarget";
+    public const string pkGround = "pkGroundWP_h";
+    public const string westCamp = "westCampWP_h";
+    public const string eastCamp = "eastCampWP_h";
+    public const string logicDestroy = "logicDestroy";
+}

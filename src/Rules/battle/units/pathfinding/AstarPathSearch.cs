@@ -1,0 +1,483 @@
+namespace Ostrel;
+
+/// <summary>
+/// A greedy search for a way around other units, over a window of 50 by 50 steps of two cells.
+/// It runs from the unit to its target or, where units crowd around the target, from the free places there back to the unit.
+/// </summary>
+public partial class AstarPathSearch
+{
+    /// <summary>A search step is two cells.</summary>
+    private const int SearchUnitShift = 1;
+    private const int StepDist = 1200;
+    private const int TwoStepDist = 2400;
+    private const int SearchStepOffset = 25;
+    private const int MaxArraySize = 50;
+    private const int MaxBlockCheckTimes = 100;
+    private const int FirstCheckTimes = 8;
+
+    /// <summary>Distance of a free place next to the goal, and of a blocked one.</summary>
+    private const long FreeGoal = 0;
+    private const long BlockedGoal = long.MaxValue;
+
+    /// <summary>
+    /// A node. What a stamp says holds only while it equals the running search's, so nothing is cleared between searches.
+    /// </summary>
+    private class ItemInfo
+    {
+        public ItemInfo parent;
+        public GridIndex index;
+        public V2 point;
+        public long distToTarget;
+        public int updateOp;
+        public int blockCheckOp;
+        public int parentBlockByMonster;
+        public int childBlockByMonster;
+        public int optionOp;
+        public byte steps;
+    }
+
+    private readonly record struct DirInfo(int x, int z)
+    {
+        public int xLen => x * AstarDef.GridCellSize;
+        public int zLen => z * AstarDef.GridCellSize;
+    }
+
+    /// <summary>The steps along the axes come first; only a search's roots also step diagonally.</summary>
+    private static readonly DirInfo[] allDirs_ = [new(2, 0), new(0, 2), new(-2, 0), new(0, -2), new(2, 2), new(-2, 2), new(-2, -2), new(2, -2)];
+    private const int AxisDirs = 4;
+
+    private readonly AstarTargetAdmin targetAdmin_;
+    private int op_;
+    private readonly ItemInfo[] itemCache_ = new ItemInfo[MaxArraySize * MaxArraySize];
+
+    /// <summary>Nodes to look at, the latest last. Those that were checked meanwhile drop out at the next pick.</summary>
+    private readonly List<ItemInfo> openList_ = new(256);
+
+    // The running search.
+    private AstarObjAdmin objAdmin_;
+    private AstarObjInPath obj_;
+    private long[] ignoreOidArr_;
+    private bool reverseDir_;
+    private GridIndex center_;
+    private V2 goal_;
+    private AstarTargetAdmin.TargetCirclePoints circle_;
+
+    public AstarPathSearch(AstarTargetAdmin targetAdmin) => targetAdmin_ = targetAdmin;
+
+    /// <summary>Finds the next cell and saves a short route behind it. A fallback may instead widen the unit's stop distance.</summary>
+    public bool findPath(AstarObjAdmin objAdmin, AstarObjInPath obj, long[] ignoreOidArr, Monster targetMonster, long distMulToTarget,
+        out GridIndex nextIndex, out V2 nextPoint)
+    {
+        nextIndex = default;
+        nextPoint = default;
+        if (obj.target == null || targetMonster == null)
+        {
+            Logger.Assert(false, obj);
+            return false;
+        }
+
+        objAdmin_ = objAdmin;
+        obj_ = obj;
+        ignoreOidArr_ = ignoreOidArr;
+        reverseDir_ = obj.target.surroundingTarget || obj.m.attackRadius < targetMonster.basicAttackRadius;
+
+        var unitCell = obj.move.curCenterAt;
+        var targetCell = AstarDef.pointToGrid(obj.path.targetCenter);
+        goal_ = reverseDir_ ? AstarDef.getCenterPointPos(unitCell) : obj.path.targetCenter;
+        center_ = reverseDir_ ? unitCell : targetCell;
+        var startCell = align(reverseDir_ ? targetCell : unitCell);
+        var start = nodeAt(startCell);
+        if (start == null)
+        {
+            return false;
+        }
+
+        op_++;
+        openList_.Clear();
+        objResults_.Clear();
+        blockResults_.Clear();
+        var centre = nodeAt(center_);
+        reach(centre, null, 0, center_, goal_);
+        centre.distToTarget = BlockedGoal;
+        if (!testGoalNeighbours() && reverseDir_)
+        {
+            return false;
+        }
+
+        circle_ = targetAdmin_.getTargetCirclePoints(obj.path.targetKey);
+        ItemInfo inHand = null;
+        if (reverseDir_ && circle_ != null)
+        {
+            if (addCircleRoots(out nextIndex, out nextPoint))
+            {
+                return true;
+            }
+        }
+        else
+        {
+            reach(start, null, 0, startCell, AstarDef.getCenterPointPos(startCell));
+            start.distToTarget = V2.distSquare(start.point, goal_);
+            start.blockCheckOp = op_;
+            start.optionOp = op_;
+            inHand = start;
+        }
+
+        return run(inHand, targetMonster.monsterID is 1 or 2, distMulToTarget, out nextIndex, out nextPoint);
+    }
+
+    private bool run(ItemInfo inHand, bool toKing, long distMulToTarget, out GridIndex nextIndex, out V2 nextPoint)
+    {
+        var limit = toKing ? 2 * MaxBlockCheckTimes : MaxBlockCheckTimes;
+        var checkTimes = FirstCheckTimes;
+        while (true)
+        {
+            if (inHand == null)
+            {
+                if (checkTimes + 1 > limit)
+                {
+                    if (toKing)
+                    {
+                        targetAdmin_.adjustToNearestStop(obj_, distMulToTarget);
+                    }
+
+                    break;
+                }
+
+                var best = pick();
+                if (best == null)
+                {
+                    targetAdmin_.adjustToNearestStop(obj_, distMulToTarget);
+                    break;
+                }
+
+                checkTimes++;
+                if (!check(best))
+                {
+                    continue;
+                }
+
+                inHand = best;
+            }
+
+            expand(inHand);
+            inHand = null;
+            if (objResults_.Count > 0 && saveResults(out nextIndex, out nextPoint))
+            {
+                return accept(nextIndex);
+            }
+        }
+
+        nextIndex = default;
+        nextPoint = default;
+        return (objResults_.Count > 0 || blockResults_.Count > 0) && saveResults(out nextIndex, out nextPoint) && accept(nextIndex);
+    }
+
+    private bool accept(GridIndex nextIndex)
+    {
+        if (nextIndex == center_)
+        {
+            Logger.Assert(false, obj_);
+        }
+
+        return nextIndex != default;
+    }
+
+    /// <summary>The window's cell that stands for a cell: an even number of cells from the centre.</summary>
+    private GridIndex align(GridIndex cell) => new(center_.x + ((cell.x - center_.x) & ~1), center_.z + ((cell.z - center_.z) & ~1));
+
+    /// <summary>The node of a cell, or none outside the window.</summary>
+    private ItemInfo nodeAt(GridIndex cell)
+    {
+        var x = ((cell.x - center_.x) >> SearchUnitShift) + SearchStepOffset;
+        var z = ((cell.z - center_.z) >> SearchUnitShift) + SearchStepOffset;
+        if ((uint)x >= MaxArraySize || (uint)z >= MaxArraySize)
+        {
+            return null;
+        }
+
+        return itemCache_[x * MaxArraySize + z] ??= new ItemInfo();
+    }
+
+    private void reach(ItemInfo node, ItemInfo parent, int steps, GridIndex index, V2 point)
+    {
+        node.updateOp = op_;
+        node.parent = parent;
+        node.steps = (byte)steps;
+        node.index = index;
+        node.point = point;
+    }
+
+    /// <summary>
+    /// Tests the eight places next to the goal. When only those to one side are free, the goal moves there.
+    /// </summary>
+    private bool testGoalNeighbours()
+    {
+        var goal = goal_;
+        bool left = false, right = false, below = false, above = false, any = false;
+        foreach (var dir in allDirs_)
+        {
+            var cell = new GridIndex(center_.x + dir.x, center_.z + dir.z);
+            var node = nodeAt(cell);
+            reach(node, null, 0, cell, new V2(goal.x + dir.xLen, goal.z + dir.zLen));
+            node.optionOp = op_;
+            node.blockCheckOp = op_;
+            var result = objAdmin_.obs_.checkBlock(obj_, center_, goal, cell, node.point, ignoreOidArr_, true, out _);
+            if (result != AstarObstacles.CheckResult.NoBlock)
+            {
+                node.distToTarget = BlockedGoal;
+                if (result != AstarObstacles.CheckResult.OutOfPlane)
+                {
+                    node.childBlockByMonster = op_;
+                }
+
+                continue;
+            }
+
+            node.distToTarget = FreeGoal;
+            any = true;
+            left |= dir.x < 0;
+            right |= dir.x > 0;
+            below |= dir.z < 0;
+            above |= dir.z > 0;
+        }
+
+        if (left != right)
+        {
+            goal_.x += right ? StepDist : -StepDist;
+        }
+
+        if (below != above)
+        {
+            goal_.z += above ? StepDist : -StepDist;
+        }
+
+        return any;
+    }
+
+    /// <summary>
+    /// The free points of the target's circle are where the search begins. True when one of them lies next to the unit already.
+    /// </summary>
+    private bool addCircleRoots(out GridIndex nextIndex, out V2 nextPoint)
+    {
+        circle_.goingOids.TryAdd(obj_.id, 0);
+        for (var i = 0; i < circle_.ptLen; i++)
+        {
+            var point = circle_.pointBuf[i];
+            if (!point.free)
+            {
+                continue;
+            }
+
+            var cell = align(point.worldIndex);
+            var node = nodeAt(cell);
+            if (node == null || cell == obj_.move.curCenterAt)
+            {
+                continue;
+            }
+
+            if (node.updateOp != op_)
+            {
+                reach(node, null, 0, cell, AstarDef.getCenterPointPos(cell));
+                node.distToTarget = V2.distSquare(node.point, goal_);
+                if (node.distToTarget != FreeGoal)
+                {
+                    push(node);
+                    continue;
+                }
+            }
+
+            if (node.distToTarget == FreeGoal && node.index != center_)
+            {
+                nextIndex = node.index;
+                nextPoint = AstarDef.getCenterPointPos(node.index);
+                return true;
+            }
+        }
+
+        nextIndex = default;
+        nextPoint = default;
+        return false;
+    }
+
+    private void push(ItemInfo node)
+    {
+        node.optionOp = op_;
+        openList_.Add(node);
+    }
+
+    /// <summary>
+    /// Takes the best node: first of all one beside a unit that was in the way, so that the search keeps to that unit's edge;
+    /// then the nearest to the goal, the one with fewer steps, the latest.
+    /// </summary>
+    private ItemInfo pick()
+    {
+        ItemInfo best = null;
+        var bestPreferred = false;
+        var kept = 0;
+        for (var i = 0; i < openList_.Count; i++)
+        {
+            var node = openList_[i];
+            if (node.blockCheckOp == op_)
+            {
+                continue;
+            }
+
+            openList_[kept++] = node;
+            var preferred = node.parent != null && node.parent.parentBlockByMonster == op_;
+            if (best != null)
+            {
+                if (preferred != bestPreferred)
+                {
+                    if (!preferred)
+                    {
+                        continue;
+                    }
+                }
+                else if (node.distToTarget > best.distToTarget || (node.distToTarget == best.distToTarget && node.steps > best.steps))
+                {
+                    continue;
+                }
+            }
+
+            best = node;
+            bestPreferred = preferred;
+        }
+
+        openList_.RemoveRange(kept, openList_.Count - kept);
+        return best;
+    }
+
+    /// <summary>Whether the unit can stand on a node, coming from its parent. The node counts as checked from now on.</summary>
+    private bool check(ItemInfo node)
+    {
+        node.blockCheckOp = op_;
+        var obs = objAdmin_.obs_;
+        var near = Math.Abs(node.point.x - goal_.x) <= TwoStepDist && Math.Abs(node.point.z - goal_.z) <= TwoStepDist;
+        var enemyNoted = reverseDir_;
+        obs.startCollecting();
+        foreach (var offset in AstarObstacles.computeOccupyOffset(obj_.m.attackRadius))
+        {
+            var cell = new GridIndex(node.index.x + offset.x, node.index.z + offset.z);
+            if (!AstarObstacles.isOnPlane(cell))
+            {
+                return false;
+            }
+
+            for (var item = obs.itemsAt(cell.x, cell.z); item != null; item = item.next)
+            {
+                var other = item.obj;
+                if (other == obj_ || AstarObstacles.isIgnored(obj_, ignoreOidArr_, other))
+                {
+                    continue;
+                }
+
+                if (other.m.kingPos == obj_.m.kingPos)
+                {
+                    // Friends far off will have walked on when the unit comes there.
+                    if (near || node.parent == null || stands(other))
+                    {
+                        obs.collect(item);
+                    }
+                }
+                else if (!enemyNoted)
+                {
+                    blockResults_.Add(new ResultInfo(obj_, node));
+                    enemyNoted = true;
+                }
+            }
+        }
+
+        var blockBy = obs.findTooClose(obj_, node.parent?.point ?? node.point, node.point);
+        if (blockBy == null)
+        {
+            return true;
+        }
+
+        if (node.parent != null)
+        {
+            node.parent.parentBlockByMonster = op_;
+        }
+
+        node.childBlockByMonster = op_;
+        if (reverseDir_ && couldLeadOn(blockBy, node))
+        {
+            blockResults_.Add(new ResultInfo(blockBy, node));
+        }
+
+        return false;
+    }
+
+    private static bool stands(AstarObjInPath other) => other.path == null ||
+        (other.move.nextCenterAt == other.move.curCenterAt && other.path.routeI >= other.path.routePointCount);
+
+    /// <summary>A unit in the way that comes to the same target may take the way found and so clear it.</summary>
+    private bool couldLeadOn(AstarObjInPath blockBy, ItemInfo node) =>
+        blockBy.target != null && blockBy.target.targetMonsterID == obj_.target.targetMonsterID && blockBy.target.surroundingTarget &&
+        blockBy.m.reachState == AstarDef.ReachState.Going && blockBy.m.attackRadius <= obj_.m.attackRadius &&
+        blockBy.m.attackRange >= obj_.m.attackRange && blockBy.path != null && node.steps < blockBy.path.totalRouteLen;
+
+    private void expand(ItemInfo node)
+    {
+        var root = node.parent == null;
+        var dirs = root ? allDirs_.Length : AxisDirs;
+        for (var i = 0; i < dirs; i++)
+        {
+            var dir = allDirs_[i];
+            var cell = new GridIndex(node.index.x + dir.x, node.index.z + dir.z);
+            var next = nodeAt(cell);
+            if (next == null)
+            {
+                continue;
+            }
+
+            if (next.childBlockByMonster == op_)
+            {
+                node.parentBlockByMonster = op_;
+            }
+
+            if (next.updateOp == op_)
+            {
+                meetAgain(node, next);
+                continue;
+            }
+
+            reach(next, node, node.steps + 1, cell, new V2(node.point.x + dir.xLen, node.point.z + dir.zLen));
+            next.distToTarget = V2.distSquare(next.point, goal_);
+            // Nobody walks through the ring that the others have closed around the target.
+            if (root && circle_ != null && V2.distSquare(next.point, circle_.centerPt) < circle_.stopDistSquare)
+            {
+                next.blockCheckOp = op_;
+                continue;
+            }
+
+            push(next);
+        }
+    }
+
+    private void meetAgain(ItemInfo node, ItemInfo next)
+    {
+        if (next.distToTarget == FreeGoal)
+        {
+            objResults_.Add(new ResultInfo(obj_, next));
+            next.parent = node;
+            next.steps = (byte)(node.steps + 1);
+            return;
+        }
+
+        if (next.blockCheckOp == op_)
+        {
+            return;
+        }
+
+        if (next.parent != null && node.steps < next.parent.steps)
+        {
+            next.parent = node;
+            next.steps = (byte)(node.steps + 1);
+        }
+
+        if (next.optionOp != op_)
+        {
+            push(next);
+        }
+    }
+}

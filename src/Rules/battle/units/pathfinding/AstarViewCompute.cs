@@ -1,0 +1,486 @@
+using KingPos = Ostrel.KingBattle.KingPos;
+using PointInView = Ostrel.AstarObjInView.PointInView;
+
+namespace Ostrel;
+
+/// <summary>
+/// All units but the kings in a coarse index of the battlefield, so that every search visits only those near a point,
+/// in an order that all clients share.
+/// </summary>
+public partial class AstarViewCompute
+{
+    /// <summary>How far a body can reach beyond its own column, in cells.</summary>
+    private const int MaxCellDist = 4;
+
+    /// <summary>Units may stand a little beside their plane.</summary>
+    private const int AddMargin = 2;
+    private const int SlotCount = 8;
+    private const int EnterArmorCaller = 4;
+    private const int LeaveArmorCaller = 5;
+
+    /// <summary>First and last column that the ground covers in one row.</summary>
+    private struct SegRange
+    {
+        public short from;
+        public short to;
+        public bool exists;
+    }
+
+    /// <summary>Two rows of the battlefield.</summary>
+    private class StripeInfo
+    {
+        public SegmentInfo[] segments;
+        public int segmentIdFrom;
+        public int eastTotal;
+        public int westTotal;
+    }
+
+    /// <summary>Eight columns of a stripe. Each has its units in a chain by ascending monster id.</summary>
+    private class SegmentInfo
+    {
+        public AstarObjInView[] objs;
+        public int eastTotal;
+        public int westTotal;
+        public sbyte firstI = AstarDef.FullSegmentId;
+        public sbyte lastI;
+
+        public void widen(int slot)
+        {
+            lastI = (sbyte)Math.Max(lastI, slot);
+            firstI = (sbyte)Math.Min(firstI, slot);
+        }
+
+        /// <summary>After a slot was emptied.</summary>
+        public void shrink(int slot)
+        {
+            if (objs[slot] != null)
+            {
+                return;
+            }
+
+            if (slot == firstI)
+            {
+                while (firstI < AstarDef.FullSegmentId && objs[firstI] == null)
+                {
+                    firstI++;
+                }
+            }
+
+            if (slot == lastI)
+            {
+                while (lastI > 0 && objs[lastI] == null)
+                {
+                    lastI--;
+                }
+            }
+        }
+    }
+
+    private SegRange[] segRanges_;
+    private short maxStriptPtTo_;
+    private StripeInfo[] stripes_;
+    private readonly StableIKeyHash<AstarObjInView> objHash_ = new();
+
+    /// <summary>Records of units that were taken out for a while.</summary>
+    private readonly StableIKeyHash<AstarObjInView> removedObjs_ = new();
+
+    /// <summary>The current battle's armour bonus for creeps on the armour planes; 0 when there is none.</summary>
+    public static int XAlongArmor => ComputeContext.battleManager?.table?.xAlongArmor ?? 0;
+
+    private static bool isKingId(int monsterID) => monsterID is 1 or 2;
+
+    private void initSegRange()
+    {
+        if (segRanges_ != null)
+        {
+            return;
+        }
+
+        foreach (var plane in AstarObstacles.planes)
+        {
+            maxStriptPtTo_ = (short)Math.Max(maxStriptPtTo_, plane.toIndex.z + AddMargin);
+        }
+
+        if (maxStriptPtTo_ < 1)
+        {
+            return;
+        }
+
+        segRanges_ = new SegRange[maxStriptPtTo_ + 1];
+        foreach (var plane in AstarObstacles.planes)
+        {
+            var from = (short)Math.Max(plane.fromIndex.x - AddMargin, 0);
+            var to = (short)(plane.toIndex.x + AddMargin);
+            for (var row = Math.Max(plane.fromIndex.z - AddMargin, 0); row <= plane.toIndex.z + AddMargin; row++)
+            {
+                ref var range = ref segRanges_[row];
+                range = range.exists
+                    ? new SegRange { from = Math.Min(range.from, from), to = Math.Max(range.to, to), exists = true }
+                    : new SegRange { from = from, to = to, exists = true };
+            }
+        }
+    }
+
+    private bool getSegmentPtRange_(int stripePt1, int stripePt2, bool debug, out int segPtFrom, out int segPtTo)
+    {
+        segPtFrom = int.MaxValue;
+        segPtTo = int.MinValue;
+        for (var row = stripePt1; row <= stripePt2; row++)
+        {
+            if (row >= segRanges_.Length || !segRanges_[row].exists)
+            {
+                continue;
+            }
+
+            segPtFrom = Math.Min(segPtFrom, segRanges_[row].from);
+            segPtTo = Math.Max(segPtTo, segRanges_[row].to);
+        }
+
+        if (segPtTo >= segPtFrom)
+        {
+            return true;
+        }
+
+        if (debug)
+        {
+            Logger.Log($"getSegmentPtRange_ segPtFrom >= segPtTo stripePt1:{stripePt1} stripePt2:{stripePt2}");
+        }
+
+        return false;
+    }
+
+    private SegmentInfo getSegment(PointInView index, bool createIfNoExist, bool debug, out StripeInfo stripe)
+    {
+        stripe = null;
+        var segmentId = index.segmentPt >> AstarDef.SegmentIdShift;
+        if (stripes_ == null)
+        {
+            if (!createIfNoExist)
+            {
+                return null;
+            }
+
+            initSegRange();
+            if (maxStriptPtTo_ < 1)
+            {
+                return null;
+            }
+
+            stripes_ = new StripeInfo[(maxStriptPtTo_ >> AstarDef.StripeIdShift) + 1];
+        }
+
+        var stripeIndex = index.stripePt >> AstarDef.StripeIdShift;
+        if ((uint)stripeIndex >= (uint)stripes_.Length)
+        {
+            Logger.Assert(false, "monster out of plane, stripeIndex:" + stripeIndex);
+            return null;
+        }
+
+        stripe = stripes_[stripeIndex];
+        if (stripe == null)
+        {
+            if (!createIfNoExist || !getSegmentPtRange_(2 * stripeIndex, 2 * stripeIndex + 1, debug, out var from, out var to))
+            {
+                return null;
+            }
+
+            var first = from >> AstarDef.SegmentIdShift;
+            stripe = new StripeInfo
+            {
+                segmentIdFrom = first,
+                segments = new SegmentInfo[((to - 1) >> AstarDef.SegmentIdShift) - first + 1],
+            };
+            stripes_[stripeIndex] = stripe;
+        }
+
+        var at = segmentId - stripe.segmentIdFrom;
+        if ((uint)at >= (uint)stripe.segments.Length)
+        {
+            Logger.Assert(false, $"monster out of plane, segmentId:{segmentId} segmentIdFrom:{stripe.segmentIdFrom} segments.Length:{stripe.segments.Length}");
+            return null;
+        }
+
+        if (createIfNoExist)
+        {
+            return stripe.segments[at] ??= new SegmentInfo();
+        }
+
+        return stripe.segments[at];
+    }
+
+    private static void count(AstarObjInView obj, StripeInfo stripe, SegmentInfo segment, int change)
+    {
+        if (obj.m.kingPos == KingPos.East)
+        {
+            stripe.eastTotal += change;
+            segment.eastTotal += change;
+        }
+        else
+        {
+            stripe.westTotal += change;
+            segment.westTotal += change;
+        }
+    }
+
+    /// <summary>Links a record into its slot's chain; false when the unit is there already.</summary>
+    private static bool link(ref AstarObjInView head, AstarObjInView obj)
+    {
+        AstarObjInView before = null;
+        var after = head;
+        while (after != null && after.id < obj.id)
+        {
+            before = after;
+            after = after.next;
+        }
+
+        if (after != null && after.id == obj.id)
+        {
+            return false;
+        }
+
+        obj.next = after;
+        if (before == null)
+        {
+            head = obj;
+        }
+        else
+        {
+            before.next = obj;
+        }
+
+        return true;
+    }
+
+    private static bool unlink(ref AstarObjInView head, int monsterID)
+    {
+        AstarObjInView before = null;
+        for (var found = head; found != null; before = found, found = found.next)
+        {
+            if (found.id != monsterID)
+            {
+                continue;
+            }
+
+            if (before == null)
+            {
+                head = found.next;
+            }
+            else
+            {
+                before.next = found.next;
+            }
+
+            found.next = null;
+            return true;
+        }
+
+        return false;
+    }
+
+    private void addMonsterInView(AstarObjInView obj, string desc)
+    {
+        if (isKingId(obj.id))
+        {
+            return;
+        }
+
+        var segment = getSegment(obj.ptInView, true, obj.m.logDetail, out var stripe);
+        if (segment == null)
+        {
+            return;
+        }
+
+        segment.objs ??= new AstarObjInView[SlotCount];
+        var slot = obj.ptInView.segmentPt & AstarDef.FullSegmentId;
+        if (!link(ref segment.objs[slot], obj))
+        {
+            if (obj.m.logDetail)
+            {
+                Logger.Log($"addMonsterInView, already exists:{obj.ToString()} by {desc}");
+            }
+
+            return;
+        }
+
+        count(obj, stripe, segment, 1);
+        segment.widen(slot);
+        if (obj.m.logDetail)
+        {
+            Logger.Log($"addMonsterInView {obj.ToString()} by {desc}, stripe.eastTotal:{stripe.eastTotal} stripe.westTotal:{stripe.westTotal} segment.eastTotal{segment.eastTotal} segment.westTotal{segment.westTotal}");
+        }
+    }
+
+    private void removeMonsterFromView(AstarObjInView obj, string desc)
+    {
+        if (isKingId(obj.id))
+        {
+            return;
+        }
+
+        var segment = getSegment(obj.ptInView, false, obj.m.logDetail, out var stripe);
+        if (segment?.objs == null)
+        {
+            Logger.Assert(segment != null, "Logic error in removeMonsterFromView, segment == null");
+            return;
+        }
+
+        var slot = obj.ptInView.segmentPt & AstarDef.FullSegmentId;
+        if (!unlink(ref segment.objs[slot], obj.id))
+        {
+            return;
+        }
+
+        count(obj, stripe, segment, -1);
+        if (segment.eastTotal == 0 && segment.westTotal == 0)
+        {
+            segment.firstI = AstarDef.FullSegmentId;
+            segment.lastI = 0;
+        }
+        else
+        {
+            segment.shrink(slot);
+        }
+
+        if (obj.m.logDetail)
+        {
+            Logger.Log($"removeMonsterFromView {obj.ToString()} by {desc}, stripe.eastTotal:{stripe.eastTotal} stripe.westTotal:{stripe.westTotal} segment.eastTotal{segment.eastTotal} segment.westTotal{segment.westTotal}");
+        }
+    }
+
+    private void moveMonsterInView(AstarObjInView obj, PointInView ptInView, string desc)
+    {
+        if (isKingId(obj.id))
+        {
+            return;
+        }
+
+        var old = obj.ptInView;
+        if ((ushort)(old.stripePt ^ ptInView.stripePt) > 1 || (ushort)(old.segmentPt ^ ptInView.segmentPt) > AstarDef.FullSegmentId)
+        {
+            removeMonsterFromView(obj, AstarDbgStr.monsterInView);
+            obj.ptInView = ptInView;
+            addMonsterInView(obj, AstarDbgStr.monsterInView);
+            return;
+        }
+
+        var segment = getSegment(old, false, obj.m.logDetail, out var stripe);
+        if (segment == null)
+        {
+            Logger.Assert(false, "Logic error in moveMonsterInView, segment == null");
+            return;
+        }
+
+        segment.objs ??= new AstarObjInView[SlotCount];
+        var oldSlot = old.segmentPt & AstarDef.FullSegmentId;
+        var newSlot = ptInView.segmentPt & AstarDef.FullSegmentId;
+        var found = oldSlot != newSlot && unlink(ref segment.objs[oldSlot], obj.id);
+        if (link(ref segment.objs[newSlot], obj) && !found)
+        {
+            count(obj, stripe, segment, 1);
+        }
+
+        segment.widen(newSlot);
+        if (found)
+        {
+            segment.shrink(oldSlot);
+        }
+
+        obj.ptInView = ptInView;
+        if (obj.m.logDetail)
+        {
+            Logger.Log($"moveMonsterInView {obj.ToString()} by {desc}");
+        }
+    }
+
+    public void addMonster(AstarMonsterInGrid m, string desc)
+    {
+        if (objHash_.ContainsKey(m.monsterID))
+        {
+            Logger.Log($"{desc} try to addMonster:{m.name}, but objHash_ ContainsKey");
+            return;
+        }
+
+        // A kept record has its old place until the monster's next position change. A server that takes an upgrade back makes
+        // the old fighter anew, under the same id: his record must not speak of the one who is gone.
+        if (!removedObjs_.TryGetValue(m.monsterID, out var obj) || obj.m != m)
+        {
+            obj = new AstarObjInView(m);
+        }
+
+        Logger.Log($"{desc} addMonster:{m.name}");
+        addMonsterInView(obj, desc);
+        objHash_[m.monsterID] = obj;
+    }
+
+    public void removeMonster(AstarMonsterInGrid monster, bool toDestroy, string desc)
+    {
+        Logger.Log($"{desc} removeMonster:{monster.name} toDestroy:{toDestroy}");
+        if (toDestroy)
+        {
+            removedObjs_.Remove(monster.monsterID);
+        }
+
+        if (!objHash_.TryGetValue(monster.monsterID, out var obj))
+        {
+            return;
+        }
+
+        removeMonsterFromView(obj, desc);
+        searchingQueue_.remove(obj);
+        objHash_.Remove(monster.monsterID);
+        if (!toDestroy)
+        {
+            removedObjs_[monster.monsterID] = obj;
+        }
+    }
+
+    /// <summary>The unit looks for nobody any more; others still find it.</summary>
+    public void stopMonster(int monsterID, string desc)
+    {
+        if (objHash_.TryGetValue(monsterID, out var obj))
+        {
+            searchingQueue_.remove(obj);
+        }
+    }
+
+    public void monsterPosChange(Monster m)
+    {
+        if (!objHash_.TryGetValue(m.monsterID, out var obj))
+        {
+            return;
+        }
+
+        var position = m.logicPosV2;
+        PointInView ptInView = default;
+        ptInView.convert(position, out var cell);
+        if (ptInView == obj.ptInView)
+        {
+            return;
+        }
+
+        if (obj.m.logDetail)
+        {
+            var inView = obj.logicPosV2InView;
+            Logger.Log($"syncFromUI for {m.name} from {position.x}_{position.z} to {inView.x}_{inView.z}");
+        }
+
+        moveMonsterInView(obj, ptInView, AstarDbgStr.syncMonsterInfo);
+
+        var wasInArmorPlane = obj.inArmorPlane;
+        obj.inXAlongPlane = AstarObstacles.inXAlongPlane(cell);
+        obj.inArmorPlane = obj.inXAlongPlane && AstarObstacles.inArmorPlane(cell);
+        if (obj.inArmorPlane == wasInArmorPlane || !m.isSystemMonster)
+        {
+            return;
+        }
+
+        if (obj.inArmorPlane)
+        {
+            m.addArmorPoint(XAlongArmor, EnterArmorCaller);
+        }
+        else
+        {
+            m.addArmorPoint(-XAlongArmor, LeaveArmorCaller);
+        }
+    }
+}

@@ -1,0 +1,48 @@
+namespace Ostrel;
+
+/// <summary>Four values as one object, equal when the values are.</summary>
+public class Tuple4<T1, T2, T3, T4>
+{
+    public T1 first;
+    public T2 second;
+    public T3 third;
+    public T4 fourth;
+
+    public Tuple4(T1 _first, T2 _second, T3 _third, T4 _fourth)
+    {
+        first = _first;
+        second = _second;
+        third = _third;
+        fourth = _fourth;
+    }
+
+    public Tuple4(Tuple3<T1, T2, T3> _tuple3, T4 _fourth)
+        : this(_tuple3.first, _tuple3.second, _tuple3.third, _fourth) { }
+
+    public Tuple4(Tuple<T1, T2> _tuple2, T3 _third, T4 _fourth)
+        : this(_tuple2.first, _tuple2.second, _third, _fourth) { }
+
+    public static bool IsNull(object obj) => obj is null;
+
+    public static bool operator ==(Tuple4<T1, T2, T3, T4> a, Tuple4<T1, T2, T3, T4> b) => a is null ? b is null : a.Equals(b);
+    public static bool operator !=(Tuple4<T1, T2, T3, T4> a, Tuple4<T1, T2, T3, T4> b) => !(a == b);
+
+    public override bool Equals(object obj) =>
+        obj is Tuple4<T1, T2, T3, T4> other
+        && EqualityComparer<T1>.Default.Equals(first, other.first)
+        && EqualityComparer<T2>.Default.Equals(second, other.second)
+        && EqualityComparer<T3>.Default.Equals(third, other.third)
+        && EqualityComparer<T4>.Default.Equals(fourth, other.fourth);
+
+    public override int GetHashCode()
+    {
+        var hash = 17;
+        hash = hash * 23 + (first?.GetHashCode() ?? 0);
+        hash = hash * 23 + (second?.GetHashCode() ?? 0);
+        hash = hash * 23 + (third?.GetHashCode() ?? 0);
+        hash = hash * 23 + (fourth?.GetHashCode() ?? 0);
+        return hash;
+    }
+
+    public override string ToString() => $"Tuple4<{first}, {second}, {third}, {fourth}>";
+}

@@ -1,0 +1,9 @@
+namespace Ostrel;
+
+/// <summary>The root of the timing file.</summary>
+public class WeaponMetaDataManager
+{
+    public WeaponMetaData[] weaponRoot;
+
+    public static WeaponMetaDataManager createFormJson(string jsonData) => JsonMapper.ToObject<WeaponMetaDataManager>(jsonData);
+}

@@ -1,0 +1,16 @@
+namespace Ostrel;
+
+/// <summary>A small record for trying a link, laid out like the start of a node's.</summary>
+[Record(0x4B0A8F48)]
+public sealed partial class TestPack
+{
+    public string nodeid_; // node id of the server, as frames address it
+    // Configured IPv4 address as a 32-bit number; when it is not zero the client uses it instead of ip_.
+    public int configip_;
+    // IPv4 address as a 32-bit number; a node whose two addresses are both zero is skipped.
+    public int ip_;
+    public int port_; // TCP port; the client takes 80 when it is zero
+    public short version_;
+    public string carrier_;
+    public string domain_;
+}

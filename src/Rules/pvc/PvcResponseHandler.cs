@@ -1,0 +1,72 @@
+namespace Ostrel;
+
+/// <summary>The local server's answers about the kings.</summary>
+public class PvcResponseHandler
+{
+    private static PvcResponseHandler ins_;
+
+    public static PvcResponseHandler Instance => ins_ ??= new PvcResponseHandler();
+
+    public void lvUp(byte lvUpType, long playerID)
+    {
+        var player = findPlayer(playerID);
+        var king = player == null ? null : KingBattle.Instance.getKingMonster(player.eastOrWest);
+        if (king == null)
+        {
+            return;
+        }
+
+        var level = (byte)(king.getCurLevel(lvUpType) + 1);
+        if (KingMananger.Instance.upKing(lvUpType, king, level, 0, player))
+        {
+            var kings = KingBattle.Instance;
+            if (kings.isNeedRecord)
+            {
+                KingRec.Instance.saveUp(kings.curround, kings.step, player.eastOrWest, playerID, lvUpType, level);
+            }
+
+            king.postMsg(MsgDir.Logic2UI, MsgID.ShowUPKing, MsgLevel.UIMessage, true, lvUpType, player.playerName, playerID);
+        }
+    }
+
+    public void treatKing(KingBattle.KingPos pos, long playerID)
+    {
+        var player = findPlayer(playerID);
+        var king = player == null ? null : KingBattle.Instance.getKingMonster(pos);
+        if (king == null || king.isDead)
+        {
+            return;
+        }
+
+        var kings = KingBattle.Instance;
+        king.addResidualHP(ComputeContext.scriptDataManager.scriptData.kingUpgradeInfo.kingTreatAddHP);
+        if (kings.hasTreated(playerID) && kings.isNeedRecord)
+        {
+            // Only a player's first treatment is recorded below, but each one heals.
+            KingRec.Instance.saveTreatment(kings.curround, kings.step, pos, playerID);
+        }
+
+        kings.doTreatment(playerID, player.eastOrWest, 1);
+    }
+
+    public void kingControl(int round)
+    {
+        var me = PlayerManager.player;
+        KingBattle.Instance.saveKingControl(me.eastOrWest, round, me.playerID);
+    }
+
+    public void syncKing(AttackKingPack attackKingPack)
+    {
+    }
+
+    private static Player findPlayer(long playerID)
+    {
+        var table = ComputeContext.battleManager?.table;
+        if (table == null)
+        {
+            Logger.Assert(false, "Table is null");
+        }
+
+        return table?.getPlayer(playerID);
+    }
+}

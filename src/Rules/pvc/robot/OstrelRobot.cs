@@ -1,0 +1,210 @@
+namespace Ostrel;
+
+/// <summary>
+/// Plays the computer's seats. Lumber is looked at in every call; the costly decisions once a second of the clock
+/// for each player.
+/// </summary>
+public class OstrelRobot : OstrelRobotIF
+{
+    private const int HeroGold = 25;
+    private const string Militia = "7_minbing";
+
+    private CanBuildMonsters cbm_;
+    private BuildHero bh_;
+    private TechUpgrade tu_;
+    private OstrelTableIF lt_;
+    private OstrelDef.RobotTable rt_;
+    private int lastUpdateSec_;
+    private int updated_;
+
+    public void init(OstrelTableIF table)
+    {
+        lt_ = table;
+        cbm_ = new CanBuildMonsters();
+        cbm_.init(table);
+        bh_ = new BuildHero();
+        tu_ = new TechUpgrade(table);
+        rt_ = new OstrelDef.RobotTable(table);
+    }
+
+    public OstrelTableIF getTable() => lt_;
+
+    public void addPlayer(OstrelTableIF table, long playerID, byte position, int ruleid, OstrelDef.DifficultyLevel dl)
+    {
+        if (lt_ == null)
+        {
+            init(table);
+        }
+
+        for (var i = 0; i < rt_.players.count(); i++)
+        {
+            if (rt_.players.get(i).playerID == playerID)
+            {
+                return;
+            }
+        }
+
+        rt_.players.add(new OstrelDef.RobotPlayer(playerID, position, BattleMode.logicVersion, ruleid, lt_, dl));
+        lt_.log(playerID, position, "robot start room:" + table.getRoomID() + " table:" + table.getTableID());
+    }
+
+    public void update(int round, byte step)
+    {
+        if (lt_ == null || rt_ == null)
+        {
+            return;
+        }
+
+        for (var i = 0; i < rt_.players.count(); i++)
+        {
+            var player = rt_.players.get(i);
+            if (player.monsters.count() > 0)
+            {
+                player.wu.useWood(player.playerID, player.position, lt_, round, step, player.difficultyLevel, player.enterMS);
+            }
+        }
+
+        if (step == lt_.battleStepValue())
+        {
+            lt_.healKingIfNeed();
+        }
+
+        var second = lt_.nowSec();
+        if (second == lastUpdateSec_)
+        {
+            return;
+        }
+
+        lastUpdateSec_ = second;
+        updated_++;
+
+        // The build of a PK is planned as the next round's; the round before a boss as the boss's.
+        var afterPK = lt_.pkBuildingStep(step);
+        var plannedRound = afterPK || (round + 1) % 10 == 0 ? round + 1 : round;
+        var plannedStep = afterPK ? lt_.buildingStepValue() : step;
+        for (var i = 0; i < rt_.players.count(); i++)
+        {
+            var player = rt_.players.get(i);
+            if (updated_ >= player.waitSecToStartBuild)
+            {
+                play(player, plannedRound, plannedStep);
+            }
+        }
+    }
+
+    /// <summary>One player's second.</summary>
+    private void play(OstrelDef.RobotPlayer p, int round, byte step)
+    {
+        var info = p.linfo;
+        var battle = step == lt_.battleStepValue();
+        info.round = round;
+        info.step = step;
+        info.freeFood = lt_.getCurrentFreeFood(p.playerID);
+        info.gold = lt_.getCurrentGold(p.playerID);
+        var worksOnTechnology = toUpgradeTech(p, battle);
+        if (battle && round == 2 && info.longluanlingzhu1 && lt_.getCurrentLumber(p.playerID) >= 20)
+        {
+            lt_.createWoodMonster(p.playerID, Militia);
+        }
+
+        if (worksOnTechnology)
+        {
+            if (info.waitingToBeGig && info.averageTech <= 3)
+            {
+                info.averageTech = 4;
+            }
+
+            tu_.upgrade(p.playerID, 0, info, lt_, p.difficultyLevel, p.enterMS);
+            readPurse(p, lt_);
+        }
+
+        var left = lt_.buildingLeftSec();
+        if (left < 2 || !lt_.buildingStep(step))
+        {
+            return;
+        }
+
+        if (info.freeFood <= 0)
+        {
+            var food = lt_.upgradeFood(p.playerID);
+            if (food >= 1)
+            {
+                info.freeFood = food;
+                info.gold = lt_.getCurrentGold(p.playerID);
+            }
+        }
+
+        var clever = p.difficultyLevel != OstrelDef.DifficultyLevel.Idiot;
+        if (clever && info.freeFood >= 1 && info.gold >= HeroGold && (round > 8 || info.needHero))
+        {
+            bh_.build(p, lt_, null);
+        }
+
+        if (cbm_.build(p, lt_, bh_, rt_.kulouBuild) == -1 || !clever || info.gold < HeroGold)
+        {
+            return;
+        }
+
+        if (round is 7 or 8 && (left < 10 || (!info.heroBuilt && lt_.heroHasEquipement(p.playerID))))
+        {
+            bh_.build(p, lt_, null);
+        }
+        else if (round == 2 && left >= 3 && info.xueshanfeihu8 && lt_.getCurrentTroops(p.playerID) < 350)
+        {
+            bh_.build(p, lt_, null);
+        }
+    }
+
+    private bool toUpgradeTech(OstrelDef.RobotPlayer p, bool battle)
+    {
+        var info = p.linfo;
+        var leakRound = lt_.getMyLastLeakRound(p.playerID);
+        var fighting = CanBuildMonsters.isFightingRound(info.round + (battle ? 1 : 0), info.round5, info.lastBuildRound, p.difficultyLevel);
+        if (info.round % 10 == 0)
+        {
+            lt_.log(p.playerID, p.position, "toUpgradeTech = false toUpgradeTech");
+            return false;
+        }
+
+        if (leakRound is >= 1 and <= 9)
+        {
+            if (leakRound != info.round && leakRound != info.round - 1)
+            {
+                return true;
+            }
+
+            lt_.log(p.playerID, p.position, "toUpgradeTech=false leakRound:" + leakRound + "==round:" + info.round + " || leakRound==(round-1)");
+            return false;
+        }
+
+        var works = !info.waitingToBeGig || info.count switch
+        {
+            1 => false,
+            2 => !(info.heroBuilt || fighting),
+            _ => !fighting,
+        };
+        if (!works)
+        {
+            lt_.log(p.playerID, p.position, "toUpgradeTech=false waitingToBeGig:" + info.waitingToBeGig + " p.linfo.count:" + info.count
+                + " p.linfo.heroBuilt:" + info.heroBuilt + " fightingRound:" + fighting);
+        }
+
+        return works;
+    }
+
+    /// <summary>Keeps the last values when the battle has none to give.</summary>
+    internal static void readPurse(OstrelDef.RobotPlayer p, OstrelTableIF table)
+    {
+        var food = table.getCurrentFreeFood(p.playerID);
+        if (food >= 0)
+        {
+            p.linfo.freeFood = food;
+        }
+
+        var gold = table.getCurrentGold(p.playerID);
+        if (gold >= 0)
+        {
+            p.linfo.gold = gold;
+        }
+    }
+}

@@ -1,0 +1,42 @@
+namespace Ostrel;
+
+/// <summary>What the computer opponent knows: the fighters it can use, its schedules and its thresholds for spending lumber.</summary>
+public class RobotData
+{
+    public class Schedule
+    {
+        public string name;
+        public int[] values;
+    }
+
+    public OstrelMonsterLimit[] fighters;
+    public Schedule[] schedules;
+    public string[] woodMonsters;
+    public int[] averageLumbers;
+    public int[] sendAverageLumbers;
+
+    /// <summary>What each player keeps back in each round, to raise its king when attackers reach him.</summary>
+    public int[] kingLumbers;
+
+    /// <summary>A king with less health than this is raised, however few attack him.</summary>
+    public int kingHealthPercent;
+
+    /// <summary>The strongest players draw their fighters from these, the others from about a third of them.</summary>
+    public string[] goodMonsters;
+
+    /// <summary>One for each tier: all that the guided first battle offers.</summary>
+    public string[] tutorialMonsters;
+
+    // Read from the game data when the first computer player asks.
+    internal OstrelDef.KingInfo kingInfo;
+    internal OstrelDef.SpriteInfo spriteInfo;
+    internal OstrelDef.MonsterBasic[] woodMonsterBasics;
+
+    private static RobotData ins_;
+
+    /// <summary>Loaded once; the same for every battle until the next login.</summary>
+    public static RobotData Instance => ins_ ??= JsonMapper.ToObject<RobotData>(JsonLoader.readTable("RobotData.txt"));
+
+    /// <summary>Forgets everything: a login may have brought other game data.</summary>
+    public static void reset() => ins_ = null;
+}

@@ -1,0 +1,55 @@
+using KingPos = Ostrel.KingBattle.KingPos;
+
+namespace Ostrel;
+
+// Writes down what the kings do.
+public sealed partial class KingRec
+{
+    /// <summary>Only the last detail is looked at.</summary>
+    public DetailInStep getDetail(int round, byte step)
+    {
+        if (details_.Count == 0 || details_[^1].round != round || details_[^1].step != step)
+        {
+            details_.Add(new DetailInStep { round = round, step = step });
+        }
+
+        return details_[^1];
+    }
+
+    public void saveSkillName(int round, LinkedList<string> strESkill, LinkedList<string> strWSkill, LinkedList<int> startRounds) =>
+        skillInfos_.AddLast(new SkillInfo { saveRound = round, eSkillNames = strESkill, wSkillNames = strWSkill, startRounds = startRounds });
+
+    public void saveCtrl(int round, byte step, KingPos kingPos, long player) =>
+        getSide(round, step, kingPos)?.ctrls.Add(new() { frame = frame, player = player });
+
+    public void saveUp(int round, byte step, KingPos kingPos, long player, byte type, byte curLv) =>
+        getSide(round, step, kingPos)?.ups.Add(new() { frame = frame, player = player, type = type, curLv = curLv });
+
+    public void saveTarget(int round, byte step, KingPos kingPos, int targetId) =>
+        getSide(round, step, kingPos)?.targets.Add(new() { frame = frame, targetId = targetId });
+
+    public void saveHP(int round, byte step, KingPos kingPos, int kinghp, byte kingattacklv, byte kinghplv, byte kinghprecoverlv,
+        int upLVAddHPRecover, int upLVAddAttack, int upLVAddHP) => getSide(round, step, kingPos)?.hps.Add(new()
+        {
+            frame = frame,
+            kinghp = kinghp,
+            kingattacklv = kingattacklv,
+            kinghplv = kinghplv,
+            kinghprecoverlv = kinghprecoverlv,
+            upLVAddHPRecover = upLVAddHPRecover,
+            upLVAddAttack = upLVAddAttack,
+            upLVAddHP = upLVAddHP,
+        });
+
+    public void saveSkill(int round, byte step, KingPos kingPos, string skillname, int dirX, int dirZ) =>
+        getSide(round, step, kingPos)?.skills.Add(new() { frame = frame, type = getSkillType(skillname), dirX = dirX, dirZ = dirZ });
+
+    public void saveTreatment(int round, byte step, KingPos kingPos, long player) =>
+        getSide(round, step, kingPos)?.treats.Add(new() { frame = frame, player = player });
+
+    private static short frame => (short)Logger.frameID_;
+
+    /// <summary>None where the step has lasted longer than a record can tell.</summary>
+    private DetailInStep.Side getSide(int round, byte step, KingPos kingPos) =>
+        Logger.frameID_ > short.MaxValue ? null : getDetail(round, step).side(kingPos);
+}

@@ -1,0 +1,108 @@
+namespace Ostrel.Server;
+
+/// <summary>
+/// What players order while they build. Nothing reaches the others that an honest client can't send. What stands on the table in the end
+/// each client says when it ends its build step.
+/// </summary>
+internal sealed partial class BattleTable
+{
+    public void Build(Seat seat, BuildFighter order) =>
+        Enter(seat, 0, order.monster, order.round, () => new BuildFighter.Notice(seat.PlayerID, order.monster, order.round, order.gold, order.food, order.troops));
+
+    public void Upgrade(Seat seat, UpgradeFighter order) =>
+        Enter(seat, order.fromMonsterID, order.monster, order.round, () => new UpgradeFighter.Notice(seat.PlayerID, order.fromMonsterID, order.monster, order.round, order.gold, order.food, order.troops));
+
+    public void Move(Seat seat, MoveFighter order)
+    {
+        CheckOwn(seat, order.monsterID);
+        if (order.monster == null || order.monster.id_ != order.monsterID)
+        {
+            throw new Refusal();
+        }
+
+        if (IsNow(order.round) && IsBuilding)
+        {
+            TellOthers(seat, new MoveFighter.Notice(seat.PlayerID, order.monsterID, order.monster, order.round, order.gold, order.food, order.troops));
+        }
+    }
+
+    public void Sell(Seat seat, SellFighter order)
+    {
+        CheckOwn(seat, order.monsterID);
+        if (!IsNow(order.round) || !IsBuilding)
+        {
+            throw new Refusal();
+        }
+
+        seat.Ordered.Remove(order.monsterID);
+        TellOthers(seat, new SellFighter.Notice(seat.PlayerID, order.monsterID, order.round, order.gold, order.food, order.troops));
+    }
+
+    public void SendWoodMonster(Seat seat, SendWoodMonster order)
+    {
+        CheckOwn(seat, order.monster?.id_);
+        if (data.monsterBasicDic.GetValueOrDefault(order.monster.name_ ?? "") is not { isWoodMonster: true } kind || !seat.Ledger.CanPayLumber(kind.lumber))
+        {
+            throw new Refusal();
+        }
+
+        TellAll(new SendWoodMonster.Notice(seat.PlayerID, new LinkedList<WoodMonsterPack>([Send(seat, order.monster)]), order.round, order.lumber, order.income));
+    }
+
+    private static void CheckOwn(Seat seat, int? unit)
+    {
+        if (unit is not { } id || Table.seatOf(id) != seat.Position || Table.typeOf(id) != Table.IDType.PlayerCreatedMonster)
+        {
+            throw new Refusal();
+        }
+    }
+
+    /// <summary>Who orders something in the last moment may be heard after it. What he has got then is in his report.</summary>
+    private void Enter(Seat seat, int replaced, PlayerMonsterPack unit, RoundInfoPack round, Func<Message> toNotice)
+    {
+        CheckOwn(seat, unit?.id_);
+        if (replaced != 0)
+        {
+            CheckOwn(seat, replaced);
+        }
+
+        if (!seat.Ledger.MayHave(unit.name_))
+        {
+            throw new Refusal();
+        }
+
+        if (!IsNow(round) || !IsBuilding)
+        {
+            return;
+        }
+
+        var old = seat.Ordered.GetValueOrDefault(replaced);
+        seat.Ordered.Remove(replaced);
+        seat.Ordered[unit.id_] = Dress(seat, unit);
+        if (!seat.Ledger.CanPay(seat.Ordered.Values))
+        {
+            seat.Ordered.Remove(unit.id_);
+            if (old != null)
+            {
+                seat.Ordered[replaced] = old;
+            }
+
+            throw new Refusal(Refusal.BadRequest, "He can't pay for it.");
+        }
+
+        TellOthers(seat, toNotice());
+    }
+
+    /// <summary>A build step begins with the army that the last one has left.</summary>
+    private void BeginOrdering()
+    {
+        foreach (var seat in Seats)
+        {
+            seat.Ordered.Clear();
+            foreach (var unit in seat.Army.myplayermonsters_)
+            {
+                seat.Ordered[unit.id_] = unit;
+            }
+        }
+    }
+}
