@@ -1,8 +1,8 @@
 namespace Ostrel.Game;
 
 /// <summary>
-/// The battle screen, one for each battle. The other files of this class hold one concern each: how it begins, what is told, the table
-/// of players, building, the economy, a unit's menu, the king, the prophecy, creeps to send, chat, and the end.
+/// The battle screen, one for each battle. Its parts are components of their own: cards, economy, a unit's menu, the king's tools and bars, the
+/// table of players. Here stands what concerns several of them; the other files begin and end it, build, tell news and send creeps.
 /// </summary>
 public partial class UI_Controler_BattleField : UI_Window
 {
