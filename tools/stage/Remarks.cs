@@ -21,7 +21,7 @@ internal static class Remarks
         .Select(static line => line.Trim())
         .Where(static line => line.StartsWith("Text ", StringComparison.Ordinal))
         .Select(static line => line["Text ".Length..].Trim('"'))
-        .Where(static text => text.Length > 0 && char.IsLetter(text[0]))
+        .Where(static text => text.Length > 0 && text.All(static letter => !char.IsDigit(letter)))
         .ToHashSet());
 
     /// <summary>How far something may reach over the screen's edge, in units.</summary>

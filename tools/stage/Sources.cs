@@ -8,14 +8,17 @@ public static class Sources
     public static readonly string Folder = Find("AssetSources");
     public static readonly string PackTool = Find("PackTool");
 
-    /// <summary>The paths of all templates whose names hold the word; without one, all windows: what lies in a room or has a sample, beside the parts.</summary>
+    /// <summary>The paths of all templates whose names hold the word; without one, all windows, and what else has a sample.</summary>
     public static string[] Windows(string? word) => Directory.GetFiles(Path.Combine(Folder, "ui"), "*.template", SearchOption.AllDirectories)
         .Select(static file => Path.ChangeExtension(Path.GetRelativePath(Folder, file), null).Replace('\\', '/'))
-        .Where(path => word == null
-            ? !path.StartsWith("ui/parts/") && (path.Count(static letter => letter == '/') == 2 || File.Exists(Path.Combine(Folder, path + Sample.Ending)))
-            : path.Contains(word, StringComparison.OrdinalIgnoreCase))
+        .Where(path => word == null ? !path.StartsWith("ui/parts/") && IsWindow(Path.Combine(Folder, path)) : path.Contains(word, StringComparison.OrdinalIgnoreCase))
         .Order(StringComparer.Ordinal)
         .ToArray();
+
+    /// <summary>Rows and pages show nothing by themselves: their windows fill them.</summary>
+    private static bool IsWindow(string path) =>
+        File.Exists(path + Sample.Ending) || File.ReadLines(path + ".template").Any(static line =>
+            line == "        IsWindow yes" || line.StartsWith("use ui/parts/window", StringComparison.Ordinal) || line.StartsWith("use ui/parts/side_", StringComparison.Ordinal));
 
     /// <summary>What the file beside a window's template says; a window without one has its only state.</summary>
     public static Sample SampleOf(string window)

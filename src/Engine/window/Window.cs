@@ -72,6 +72,7 @@ public sealed unsafe partial class Window : IDisposable
 
         Hidden = hidden;
         NativeHeap.GiveLargeBlocksBack();
+        Device.PreferredLanguage ??= PreferredLanguage;
 
         // Meanwhile the window system starts.
         var reading = firstPhoto == null ? null : Task.Run(() => Texture.OfPhoto(firstPhoto));
@@ -193,6 +194,13 @@ public sealed unsafe partial class Window : IDisposable
 
         drawer.Dispose();
         Close();
+    }
+
+    /// <summary>As Windows and macOS are set to.</summary>
+    private static string? PreferredLanguage()
+    {
+        using var preferred = SDL_GetPreferredLocales();
+        return preferred is { Count: > 0 } ? PtrToStringUTF8(preferred[0].language) : null;
     }
 
     private void Draw()

@@ -18,6 +18,6 @@ public sealed record NameRules(string[] Words, string[] Parts)
     }
 
     /// <summary>The next newcomer's name would be taken, too.</summary>
-    private static bool IsOfAnotherGuest(string name, long player) =>
+    private static bool IsOfAnotherGuest(string name, long player) => name.Length > Guest.Length &&
         name.StartsWith(Guest, StringComparison.OrdinalIgnoreCase) && name[Guest.Length..].All(char.IsDigit) && !name.Equals(GuestName(player), StringComparison.OrdinalIgnoreCase);
 }

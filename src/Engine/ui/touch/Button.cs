@@ -22,7 +22,7 @@ public class Button : TouchArea, ITouchListener
 
     /// <summary>What shows the states; the object's own widget without one.</summary>
     public Widget? Face;
-    public Vector4 UnusableColour = new(0.92f, 0.9f, 0.9f, 0.86f);
+    public Vector4 UnusableColour = new(0.95f, 0.91f, 0.86f, 0.92f);
     public float PressedScale = 0.95f;
 
     /// <summary>A button that can't be used is grey and hears no tap.</summary>

@@ -91,9 +91,10 @@ public class UI_BtlEconomy : Component
 
     public void ShowCosts()
     {
-        showCost(farmer, lackForFarmer(player), prices.buildGold, 0);
-        showCost(wood, lackForWood(player), woodValues[2], woodValues[3]);
-        showCost(population, lackForPopulation(player), prices.upFoodNeedGold, prices.upFoodNeedLumber);
+        var axes = Math.Min(player.techs, prices.maxTechs - 1);
+        showCost(farmer, player.sprits.Count >= prices.maxSprites, lackForFarmer(player), prices.buildGold, 0);
+        showCost(wood, player.techs >= prices.maxTechs, lackForWood(player), prices.upTechNeedGold[axes], prices.upTechNeedLumber[axes]);
+        showCost(population, player.maxFoods + prices.upFoodAddFood > prices.maxFoods, lackForPopulation(player), prices.upFoodNeedGold, prices.upFoodNeedLumber);
     }
 
     private bool mayHire(bool showAlert)
@@ -190,11 +191,10 @@ public class UI_BtlEconomy : Component
     }
 
     /// <summary>The price, red where it is too dear; where an army is missing, that one, because gold wouldn't help.</summary>
-    private void showCost(UI_BattlefieldBtn button, Lack? lack, int gold, int lumber)
+    private static void showCost(UI_BattlefieldBtn button, bool isFull, Lack? lack, int gold, int lumber)
     {
-        button.LabelB.Text = lack switch
+        button.LabelB.Text = isFull ? Texts.Get("battle.max") : lack switch
         {
-            { key: "MaxNumReached" } => Texts.Get("battle.max"),
             { key: "NeedMoreTroop", needed: var army } => part("icon_army", army, false),
             { key: "NeedMoreFood", needed: var food } => $"{part("icon_gold", gold, true)} {part("ico-people", food, false)}",
             _ => part("icon_gold", gold, player.golds >= gold) + (lumber == 0 ? "" : " " + part("icon_wood", lumber, player.lumbers >= lumber)),

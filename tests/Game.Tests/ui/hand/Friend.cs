@@ -67,7 +67,7 @@ internal sealed partial class Friend(string who, Hand hand) : Person
     /// <summary>The game knows him and lets him in at once, and the day's gift greets him.</summary>
     private void comeAgain()
     {
-        until(static () => reads("Daily gift"));
+        until(static () => reads("Claim today's gift"));
         tap(static () => Scenes.All<UI_WayOut>().Find(static way => way.Get<TouchArea>() is var cross && frontOf(cross) == cross)?.Object);
     }
 
