@@ -108,50 +108,6 @@ public partial class NetComponent
         }
     }
 
-    /// <summary>What a player built, sold or bought, told to everybody at the table. False for any other notice.</summary>
-    private bool handleOrder(int type, NetBeanKVMap kvMap)
-    {
-        var listener = cl_.getResponseListener();
-        switch (type)
-        {
-            case BuildFighter.ID:
-                var built = BuildFighter.Notice.read(kvMap);
-                listener?.monsterCreated(built.playerID, built.monster, built.round, built.gold, built.food, built.troops);
-                return true;
-            case UpgradeFighter.ID:
-                var upgraded = UpgradeFighter.Notice.read(kvMap);
-                listener?.monsterUpgraded(
-                    upgraded.playerID, upgraded.fromMonsterID, upgraded.monster, upgraded.round, upgraded.gold, upgraded.food, upgraded.troops);
-                return true;
-            case SellFighter.ID:
-                var sold = SellFighter.Notice.read(kvMap);
-                listener?.monsterDestroyed(sold.playerID, sold.monsterID, sold.round, sold.gold, sold.food, sold.troops);
-                return true;
-            case MoveFighter.ID:
-                var moved = MoveFighter.Notice.read(kvMap);
-                listener?.movePlayerMonster(moved.playerID, moved.monsterID, moved.monster, moved.round, moved.gold, moved.food, moved.troops);
-                return true;
-            case SendWoodMonster.ID:
-                var sent = SendWoodMonster.Notice.read(kvMap);
-                listener?.woodMonsterCreated(sent.playerID, sent.monsters, sent.round, sent.lumber, sent.income);
-                return true;
-            case RecruitWoodCutter.ID:
-                var recruited = RecruitWoodCutter.Notice.read(kvMap);
-                listener?.spriteCreated(recruited.playerID, recruited.count, recruited.gold, recruited.food);
-                return true;
-            case AddFood.ID:
-                var food = AddFood.Notice.read(kvMap);
-                listener?.foodAdded(food.playerID, food.limit, food.gold, food.lumber);
-                return true;
-            case UpgradeTech.ID:
-                var tech = UpgradeTech.Notice.read(kvMap);
-                listener?.techUpgraded(tech.playerID, tech.level, tech.gold, tech.lumber);
-                return true;
-            default:
-                return false;
-        }
-    }
-
     private static string describe(MonsterSyncResPack changes) =>
         $"removedMonsters:{changes.removedmonsters_?.Count} newPlayerMonsters:{changes.newplayermonsters_?.Count} newWoodMonsters:{changes.newwoodmonsters_?.Count} "
         + $"movedMonsters:{changes.movedmonsters_?.Count} leavePlayers:{changes.leavedplayers_?.Count}";

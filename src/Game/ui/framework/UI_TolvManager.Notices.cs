@@ -18,9 +18,6 @@ public partial class UI_TolvManager
     /// <summary>The guild whose invitation the player has accepted.</summary>
     private long ostrelInviteId;
 
-    /// <summary>The day's gift: taken, waiting, and worth a word.</summary>
-    public bool IsTodaySign, IsRedDotSign, IsToastSign;
-
     /// <summary>In a battle and in the room before it nothing may come in between.</summary>
     private static bool isBusy => UI_PrefabMgr.getCurState() is UISTATE.BATTLE or UISTATE.READY;
 

@@ -31,9 +31,10 @@ public partial class UI_TolvManager : Component
     private bool isShowingErrorValid;
     private float validTimer;
 
-    /// <summary>Somebody waits for an answer.</summary>
-    private bool isBeginRotate;
-    private float timeoutTimer;
+    internal readonly WaitSign wait = new();
+
+    /// <summary>Among the answers that are missing is that to <see cref="CurNetCmd"/>.</summary>
+    internal bool isCommandLate;
 
     /// <summary>Seconds that an answer may take.</summary>
     public float timeOfOut = 10;
@@ -48,7 +49,6 @@ public partial class UI_TolvManager : Component
     public float onlineSec = -1;
     public bool IsFirstInBat;
     public bool isLogger;
-    public List<FreeTryMonsterHelper> allTryMonsterList;
     public SceneObject CurrentTowerHeroGO;
 
     public readonly List<string> HeroNamesList =
@@ -57,44 +57,11 @@ public partial class UI_TolvManager : Component
         "h_dafashi", "h_heianyouxia", "h_siwangqishi", "h_yueguangnvjisi", "h_zhongshenzhiwang",
     ];
 
-    public string HeroNameCurCanWear = "";
     public int SmeltQulity = 100;
     public int UpgradeQulity = 5;
 
-    /// <summary>Won fighters that the player hasn't looked at.</summary>
-    public readonly List<RewardMonster> RewardMonsterList = [];
-
     /// <summary>The way to the draws led from the lobby.</summary>
     public bool IsLobbyToBuildup;
-    public bool isReplayRedDot;
-    public int isRepay, lastRepalyWho;
-
-    // Prices and limits that the server tells at the login.
-    public int changenamediamond, changeOstrelNamediamond;
-    public int herocollectneedspiritsoul, herocollectneeddiamond;
-    public int monstercollectneedspiritsoul, monstercollecttenneedspiritsoul, monstercollectneeddiamond, monstercollecttenneeddiamond;
-    public int levelJionOstrelNeed, jingpoPerGood, RankPageSize;
-
-    /// <summary>When the fighters' shop has new goods, 1 for Sunday.</summary>
-    public byte changeMonsterDayofweek;
-
-    /// <summary>At the login.</summary>
-    public void takePrices(ComPack settings)
-    {
-        changenamediamond = settings.changenamediamond_;
-        changeOstrelNamediamond = settings.changeostrelnameneeddiamond_;
-        herocollectneedspiritsoul = settings.herocollectneedspiritsoul_;
-        herocollectneeddiamond = settings.herocollectneeddiamond_;
-        monstercollectneedspiritsoul = settings.monstercollectneedspiritsoul_;
-        monstercollecttenneedspiritsoul = settings.monstercollecttenneedspiritsoul_;
-        monstercollectneeddiamond = settings.monstercollectneeddiamond_;
-        monstercollecttenneeddiamond = settings.monstercollecttenneeddiamond_;
-        levelJionOstrelNeed = settings.jointostrelneedlevel_;
-        jingpoPerGood = settings.sellgoodsspiritsoul_;
-        RankPageSize = settings.pagesize_;
-        changeMonsterDayofweek = settings.changemonsterdayofweek_;
-        UI_Controler_ShoppingMall.hotSaleList = settings.hotsalegoods_;
-    }
 
     /// <summary>A notice that goes by itself.</summary>
     public void ToastInfo(string text)
@@ -118,18 +85,11 @@ public partial class UI_TolvManager : Component
 
     public void ToastRemainNotEnough() => ToastInfo(Texts.Get("LeftRemainNotEnough"));
 
-    /// <summary>Shows that an answer is waited for. A wait that goes on keeps its time-out.</summary>
-    public void BeginRotate()
-    {
-        UI_PrefabMgr.showWnd(WND.CACHEROTATE);
-        isBeginRotate = true;
-    }
+    /// <summary>Shows that the answer to the latest command is waited for.</summary>
+    public void BeginRotate() => wait.Begin(CurNetCmd);
 
-    public void EndRotate()
-    {
-        UI_PrefabMgr.destroyWnd(WND.CACHEROTATE);
-        isBeginRotate = false;
-    }
+    /// <summary>Nobody waits for the answers to commands any more. Whoever has asked by <see cref="Lobby"/> still does.</summary>
+    public void EndRotate() => wait.End<EM_Net_Cmd>();
 
     /// <summary>Waits for the answer to a command. When it doesn't come, the player is asked whether to send it again.</summary>
     public void Await(EM_Net_Cmd command)
@@ -148,7 +108,7 @@ public partial class UI_TolvManager : Component
     /// <summary>The answer has come. Was it late, the question about it goes.</summary>
     public void Answered(EM_Net_Cmd command)
     {
-        EndRotate();
+        wait.End(command);
         CloseWndErrorValidTimeOut(command);
     }
 
@@ -166,14 +126,12 @@ public partial class UI_TolvManager : Component
     {
         spinner.Active = true;
         spinner.Get<TweenAlpha>()?.Restart();
-        isBeginRotate = true;
     }
 
     public void EndRotate(SceneObject spinner)
     {
         spinner.Get<TweenAlpha>()?.Reset();
         spinner.Active = false;
-        isBeginRotate = false;
     }
 
     public void CloseWndErrorValidTimeOut() => UI_PrefabMgr.destroyWnd(WND.WND_ERRORVALIDTIMEOUT);
@@ -190,9 +148,7 @@ public partial class UI_TolvManager : Component
     /// <summary>As before the login.</summary>
     public void ResetInitState()
     {
-        forgetChats();
-        RewardMonsterList.Clear();
-        (currentostrelPack, allSeed, allGood) = (null, null, null);
+        (currentostrelPack, allSeed) = (null, null);
         CurNetCmd = EM_Net_Cmd.unknown;
         CloseWndErrorValidTimeOut();
         ResetLobbyUIGo();
@@ -217,15 +173,11 @@ public partial class UI_TolvManager : Component
 
     protected override void OnUpdate()
     {
-        countTrials(Frame.Delta);
+        trials.Count(Frame.Delta);
         countToast(Frame.Delta);
         countWait(Frame.Delta);
         countOnlineTime(Frame.Delta);
         watchDownload();
-        if (RedPacketQueue.Count > MostRedPackets)
-        {
-            RedPacketQueue.Dequeue();
-        }
     }
 
     protected override void OnDestroyed() => _instance = null;
@@ -243,30 +195,6 @@ public partial class UI_TolvManager : Component
         return true;
     }
 
-    private void countTrials(float seconds)
-    {
-        if (allTryMonsterList == null)
-        {
-            return;
-        }
-
-        foreach (var trial in allTryMonsterList)
-        {
-            trial.intervalOneSecond -= seconds;
-            if (trial.intervalOneSecond < 0)
-            {
-                trial.secondleft_--;
-                trial.intervalOneSecond = 1;
-            }
-        }
-
-        // The server ends it by itself, and takes the fighter into no further battle.
-        if (allTryMonsterList.RemoveAll(static trial => trial.secondleft_ < 0) > 0)
-        {
-            PlayerManager.Instance.keepTrials(allTryMonsterList);
-        }
-    }
-
     private void countToast(float seconds)
     {
         if (isShowingErrorValid && (validTimer += seconds) > ToastSeconds)
@@ -278,20 +206,19 @@ public partial class UI_TolvManager : Component
 
     private void countWait(float seconds)
     {
-        if (!isBeginRotate)
+        var late = wait.Count(seconds, timeOfOut);
+        if (late.Length == 0)
         {
-            timeoutTimer = 0;
-            isPlatformLogin = false;
+            isPlatformLogin &= wait.IsShown;
             return;
         }
 
-        timeoutTimer += seconds;
-        if (timeoutTimer < timeOfOut)
+        isCommandLate = late.OfType<EM_Net_Cmd>().Any();
+        foreach (var question in late.OfType<Question>())
         {
-            return;
+            question.IsLate = true;
         }
 
-        EndRotate();
         if (!isPlatformLogin)
         {
             ToastInfoNoDelete(Texts.Get("ErrorTimeout"));
