@@ -63,6 +63,17 @@ public sealed class AttackEffectTests : IDisposable
         Assert.Empty(Emitter.Root.Children);
     }
 
+    [Fact]
+    public void Lightning_reaches_from_the_hand_to_the_ground_below_its_target()
+    {
+        arm("thunder_", "shoot_prefab_").excuteAttack(target);
+        run(0.6f);
+        var bolt = Assert.Single(Emitter.Root.Children, static effect => effect.Get<ThunderController>() != null);
+        Assert.All(bolt.GetAllInTree<LineRenderer>(), line => Assert.Equal([bolt.Position, target.transformPosition], line.Points));
+        run(0.8f);
+        Assert.Empty(Emitter.Root.Children);
+    }
+
     private static void run(float seconds)
     {
         for (var time = 0f; time < seconds - 0.001f; time += FrameSeconds)
