@@ -67,9 +67,15 @@ public sealed class AttackEffectTests : IDisposable
     public void Lightning_reaches_from_the_hand_to_the_ground_below_its_target()
     {
         arm("thunder_", "shoot_prefab_").excuteAttack(target);
-        run(0.6f);
-        var bolt = Assert.Single(Emitter.Root.Children, static effect => effect.Get<ThunderController>() != null);
-        Assert.All(bolt.GetAllInTree<LineRenderer>(), line => Assert.Equal([bolt.Position, target.transformPosition], line.Points));
+        var bolt = Assert.Single(Emitter.Root.Children);
+        for (var time = 0f; time < 1 && bolt.GetAllInTree<LineRenderer>().Count == 0; time += FrameSeconds)
+        {
+            run(FrameSeconds);
+        }
+
+        var lines = bolt.GetAllInTree<LineRenderer>();
+        Assert.Equal(3, lines.Count);
+        Assert.All(lines, line => Assert.Equal([bolt.Position, target.transformPosition], line.Points));
         run(0.8f);
         Assert.Empty(Emitter.Root.Children);
     }
