@@ -59,8 +59,6 @@ public partial class ComputeResponseListener
         playerDelegate.showGetActivatedMonsters(monsterNames, account.freeEthnicIds, ethnicIds);
     }
 
-    public void getVipInfoRes(VipInfoPack vipInfo) => playerDelegate.getVipInfoRes(vipInfo);
-
     public void refreshPlayerRes(PlayerInfoPack playerInfo, byte[] playerCrypt)
     {
         if (playerInfo == null)

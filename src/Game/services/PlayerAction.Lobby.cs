@@ -22,10 +22,6 @@ public partial class PlayerAction
 
     public void getMails() => listener?.getMails(playerID);
 
-    public void handleMail(long mailID, byte handleType) => listener?.handleMail(playerID, mailID, handleType);
-
-    public void cashMailGoods(long mailID) => listener?.cashMailGoods(playerID, mailID);
-
     /// <summary>Also goes out during battles against the computer and while a record plays.</summary>
     public void worldChart(byte type, string context, byte useProp, byte[] audio)
     {

@@ -30,6 +30,7 @@ public sealed partial class PlayerController
         .on<string>(MsgID.RepCreateWoodMonster, (_, name) => replayWoodMonster(name))
         .on(MsgID.RepKingView, _ => replayKingView())
         .on<int>(MsgID.RepClick, (_, button) => UI_PrefabMgr.isBattle()?.BtnAniForReplay(button))
+        .on<Monster, V2>(MsgID.MoveFighter, (seat, monster, place) => FighterMoverManager.moveMonster(seat.ID, monster, place))
         .on<Monster, V2>(MsgID.RepMovePlayerMonster, (seat, monster, place) => seat.replayMove(monster, place))
         .on<string, List<string>>(MsgID.RepSelectMonster, (_, selected, monsters) => UIManager.OnShowSelectCollectedMonster(monsters, selected));
 

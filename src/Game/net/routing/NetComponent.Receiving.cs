@@ -12,15 +12,8 @@ public partial class NetComponent
     private readonly List<(int type, NetBeanKVMap kvMap)> broadcastResCache_ = [];
 
     private readonly CommandPoller poller_;
-
-    // Most answers only end the repetition of their request: what it did comes as a notice.
-    private static readonly HashSet<int> resCmdIDs_ =
-    [
-        CommandCatalogue.NoticeFrame, CreateTeam.ID, LeaveTeam.ID, InviteToTeam.ID, MatchTeam.ID, JoinTeam.ID, SyncTeam.ID, FinishMatch.ID, JoinTable.ID,
-        ExitTable.ID, ReadyForBattle.ID, FinishBuild.ID, ReportBattle.ID, SyncMonsters.ID, BuildFighter.ID, RecruitWoodCutter.ID, Prophesy.ID,
-        SellFighter.ID, SendWoodMonster.ID, AddFood.ID, UpgradeTech.ID, UpgradeFighter.ID, EndRound.ID, EndBattle.ID, GetGateways.ID, KickOut.ID,
-        CheckProphecyCard.ID, MoveFighter.ID,
-    ];
+    private readonly Dictionary<int, Action<NetBeanKVMap>> answers_ = [];
+    private readonly Dictionary<int, Action<NetBeanKVMap>> notices_ = [];
 
     internal IReadOnlySet<int> claims => poller_.IDs;
 
@@ -58,7 +51,7 @@ public partial class NetComponent
         switch (command.kvMap.getErrorCode())
         {
             case 0:
-                handleAnswer(command.cmdID, command.kvMap);
+                answers_.GetValueOrDefault(command.cmdID)?.Invoke(command.kvMap);
                 return true;
             case ErrorCodes.Ec_Update:
                 CommandPoller.post(MsgID.UpgradeVersion, true, comment);
@@ -71,42 +64,56 @@ public partial class NetComponent
         }
     }
 
-    private void handleAnswer(int commandID, NetBeanKVMap kvMap)
+    private void listAnswers()
     {
-        switch (commandID)
+        answers_.Add(CommandCatalogue.NoticeFrame, kvMap => handleBroadcast(kvMap.getInt(NetBeanKVMap.KEY1), kvMap));
+        answers_.Add(JoinTable.ID, handleJoinResponse);
+        answers_.Add(SellFighter.ID, handleDestroyMonsterForMe);
+        answer<Prophesy.Answer>(handleProphesyResponse);
+        answer<SyncMonsters.Answer>(handleSyncResponse);
+        answer<FinishBuild.Notice>(handleBuildFiniResponse);
+        answer<CreateTeam.Answer>(handleCreateTeamResponse);
+        answer<GetGateways.Answer>(handleGatewayResponse);
+        answer<KickOut>(handleKickOut);
+        foreach (var id in (int[])[JoinTeam.ID, SyncTeam.ID, MatchTeam.ID])
         {
-            case CommandCatalogue.NoticeFrame:
-                handleBroadcast(kvMap.getInt(NetBeanKVMap.KEY1), kvMap);
-                break;
-            case JoinTable.ID:
-                handleJoinResponse(kvMap);
-                break;
-            case Prophesy.ID:
-                handleProphesyResponse(Prophesy.Answer.read(kvMap));
-                break;
-            case SellFighter.ID:
-                handleDestroyMonsterForMe(kvMap);
-                break;
-            case SyncMonsters.ID:
-                handleSyncResponse(SyncMonsters.Answer.read(kvMap));
-                break;
-            case FinishBuild.ID:
-                handleBuildFiniResponse(FinishBuild.Notice.read(kvMap));
-                break;
-            case CreateTeam.ID:
-                handleCreateTeamResponse(CreateTeam.Answer.read(kvMap));
-                break;
-            case JoinTeam.ID or SyncTeam.ID or MatchTeam.ID:
-                handleJoinTeamResponse(kvMap, commandID);
-                break;
-            case GetGateways.ID:
-                handleGatewayResponse(GetGateways.Answer.read(kvMap));
-                break;
-            case KickOut.ID:
-                handleKickOut(KickOut.read(kvMap));
-                break;
+            answers_.Add(id, kvMap => handleJoinTeamResponse(kvMap, id));
         }
     }
+
+    private void listNotices()
+    {
+        notice<ExitTable.Notice>(handlePlayerLeave);
+        notice<ReadyForBattle.Notice>(handleStartResponse);
+        notice<EndRound.Notice>(handleRoundEndResponse);
+        notice<EndBattle.Notice>(handleShowDownResponse);
+        notice<FinishBuild.Notice>(handleBuildFiniResponse);
+        notice<LeaveTeam.Notice>(handleLeaveTeamResponse);
+        notice<InviteToTeam.Notice>(handleInviteJoinTeamResponse);
+        notice<FinishMatch.Notice>(handleFinishResponse);
+        foreach (var id in (int[])[JoinTeam.ID, SyncTeam.ID, MatchTeam.ID])
+        {
+            notices_.Add(id, kvMap => handleJoinTeamResponse(kvMap, id));
+        }
+
+        // What a player built, sold or bought, told to everybody at the table.
+        notice<BuildFighter.Notice>(built => cl_.getResponseListener()?.monsterCreated(built.playerID, built.monster, built.round, built.gold, built.food, built.troops));
+        notice<UpgradeFighter.Notice>(upgraded => cl_.getResponseListener()?.monsterUpgraded(
+            upgraded.playerID, upgraded.fromMonsterID, upgraded.monster, upgraded.round, upgraded.gold, upgraded.food, upgraded.troops));
+        notice<SellFighter.Notice>(sold => cl_.getResponseListener()?.monsterDestroyed(sold.playerID, sold.monsterID, sold.round, sold.gold, sold.food, sold.troops));
+        notice<MoveFighter.Notice>(moved => cl_.getResponseListener()?.movePlayerMonster(
+            moved.playerID, moved.monsterID, moved.monster, moved.round, moved.gold, moved.food, moved.troops));
+        notice<SendWoodMonster.Notice>(sent => cl_.getResponseListener()?.woodMonsterCreated(sent.playerID, sent.monsters, sent.round, sent.lumber, sent.income));
+        notice<RecruitWoodCutter.Notice>(recruited => cl_.getResponseListener()?.spriteCreated(recruited.playerID, recruited.count, recruited.gold, recruited.food));
+        notice<AddFood.Notice>(food => cl_.getResponseListener()?.foodAdded(food.playerID, food.limit, food.gold, food.lumber));
+        notice<UpgradeTech.Notice>(tech => cl_.getResponseListener()?.techUpgraded(tech.playerID, tech.level, tech.gold, tech.lumber));
+    }
+
+    private void answer<T>(Action<T> handle)
+        where T : Message<T> => answers_.Add(T.ID, kvMap => handle(T.read(kvMap)));
+
+    private void notice<T>(Action<T> handle)
+        where T : Message<T> => notices_.Add(T.ID, kvMap => handle(T.read(kvMap)));
 
     private void handleHeld(int type, NetBeanKVMap kvMap)
     {
@@ -123,42 +130,13 @@ public partial class NetComponent
     private void handleBroadcast_i(int type, NetBeanKVMap kvMap)
     {
         Logger.Log($"handleBroadcast, command:{type} peerNodeID:{kvMap.getPeerNode()}");
-        switch (type)
+        if (notices_.TryGetValue(type, out var handle))
         {
-            case ExitTable.ID:
-                handlePlayerLeave(ExitTable.Notice.read(kvMap));
-                break;
-            case ReadyForBattle.ID:
-                handleStartResponse(ReadyForBattle.Notice.read(kvMap));
-                break;
-            case EndRound.ID:
-                handleRoundEndResponse(EndRound.Notice.read(kvMap));
-                break;
-            case EndBattle.ID:
-                handleShowDownResponse(EndBattle.Notice.read(kvMap));
-                break;
-            case FinishBuild.ID:
-                handleBuildFiniResponse(FinishBuild.Notice.read(kvMap));
-                break;
-            case JoinTeam.ID or SyncTeam.ID or MatchTeam.ID:
-                handleJoinTeamResponse(kvMap, type);
-                break;
-            case LeaveTeam.ID:
-                handleLeaveTeamResponse(LeaveTeam.Notice.read(kvMap));
-                break;
-            case InviteToTeam.ID:
-                handleInviteJoinTeamResponse(InviteToTeam.Notice.read(kvMap));
-                break;
-            case FinishMatch.ID:
-                handleFinishResponse(FinishMatch.Notice.read(kvMap));
-                break;
-            default:
-                if (!handleOrder(type, kvMap))
-                {
-                    kingNetComp_?.handleBroadcast(type, kvMap);
-                }
-
-                break;
+            handle(kvMap);
+        }
+        else
+        {
+            kingNetComp_?.handleBroadcast(type, kvMap);
         }
     }
 

@@ -12,7 +12,7 @@ public partial class UINetCom
         answer<GetActivatedFighters.Answer>(answer => listener.getActivatedMonstersRes(answer.fighters, answer.freeRaces));
         answer<BuyHero.Answer>(answer => listener.buyHeroRes(answer.spiritSouls, answer.diamonds, answer.hero));
         answer<ChangeNameOrImage.Answer>(answer => listener.setPlayerAvatarRes(answer.diamonds, answer.name, answer.image));
-        answer<GetVipInfo.Answer>(answer => listener.getVipInfoRes(answer.info));
+        asked<GetVipInfo>();
         answer<RefreshPlayer.Answer>(answer => listener.refreshPlayerRes(answer.player, answer.playerCrypt));
         answer<GetShareStatus.Answer>(answer => listener.appShareRes(
             answer.diamonds, answer.link, answer.earnedToday, answer.earned, answer.loginDiamonds, answer.loginsADay, answer.loginsAWeek,

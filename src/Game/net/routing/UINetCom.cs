@@ -46,6 +46,15 @@ public partial class UINetCom
 
     internal bool receive(RcvCmdAndData command)
     {
+        var goesOn = take(command);
+
+        // Whoever asked comes last: by now the account knows what has changed.
+        Lobby.Hear(command);
+        return goesOn;
+    }
+
+    private bool take(RcvCmdAndData command)
+    {
         var error = command.kvMap.getErrorCode();
         if (error == ErrorCodes.Ec_Update)
         {
@@ -80,6 +89,10 @@ public partial class UINetCom
 
     private void broadcast<T>(Action<T> handle)
         where T : Message<T> => broadcasts_.Add(T.ID, kvMap => handle(T.read(kvMap)));
+
+    /// <summary>Only <see cref="Lobby.Ask"/> hears the answer.</summary>
+    private void asked<T>()
+        where T : Request<T> => answers_.Add(T.ID, static _ => { });
 
     /// <summary>An answer that carries nothing but success.</summary>
     private void success<T>(Action handle)

@@ -18,6 +18,11 @@ public class ErrorValidManager : Component
     {
         var hub = UI_TolvManager._instance;
         Object.ReleaseNow();
+        if (Lobby.AskAgain() && !hub.isCommandLate)
+        {
+            return;
+        }
+
         hub.BeginRotate();
         Logger.Log($"client send cmd:{hub.CurNetCmd}");
         sendAgain(hub);

@@ -43,5 +43,4 @@ public partial class UI_TolvManager
     public bool isCashTaskRes;
     public bool isRecordListRes;
     public bool isGiftPackRes;
-    public bool isVipInfoRes;
 }

@@ -6,7 +6,7 @@ namespace Ostrel.Game;
 // runs at a time.
 public partial class UI_Controler_DiamondMall
 {
-    public static string OEM_Platform_UserID;
+    public static string OEM_Platform_UserID { get => Session.Current.Part<ServerOffer>().platformUserID; set => Session.Current.Part<ServerOffer>().platformUserID = value; }
 
     private const int Hundredths = 100;
 
@@ -103,7 +103,7 @@ public partial class UI_Controler_DiamondMall
         {
             kInstance_?.ShowPayDoubleFlag();
             PlayerAction.Instance.getDailyTasks(1);
-            PlayerAction.Instance.getVipInfo();
+            kInstance_?.showProgress();
         }
 
         release();

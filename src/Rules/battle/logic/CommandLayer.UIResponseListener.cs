@@ -93,9 +93,7 @@ public sealed partial class CommandLayer
         void invitePlayerToOstrelRes(LinkedList<OstrelMemberPack> memberList, OstrelPack ostrel);
         void getOstrelLogsRes(LinkedList<OstrelLogPack> logList);
 
-        void getVipInfoRes(VipInfoPack vipInfo);
         void getMailsRes(LinkedList<MailPack> mails);
-        void handleMailRes();
         void cashMailGoodsRes(LinkedList<GoodsPack> mailsGoods, LinkedList<GoodsPack> goodBaoXiang);
         void worldChartRes(LinkedList<MessagePack> messages, ChartPack chartPack);
         void teamChartRes(long playerID, long teamGroupID, byte type, byte[] context);
