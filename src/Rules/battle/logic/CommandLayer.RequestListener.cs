@@ -130,13 +130,6 @@ public sealed partial class CommandLayer
         void contribute(long playerID, long ostrelID, byte type) => send(new ContributeToGuild(playerID, ostrelID, type));
         void cashOstrelReward(long playerID, long ostrelID, byte level) => send(new CashGuildReward(playerID, ostrelID, level));
         void getOstrelTechs(long playerID, long ostrelID) => send(new GetGuildTechs(playerID, ostrelID));
-        void upgradeOstrelTech(long playerID, long ostrelID, byte type) => send(new UpgradeGuildTech(playerID, ostrelID, type));
-        void getOstrelMonsters(long playerID, long ostrelID) => send(new GetGuildFighters(playerID, ostrelID));
-        void freshOstrelMonsters(long playerID, long ostrelID) => send(new RefreshGuildFighters(playerID, ostrelID));
-        void buyOstrelMonsters(long playerID, long ostrelID, string monsterName) => send(new BuyGuildFighter(playerID, ostrelID, monsterName));
-        void getInvitePlayers(long playerID, int page) => send(new GetPlayersToInvite(playerID, page));
-        void invitePlayerToOstrel(long playerID, long invitedPlayerID) => send(new InviteToGuild(playerID, invitedPlayerID));
-        void getOstrelLogs(long playerID, long ostrelID, int page) => send(new GetGuildLog(playerID, ostrelID, page));
 
         void getActivities(long playerID, byte language) => send(new GetActivities(playerID, language));
         void cashActivity(long playerID, int activityID, byte detailID) => send(new CashActivity(playerID, activityID, detailID));
