@@ -30,10 +30,6 @@ public partial class UI_TolvManager
     public bool isGetSignCal;
     public bool isBpGetGoods;
     public bool isBpSellGoods;
-    public bool isDailyTaskRes;
-    public bool isAchievementRes;
-    public bool isCashAchievementRes;
-    public bool isCashTaskRes;
     public bool isRecordListRes;
     public bool isGiftPackRes;
 }

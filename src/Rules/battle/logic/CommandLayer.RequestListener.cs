@@ -114,16 +114,9 @@ public sealed partial class CommandLayer
             send(new DrawFighters(opseq, playerID, collectType, collectCount));
         void buyHero(long opseq, long playerID, byte collectType, string heroName) => send(new BuyHero(opseq, playerID, collectType, heroName));
         void getActivatedMonsters(long playerID) => send(new GetActivatedFighters(playerID));
-        void getAchievements(long playerID) => send(new GetAchievements(playerID));
         void QueryLobbyShowTag(long playerID) { }
-        void cashAchievement(long playerID, short achievementType, byte achievementLevel) =>
-            send(new CashAchievement(playerID, achievementType, achievementLevel));
         void getSignInCalendar(long playerID) => send(new GetSignInCalendar(playerID));
         void signIn(long playerID, byte curMonth, byte curDay) => send(new SignIn(playerID, curMonth, curDay));
-        void getDailyTasks(long playerID, byte isCardsTask, string clientVer, byte clientLanguage) =>
-            send(new GetDailyTasks(playerID, isCardsTask, clientVer, clientLanguage));
-        void cashDailyTaskReward(long playerID, byte type, string clientVer, byte clientLanguage) =>
-            send(new CashDailyTask(playerID, type, clientVer, clientLanguage));
 
         void cashDailyOstrelSalary(long playerID, long ostrelID) => send(new CashGuildSalary(playerID, ostrelID));
         void getOstrelContribution(long playerID, long ostrelID) => send(new GetGuildContribution(playerID, ostrelID));

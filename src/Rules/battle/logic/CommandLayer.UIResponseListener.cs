@@ -69,12 +69,10 @@ public sealed partial class CommandLayer
         void buyHeroRes(long leftSpiritsouls, long leftDiamonds, HeroEquipmentPack heroEquipmentPack);
         void getLobbyShowTagRes(LobbyPack lobbyshowTagPack);
         void getActivatedMonstersRes(LinkedList<string> monsterNames, LinkedList<short> ethnicIds);
-        void getAchievementsRes(LinkedList<AchievementPack> achievements);
         void cashAchievementRes(long diamands, AchievementPack achievement);
         void getSignInCalendarRes(int signedFlag, short year, byte curMonth, byte curDay, LinkedList<GoodsPack> goodsPacks, short vipLevel,
             byte[] doubleDays);
         void signInRes(int signedFlag, GoodsPack goodsPack);
-        void getDailyTasksRes(LinkedList<DailyQuestPack> dailyTasks, int score);
         void cashDailyTaskRewardRes(LinkedList<DailyQuestPack> dailyTasks, int score, long spiritSoul, long diamond);
 
         void cashDailyOstrelSalaryRes(long spiritsoul, int salary);
