@@ -135,12 +135,15 @@ public sealed partial class BattleTableTests : IDisposable
         var data = new ScriptDataManager();
         var now = new RoundInfoPack { curround_ = 1, step_ = (byte)RoundStep.Building };
         var costs = data.scriptData.spriteInfo;
-        var (fighter, foreign) = (bob.unit(7, 1), bob.unit(7, 2));
+        var (fighter, foreign, stray) = (bob.unit(7, 1), bob.unit(7, 2), bob.unit(7, 3));
+        (stray.xpoint_, stray.zpoint_) = (ann.unit(1, 1).xpoint_, ann.unit(1, 1).zpoint_);
         foreign.name_ = data.getBuildMonsters()[^1].First(kind => !bob.start.fighters.Contains(kind.name)).name;
         var dear = data.monsterBasicDic.Values.Where(kind => kind.isWoodMonster).MaxBy(kind => (int)kind.lumber).name;
         Message[] refused =
         [
             new BuildFighter(foreign, now, 0, 0, 0),
+            new BuildFighter(stray, now, 0, 0, 0),
+            new MoveFighter(stray.id_, stray, now, 0, 0, 0),
             new BuildFighter(ann.unit(1, 3), now, 0, 0, 0),
             new BuildFighter(null, now, 0, 0, 0),
             new UpgradeFighter(ann.unit(1, 4).id_, fighter, now, 0, 0, 0),
@@ -549,7 +552,15 @@ public sealed partial class BattleTableTests : IDisposable
         public void Dispose() => peer.Dispose();
 
         public PlayerMonsterPack unit(int seat, int number) =>
-            new() { id_ = (seat << 27) + number, name_ = start.fighters.First(), xpoint_ = 10, zpoint_ = 20, level_ = 1 };
+            place(new() { id_ = (seat << 27) + number, name_ = start.fighters.First(), level_ = 1 }, start.table.ruleid_ == OstrelTable.OneAgainstOne);
+
+        /// <summary>In the middle of its seat's field.</summary>
+        public static PlayerMonsterPack place(PlayerMonsterPack unit, bool isSmallMap = true)
+        {
+            var middle = AstarDef.v3ToV2(MapPlan.read(isSmallMap).seatOf(Table.seatOf(unit.id_)).areas[0].centre);
+            (unit.xpoint_, unit.zpoint_) = (middle.x, middle.z);
+            return unit;
+        }
 
         public void match(int rule = OstrelTable.OneAgainstOne) => Assert.Equal(0, look(rule));
 

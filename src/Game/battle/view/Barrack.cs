@@ -19,13 +19,6 @@ public sealed partial class Barrack : Component
     /// <summary>World bounds.</summary>
     public Bounds bounds { get; private set; }
 
-    /// <param name="aisle">The area lies along the aisle between the lanes.</param>
-    public BarrackLogic setPlayer(Player p, bool aisle)
-    {
-        logic.direction = BarrackDir.ofSeat(p.position, aisle);
-        return logic;
-    }
-
     public void showBlocks() => show(true);
 
     public void hideBlocks() => show(false);

@@ -76,6 +76,32 @@ public sealed partial class PlayerController : Component
         }
     }
 
+    /// <summary>All of it that a battle's result depends on.</summary>
+    public SeatPlan plan()
+    {
+        var plan = new SeatPlan
+        {
+            leakPoint = AstarDef.v3ToV2(leak_monster_monitor.Object.Position),
+            creepGate = creep_spawner.Object.Position,
+            way = Array.ConvertAll(creep_spawner.waypoints, placeOf),
+            woodYard = summoner_spawner.Object.Position,
+            woodYardRotation = summoner_spawner.Object.Rotation,
+            woodYardScale = summoner_spawner.Object.WorldScale,
+            areas = Array.ConvertAll(barracks, static barrack => new SeatPlan.Area
+            {
+                centre = barrack.bounds.Centre,
+                extents = barrack.bounds.Extents,
+                scale = barrack.Object.LocalScale,
+                isAisle = barrack.Name.Contains("AisleBarrack"),
+            }),
+        };
+        portal_monitor.describe(plan);
+        feller_spawner_.describe(plan);
+        return plan;
+    }
+
+    internal static SeatPlan.Place placeOf(SceneObject thing) => new() { name = thing.Name, at = AstarDef.v3ToV2(thing.Position) };
+
     /// <summary>Seats a player.</summary>
     public void initWithData(Player playerData, Table roomTable)
     {
@@ -93,18 +119,10 @@ public sealed partial class PlayerController : Component
         player_ = playerData;
         table_room_ = roomTable;
 
-        AgentManager<FighterLogic> fighters = new();
-        AgentManager<CreepLogic> creeps = new();
-        var leaks = leak_monster_monitor.addMonitorRoot(playerData, creeps);
-        var portal = portal_monitor.setPlayer(playerData);
-        var summoners = summoner_spawner.setPlayer(playerData);
-        var creepSpawner = creep_spawner.setPlayer(playerData);
-        var fellers = feller_spawner_.setPlayer(feller_root_, playerData);
-        var areas = Array.ConvertAll(barracks, barrack => barrack.setPlayer(playerData, barrack.Name.Contains("AisleBarrack")));
-        var aisle = Array.FindLast(areas, area => area.direction.alongAisle);
-
-        logic_ = playerData.addLogicBehaviour<PlayerControllerLogic>();
-        logic_.initWithData(playerData, roomTable, fighters, creeps, leaks, portal, summoners, creepSpawner, fellers, areas, aisle);
+        portal_monitor.Enabled = true;
+        logic_ = plan().take(playerData, roomTable, Array.ConvertAll(barracks, static barrack => barrack.logic));
+        summoner_spawner.setPlayer(playerData, logic_.summonerSpawnerLogic);
+        feller_spawner_.setPlayer(feller_root_, playerData, logic_.fellerSpawnerLogic);
         if (ui_controller_)
         {
             resetCameraLookAt();

@@ -12,8 +12,15 @@ public partial class NetComponent
         }
 
         cl_.getResponseListener()?.buildStart(
-            start.round, start.eastSkills, start.westSkills, start.skillRounds, start.table, start.random, start.fighters);
+            start.round ?? getRoundInfo(start.table), start.eastSkills, start.westSkills, start.skillRounds, start.table, start.random, start.fighters);
         netPerf_.tableID_ = start.table.tableid_;
+    }
+
+    /// <summary>The round as the record of the local player's king has it.</summary>
+    private RoundInfoPack getRoundInfo(QVRNTablePack table)
+    {
+        var isWest = table.players_?.Any(player => player.playerid_ == netPerf_.playerID && player.kingpos_ == (byte)KingBattle.KingPos.West) == true;
+        return (isWest ? table.wking_ : table.eking_)?.round_;
     }
 
     private void handleBuildFiniResponse(FinishBuild.Notice end)

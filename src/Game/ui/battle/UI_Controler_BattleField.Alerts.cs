@@ -27,7 +27,7 @@ public partial class UI_Controler_BattleField
     private string lblSysMonsterName = "", lblSysMonsterCbtNum = "", lblSysMonsterCharactor = "";
 
     private LevelInfo cachedLevelInfo_;
-    private bool isPkWave;
+    internal bool isPkWave;
 
     /// <param name="text">None for a message that stands in the title alone.</param>
     /// <param name="vipLevel">Of the player who speaks; below 0 for nobody.</param>

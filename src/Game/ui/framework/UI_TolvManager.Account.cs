@@ -9,6 +9,20 @@ public partial class UI_TolvManager
 
     private static Trials trials => Session.Current.Part<Trials>();
 
+    private static OnlineTime online => Session.Current.Part<OnlineTime>();
+
+    private static GuildNews guildNews => Session.Current.Part<GuildNews>();
+
+    public float onlineSec { get => online.seconds; set => online.seconds = value; }
+    public bool IsFirstInBat { get => online.isTold; set => online.isTold = value; }
+
+    // The guild's levels before the last upgrade.
+    public static ref int OstrelTechExpPreLevel => ref guildNews.experience;
+    public static ref int OstrelTechFruitPreLevel => ref guildNews.fruit;
+    public static ref int OstrelTechTimePreLevel => ref guildNews.growth;
+    public bool OstrelIsSelfLeave { get => guildNews.leavesHimself; set => guildNews.leavesHimself = value; }
+    public byte OstrelMessageAtWhoUI { get => guildNews.shownAt; set => guildNews.shownAt = value; }
+
     public List<FreeTryMonsterHelper> allTryMonsterList { get => trials.List; set => trials.List = value; }
 
     public List<RewardMonster> RewardMonsterList => unseen.Fighters;

@@ -13,7 +13,6 @@ public partial class UI_TolvManager : Component
     }
 
     private const float ToastSeconds = 2;
-    private const int Hour = 3600;
 
     /// <summary>Lives with the root of the interface.</summary>
     public static UI_TolvManager _instance;
@@ -22,8 +21,6 @@ public partial class UI_TolvManager : Component
     public static SceneObject Lobby_HeroGo;
     public static SceneObject LobbyLeftUiGo, LobbyTopUiGo, LobbyRightUiGo, LobbyBottomUiGo;
 
-    /// <summary>The guild's levels before the last upgrade.</summary>
-    public static int OstrelTechExpPreLevel, OstrelTechFruitPreLevel, OstrelTechTimePreLevel;
     public static int OstrelTechTotalTime = 28800;
 
     /// <summary>The text of the notice that was shown last.</summary>
@@ -45,9 +42,6 @@ public partial class UI_TolvManager : Component
     /// <summary>What is waited for, to be sent again after a time-out.</summary>
     public EM_Net_Cmd CurNetCmd;
 
-    /// <summary>Seconds since the player came online; below 0 before the login.</summary>
-    public float onlineSec = -1;
-    public bool IsFirstInBat;
     public bool isLogger;
     public SceneObject CurrentTowerHeroGO;
 
@@ -148,7 +142,6 @@ public partial class UI_TolvManager : Component
     /// <summary>As before the login.</summary>
     public void ResetInitState()
     {
-        (currentostrelPack, allSeed) = (null, null);
         CurNetCmd = EM_Net_Cmd.unknown;
         CloseWndErrorValidTimeOut();
         ResetLobbyUIGo();
@@ -176,7 +169,7 @@ public partial class UI_TolvManager : Component
         trials.Count(Frame.Delta);
         countToast(Frame.Delta);
         countWait(Frame.Delta);
-        countOnlineTime(Frame.Delta);
+        online.Count(Frame.Delta);
         watchDownload();
     }
 
@@ -226,19 +219,6 @@ public partial class UI_TolvManager : Component
         else if (UI_PrefabMgr.getCurState() == UISTATE.LOGIN)
         {
             ToastInfoTecentNocallBack(Texts.Get("kErrorTecent"));
-        }
-    }
-
-    /// <summary>Reminds of each hour, from the fourth on more often.</summary>
-    private void countOnlineTime(float seconds)
-    {
-        var before = (int)onlineSec;
-        onlineSec += seconds;
-        var whole = (int)onlineSec;
-        var every = whole < 4 * Hour ? Hour : whole < 5 * Hour ? Hour / 2 : Hour / 4;
-        if (whole > before && whole > 0 && whole % every == 0 && UI_PrefabMgr.getCurState() != UISTATE.LOGIN)
-        {
-            UI_OnlineTimeCtl.OnLoginOk(whole);
         }
     }
 }

@@ -1,6 +1,6 @@
-namespace Ostrel.Game;
+namespace Ostrel;
 
-public partial class ComputeResponseListener
+public partial class TableAnswers
 {
     /// <summary>A server's round record is late beyond so many seconds, and then counts for so many less.</summary>
     private const int LateSeconds = 3;
@@ -55,7 +55,7 @@ public partial class ComputeResponseListener
         (var oldRound, var oldStep, var oldFrame) = (now.curround_, now.step_, Logger.frameID_);
         table.setRoundInfo(round, 3);
         // Orders for the kings name a frame, so nobody may run ahead to make up for what he lost before the fight.
-        LogicThread.resetTicks();
+        paceAnew();
         table.dispatchToBattleField();
         if (round.step_ == (byte)CommandLayer.RoundStep.PK)
         {

@@ -1,6 +1,6 @@
-namespace Ostrel.Game;
+namespace Ostrel;
 
-public partial class ComputeResponseListener
+public partial class TableAnswers
 {
     /// <summary>
     /// Ends a fight: settles everybody's gold of the round against the server's count and begins the next build step. A client

@@ -1,7 +1,7 @@
 using KingPos = Ostrel.KingBattle.KingPos;
 using RoundStep = Ostrel.CommandLayer.RoundStep;
 
-namespace Ostrel.Referee;
+namespace Ostrel;
 
 /// <summary>
 /// One fight, computed from nothing but what the players were told, the way of a player who comes back into his battle. The game's state
@@ -66,11 +66,8 @@ internal sealed class JudgedFight : IDisposable
         return new FightResult(frame, kings.Fallen, PKWinner(), [.. table.players.Where(player => player != null).Select(ToEarning)], [.. kings.Deaths], [.. kings.Course]);
     }
 
-    public void Dispose()
-    {
-        App.Instance.gameOverLogic("judged fight", App.QuitMode.BattleEnd);
-        App.Instance.gameOverUI("judged fight");
-    }
+    /// <summary>Makes room for the next one.</summary>
+    public void Dispose() => ComputeContext.getInstance().resetBattleManager();
 
     private FightResult.Earning ToEarning(Player player) => new(player.playerID, player.killMonsterGolds, player.killMonsters,
         ComputeContext.scriptDataManager.scriptData.slave.payFor(Slave.livingOf(table, player.position)));
@@ -81,13 +78,11 @@ internal sealed class JudgedFight : IDisposable
         return !IsPK(round.step_) ? (byte)0 : mine == 0 == (enemies == 0) ? RoundPay.Draw : (byte)(mine == 0 ? table.enemyKingPos : KingBattle.opposite(table.enemyKingPos));
     }
 
-    private ComputeResponseListener Begin(ReadyForBattle.Notice start)
+    private TableAnswers Begin(ReadyForBattle.Notice start)
     {
         BattleMode.pvc = false;
         ComputeContext.getInstance().begin();
-        var answers = new ComputeResponseListener();
         CommandLayer.Instance.setPvcRequestListener(null);
-        CommandLayer.Instance.setResponseListener(answers, answers);
         CommandLayer.Instance.setRequestListener(ears);
 
         // It needs somebody to look on. Who it is makes no difference.
@@ -95,27 +90,23 @@ internal sealed class JudgedFight : IDisposable
         profile.playerID = start.table.players_.MinBy(player => player.position_).playerid_;
         profile.logIn();
         ComputeContext.getInstance().fixedUpdate();
-        return answers;
+        return new TableAnswers();
     }
 
-    private static Table LayTable(ComputeResponseListener answers, ReadyForBattle.Notice start)
+    private static Table LayTable(TableAnswers answers, ReadyForBattle.Notice start)
     {
         (start.round.curround_, start.round.step_, start.round.roundtimeleft_) = (1, (byte)RoundStep.Building, 1);
-        TeamAction.Instance.ruleID = start.table.ruleid_;
         answers.buildStart(start.round, start.eastSkills, start.westSkills, start.skillRounds, start.table, start.random, start.fighters);
         var table = ComputeContext.battleManager.table;
-        SceneSwitcher.changeNow(table.is1V1Map ? SceneSwitcher.k1V1 : SceneSwitcher.k4V4);
-        while (!KingLoad.loadOK)
-        {
-            Frame.Step(1f / FrameManager.kFixedFrameCount);
-        }
-
-        App.Instance.seatPlayers(table);
+        BattleMode.is1V1 = table.is1V1Map;
+        var map = MapPlan.read(table.is1V1Map);
+        map.lay();
+        map.seat(table);
         return table;
     }
 
     /// <summary>To the build step before the fight.</summary>
-    private void Leap(ComputeResponseListener answers, EndRound.Notice end)
+    private void Leap(TableAnswers answers, EndRound.Notice end)
     {
         end.round.step_ = round.step_;
         if (end.kings != null)
@@ -132,7 +123,7 @@ internal sealed class JudgedFight : IDisposable
         if (table != null)
         {
             // Nobody looks on.
-            ComputerBattle.dropViewMessages(table);
+            table.dropViewMessages();
         }
 
         LogicTime.incFrameCount();

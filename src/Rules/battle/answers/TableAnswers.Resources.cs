@@ -1,7 +1,7 @@
-namespace Ostrel.Game;
+namespace Ostrel;
 
 /// <summary>What players and kings have, by the server's account.</summary>
-public partial class ComputeResponseListener
+public partial class TableAnswers
 {
     private static void syncResources(Table table, LinkedList<SyncPack> resources, SyncStep syncStep)
     {

@@ -1,4 +1,4 @@
-namespace Ostrel.Game;
+namespace Ostrel;
 
 /// <summary>The account of a player without a server: enough to meet the computer.</summary>
 public class LocalProfile

@@ -1,6 +1,6 @@
-namespace Ostrel.Game;
+namespace Ostrel;
 
-public partial class ComputeResponseListener
+public partial class TableAnswers
 {
     /// <summary>Ids of the players who stand for the second seats of a two against two.</summary>
     private const int PlaceholderIDs = 1000;
@@ -8,7 +8,7 @@ public partial class ComputeResponseListener
     public void buildStart(RoundInfoPack round, LinkedList<string> eSkillNames, LinkedList<string> wSkillNames, LinkedList<int> startRounds,
         QVRNTablePack tablePack, LinkedList<short> v, LinkedList<string> canBuildMonstersNames)
     {
-        App.allVisible = false;
+        Battle.Current.showsAll = false;
         if (tablePack.players_ == null || round == null)
         {
             Logger.LogError("a battle can't start without players or round");
@@ -22,7 +22,6 @@ public partial class ComputeResponseListener
             return;
         }
 
-        var team = TeamAction.Instance;
         var table = new Table
         {
             handSeq = tablePack.handseq_,
@@ -30,14 +29,11 @@ public partial class ComputeResponseListener
             tableID = tablePack.tableid_,
             xAlongArmor = tablePack.greengroundarmor_,
             predictionLimit = tablePack.racepredictionlimit_,
-            teamGrounpID = team.getTeamGroupID(),
-            raceTeamID = team.getRaceTeamID(),
-            ruleID = team.ruleID,
+            ruleID = tablePack.ruleid_,
         };
+        nameTeam(table);
         battle.table = table;
         table.setRoundInfo(round, 1);
-        teamWoodNotifyStep_ = 0;
-        teamWoodNotifyRound_ = 0;
         Logger.Log($"buildStart players:{tablePack.players_.Count}");
         var cards = 0;
         foreach (var pack in tablePack.players_)
@@ -46,14 +42,14 @@ public partial class ComputeResponseListener
         }
 
         var me = PlayerManager.player;
-        if (team.isNeedRecordPos(me.position, me.eastOrWest))
+        if (keepsRecord(me))
         {
             table.isNeedRecord = true;
             Record.CreateInstance();
             KingRec.createInstance();
         }
 
-        team.clearTeam();
+        forgetTeam();
         Logger.Log($"BuildStart:table.roundInfo.step={table.roundInfo.step_} canBuildMonstersNames={canBuildMonstersNames?.Count}");
         table.seatKings();
         if (eSkillNames != null && wSkillNames != null)
@@ -88,7 +84,7 @@ public partial class ComputeResponseListener
         Logger.Log($"roundInfo.curround_={roundInfo.curround_} roundInfo.step_={roundInfo.step_} levelInfo.bulidSec={(int)level.bulidSec}");
     }
 
-    private static void seatPlayer(Table table, QVRNPlayerPack pack, LinkedList<string> canBuildMonstersNames, ref int cards)
+    private void seatPlayer(Table table, QVRNPlayerPack pack, LinkedList<string> canBuildMonstersNames, ref int cards)
     {
         if (table.isExists(pack.playerid_))
         {
@@ -107,7 +103,7 @@ public partial class ComputeResponseListener
         else
         {
             player = new Player { playerID = pack.playerid_ };
-            TeamAction.Instance.setPlayerInfoFromTeam(player);
+            introduce(player);
         }
 
         var costs = gameData.scriptData.spriteInfo;

@@ -1,6 +1,6 @@
-namespace Ostrel.Game;
+namespace Ostrel;
 
-public partial class ComputeResponseListener
+public partial class TableAnswers
 {
     public enum SyncStep
     {
@@ -171,7 +171,7 @@ public partial class ComputeResponseListener
         notifyMonsters.Clear();
     }
 
-    private void showNotified()
+    protected void showNotified()
     {
         foreach (var monster in notifyMonsters)
         {

@@ -1,6 +1,6 @@
 using KingPos = Ostrel.KingBattle.KingPos;
 
-namespace Ostrel.Referee;
+namespace Ostrel;
 
 /// <summary>Both kings in a judged fight: what hits them, heals them and makes them stronger, each in its frame.</summary>
 internal sealed class JudgedKings : KingBattle.RequestHandler
