@@ -114,29 +114,15 @@ public sealed partial class CommandLayer
             send(new DrawFighters(opseq, playerID, collectType, collectCount));
         void buyHero(long opseq, long playerID, byte collectType, string heroName) => send(new BuyHero(opseq, playerID, collectType, heroName));
         void getActivatedMonsters(long playerID) => send(new GetActivatedFighters(playerID));
-        void getAchievements(long playerID) => send(new GetAchievements(playerID));
         void QueryLobbyShowTag(long playerID) { }
-        void cashAchievement(long playerID, short achievementType, byte achievementLevel) =>
-            send(new CashAchievement(playerID, achievementType, achievementLevel));
         void getSignInCalendar(long playerID) => send(new GetSignInCalendar(playerID));
         void signIn(long playerID, byte curMonth, byte curDay) => send(new SignIn(playerID, curMonth, curDay));
-        void getDailyTasks(long playerID, byte isCardsTask, string clientVer, byte clientLanguage) =>
-            send(new GetDailyTasks(playerID, isCardsTask, clientVer, clientLanguage));
-        void cashDailyTaskReward(long playerID, byte type, string clientVer, byte clientLanguage) =>
-            send(new CashDailyTask(playerID, type, clientVer, clientLanguage));
 
         void cashDailyOstrelSalary(long playerID, long ostrelID) => send(new CashGuildSalary(playerID, ostrelID));
         void getOstrelContribution(long playerID, long ostrelID) => send(new GetGuildContribution(playerID, ostrelID));
         void contribute(long playerID, long ostrelID, byte type) => send(new ContributeToGuild(playerID, ostrelID, type));
         void cashOstrelReward(long playerID, long ostrelID, byte level) => send(new CashGuildReward(playerID, ostrelID, level));
         void getOstrelTechs(long playerID, long ostrelID) => send(new GetGuildTechs(playerID, ostrelID));
-        void upgradeOstrelTech(long playerID, long ostrelID, byte type) => send(new UpgradeGuildTech(playerID, ostrelID, type));
-        void getOstrelMonsters(long playerID, long ostrelID) => send(new GetGuildFighters(playerID, ostrelID));
-        void freshOstrelMonsters(long playerID, long ostrelID) => send(new RefreshGuildFighters(playerID, ostrelID));
-        void buyOstrelMonsters(long playerID, long ostrelID, string monsterName) => send(new BuyGuildFighter(playerID, ostrelID, monsterName));
-        void getInvitePlayers(long playerID, int page) => send(new GetPlayersToInvite(playerID, page));
-        void invitePlayerToOstrel(long playerID, long invitedPlayerID) => send(new InviteToGuild(playerID, invitedPlayerID));
-        void getOstrelLogs(long playerID, long ostrelID, int page) => send(new GetGuildLog(playerID, ostrelID, page));
 
         void getActivities(long playerID, byte language) => send(new GetActivities(playerID, language));
         void cashActivity(long playerID, int activityID, byte detailID) => send(new CashActivity(playerID, activityID, detailID));
