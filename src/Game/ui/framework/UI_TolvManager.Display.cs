@@ -61,15 +61,13 @@ public partial class UI_TolvManager
     /// <summary>The two highest medals move: their picture makes room for a template of its own.</summary>
     public static void SpriteAnimationXunZhang(string imageName, Image sprite)
     {
-        if (imageName is "XunZhang1" or "XunZhang2" || UI_PrefabMgr.getPrefabWithName(imageName + "_SpriteAnimation") is not { } medal)
+        const string Moving = "Moving";
+        sprite.Object.Child(Moving)?.ReleaseNow();
+        sprite.Enabled = imageName is "XunZhang1" or "XunZhang2" || UI_PrefabMgr.getPrefabWithName(imageName + "_SpriteAnimation") == null;
+        if (!sprite.Enabled)
         {
-            return;
+            UI_PrefabMgr.getPrefabWithName(imageName + "_SpriteAnimation").Copy(Moving, sprite.Object).Get<Widget>().Size = sprite.Size;
         }
-
-        const float InRanking = 128, Elsewhere = 60;
-        var moving = medal.Copy(parent: sprite.Object).Get<Widget>();
-        moving.Size = new Vector2(UI_PrefabMgr.getWndVisable(WND.RANKLIST) ? InRanking : Elsewhere);
-        sprite.Enabled = false;
     }
 
     /// <summary>Shows one thing that the player got.</summary>

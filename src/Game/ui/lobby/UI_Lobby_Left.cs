@@ -9,6 +9,9 @@ public class UI_Lobby_Left : UI_LobbyBar
     /// <summary>The day's gift waits.</summary>
     public SceneObject giftDot;
 
+    /// <summary>Gifts of others wait that were not opened.</summary>
+    public SceneObject packets;
+
     /// <summary>Where the way to the races stands.</summary>
     public SceneObject raceBtn;
 
@@ -25,8 +28,11 @@ public class UI_Lobby_Left : UI_LobbyBar
         vip.PlayerImageNameAndImageFrame(player.avatarName, PlayerImageSprite, SpriteVipFrame, false);
         lblPower.Text = UIManager.amount(player.power);
         UI_TolvManager.XunZhang(XunZhangGo, player.power);
+        UI_TolvManager.SpriteAnimationXunZhang(XunZhangGo.Picture, XunZhangGo);
         LabelVip.Text = Texts.Get("LobbyVip").Replace("{0}", player.vipLv.ToString());
     }
+
+    public void GoNewYearRedPacket() => UI_Controler_Lobby._instance?.GoNewYearRedPacket();
 
     /// <summary>Races are offered in Chinese, and when the server has opened them to the player.</summary>
     protected override void OnCreated()
