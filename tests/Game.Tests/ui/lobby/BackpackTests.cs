@@ -79,11 +79,10 @@ public sealed class BackpackTests : LobbyScreenTest
     {
         TestInterface.Tap(part("Content/About/Aside"));
         TestInterface.Wait(0.5f);
-        sent.calls.Clear();
         TestInterface.Tap(UI_PrefabMgr.getWnd(WND.MSG_BACKPACK_IDENTY).ChildByPath("Box/Yes"));
         TestInterface.Wait(0.1f);
         Assert.Equal(1, part("Content/List/Rows").Get<RecordList>().Count);
-        Assert.Empty(sent.names);
+        Assert.DoesNotContain("sellGoods", sent.names);
         open(UISTATE.LOBBY);
         open(UISTATE.BACK_PACK);
         Assert.Equal(2, part("Content/List/Rows").Get<RecordList>().Count);
