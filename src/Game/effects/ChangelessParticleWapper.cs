@@ -110,12 +110,18 @@ public sealed class ChangelessParticleWapper
 
         // What lies on the ground covers all of a larger area; what flies about there stays what it is, or it would hide the units.
         var growth = lies_ || size.Y == size.X ? size.X : MathF.Sqrt(size.X);
-        for (var i = 0; i < particles.Length && count < buffer.Length; i++, count++)
+        for (var i = 0; i < particles.Length && count < buffer.Length; i++)
         {
+            if (!ParticleShare.shows(particles[i], particles.Length))
+            {
+                continue;
+            }
+
             buffer[count] = particles[i];
             buffer[count].Size *= growth;
             var place = position + Space.Rotate(rotation, particles[i].Position * size);
             buffer[count].Position = place with { Y = Math.Max(place.Y, kMinYOffset) };
+            count++;
         }
 
         return count;

@@ -116,6 +116,26 @@ public sealed class SkillEffectTests : IDisposable
     }
 
     [Fact]
+    public void The_player_chooses_how_many_particles_he_sees()
+    {
+        using TemporaryFolder folder = new();
+        AudioConfigurator.forget();
+        var hit = Templates.Load("effects/hit/fire");
+        int[] counts = [.. Enumerable.Range(1, 3).Select(level =>
+        {
+            AudioConfigurator.Instance.ParticlesLevel = level;
+            var shown = SkillHitController.create(hit, Vector3.Zero, Quaternion.Identity, 1);
+            run(0.1f);
+            var count = EffectBatcher.Root.GetAllInTree<ParticleSystem>().Sum(static system => system.Count);
+            SkillHitController.release(shown);
+            run(FrameSeconds);
+            return count;
+        })];
+        AudioConfigurator.forget();
+        Assert.True(0 < counts[0] && counts[0] < counts[1] && counts[1] < counts[2], string.Join(", ", counts));
+    }
+
+    [Fact]
     public void Lightning_leaps_from_foe_to_foe_and_quickly_after_the_first()
     {
         var template = Templates.Load("effects/leap");
