@@ -97,6 +97,12 @@ public sealed class ChangelessParticleWapper
             }
         }
 
+        // A last step of which nothing is left when it is drawn would let whatever goes on blink.
+        while (particles_.Count > 1 && Array.TrueForAll(particles_[^1], static particle => particle.Remaining <= OptimizerDef.kCommitParticleTime))
+        {
+            particles_.RemoveAt(particles_.Count - 1);
+        }
+
         system.Emits = false;
         system.Clear();
         system.Time = 0;

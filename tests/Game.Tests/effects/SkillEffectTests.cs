@@ -38,9 +38,12 @@ public sealed class SkillEffectTests : IDisposable
         var both = system.Count;
         Assert.True(both > 1 && bounds().Size.X > 38);
 
-        // What lasts goes on from second to second.
-        run(3);
-        Assert.Equal(both, system.Count);
+        // What lasts goes on from second to second, and no frame misses it.
+        for (var time = 0f; time < 3; time += FrameSeconds)
+        {
+            run(FrameSeconds);
+            Assert.Equal(both, system.Count);
+        }
 
         first.releaseComponent(true);
         run(FrameSeconds);
