@@ -13,13 +13,14 @@ public static class Lobby
 
     /// <param name="asker">Who waits. If he goes, nobody hears the answer.</param>
     /// <param name="answered">What the account learns from the answer, it knows by then.</param>
-    public static void Ask<T, TAnswer>(this Component asker, Request<T, TAnswer> request, Action<TAnswer> answered)
+    /// <param name="quietly">The player can go on meanwhile.</param>
+    public static void Ask<T, TAnswer>(this Component asker, Request<T, TAnswer> request, Action<TAnswer> answered, bool quietly = false)
         where T : Request<T, TAnswer>
-        where TAnswer : Message<TAnswer> => ask(asker, (T)request, kvMap => answered(TAnswer.read(kvMap)));
+        where TAnswer : Message<TAnswer> => ask(asker, (T)request, kvMap => answered(TAnswer.read(kvMap)), quietly);
 
     /// <summary>For a request whose answer says no more than that it is done.</summary>
-    public static void Ask<T>(this Component asker, Request<T> request, Action done)
-        where T : Request<T> => ask(asker, (T)request, _ => done());
+    public static void Ask<T>(this Component asker, Request<T> request, Action done, bool quietly = false)
+        where T : Request<T> => ask(asker, (T)request, _ => done(), quietly);
 
     /// <summary>Answers in the server's place.</summary>
     public static void Tell(Message answer) => questions.Hear(answer);
@@ -28,7 +29,7 @@ public static class Lobby
 
     internal static bool AskAgain() => questions.AskAgain();
 
-    private static void ask<T>(Component asker, T request, Action<NetBeanKVMap> answered)
+    private static void ask<T>(Component asker, T request, Action<NetBeanKVMap> answered, bool quietly)
         where T : Request<T> =>
-        questions.Ask(new Question(asker, T.ID, request, () => CommandLayer.Instance.getRequestListener()?.send(request) ?? 0, answered));
+        questions.Ask(new Question(asker, T.ID, request, () => CommandLayer.Instance.getRequestListener()?.send(request) ?? 0, answered), quietly);
 }

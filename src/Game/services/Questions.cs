@@ -7,11 +7,15 @@ internal sealed class Questions
 
     private static WaitSign sign => UI_TolvManager._instance?.wait;
 
-    public void Ask(Question question)
+    public void Ask(Question question, bool quietly = false)
     {
         open.RemoveAll(static other => !other.Asker.Alive());
         open.Add(question);
-        sign?.Begin(question);
+        if (!quietly)
+        {
+            sign?.Begin(question);
+        }
+
         question.Send();
     }
 

@@ -71,6 +71,7 @@ internal sealed class BattleService : IDisposable
             request.Answer();
         });
         Take<ReadyForBattle>((_, _, request, _) => request.Answer());
+        BattleTable.LoadMaps();
         TakeOrders();
         TakeKingCommands();
         Take<FinishBuild>((table, seat, request, end) => table.FinishBuild(seat, end, request));

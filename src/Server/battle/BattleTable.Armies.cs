@@ -8,6 +8,9 @@ internal sealed partial class BattleTable
 {
     private static readonly Lazy<MapPlan> smallMap = new(static () => MapPlan.read(true)), largeMap = new(static () => MapPlan.read(false));
 
+    /// <summary>Before the first battle needs them: nobody waits for a file.</summary>
+    public static void LoadMaps() => _ = (smallMap.Value, largeMap.Value);
+
     private MapPlan Map => (Rule == OstrelTable.OneAgainstOne ? smallMap : largeMap).Value;
 
     public void Build(Seat seat, BuildFighter order) =>

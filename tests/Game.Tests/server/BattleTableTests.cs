@@ -595,15 +595,15 @@ public sealed partial class BattleTableTests : IDisposable
         /// <summary>Nobody is left on the field.</summary>
         public void endFight(params SyncPack[] earned) => ask(new ReportBattle(now, 0, 0, new LinkedList<SyncPack>(earned), 0));
 
-        /// <summary>He has won at once, with all the gold, and has all but killed the other king.</summary>
+        /// <summary>He has won at once, with all the gold, and has all but killed the other king. The battle may be over before somebody hears it.</summary>
         public void lie(long other)
         {
             for (short count = 1; count < 5; count++)
             {
-                hit(count, short.MinValue);
+                say(strike(count, short.MinValue, 7, 1));
             }
 
-            ask(new ReportBattle(now, step.step == (byte)RoundStep.PK ? 9 : 0, 0, new LinkedList<SyncPack>(
+            say(new ReportBattle(now, step.step == (byte)RoundStep.PK ? 9 : 0, 0, new LinkedList<SyncPack>(
                 [new SyncPack { playerid_ = id, killmonstergold_ = 30_000, gold_ = 90_000 }, new SyncPack { playerid_ = other, gold_ = -9 }]), 1));
         }
 
@@ -617,12 +617,14 @@ public sealed partial class BattleTableTests : IDisposable
         /// <summary>The east king's hit points after a hit of that number by a creep of that lane.</summary>
         public int hit(short count, short change, byte lane = 7, int creep = 1)
         {
-            kings = SyncKings.Answer.read(ask(new SyncKings(step.round, [], [], new AttackKingPack
-            {
-                attackekings_ = new LinkedList<MonsterAttackPack>([new MonsterAttackPack { id_ = Table.idOf(lane, 1, creep, (int)Table.IDType.ComputeMonster), attackcount_ = count, attack_ = change }]),
-            }, 0, 0))).kings;
+            kings = SyncKings.Answer.read(ask(strike(count, change, lane, creep))).kings;
             return kings.ekinghp_;
         }
+
+        private SyncKings strike(short count, short change, byte lane, int creep) => new(step.round, [], [], new AttackKingPack
+        {
+            attackekings_ = new LinkedList<MonsterAttackPack>([new MonsterAttackPack { id_ = Table.idOf(lane, 1, creep, (int)Table.IDType.ComputeMonster), attackcount_ = count, attack_ = change }]),
+        }, 0, 0);
 
         /// <summary>As the server told them last.</summary>
         public KingSyncPack kings { get; private set; }
@@ -633,6 +635,17 @@ public sealed partial class BattleTableTests : IDisposable
             new TableHeader(id, found.roomID, 1).write(values);
             return peer.Ask(request.frameID, values, compute, tag);
         }
+
+        /// <summary>Without waiting for an answer.</summary>
+        private void say(Message message)
+        {
+            var values = message.toMap();
+            new TableHeader(id, found.roomID, 1).write(values);
+            peer.Send(message.frameID, values, compute, peer.NextTag());
+        }
+
+        /// <summary>He has seen the end, and doesn't ask who believes him.</summary>
+        public void sayOver() => say(new ReportBattle(now, 0, 0, [], 0));
 
         public T hear<T>(int kind)
             where T : Message<T>

@@ -19,6 +19,9 @@ public sealed partial class PlayerController : Component
     /// <summary>The player's base point where one player holds two seats; may be missing.</summary>
     public SceneObject anchor_2v2;
 
+    /// <summary>Lies on the ground and tells whose lane it is; may be missing.</summary>
+    public TextMesh text_mesh_;
+
     private FellerSpawner feller_spawner_;
     private Player player_;
     private Table table_room_;
@@ -123,6 +126,7 @@ public sealed partial class PlayerController : Component
         logic_ = plan().take(playerData, roomTable, Array.ConvertAll(barracks, static barrack => barrack.logic));
         summoner_spawner.setPlayer(playerData, logic_.summonerSpawnerLogic);
         feller_spawner_.setPlayer(feller_root_, playerData, logic_.fellerSpawnerLogic);
+        buildPlayer();
         if (ui_controller_)
         {
             resetCameraLookAt();
@@ -132,6 +136,16 @@ public sealed partial class PlayerController : Component
         }
 
         Logger.Log($"initWithData OK, player:{playerData.playerID}_{playerData.playerName}");
+    }
+
+    private void buildPlayer()
+    {
+        const float Above = 0.1f;
+        if (text_mesh_ != null)
+        {
+            text_mesh_.Object.Position = basePoint with { Y = Above };
+            text_mesh_.Text = player_.playerType == Player.PlayerType.Invisible ? "" : $"{player_.playerName}({player_.position})";
+        }
     }
 
     protected override void OnCreated()
@@ -167,6 +181,7 @@ public sealed partial class PlayerController : Component
             bars_.clear();
             deselect();
             FoWManager.cleanupManager();
+            EnvironmentManager.closeEffect(getTeam());
         }
 
         foreach (var root in new[] { defenser_root_, monster_root_, feller_root_ })
@@ -174,6 +189,7 @@ public sealed partial class PlayerController : Component
             ProtoExtension.releaseChildren(root);
         }
 
+        text_mesh_?.Text = "";
         ui_controller_ = wave_tip_showed_ = autoBuild_ = false;
         player_ = null;
         table_room_ = null;

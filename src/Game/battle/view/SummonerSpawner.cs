@@ -89,6 +89,12 @@ public sealed partial class SummonerSpawner : Component
         model.Parent = Object;
         model.Get<ModelAnimation>()?.Play(AnimationDefine.kIdle);
         monster.gameObject = model;
+        if (model.Get<Renderer>() is { } renderer)
+        {
+            monster.saveRenderBounds(renderer, model);
+        }
+
+        PlayersHelper.showBuildEffectAt(model.Position, true);
         woodMonsters_.Add((model, monster));
     }
 

@@ -12,8 +12,7 @@ public partial class NetComponent
     private readonly List<(int type, NetBeanKVMap kvMap)> broadcastResCache_ = [];
 
     private readonly CommandPoller poller_;
-    private readonly Dictionary<int, Action<NetBeanKVMap>> answers_ = [];
-    private readonly Dictionary<int, Action<NetBeanKVMap>> notices_ = [];
+    private readonly MessageHandlers answers_ = new(), notices_ = new();
 
     internal IReadOnlySet<int> claims => poller_.IDs;
 
@@ -51,7 +50,7 @@ public partial class NetComponent
         switch (command.kvMap.getErrorCode())
         {
             case 0:
-                answers_.GetValueOrDefault(command.cmdID)?.Invoke(command.kvMap);
+                answers_.Handle(command.cmdID, command.kvMap);
                 return true;
             case ErrorCodes.Ec_Update:
                 CommandPoller.post(MsgID.UpgradeVersion, true, comment);
@@ -66,54 +65,48 @@ public partial class NetComponent
 
     private void listAnswers()
     {
-        answers_.Add(CommandCatalogue.NoticeFrame, kvMap => handleBroadcast(kvMap.getInt(NetBeanKVMap.KEY1), kvMap));
-        answers_.Add(JoinTable.ID, handleJoinResponse);
-        answers_.Add(SellFighter.ID, handleDestroyMonsterForMe);
-        answer<Prophesy.Answer>(handleProphesyResponse);
-        answer<SyncMonsters.Answer>(handleSyncResponse);
-        answer<FinishBuild.Notice>(handleBuildFiniResponse);
-        answer<CreateTeam.Answer>(handleCreateTeamResponse);
-        answer<GetGateways.Answer>(handleGatewayResponse);
-        answer<KickOut>(handleKickOut);
+        answers_.On(CommandCatalogue.NoticeFrame, kvMap => handleBroadcast(kvMap.getInt(NetBeanKVMap.KEY1), kvMap));
+        answers_.On(JoinTable.ID, handleJoinResponse);
+        answers_.On(SellFighter.ID, handleDestroyMonsterForMe);
+        answers_.On<Prophesy.Answer>(handleProphesyResponse);
+        answers_.On<SyncMonsters.Answer>(handleSyncResponse);
+        answers_.On<FinishBuild.Notice>(handleBuildFiniResponse);
+        answers_.On<CreateTeam.Answer>(handleCreateTeamResponse);
+        answers_.On<GetGateways.Answer>(handleGatewayResponse);
+        answers_.On<KickOut>(handleKickOut);
         foreach (var id in (int[])[JoinTeam.ID, SyncTeam.ID, MatchTeam.ID])
         {
-            answers_.Add(id, kvMap => handleJoinTeamResponse(kvMap, id));
+            answers_.On(id, kvMap => handleJoinTeamResponse(kvMap, id));
         }
     }
 
     private void listNotices()
     {
-        notice<ExitTable.Notice>(handlePlayerLeave);
-        notice<ReadyForBattle.Notice>(handleStartResponse);
-        notice<EndRound.Notice>(handleRoundEndResponse);
-        notice<EndBattle.Notice>(handleShowDownResponse);
-        notice<FinishBuild.Notice>(handleBuildFiniResponse);
-        notice<LeaveTeam.Notice>(handleLeaveTeamResponse);
-        notice<InviteToTeam.Notice>(handleInviteJoinTeamResponse);
-        notice<FinishMatch.Notice>(handleFinishResponse);
+        notices_.On<ExitTable.Notice>(handlePlayerLeave);
+        notices_.On<ReadyForBattle.Notice>(handleStartResponse);
+        notices_.On<EndRound.Notice>(handleRoundEndResponse);
+        notices_.On<EndBattle.Notice>(handleShowDownResponse);
+        notices_.On<FinishBuild.Notice>(handleBuildFiniResponse);
+        notices_.On<LeaveTeam.Notice>(handleLeaveTeamResponse);
+        notices_.On<InviteToTeam.Notice>(handleInviteJoinTeamResponse);
+        notices_.On<FinishMatch.Notice>(handleFinishResponse);
         foreach (var id in (int[])[JoinTeam.ID, SyncTeam.ID, MatchTeam.ID])
         {
-            notices_.Add(id, kvMap => handleJoinTeamResponse(kvMap, id));
+            notices_.On(id, kvMap => handleJoinTeamResponse(kvMap, id));
         }
 
         // What a player built, sold or bought, told to everybody at the table.
-        notice<BuildFighter.Notice>(built => cl_.getResponseListener()?.monsterCreated(built.playerID, built.monster, built.round, built.gold, built.food, built.troops));
-        notice<UpgradeFighter.Notice>(upgraded => cl_.getResponseListener()?.monsterUpgraded(
+        notices_.On<BuildFighter.Notice>(built => cl_.getResponseListener()?.monsterCreated(built.playerID, built.monster, built.round, built.gold, built.food, built.troops));
+        notices_.On<UpgradeFighter.Notice>(upgraded => cl_.getResponseListener()?.monsterUpgraded(
             upgraded.playerID, upgraded.fromMonsterID, upgraded.monster, upgraded.round, upgraded.gold, upgraded.food, upgraded.troops));
-        notice<SellFighter.Notice>(sold => cl_.getResponseListener()?.monsterDestroyed(sold.playerID, sold.monsterID, sold.round, sold.gold, sold.food, sold.troops));
-        notice<MoveFighter.Notice>(moved => cl_.getResponseListener()?.movePlayerMonster(
+        notices_.On<SellFighter.Notice>(sold => cl_.getResponseListener()?.monsterDestroyed(sold.playerID, sold.monsterID, sold.round, sold.gold, sold.food, sold.troops));
+        notices_.On<MoveFighter.Notice>(moved => cl_.getResponseListener()?.movePlayerMonster(
             moved.playerID, moved.monsterID, moved.monster, moved.round, moved.gold, moved.food, moved.troops));
-        notice<SendWoodMonster.Notice>(sent => cl_.getResponseListener()?.woodMonsterCreated(sent.playerID, sent.monsters, sent.round, sent.lumber, sent.income));
-        notice<RecruitWoodCutter.Notice>(recruited => cl_.getResponseListener()?.spriteCreated(recruited.playerID, recruited.count, recruited.gold, recruited.food));
-        notice<AddFood.Notice>(food => cl_.getResponseListener()?.foodAdded(food.playerID, food.limit, food.gold, food.lumber));
-        notice<UpgradeTech.Notice>(tech => cl_.getResponseListener()?.techUpgraded(tech.playerID, tech.level, tech.gold, tech.lumber));
+        notices_.On<SendWoodMonster.Notice>(sent => cl_.getResponseListener()?.woodMonsterCreated(sent.playerID, sent.monsters, sent.round, sent.lumber, sent.income));
+        notices_.On<RecruitWoodCutter.Notice>(recruited => cl_.getResponseListener()?.spriteCreated(recruited.playerID, recruited.count, recruited.gold, recruited.food));
+        notices_.On<AddFood.Notice>(food => cl_.getResponseListener()?.foodAdded(food.playerID, food.limit, food.gold, food.lumber));
+        notices_.On<UpgradeTech.Notice>(tech => cl_.getResponseListener()?.techUpgraded(tech.playerID, tech.level, tech.gold, tech.lumber));
     }
-
-    private void answer<T>(Action<T> handle)
-        where T : Message<T> => answers_.Add(T.ID, kvMap => handle(T.read(kvMap)));
-
-    private void notice<T>(Action<T> handle)
-        where T : Message<T> => notices_.Add(T.ID, kvMap => handle(T.read(kvMap)));
 
     private void handleHeld(int type, NetBeanKVMap kvMap)
     {
@@ -130,11 +123,7 @@ public partial class NetComponent
     private void handleBroadcast_i(int type, NetBeanKVMap kvMap)
     {
         Logger.Log($"handleBroadcast, command:{type} peerNodeID:{kvMap.getPeerNode()}");
-        if (notices_.TryGetValue(type, out var handle))
-        {
-            handle(kvMap);
-        }
-        else
+        if (!notices_.Handle(type, kvMap))
         {
             kingNetComp_?.handleBroadcast(type, kvMap);
         }

@@ -41,7 +41,7 @@ public partial class NetComponent : RequestListener, LogicBehaviour
         // These only end the repetition of their request: what it did comes as a notice.
         int[] unread = [LeaveTeam.ID, InviteToTeam.ID, FinishMatch.ID, ExitTable.ID, ReadyForBattle.ID, ReportBattle.ID, BuildFighter.ID, RecruitWoodCutter.ID,
             SendWoodMonster.ID, AddFood.ID, UpgradeTech.ID, UpgradeFighter.ID, EndRound.ID, EndBattle.ID, CheckProphecyCard.ID, MoveFighter.ID];
-        poller_ = new CommandPoller([.. answers_.Keys, .. unread], receive);
+        poller_ = new CommandPoller([.. answers_.IDs, .. unread], receive);
         netPerf_.tableID_ = 0;
         cl_.setRequestListener(this);
         netResolution_.init(NetComManager.Instance.m_gateways);

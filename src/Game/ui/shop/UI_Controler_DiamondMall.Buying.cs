@@ -102,7 +102,7 @@ public partial class UI_Controler_DiamondMall
         else
         {
             kInstance_?.ShowPayDoubleFlag();
-            PlayerAction.Instance.getDailyTasks(1);
+            UI_MonthCard_Manager.Renew();
             kInstance_?.showProgress();
         }
 

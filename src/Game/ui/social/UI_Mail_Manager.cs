@@ -74,7 +74,7 @@ public class UI_Mail_Manager : UI_Window
     }
 
     private void handle(MailPack mail, MAILHANDLETYPE type, Action done) =>
-        this.Ask(new HandleMail(Lobby.Me, mail.mailid_, (byte)type), done);
+        this.Ask(new HandleMail(Lobby.Me, mail.mailid_, (byte)type), done, quietly: type == MAILHANDLETYPE.READ);
 
     private void getMailsRes(LinkedList<MailPack> mails)
     {

@@ -40,21 +40,32 @@ public sealed partial class CommandLayer
         void OpListener.foodAdded(long playerID, int maxFoodCount, int gold, int lumber) { }
         void OpListener.techUpgraded(long playerID, int currentLevel, int gold, int lumber) { }
         void OpListener.monsterUpgraded(
-            long playerID, int fromMonsterID, PlayerMonsterPack toMonster, RoundInfoPack round, int gold, int food, int troops) { }
+            long playerID, int fromMonsterID, PlayerMonsterPack toMonster, RoundInfoPack round, int gold, int food, int troops)
+        {
+        }
+
         void OpListener.movePlayerMonster(long playerID, int monsterID, PlayerMonsterPack monster, RoundInfoPack round, int gold, int food, int troops) { }
 
         void ready(byte isReady) { }
         void exitTable() { }
         void woodMonsterCreated(long playerID, WoodMonsterPack monster, RoundInfoPack round, int lumber, int totalIncome) { }
         void battleInfo(long playerID, KingBattle.KingPos kingPos, int monsterCount, int enemyMonsterCount, RoundInfoPack round,
-            LinkedList<NetIPack> killCount) { }
+            LinkedList<NetIPack> killCount)
+        {
+        }
+
         void chart(long playerID, int roomID, int table, byte contextType, byte toWhomType, byte[] context) { }
         void prophesyFromClient(int currentProphesyIndex, int lumber, byte[] crypt, short selectMID) { }
         void prophesyCardCheck(long playerID, byte[] checkNumbers) => send(new CheckProphecyCard(playerID, checkNumbers));
         void syncMonsters(long playerID, RoundInfoPack round, LinkedList<int> monsterIDs, LinkedList<PlayerMonsterPack> myPlayerMonsters,
-            LinkedList<PlayerMonsterPosPack> otherPlayerMonsters, LinkedList<WoodMonsterPack> myWoodMonsters, SyncPack syncPack) { }
+            LinkedList<PlayerMonsterPosPack> otherPlayerMonsters, LinkedList<WoodMonsterPack> myWoodMonsters, SyncPack syncPack)
+        {
+        }
+
         void buildFinish(long playerID, RoundInfoPack round, LinkedList<int> playerExistedMonsterID, LinkedList<PlayerMonsterPack> myPlayerMonsters,
-            LinkedList<PlayerMonsterPosPack> otherPlayerMonsters, LinkedList<WoodMonsterPack> myWoodMonsters, SyncPack syncPack) { }
+            LinkedList<PlayerMonsterPosPack> otherPlayerMonsters, LinkedList<WoodMonsterPack> myWoodMonsters, SyncPack syncPack)
+        {
+        }
 
         void fruitSmelt(long playerID, int fruitID, int quantity) => send(new SmeltFruit(LogicTime.frameCount, playerID, fruitID, quantity));
         void clearFarm(long playerID, short clNO) => send(new ClearField(playerID, clNO));
@@ -114,29 +125,15 @@ public sealed partial class CommandLayer
             send(new DrawFighters(opseq, playerID, collectType, collectCount));
         void buyHero(long opseq, long playerID, byte collectType, string heroName) => send(new BuyHero(opseq, playerID, collectType, heroName));
         void getActivatedMonsters(long playerID) => send(new GetActivatedFighters(playerID));
-        void getAchievements(long playerID) => send(new GetAchievements(playerID));
         void QueryLobbyShowTag(long playerID) { }
-        void cashAchievement(long playerID, short achievementType, byte achievementLevel) =>
-            send(new CashAchievement(playerID, achievementType, achievementLevel));
         void getSignInCalendar(long playerID) => send(new GetSignInCalendar(playerID));
         void signIn(long playerID, byte curMonth, byte curDay) => send(new SignIn(playerID, curMonth, curDay));
-        void getDailyTasks(long playerID, byte isCardsTask, string clientVer, byte clientLanguage) =>
-            send(new GetDailyTasks(playerID, isCardsTask, clientVer, clientLanguage));
-        void cashDailyTaskReward(long playerID, byte type, string clientVer, byte clientLanguage) =>
-            send(new CashDailyTask(playerID, type, clientVer, clientLanguage));
 
         void cashDailyOstrelSalary(long playerID, long ostrelID) => send(new CashGuildSalary(playerID, ostrelID));
         void getOstrelContribution(long playerID, long ostrelID) => send(new GetGuildContribution(playerID, ostrelID));
         void contribute(long playerID, long ostrelID, byte type) => send(new ContributeToGuild(playerID, ostrelID, type));
         void cashOstrelReward(long playerID, long ostrelID, byte level) => send(new CashGuildReward(playerID, ostrelID, level));
         void getOstrelTechs(long playerID, long ostrelID) => send(new GetGuildTechs(playerID, ostrelID));
-        void upgradeOstrelTech(long playerID, long ostrelID, byte type) => send(new UpgradeGuildTech(playerID, ostrelID, type));
-        void getOstrelMonsters(long playerID, long ostrelID) => send(new GetGuildFighters(playerID, ostrelID));
-        void freshOstrelMonsters(long playerID, long ostrelID) => send(new RefreshGuildFighters(playerID, ostrelID));
-        void buyOstrelMonsters(long playerID, long ostrelID, string monsterName) => send(new BuyGuildFighter(playerID, ostrelID, monsterName));
-        void getInvitePlayers(long playerID, int page) => send(new GetPlayersToInvite(playerID, page));
-        void invitePlayerToOstrel(long playerID, long invitedPlayerID) => send(new InviteToGuild(playerID, invitedPlayerID));
-        void getOstrelLogs(long playerID, long ostrelID, int page) => send(new GetGuildLog(playerID, ostrelID, page));
 
         void getActivities(long playerID, byte language) => send(new GetActivities(playerID, language));
         void cashActivity(long playerID, int activityID, byte detailID) => send(new CashActivity(playerID, activityID, detailID));
@@ -173,12 +170,17 @@ public sealed partial class CommandLayer
             send(new ReportMasterFighters(playerID, masterMIDs, statistics));
 
         void getSllOrder(long playerID, byte platformType, ProductPack product, long op, int frame, string currencyType, string uid, byte multiple,
-            int payChannel) { }
+            int payChannel)
+        {
+        }
+
         void cancelOrder(long playerID, long orderID, byte platformType) => send(new CancelOrder(playerID, orderID, platformType));
         void getSllPurchaseResult(long playerID, long orderID, byte platformType, int retryTimes) { }
         void getProducts(long playerID, byte platformType) { }
         void getTencentPay(long playerID, ProductPack product, string openid, string openkey, string appid, string ts, string pf, string pfkey,
-            string zoneid, byte multiple, long op, int frame, long saveAmt, byte tencentLoginType, byte callType) { }
+            string zoneid, byte multiple, long op, int frame, long saveAmt, byte tencentLoginType, byte callType)
+        {
+        }
 
         void send_ROBOT_KILL_MONSTER_GOLD(RoundInfoPack round, LinkedList<SyncPack> robotInfo) { }
         void getGift(long op, long playerID, string cdKey) => send(new CashGiftCode(op, playerID, cdKey));
