@@ -140,14 +140,17 @@ public partial class ComputeResponseListener
             return;
         }
 
+        List<Goods> given = [];
         foreach (var pack in goodsPacks)
         {
-            account.changeGoods((Goods.GoodsType)pack.type_, pack.id_, (int)pack.quantity_);
+            var (type, quantity) = ((Goods.GoodsType)pack.type_, (int)pack.quantity_);
+            given.Add(new Goods(type, pack.id_, quantity - (account.getGoods(type, pack.id_)?.quantity ?? 0)));
+            account.changeGoods(type, pack.id_, quantity);
         }
 
         account.setTreeTryMonsters(freetrymonsters);
         PlayerManager.myPlayer.isGetNovicePacks = 1;
-        goodsDelegate.showNovicePacks([.. goodsPacks.Select(pack => new Goods((Goods.GoodsType)pack.type_, pack.id_, (int)pack.quantity_))]);
+        goodsDelegate.showNovicePacks(given);
     }
 
     public void getGiftRes(LinkedList<GoodsPack> goods, int idlequantity, string giftName)

@@ -42,7 +42,22 @@ public sealed class LifeBars
 
     /// <summary>Once a frame.</summary>
     /// <param name="panel">Holds the bars; none for that of the game's screens.</param>
-    public void show(SceneObject panel = null) => UIManager.ShowMonstersHPBar(bars_, panel);
+    public void show(SceneObject panel = null)
+    {
+        if (CameraHelper.MainCamera is { } camera)
+        {
+            foreach (var bar in bars_)
+            {
+                // The camera has moved since the last pass.
+                if (bar.Value.position.camPos != camera.Object.Position)
+                {
+                    CameraHelper.kVisibleDetector.worldToScreenPoint(bar.Value.position.worldPoint, out bar.Value.position);
+                }
+            }
+        }
+
+        UIManager.ShowMonstersHPBar(bars_, panel);
+    }
 
     public void clear()
     {
