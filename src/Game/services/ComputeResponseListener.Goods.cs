@@ -140,17 +140,14 @@ public partial class ComputeResponseListener
             return;
         }
 
-        List<Goods> given = [];
         foreach (var pack in goodsPacks)
         {
-            var (type, quantity) = ((Goods.GoodsType)pack.type_, (int)pack.quantity_);
-            given.Add(new Goods(type, pack.id_, quantity - (account.getGoods(type, pack.id_)?.quantity ?? 0)));
-            account.changeGoods(type, pack.id_, quantity);
+            account.changeGoods((Goods.GoodsType)pack.type_, pack.id_, (int)pack.quantity_);
         }
 
         account.setTreeTryMonsters(freetrymonsters);
         PlayerManager.myPlayer.isGetNovicePacks = 1;
-        goodsDelegate.showNovicePacks(given);
+        goodsDelegate.showNovicePacks([.. goodsPacks.Select(pack => new Goods((Goods.GoodsType)pack.type_, pack.id_, (int)pack.addedquantity_))]);
     }
 
     public void getGiftRes(LinkedList<GoodsPack> goods, int idlequantity, string giftName)
