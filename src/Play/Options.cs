@@ -10,10 +10,12 @@ internal sealed record Options
         play --practice [--map 1v1|4v4]                        at once into battles against the computer, without an account
         play --watch [--map 1v1|4v4] [--seed N]                computers against each other, beginning with this battle
              [--picture FILE [--at SECONDS] [--size 1280x720]]   writes a picture of it as PNG, without a display
+        --profile beside any of these                          writes how long each part of each frame took, below "profiler" in the user's folder
         """;
 
     internal bool Watch { get; private set; }
     internal bool Practice { get; private set; }
+    internal bool Profile { get; private set; }
     internal string? Server { get; private set; }
     internal bool FourAgainstFour { get; private set; }
     internal int Seed { get; private set; } = 1;
@@ -27,10 +29,11 @@ internal sealed record Options
         var options = new Options();
         for (var i = 0; i < arguments.Length; i += 2)
         {
-            if (arguments[i] is "--watch" or "--practice")
+            if (arguments[i] is "--watch" or "--practice" or "--profile")
             {
                 options.Watch |= arguments[i] == "--watch";
                 options.Practice |= arguments[i] == "--practice";
+                options.Profile |= arguments[i] == "--profile";
                 i--;
                 continue;
             }

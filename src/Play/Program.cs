@@ -26,6 +26,11 @@ public static class Program
                 KeepRecords();
             }
 
+            if (options.Profile)
+            {
+                AppProfiler.start();
+            }
+
             if (options.Picture == null && !options.Watch && !options.Practice)
             {
                 using var evening = new Evening(options.Server);

@@ -4,6 +4,11 @@ using System.Security.Cryptography;
 using System.Security.Cryptography.X509Certificates;
 using Ostrel.Server;
 
+if (args is [RefereeProcess.Argument, var assets])
+{
+    return RefereeProcess.Work(assets);
+}
+
 if (Options.Parse(args) is not { } options)
 {
     Console.Error.WriteLine(Options.Usage);

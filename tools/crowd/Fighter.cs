@@ -33,6 +33,12 @@ internal sealed class Fighter(Options options, Tally tally, int number, int rule
         }
     }
 
+    public override void Greet()
+    {
+        base.Greet();
+        table?.Greet();
+    }
+
     private void Hear(NetBeanKVMap values)
     {
         if (values.getInt(NetBeanKVMap.KEY1) is FinishMatch.ID or ReadyForBattle.ID or FinishBuild.ID or EndRound.ID or EndBattle.ID)

@@ -13,12 +13,18 @@ internal sealed class Line : IDisposable
 {
     private static readonly TimeSpan patience = TimeSpan.FromSeconds(20);
 
+    /// <summary>After so much silence games ask whether the server is still there.</summary>
+    private static readonly TimeSpan silence = TimeSpan.FromSeconds(2);
+
+    private static readonly byte[] hello = PackHello();
+
     private readonly string client;
     private readonly Tally tally;
     private readonly Socket socket;
     private readonly bool isDatagram;
     private readonly ConcurrentDictionary<long, TaskCompletionSource<NetBeanKVMap>> questions = new();
     private long lastTag = Random.Shared.NextInt64(1L << 60);
+    private long lastAnswer = Stopwatch.GetTimestamp();
 
     private Line(string client, Tally tally, bool isDatagram)
     {
@@ -38,7 +44,7 @@ internal sealed class Line : IDisposable
         if (!isDatagram)
         {
             var opening = new NetHttpRequest("PembrikGame", client);
-            await line.socket.SendAsync(opening.data().AsMemory(0, opening.length()));
+            line.Send(opening.data().AsSpan(0, opening.length()));
         }
 
         _ = line.Read();
@@ -56,7 +62,7 @@ internal sealed class Line : IDisposable
         var asked = Stopwatch.GetTimestamp();
         try
         {
-            await socket.SendAsync(Peer.Pack(command, values, target, tag, client));
+            Send(Peer.Pack(command, values, target, tag, client));
             var result = await answer.Task.WaitAsync(patience);
             tally.Count(Stopwatch.GetElapsedTime(asked));
             if (result.getErrorCode() != 0)
@@ -74,6 +80,39 @@ internal sealed class Line : IDisposable
         finally
         {
             questions.TryRemove(tag, out _);
+        }
+    }
+
+    /// <summary>Says something if nothing was heard for a while. To be called often.</summary>
+    public void Greet()
+    {
+        if (Stopwatch.GetElapsedTime(lastAnswer) > silence)
+        {
+            lastAnswer = Stopwatch.GetTimestamp();
+            try
+            {
+                Send(hello);
+            }
+            catch (Exception e) when (e is SocketException or ObjectDisposedException)
+            {
+                // Whoever asks something next learns of it.
+            }
+        }
+    }
+
+    private static byte[] PackHello()
+    {
+        var frame = new byte[] { 0, 0, 0, 10, (byte)'@', (byte)'H', (byte)'e', (byte)'l', (byte)'l', (byte)'o', 0, 0, 0, 0 };
+        BinaryPrimitives.WriteInt32BigEndian(frame.AsSpan(10), CRC32.Compute(frame, 4, 6));
+        return frame;
+    }
+
+    /// <summary>Whole frames: several may have something to say here.</summary>
+    private void Send(ReadOnlySpan<byte> frame)
+    {
+        lock (socket)
+        {
+            socket.Send(frame);
         }
     }
 
@@ -112,6 +151,15 @@ internal sealed class Line : IDisposable
     private void Take(ReadOnlySpan<byte> frame)
     {
         var isNews = frame[0] == '?';
+        if (!isNews)
+        {
+            lastAnswer = Stopwatch.GetTimestamp();
+            if (frame[0] == '@')
+            {
+                return;
+            }
+        }
+
         if (isNews && Listener == null)
         {
             tally.CountLine();

@@ -9,12 +9,16 @@ internal sealed class Part(Options options)
     /// <summary>So many take turns in speaking to the world: nobody may say much.</summary>
     private const int Speakers = 100;
 
+    /// <summary>Games try again when they don't get in.</summary>
+    private const int MostTries = 5;
+
     private readonly Tally tally = new();
-    private readonly List<Visitor> visitors = [];
+    private readonly List<Visitor> visitors = new(options.Players);
 
     public async Task Run()
     {
         using var end = new CancellationTokenSource();
+        new Thread(Greet) { IsBackground = true }.Start();
         await Gather(end.Token);
         Console.WriteLine("here");
         Console.ReadLine();
@@ -31,6 +35,20 @@ internal sealed class Part(Options options)
         Console.WriteLine(tally);
         await end.CancelAsync();
         visitors.ForEach(static visitor => visitor.Dispose());
+    }
+
+    /// <summary>A few after the others.</summary>
+    private void Greet()
+    {
+        const int Steps = 10;
+        for (var step = 0; ; step++)
+        {
+            Thread.Sleep(1000 / Steps);
+            for (var i = step % Steps; i < visitors.Count; i += Steps)
+            {
+                visitors[i].Greet();
+            }
+        }
     }
 
     private async Task Gather(CancellationToken end)
@@ -56,14 +74,16 @@ internal sealed class Part(Options options)
 
     private async Task Enter(Visitor visitor, bool isDatagram, CancellationToken end)
     {
-        if (await visitor.Enter(isDatagram))
+        for (var i = 0; i < MostTries; i++)
         {
-            _ = Live(visitor, end);
+            if (await visitor.Enter(isDatagram))
+            {
+                _ = Live(visitor, end);
+                return;
+            }
         }
-        else
-        {
-            tally.CountAbsent();
-        }
+
+        tally.CountAbsent();
     }
 
     private static async Task Live(Visitor visitor, CancellationToken end)

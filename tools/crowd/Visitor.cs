@@ -30,6 +30,7 @@ internal class Visitor(Options options, Tally tally, int number) : IDisposable
 
     public async Task<bool> Enter(bool isDatagram)
     {
+        Lobby?.Dispose();
         Lobby = await Line.Open(options.Port, ClientID, tally, isDatagram);
         var device = $"crowd{number}";
         var answer = await Ask(new Login(new LoginPack { logintype_ = (byte)LoginPack.LoginType.GUEST, playername_ = device, serialnumber_ = device }));
@@ -46,6 +47,8 @@ internal class Visitor(Options options, Tally tally, int number) : IDisposable
             await Ask(habits[Random.Shared.Next(habits.Length)](this));
         }
     }
+
+    public virtual void Greet() => Lobby?.Greet();
 
     public Task Say(string line) => Ask(new SendChannelChat(4, new ChartPack { contexttype_ = 1, context_ = line }));
 

@@ -28,6 +28,7 @@ public static class Ground
     {
         RuntimeHelpers.RunModuleConstructor(typeof(App).Module.ModuleHandle);
         ComponentTypes.Register(typeof(Ground).Assembly);
+        Sample.Tell = static answer => Lobby.Tell((Message)answer);
     }
 
     /// <summary>A battle stands still while its windows are looked at, so the next one can use it; everything else begins anew.</summary>

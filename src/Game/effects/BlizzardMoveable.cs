@@ -17,8 +17,7 @@ public sealed class BlizzardMoveable : IEffectProvider
     private readonly Vector3 step_;
     private readonly Action updater;
 
-    /// <summary>What its template has beside particles.</summary>
-    private readonly List<(SceneObject copy, SceneObject source)> transforms_ = [];
+    private readonly EffectParts transforms_;
     private bool moving_ = true;
     private float destroy_timer_ = AfterSeconds;
 
@@ -36,22 +35,7 @@ public sealed class BlizzardMoveable : IEffectProvider
         updater = update;
         holder_ = EffectBatcher.getHolder(piece, EffectBatcher.HolderType.kMoveable);
         holder_?.addProvider(this);
-        foreach (var source in holder_?.getRenderers() ?? [])
-        {
-            source.CreatePool(ObjectPool.kMinPoolLength);
-            var copy = source.Spawn(EffectBatcher.Root, true);
-            copy.LocalScale = source.LocalScale;
-            transforms_.Add((copy, source));
-        }
-
-        bringAlong();
-        foreach (var (copy, _) in transforms_)
-        {
-            var renderer = copy.Get<Renderer>();
-            (renderer as LineRenderer)?.Clear();
-            renderer.Enabled = true;
-        }
-
+        transforms_ = EffectParts.of(holder_, position, rotation, Vector3.One);
         OrbitManager.addOrbitMover(updater);
     }
 
@@ -85,25 +69,12 @@ public sealed class BlizzardMoveable : IEffectProvider
             stepIndex++;
         }
 
-        bringAlong();
-    }
-
-    private void bringAlong()
-    {
-        foreach (var (copy, source) in transforms_)
-        {
-            copy.Place(position + Space.Rotate(rotation, source.LocalPosition), Space.Combine(rotation, source.LocalRotation));
-        }
+        transforms_?.bring(position, rotation, Vector3.One);
     }
 
     private void release()
     {
-        foreach (var (copy, _) in transforms_)
-        {
-            copy.Recycle();
-        }
-
-        transforms_.Clear();
+        transforms_?.release();
         holder_?.removeProvider(this);
         OrbitManager.removeOrbitMover(updater);
     }

@@ -1,6 +1,6 @@
 namespace Ostrel.Game;
 
-/// <summary>A skill leaps from target to target and shows its hit at each.</summary>
+/// <summary>A skill leaps from target to target and shows its hit at each: it flies there, or a line reaches out.</summary>
 public sealed class CatapultTrailSkillController : SkillController
 {
     /// <summary>In tenths of a unit on the ground.</summary>
@@ -11,6 +11,12 @@ public sealed class CatapultTrailSkillController : SkillController
 
     public SceneObject HitPrefab;
     public float HitDestroyTime;
+
+    /// <summary>Lines in place of a flight; those of its template that are an <see cref="addline"/>.</summary>
+    public bool IsLine;
+
+    /// <summary>For how many seconds the first line stands. From there on it is quick.</summary>
+    public float lineTime = 1;
     public float moveSpeed = 20;
     public float angle = 10;
 
@@ -19,6 +25,7 @@ public sealed class CatapultTrailSkillController : SkillController
 
     private readonly Queue<Vector3> targets_ = [];
     private Quaternion move_euler_ = Quaternion.Identity;
+    private float line_live_timer_;
 
     /// <summary>Heard at each target.</summary>
     public int HitAudioID { get; set; } = AudioManager.kInvalidAudioID;
@@ -38,18 +45,26 @@ public sealed class CatapultTrailSkillController : SkillController
         if (targets_.Count == 0)
         {
             releaseComponent(true);
+            return;
         }
+
+        line_live_timer_ = lineTime;
+        drawLine();
     }
 
     protected override void _onUpdateEvent()
     {
         switch (state_)
         {
+            case SkillState.kPlaying when IsLine:
+                hold();
+                break;
             case SkillState.kPlaying:
                 move();
                 break;
             case SkillState.kResetRenderer:
                 clearRenderers();
+                drawLine();
                 state_ = SkillState.kPlaying;
                 break;
             case SkillState.kDeathing:
@@ -77,6 +92,34 @@ public sealed class CatapultTrailSkillController : SkillController
             return;
         }
 
+        strike(target);
+    }
+
+    private void hold()
+    {
+        if (line_live_timer_ > 0)
+        {
+            line_live_timer_ -= Frame.Delta;
+        }
+        else
+        {
+            strike(targets_.Peek());
+        }
+    }
+
+    private void drawLine()
+    {
+        if (IsLine)
+        {
+            foreach (var renderer in renderers_)
+            {
+                renderer.Get<addline>()?.initComponent(Object.Position, targets_.Peek());
+            }
+        }
+    }
+
+    private void strike(Vector3 target)
+    {
         SkillHitController.create(HitPrefab, target + new Vector3(0, height, 0), Object.Rotation, HitDestroyTime);
         AudioManager.playAudioAt(HitAudioID, target, 0);
         targets_.Dequeue();

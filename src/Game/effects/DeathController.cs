@@ -27,10 +27,18 @@ public class DeathController : Component
         }
     }
 
+    /// <summary>Deaths off the screen are over.</summary>
+    protected virtual bool isSeen => EffectSight.sees(Object.Position);
+
     protected virtual void _initComponent()
     {
-        Object.show(true);
+        begin();
         batcher_?.initComponent();
+    }
+
+    protected void begin()
+    {
+        Object.show(true);
         last_destroy_time_ = destroy_timer_;
         initialized_ = true;
     }
@@ -39,7 +47,7 @@ public class DeathController : Component
 
     protected override void OnUpdate()
     {
-        if (!EffectSight.sees(Object.Position))
+        if (!isSeen)
         {
             Object.Recycle();
         }

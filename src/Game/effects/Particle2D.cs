@@ -38,8 +38,14 @@ public class Particle2D : Widget
     /// <summary>Units a second squared, doubled.</summary>
     public Vector2 force;
 
-    /// <summary>Degrees at the start, and those of each second.</summary>
-    public float minRotation, maxRotation, rotationRate;
+    /// <summary>Its pictures turn by themselves. Without it their right side looks where they fly.</summary>
+    public bool useRotation;
+
+    /// <summary>Degrees at the start, beside the way that a picture flies, and those of each second: about x, y and in the picture.</summary>
+    public Vector3 minRotation, maxRotation, rotationRate;
+
+    /// <summary>It only throws off pictures for some seconds at a time, and rests between; 0 for always.</summary>
+    public float minRandomEmitTime, maxRandomEmitTime, deltaEmitTime;
 
     /// <summary>Factors and colours at even steps of a particle's life; none for no change.</summary>
     public float[] sizeRate = [], accelerationRate = [];
@@ -49,8 +55,9 @@ public class Particle2D : Widget
     private bool enableEmt_ = true;
     private float startTime_, lastGenParticleTime_;
     private int curParticleIndex_;
+    private float RandomEmitTimeValue, deltaEmitTimeValue;
 
-    private readonly record struct Unit(string sprite, float startTime, float life, Vector2 from, Vector2 velocity, float size, float turned, Vector3 startPoint);
+    private readonly record struct Unit(string sprite, float startTime, float life, Vector2 from, Vector2 velocity, float size, Vector3 turned, Vector3 startPoint);
 
     /// <summary>Switched on, it begins anew.</summary>
     [Authored]
@@ -81,12 +88,18 @@ public class Particle2D : Widget
     {
         Size = Vector2.Zero;
         begin();
+        (RandomEmitTimeValue, deltaEmitTimeValue) = (between(minRandomEmitTime, maxRandomEmitTime), deltaEmitTime);
     }
 
     protected override void OnDisabled() => Reset();
 
     protected override void OnUpdate()
     {
+        if (maxRandomEmitTime > 0)
+        {
+            openAndClose();
+        }
+
         if (enableEmt_ && sprites.Length > 0)
         {
             emit();
@@ -129,6 +142,23 @@ public class Particle2D : Widget
 
     private void begin() => (startTime_, lastGenParticleTime_, curParticleIndex_) = (Frame.Time, Frame.Time - spwnRate, 0);
 
+    private void openAndClose()
+    {
+        if (RandomEmitTimeValue > 0)
+        {
+            RandomEmitTimeValue -= Frame.Delta;
+            enableEmit = true;
+            return;
+        }
+
+        enableEmt_ = false;
+        deltaEmitTimeValue -= Frame.Delta;
+        if (deltaEmitTimeValue <= 0)
+        {
+            (RandomEmitTimeValue, deltaEmitTimeValue) = (between(minRandomEmitTime, maxRandomEmitTime), deltaEmitTime);
+        }
+    }
+
     private void emit()
     {
         if (!looping && !playOnce && startTime_ + duration <= Frame.Time)
@@ -148,7 +178,11 @@ public class Particle2D : Widget
 
     private Unit bear(float time)
     {
-        var angle = between(minAngle, maxAngle) * MathF.PI / 180;
+        var degrees = between(minAngle, maxAngle);
+        var angle = degrees * MathF.PI / 180;
+        var turned = useRotation
+            ? new Vector3(-between(minRotation.X, maxRotation.X), -between(minRotation.Y, maxRotation.Y), -between(minRotation.Z, maxRotation.Z) - degrees)
+            : new Vector3(0, 0, maxPower > 0 ? 90 - degrees : 0);
         var (around, away) = (between(0, MathF.PI), between(-emitterRadius, emitterRadius));
         var from = emitter switch
         {
@@ -157,7 +191,7 @@ public class Particle2D : Widget
             _ => Vector2.Zero,
         };
         return new Unit(sprites[Random.Shared.Next(sprites.Length)], time, between(minLifeTime, maxLifeTime), from,
-            between(minPower, maxPower) * new Vector2(MathF.Sin(angle), MathF.Cos(angle)), between(minSize, maxSize), between(minRotation, maxRotation),
+            between(minPower, maxPower) * new Vector2(MathF.Sin(angle), MathF.Cos(angle)), between(minSize, maxSize), turned,
             Object.Position);
     }
 
@@ -184,11 +218,13 @@ public class Particle2D : Widget
             place += new Vector2(moved.X, moved.Y);
         }
 
-        var turn = Matrix3x2.CreateRotation((unit.turned + (rotationRate * age)) * MathF.PI / 180);
+        var turned = unit.turned - (rotationRate * age);
+        var turn = Space.Turn(turned.X, turned.Y, turned.Z);
         var tint = QuadVertex.Pack(Colour * colourAt(share));
         foreach (ref var corner in quads.Vertices[^4..])
         {
-            corner = corner with { Position = Vector2.Transform(corner.Position, turn) + place, Colour = tint };
+            var point = Space.Rotate(turn, new Vector3(corner.Position, 0));
+            corner = corner with { Position = new Vector2(point.X, point.Y) + place, Colour = tint };
         }
     }
 

@@ -4,7 +4,7 @@ namespace Ostrel.Game;
 /// Draws a fading ribbon along the way that a point has come. Whoever moves the point keeps its way and hands it in with each
 /// frame: the head first, which is the point itself, then the places where the way has turned or gone on for long.
 /// </summary>
-public sealed class PathTrailRenderer : Component
+public sealed partial class PathTrailRenderer : Component
 {
     /// <summary>The game time that all points of one trail share.</summary>
     public sealed class RunTimer
@@ -100,10 +100,17 @@ public sealed class PathTrailRenderer : Component
         }
     }
 
-    /// <summary>The ribbon through the first points.</summary>
-    public PathTrailMesh updateTrailRenderer(Point[] points, int length)
+    /// <summary>Both at once: takes the new place in and makes the ribbon.</summary>
+    public MeshData updateTrailRendererData(Vector3 position, Quaternion rotation, ref Point[] points, ref int count)
     {
-        var mesh = PathTrailMesh.Create(length);
+        count = updatePointData(position, rotation, ref points, count);
+        return updateTrailRenderer(points, count);
+    }
+
+    /// <summary>The ribbon through the first points.</summary>
+    public MeshData updateTrailRenderer(Point[] points, int length)
+    {
+        var mesh = MeshData.of(length);
         var (youngest, oldest) = (points[0].timeAlive, points[length - 1].timeAlive);
         for (var i = 0; i < length; i++)
         {
@@ -116,7 +123,29 @@ public sealed class PathTrailRenderer : Component
         return mesh;
     }
 
-    public void setMeshDatas(PathTrailMesh data) => renderer_.Mesh = data.build();
+    public void setMeshDatas(MeshData data) => renderer_.Mesh = data.build();
+
+    /// <summary>Lets another trail look the same and draw with the same renderer, so that several ways make one ribbon mesh.</summary>
+    public void cloneWithData(PathTrailRenderer target)
+    {
+        (target.material, target.lifeTime, target.colors, target.widths) = (material, lifeTime, colors, widths);
+        (target.maxAngle, target.minVertexDistance, target.maxVertexDistance) = (maxAngle, minVertexDistance, maxVertexDistance);
+        (target.optimizeAngleInterval, target.optimizeDistanceInterval, target.optimizeCount) = (optimizeAngleInterval, optimizeDistanceInterval, optimizeCount);
+        target.renderer_ = renderer_;
+    }
+
+    /// <summary>Shows the trail's material on a square, to judge it without a way.</summary>
+    public void makeView()
+    {
+        const float Side = 10;
+        setMeshDatas(new MeshData
+        {
+            vertices = [default, new(Side, 0, 0), new(0, Side, 0), new(Side, Side, 0)],
+            triangles = [0, 2, 1, 2, 3, 1],
+            colors = [Vector4.One, Vector4.One, Vector4.One, Vector4.One],
+            uvs = [new(0, 0), new(1, 0), new(0, 1), new(1, 1)],
+        });
+    }
 
     protected override void OnStarted() => timer_.nowTime = Frame.Time;
 

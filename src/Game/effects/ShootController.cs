@@ -14,6 +14,8 @@ public class ShootController : Component
     /// <summary>Seconds from the start to the hit. Without any the hit shows at the start and at the end.</summary>
     public float shoot_after_time_hit;
 
+    protected Monster target_ { get; private set; }
+
     private float hit_timer_;
     private bool isNotDes = true;
     private float running_timer_;
@@ -23,6 +25,7 @@ public class ShootController : Component
 
     public void initWithDelay(float waitTime, Monster target)
     {
+        target_ = target;
         target_position_ = target.transformPosition + new Vector3(0, target.centerYOffset * 0.5f, 0);
         if (waitTime > 0)
         {
@@ -57,6 +60,8 @@ public class ShootController : Component
     }
 
     protected override void OnCreated() => hit_prefab_?.CreatePool(ObjectPool.kMinPoolLength);
+
+    protected override void OnDisabled() => target_ = null;
 
     protected override void OnUpdate()
     {

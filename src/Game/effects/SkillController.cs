@@ -202,6 +202,10 @@ public class SkillController : Component, IEffectProvider
             if (renderer.Alive())
             {
                 renderer.Enabled = on;
+                if (on)
+                {
+                    Tween.RestartAll(renderer.Object);
+                }
             }
         }
     }

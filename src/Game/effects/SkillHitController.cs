@@ -4,6 +4,7 @@ namespace Ostrel.Game;
 public sealed class SkillHitController : IEffectProvider
 {
     private readonly IEffectHolder holder_;
+    private readonly EffectParts renderers_;
     private readonly Action updater;
     private float live_time_;
     private float last_timer_ = Frame.RealTime;
@@ -12,24 +13,27 @@ public sealed class SkillHitController : IEffectProvider
     public int stepIndex { get; private set; }
     public Vector3 position { get; }
     public Quaternion rotation { get; }
-    public Vector3 size { get; private init; } = Vector3.One;
+    public Vector3 size { get; }
     public Vector3 originalPosition => position;
     public Quaternion origianlRotation => rotation;
 
     /// <summary>The hit ends with this monster's life.</summary>
     public Monster Monster { get; set; }
 
-    private SkillHitController(SceneObject template, Vector3 place, Quaternion turn, float liveTime)
+    private SkillHitController(SceneObject template, Vector3 place, Quaternion turn, float liveTime, Vector3 size)
     {
-        (position, rotation, live_time_) = (place, turn, liveTime);
+        (position, rotation, live_time_, this.size) = (place, turn, liveTime, size);
         updater = update;
         holder_ = EffectBatcher.getHolder(template, EffectBatcher.HolderType.kChangeless);
         holder_?.addProvider(this);
+
+        // A body stands upright wherever the blow came from.
+        renderers_ = EffectParts.of(holder_, position, Quaternion.Identity, size);
         OrbitManager.addOrbitMover(updater);
     }
 
     public static SkillHitController create(SceneObject template, Vector3 position, Quaternion rotation, float liveTime, float size = 1) =>
-        template == null ? null : new SkillHitController(template, position, rotation, liveTime) { size = new Vector3(size, 1, size) };
+        template == null ? null : new SkillHitController(template, position, rotation, liveTime, new Vector3(size, 1, size));
 
     public static void release(SkillHitController controller) => controller?._release();
 
@@ -54,6 +58,7 @@ public sealed class SkillHitController : IEffectProvider
 
         released = true;
         holder_?.removeProvider(this);
+        renderers_?.release();
         OrbitManager.removeOrbitMover(updater);
         Monster = null;
     }

@@ -38,8 +38,7 @@ public sealed class ComputerBattle : SteppedBattle
     /// <summary>Reads the tables beside the program; once for the process.</summary>
     public static void loadTables()
     {
-        JsonManager.init();
-        AttackDelayMetaManager.initMetas("agent_shoot_trail.bin");
+        ComputeContext.loadTables();
     }
 
     /// <summary>What the players do between two logic frames, and then the frame.</summary>
@@ -70,7 +69,7 @@ public sealed class ComputerBattle : SteppedBattle
 
         if (!hasView && frame % DropFrames == 0)
         {
-            dropViewMessages(table);
+            table.dropViewMessages();
         }
     }
 
@@ -138,22 +137,5 @@ public sealed class ComputerBattle : SteppedBattle
         }
 
         helper.ostrelRobot = robots;
-    }
-
-    /// <summary>For a battle without a view: nobody reads them.</summary>
-    internal static void dropViewMessages(Table table)
-    {
-        ComputeContext.battleManager.dropMessages(MsgDir.Logic2UI);
-        foreach (var player in table.players)
-        {
-            player?.dropMessages(MsgDir.Logic2UI);
-        }
-
-        foreach (var monster in table.monsters)
-        {
-            monster.dropMessages(MsgDir.Logic2UI);
-        }
-
-        PlayerControllerLogic.dropPendingViews();
     }
 }

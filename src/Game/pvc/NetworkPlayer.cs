@@ -95,7 +95,7 @@ public sealed class NetworkPlayer
 
         if (stage == Stage.Playing && ++frames % ComputerBattle.DropFrames == 0)
         {
-            ComputerBattle.dropViewMessages(table);
+            table.dropViewMessages();
         }
     }
 

@@ -19,8 +19,6 @@ public partial class ComputeResponseListener
 
     public void getMailsRes(LinkedList<MailPack> mails) => playerDelegate.getMailsRes(mails);
 
-    public void handleMailRes() => playerDelegate.handleMailsRes();
-
     public void worldChartRes(LinkedList<MessagePack> messages, ChartPack chartPack)
     {
         if (messages is not { Count: > 0 })

@@ -180,7 +180,6 @@ public partial class ComputeResponseListener
     {
         account.changeGoods(mailsGoods);
         account.changeGoods(goodBaoXiang);
-        playerDelegate.cashMailGoodsRes(mailsGoods, goodBaoXiang);
     }
 
     private static bool arePlausible(params ReadOnlySpan<int> quantities)

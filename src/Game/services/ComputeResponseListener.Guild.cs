@@ -89,13 +89,5 @@ public partial class ComputeResponseListener
     public void ostrelsRank(PagePack pagePack, LinkedList<RankOstrelInfoPack> rlInfoList, RankOstrelInfoPack myRank, LinkedList<long> appliedOstrels) =>
         ostrelDelegate.showOstrelsRank(rlInfoList, pagePack, myRank, appliedOstrels);
 
-    public void getInvitePlayersRes(LinkedList<PlayerInfoPack> playerList) => ostrelDelegate.getInvitePlayersRes(playerList);
-
-    public void invitePlayerToOstrelRes(LinkedList<OstrelMemberPack> memberList, OstrelPack ostrel)
-    {
-        account.group = ostrel;
-        ostrelDelegate.invitePlayerToOstrelRes(memberList, ostrel);
-    }
-
-    public void getOstrelLogsRes(LinkedList<OstrelLogPack> logList) => ostrelDelegate.getOstrelLogsRes(logList);
+    public void invitePlayerToOstrelRes(LinkedList<OstrelMemberPack> memberList, OstrelPack ostrel) => account.group = ostrel;
 }

@@ -39,20 +39,8 @@ public partial class ComputeResponseListener
         ostrelDelegate.getOstrelTechsRes(ostreltechList, contribution, ostrel);
     }
 
-    public void upgradeOstrelTechRes(LinkedList<OstrelTechPack> ostreltechList, long contribution) =>
-        ostrelDelegate.upgradeOstrelTechRes(ostreltechList, contribution);
-
-    public void getOstrelMonstersRes(LinkedList<string> monsterNames, long contribution, int needContribution, int needDiamond, int purchaseFlag, byte leftCount) =>
-        ostrelDelegate.getOstrelMonstersRes(monsterNames, contribution, needContribution, needDiamond, purchaseFlag, leftCount);
-
-    public void freshOstrelMonstersRes(LinkedList<string> monsterNames, long diamond, int purchaseFlag, byte leftCount)
-    {
+    public void freshOstrelMonstersRes(LinkedList<string> monsterNames, long diamond, int purchaseFlag, byte leftCount) =>
         PlayerManager.myPlayer.diamonds = diamond;
-        ostrelDelegate.freshOstrelMonstersRes(monsterNames, diamond, purchaseFlag, leftCount);
-    }
-
-    public void buyOstrelMonstersRes(string monsterName, LinkedList<string> monsterNames, long contribution, int purchaseFlag) =>
-        ostrelDelegate.buyOstrelMonstersRes(monsterName, monsterNames, contribution, purchaseFlag);
 
     /// <summary>Screens also look at other guilds.</summary>
     private static void keepOwnGuild(OstrelPack ostrel, byte isNotMyOstrel)

@@ -59,8 +59,6 @@ public partial class ComputeResponseListener
         playerDelegate.showGetActivatedMonsters(monsterNames, account.freeEthnicIds, ethnicIds);
     }
 
-    public void getVipInfoRes(VipInfoPack vipInfo) => playerDelegate.getVipInfoRes(vipInfo);
-
     public void refreshPlayerRes(PlayerInfoPack playerInfo, byte[] playerCrypt)
     {
         if (playerInfo == null)
@@ -125,13 +123,7 @@ public partial class ComputeResponseListener
         }
     }
 
-    public void getAchievementsRes(LinkedList<AchievementPack> achievements) => playerDelegate.showAchievements(achievements);
-
-    public void cashAchievementRes(long diamands, AchievementPack achievement)
-    {
-        PlayerManager.myPlayer.diamonds = diamands;
-        playerDelegate.showCashAchievement(diamands, achievement);
-    }
+    public void cashAchievementRes(long diamands, AchievementPack achievement) => PlayerManager.myPlayer.diamonds = diamands;
 
     public void getSignInCalendarRes(int signedFlag, short year, byte curMonth, byte curDay, LinkedList<GoodsPack> goodsPacks, short vipLevel,
         byte[] doubleDays) => playerDelegate.showSignInCalendar(signedFlag, year, curMonth, curDay, goodsPacks, vipLevel, doubleDays);
@@ -142,12 +134,9 @@ public partial class ComputeResponseListener
         playerDelegate.showSignInResult(signedFlag);
     }
 
-    public void getDailyTasksRes(LinkedList<DailyQuestPack> dailyTasks, int score) => playerDelegate.showDaliyTasks(dailyTasks, score);
-
     public void cashDailyTaskRewardRes(LinkedList<DailyQuestPack> dailyTasks, int score, long spiritSoul, long diamond)
     {
         PlayerManager.myPlayer.jinPo = spiritSoul;
         PlayerManager.myPlayer.diamonds = diamond;
-        playerDelegate.showCashDaliyTask(dailyTasks, score, spiritSoul, diamond);
     }
 }

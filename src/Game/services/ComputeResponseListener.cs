@@ -4,24 +4,15 @@ namespace Ostrel.Game;
 /// Applies whatever the game's servers answer and tell: to the battle's table on the logic thread, to the local account on
 /// the main thread. Then the screens hear of it through the delegates. The operations stand by feature in the other files.
 /// </summary>
-public partial class ComputeResponseListener : ResponseListener, UIResponseListener
+public partial class ComputeResponseListener : TableAnswers, ResponseListener, UIResponseListener
 {
     private readonly PlayerDelegate playerDelegate = PlayerDelegate.Instance;
     private readonly OstrelDelegate ostrelDelegate = OstrelDelegate.Instance;
     private readonly FriendDelegate friendDelegate = FriendDelegate.Instance;
 
-    /// <summary>Monsters that the view must hear of once the table's lock is released; empty between calls.</summary>
-    private readonly List<Monster> notifyMonsters = [];
-
     /// <summary>The step in which a team-mate's wood monster was last announced.</summary>
     private int teamWoodNotifyRound_;
     private byte teamWoodNotifyStep_;
-
-    private static BattleManager battle => ComputeContext.battleManager;
-
-    private static ScriptDataManager gameData => ComputeContext.scriptDataManager;
-
-    private static PlayerManager account => PlayerManager.Instance;
 
     /// <summary>The players of a team, for the log.</summary>
     public static string listToString(LinkedList<PlayerInfoPack> list) =>
@@ -57,20 +48,4 @@ public partial class ComputeResponseListener : ResponseListener, UIResponseListe
 
         battle.table.sendSyncRequest();
     }
-
-    /// <summary>Posts what must not be lost; a newer message takes the place of one that wasn't read.</summary>
-    private static void tell(MsgID id, params object[] args) => battle?.postMsg(MsgDir.Logic2UI, id, MsgLevel.CannotDiscard, true, args);
-
-    private static Table findTable()
-    {
-        var table = battle?.table;
-        if (table == null)
-        {
-            Logger.LogError("Table is null");
-        }
-
-        return table;
-    }
-
-    private static bool isBuildStep(byte step) => step is (byte)CommandLayer.RoundStep.Building or (byte)CommandLayer.RoundStep.PKBuilding;
 }

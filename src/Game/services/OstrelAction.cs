@@ -94,14 +94,8 @@ public partial class OstrelAction
 
     public void ostrelsRank(int pageNumber) => listener?.getOstrelsRank(pageNumber, group?.id_ ?? 0, playerID);
 
-    public void getInvitePlayers(int pageNumber) => forMembers?.getInvitePlayers(playerID, pageNumber);
-
-    public void invitePlayerToOstrel(long invitedPlayerID) => forMembers?.invitePlayerToOstrel(playerID, invitedPlayerID);
-
     /// <summary>1 accepts, 0 refuses.</summary>
     public void agreeJoinOstrel(long ostrelID, byte isAgreed, long inviterPlayerID) => listener?.agreeJoinOstrel(playerID, ostrelID, isAgreed, inviterPlayerID);
-
-    public void getOstrelLogs(int page) => forMembers?.getOstrelLogs(playerID, group.id_, page);
 
     public void cashOstrelSalary() => forMembers?.cashDailyOstrelSalary(playerID, group.id_);
 
@@ -113,12 +107,4 @@ public partial class OstrelAction
     public void cashOstrelReward(byte level) => forMembers?.cashOstrelReward(playerID, group.id_, level);
 
     public void getOstrelTechs(long ostrelID) => listener?.getOstrelTechs(playerID, ostrelID);
-
-    public void upgradeOstrelTech(byte type) => forMembers?.upgradeOstrelTech(playerID, group.id_, type);
-
-    public void getOstrelMonsters(long ostrelId) => listener?.getOstrelMonsters(playerID, ostrelId);
-
-    public void freshOstrelMonsters() => forMembers?.freshOstrelMonsters(playerID, group.id_);
-
-    public void buyOstrelMonsters(string monsterName) => forMembers?.buyOstrelMonsters(playerID, group.id_, monsterName);
 }

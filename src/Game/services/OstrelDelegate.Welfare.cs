@@ -10,29 +10,14 @@ public partial class OstrelDelegate
         OstrelPack ostrel, byte[] cashStatus, short leftCount);
     public delegate void CashOstrelRewardResponse(byte[] cashStatus, GoodsPack goodsPack, long contribution, short score, OstrelPack ostrel);
     public delegate void GetOstrelTechsResponse(LinkedList<OstrelTechPack> ostreltechList, long contribution, OstrelPack ostrel);
-    public delegate void UpgradeOstrelTechResponse(LinkedList<OstrelTechPack> ostreltechList, long contribution);
-    public delegate void GetOstrelMonstersResponse(LinkedList<string> monsterNames, long contribution, int needContribution, int needDiamond, int purchaseFlag,
-        byte leftCount);
-    public delegate void FreshOstrelMonstersResponse(LinkedList<string> monsterNames, long diamond, int purchaseFlag, byte leftCount);
-    public delegate void BuyOstrelMonstersResponse(string monsterName, LinkedList<string> monsterNames, long contribution, int purchaseFlag);
-    public delegate void GetInvitePlayersResponse(LinkedList<PlayerInfoPack> playerList);
-    public delegate void InvitePlayerToOstrelResponse(LinkedList<OstrelMemberPack> memberList, OstrelPack ostrel);
     public delegate void AgreeJoinOstrelResponse(LinkedList<OstrelMemberPack> memberList);
-    public delegate void GetOstrelLogsResponse(LinkedList<OstrelLogPack> logList);
 
     public CashOstrelSalaryResponse cashOstrelSalaryResponse;
     public GetOstrelContributionResponse getOstrelContributionResponse;
     public ContributeResponse contributeResponse;
     public CashOstrelRewardResponse cashOstrelRewardResponse;
     public GetOstrelTechsResponse getOstrelTechsResponse;
-    public UpgradeOstrelTechResponse upgradeOstrelTechResponse;
-    public GetOstrelMonstersResponse getOstrelMonstersResponse;
-    public FreshOstrelMonstersResponse freshOstrelMonstersResponse;
-    public BuyOstrelMonstersResponse buyOstrelMonstersResponse;
-    public GetInvitePlayersResponse getInvitePlayersResponse;
-    public InvitePlayerToOstrelResponse invitePlayerToOstrelResponse;
     public AgreeJoinOstrelResponse agreeJoinOstrelResponse;
-    public GetOstrelLogsResponse getOstrelLogsResponse;
 
     public void cashOstrelSalary(long spiritsoul, int salary) => cashOstrelSalaryResponse?.Invoke(spiritsoul, salary);
 
@@ -51,24 +36,5 @@ public partial class OstrelDelegate
     public void getOstrelTechsRes(LinkedList<OstrelTechPack> ostreltechList, long contribution, OstrelPack ostrel) =>
         getOstrelTechsResponse?.Invoke(ostreltechList, contribution, ostrel);
 
-    public void upgradeOstrelTechRes(LinkedList<OstrelTechPack> ostreltechList, long contribution) =>
-        upgradeOstrelTechResponse?.Invoke(ostreltechList, contribution);
-
-    public void getOstrelMonstersRes(LinkedList<string> monsterNames, long contribution, int needContribution, int needDiamond, int purchaseFlag,
-        byte leftCount) =>
-        getOstrelMonstersResponse?.Invoke(monsterNames, contribution, needContribution, needDiamond, purchaseFlag, leftCount);
-
-    public void freshOstrelMonstersRes(LinkedList<string> monsterNames, long diamond, int purchaseFlag, byte leftCount) =>
-        freshOstrelMonstersResponse?.Invoke(monsterNames, diamond, purchaseFlag, leftCount);
-
-    public void buyOstrelMonstersRes(string monsterName, LinkedList<string> monsterNames, long contribution, int purchaseFlag) =>
-        buyOstrelMonstersResponse?.Invoke(monsterName, monsterNames, contribution, purchaseFlag);
-
-    public void getInvitePlayersRes(LinkedList<PlayerInfoPack> playerList) => getInvitePlayersResponse?.Invoke(playerList);
-
-    public void invitePlayerToOstrelRes(LinkedList<OstrelMemberPack> memberList, OstrelPack ostrel) => invitePlayerToOstrelResponse?.Invoke(memberList, ostrel);
-
     public void agreeJoinOstrelRes(LinkedList<OstrelMemberPack> memberList) => agreeJoinOstrelResponse?.Invoke(memberList);
-
-    public void getOstrelLogsRes(LinkedList<OstrelLogPack> logList) => getOstrelLogsResponse?.Invoke(logList);
 }

@@ -7,24 +7,11 @@ public partial class PlayerAction
 
     public void QueryLobbyShowTag() => listener?.QueryLobbyShowTag(playerID);
 
-    public void getAchievements() => listener?.getAchievements(playerID);
-
-    public void cashAchievement(short achievementType, byte achievementLevel) => listener?.cashAchievement(playerID, achievementType, achievementLevel);
-
     public void getSignInCalendar() => listener?.getSignInCalendar(playerID);
 
     public void signIn(byte curMonth, byte curDay) => listener?.signIn(playerID, curMonth, curDay);
 
-    /// <summary>1 asks for the tasks of the month cards, 0 for those of the day.</summary>
-    public void getDailyTasks(byte isCardsTask) => listener?.getDailyTasks(playerID, isCardsTask, App.version, App.systemLanguage);
-
-    public void cashDailyTask(byte id) => listener?.cashDailyTaskReward(playerID, id, App.version, App.systemLanguage);
-
     public void getMails() => listener?.getMails(playerID);
-
-    public void handleMail(long mailID, byte handleType) => listener?.handleMail(playerID, mailID, handleType);
-
-    public void cashMailGoods(long mailID) => listener?.cashMailGoods(playerID, mailID);
 
     /// <summary>Also goes out during battles against the computer and while a record plays.</summary>
     public void worldChart(byte type, string context, byte useProp, byte[] audio)

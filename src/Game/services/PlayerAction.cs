@@ -28,8 +28,6 @@ public partial class PlayerAction
 
     public void setPlayerAvatar(string imagePath) => listener?.setPlayerAvatar(playerID, null, imagePath);
 
-    public void getVipInfo() => listener?.getVipInfo(playerID);
-
     public void getAppShareStatus() => listener?.getShareStatus(playerID);
 
     public void varifyRealName(string idCard, string realName) => listener?.varifyRealName(playerID, idCard, realName);

@@ -4,22 +4,14 @@ namespace Ostrel.Game;
 public partial class PlayerDelegate
 {
     public delegate void GetMailsResponse(LinkedList<MailPack> mails);
-    public delegate void HandleMailResponse();
-    public delegate void CashMailGoodsResponse(LinkedList<GoodsPack> goods, LinkedList<GoodsPack> goodBaoXiang);
     public delegate void TrumpetUsedResponse(int count);
     public delegate void WorldChartResponse(MessagePack msg, ChartPack chartPack);
 
     public GetMailsResponse getMailsResponse;
-    public HandleMailResponse handleMailResponse;
-    public CashMailGoodsResponse cashMailGoodsResponse;
     public TrumpetUsedResponse trumpetUsedResponse;
     public WorldChartResponse worldChartResponse;
 
     public void getMailsRes(LinkedList<MailPack> mails) => getMailsResponse?.Invoke(mails);
-
-    public void handleMailsRes() => handleMailResponse?.Invoke();
-
-    public void cashMailGoodsRes(LinkedList<GoodsPack> goods, LinkedList<GoodsPack> goodBaoXiang) => cashMailGoodsResponse?.Invoke(goods, goodBaoXiang);
 
     public void trumpetUsedRes(int count) => trumpetUsedResponse?.Invoke(count);
 

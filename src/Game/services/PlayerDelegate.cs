@@ -9,7 +9,6 @@ public partial class PlayerDelegate
     public delegate void CollectMonsterResponse(MonsterBasic basic, List<Goods> goodsList, byte leftCount, byte tenLeftCount);
     public delegate void BuyHeroResponse(MonsterBasic basic);
     public delegate void GetActivatedMonstersResponse(LinkedList<string> activatedMonsterNames, List<string> freeMonsterNames, LinkedList<short> ethnicIds);
-    public delegate void GetVipInfoResponse(VipInfoPack vipInfo);
     public delegate void VarifyRealNameResponse(byte result);
     public delegate void ReportLogBroadcast(string reportUrl, long timeFrom, long timeTo, string preFix, byte reportOnBattle);
 
@@ -20,7 +19,6 @@ public partial class PlayerDelegate
     public CollectMonsterResponse collectMonsterResponse;
     public BuyHeroResponse buyHeroResponse;
     public GetActivatedMonstersResponse getActivatedMonstersResponse;
-    public GetVipInfoResponse getVipInfoResponse;
     public VarifyRealNameResponse varifyRealNameResponse;
     public ReportLogBroadcast reportLogBroadcast;
 
@@ -39,8 +37,6 @@ public partial class PlayerDelegate
 
     public void showGetActivatedMonsters(LinkedList<string> activatedMonsterNames, List<string> freeMonsterNames, LinkedList<short> ethnicIds) =>
         getActivatedMonstersResponse?.Invoke(activatedMonsterNames, freeMonsterNames, ethnicIds);
-
-    public void getVipInfoRes(VipInfoPack vipInfo) => getVipInfoResponse?.Invoke(vipInfo);
 
     public void varifyRealNameRes(byte result) => varifyRealNameResponse?.Invoke(result);
 

@@ -21,7 +21,8 @@ public partial class UIDelegate
     public delegate void AppShareRes(long myDiamond, string url, long todayDiamond, long totalDiamond, byte loginSendDiamond, byte loginDayMax,
         byte loginWeekMax, short playPower, byte playLevel, byte playSendDiamond);
 
-    private const float ReportDelaySeconds = 3;
+    /// <summary>A king falls, and the other one rejoices.</summary>
+    private const float ReportDelaySeconds = 5.4f;
 
     private static UIDelegate ins_;
 

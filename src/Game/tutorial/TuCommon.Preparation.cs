@@ -8,7 +8,7 @@ public sealed partial class TuCommon
 
     private const int FoodLimit = 200;
 
-    /// <summary>Seconds to build by round; 0 leaves the round's own. The battle's thread reads it.</summary>
+    /// <summary>Seconds to build by round; 0 leaves the round's own.</summary>
     private readonly int[] waveDurationBak_ = new int[Rounds + 1];
 
     /// <summary>The player's own fighters, for after the guide.</summary>
@@ -19,6 +19,7 @@ public sealed partial class TuCommon
     {
         hook_.preRoundBuildSecond = preRoundBuildSecond;
         waveDurationBak_[wave] = second;
+        Battle.Current.guidedSeconds = [.. waveDurationBak_];
         if (wave == getCurrentRound() && second < PlayerControllerLogic.timeCountDown)
         {
             PlayerControllerLogic.timeCountDown = second;

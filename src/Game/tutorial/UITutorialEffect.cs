@@ -27,16 +27,10 @@ public sealed partial class UITutorialEffect(UI_Controler_BattleField btlUICtl) 
 
     public void showBuildingArea(OpenOrClose op)
     {
-        foreach (var area in View.PlayerManager.Instance.CurrentPlayer?.barracks ?? [])
+        BarrackManager.setOutline(op == OpenOrClose.Open ? 1 : 0);
+        if (op == OpenOrClose.Close && !AgentMoveController.isMoving)
         {
-            if (op == OpenOrClose.Open)
-            {
-                area.showBlocks();
-            }
-            else
-            {
-                area.hideBlocks();
-            }
+            Array.ForEach(View.PlayerManager.Instance.CurrentPlayer?.barracks ?? [], static area => area.hideBlocks());
         }
     }
 

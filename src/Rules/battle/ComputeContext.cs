@@ -92,6 +92,13 @@ public partial class ComputeContext : LogicObject
         battleManager?.fixedUpdate();
     }
 
+    /// <summary>Reads the tables that every battle needs; once for the process.</summary>
+    public static void loadTables()
+    {
+        JsonManager.init();
+        AttackDelayMetaManager.initMetas("agent_shoot_trail.bin");
+    }
+
     /// <summary>Called while the logic thread is stopped.</summary>
     public void resetBattleManager()
     {

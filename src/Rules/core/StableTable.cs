@@ -211,6 +211,8 @@ public abstract class StableTable<K, T, P>
 
         public readonly P Current => list_[i_];
 
+        internal readonly int Length => list_.Count;
+
         public bool MoveNext()
         {
             var length = list_.Count;

@@ -4,7 +4,7 @@ namespace Ostrel;
 /// Requests of a battle against the computer. No request leaves the device: a few become messages to the local
 /// server, the rest do nothing.
 /// </summary>
-public partial class PvcRequestListener : CommandLayer.RequestListener
+public class PvcRequestListener : CommandLayer.RequestListener
 {
     private static Table table => ComputeContext.battleManager?.table;
 

@@ -45,7 +45,7 @@ public partial class ServerHelper
         }
 
         var third = draw(3);
-        var goodNames = RobotData.Instance.goodMonsters;
+        var goodNames = robotData.goodMonsters;
         for (var i = 0; i < goodNames.Length; i++)
         {
             if (kind(goodNames[i]) is not { } basic || !checkIDDic.Add(basic.mID))
@@ -61,7 +61,7 @@ public partial class ServerHelper
             put(goodMonsters, basic);
         }
 
-        foreach (var name in RobotData.Instance.tutorialMonsters)
+        foreach (var name in robotData.tutorialMonsters)
         {
             if (kind(name) is { } basic)
             {

@@ -30,7 +30,11 @@ public partial class ServerHelper
     private readonly Lock drawing = new();
     private Random random = new();
 
+    private Lazy<RobotData> robotData_ = new(RobotData.load);
+
     public static ServerHelper Instance => Battle.Current.localServer;
+
+    public RobotData robotData => robotData_.Value;
 
     public bool isTestAccount { get => isTestAccount_; set => isTestAccount_ = value; }
 
@@ -47,7 +51,7 @@ public partial class ServerHelper
 
     public void init()
     {
-        RobotData.reset();
+        robotData_ = new(RobotData.load);
         initBuildMonsters();
     }
 

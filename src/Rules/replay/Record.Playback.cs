@@ -111,7 +111,7 @@ public sealed partial class Record
             battleStepDetail = new RecordDetail
             {
                 round = buildEnd.recRound.curround,
-                step = (byte)(buildEnd.recRound.step == (byte)CommandLayer.RoundStep.PKBuilding ? CommandLayer.RoundStep.PK : CommandLayer.RoundStep.Battle),
+                step = (byte)((CommandLayer.RoundStep)buildEnd.recRound.step is CommandLayer.RoundStep.PKBuilding or CommandLayer.RoundStep.PK ? CommandLayer.RoundStep.PK : CommandLayer.RoundStep.Battle),
             };
         }
         else if (roundEnd != null)

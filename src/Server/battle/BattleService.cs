@@ -6,7 +6,7 @@ namespace Ostrel.Server;
 internal sealed class BattleService : IDisposable
 {
     /// <summary>Each table looks at its clock four times a second, but not all at once.</summary>
-    private const int TickMS = 25, Groups = 10;
+    private const int TickMS = 25, RestingTickMS = 1000, Groups = 10;
     private static readonly TimeSpan TimeForResults = TimeSpan.FromSeconds(30);
     private const byte ToOwnSide = 1;
     private static readonly TimeSpan ResultMemory = TimeSpan.FromMinutes(10);
@@ -44,6 +44,9 @@ internal sealed class BattleService : IDisposable
     private Action whenOver;
     private DateTime lastBattle;
 
+    /// <summary>There is no battle, so it looks seldom.</summary>
+    private bool isResting;
+
     public BattleService(GameServer server, Players players, Economy economy, Holdings holdings, Tallies tallies, Medals medals, ScriptDataManager data, string node, double pace, Referees referees)
     {
         this.pace = pace;
@@ -68,6 +71,7 @@ internal sealed class BattleService : IDisposable
             request.Answer();
         });
         Take<ReadyForBattle>((_, _, request, _) => request.Answer());
+        BattleTable.LoadMaps();
         TakeOrders();
         TakeKingCommands();
         Take<FinishBuild>((table, seat, request, end) => table.FinishBuild(seat, end, request));
@@ -125,6 +129,7 @@ internal sealed class BattleService : IDisposable
         ];
         var table = new BattleTable(++lastRoom, rule, places, data, economy.Battle, Tell, pace, judge);
         tables.Add(table);
+        Rest(false);
         foreach (var seat in places.Where(seat => seat.Level == null))
         {
             Leave(seat.PlayerID);
@@ -407,6 +412,21 @@ internal sealed class BattleService : IDisposable
         {
             Forget(ended.Dequeue().Table);
         }
+
+        Rest(tables.Count == 0);
+    }
+
+    /// <summary>A game brings its own server, and the title should take next to nothing.</summary>
+    private void Rest(bool rests)
+    {
+        if (rests == isResting)
+        {
+            return;
+        }
+
+        isResting = rests;
+        var pause = rests ? RestingTickMS : TickMS;
+        timer.Change(pause, pause);
     }
 
     private void Forget(BattleTable table)

@@ -6,6 +6,13 @@ namespace Ostrel.Server;
 /// </summary>
 internal sealed partial class BattleTable
 {
+    private static readonly Lazy<MapPlan> smallMap = new(static () => MapPlan.read(true)), largeMap = new(static () => MapPlan.read(false));
+
+    /// <summary>Before the first battle needs them: nobody waits for a file.</summary>
+    public static void LoadMaps() => _ = (smallMap.Value, largeMap.Value);
+
+    private MapPlan Map => (Rule == OstrelTable.OneAgainstOne ? smallMap : largeMap).Value;
+
     public void Build(Seat seat, BuildFighter order) =>
         Enter(seat, 0, order.monster, order.round, () => new BuildFighter.Notice(seat.PlayerID, order.monster, order.round, order.gold, order.food, order.troops));
 
@@ -15,7 +22,7 @@ internal sealed partial class BattleTable
     public void Move(Seat seat, MoveFighter order)
     {
         CheckOwn(seat, order.monsterID);
-        if (order.monster == null || order.monster.id_ != order.monsterID)
+        if (order.monster == null || order.monster.id_ != order.monsterID || !IsInField(seat, order.monster))
         {
             throw new Refusal();
         }
@@ -49,6 +56,8 @@ internal sealed partial class BattleTable
         TellAll(new SendWoodMonster.Notice(seat.PlayerID, new LinkedList<WoodMonsterPack>([Send(seat, order.monster)]), order.round, order.lumber, order.income));
     }
 
+    private bool IsInField(Seat seat, PlayerMonsterPack unit) => Map.seatOf(seat.Position).holds(new AstarDef.V2(unit.xpoint_, unit.zpoint_));
+
     private static void CheckOwn(Seat seat, int? unit)
     {
         if (unit is not { } id || Table.seatOf(id) != seat.Position || Table.typeOf(id) != Table.IDType.PlayerCreatedMonster)
@@ -66,7 +75,7 @@ internal sealed partial class BattleTable
             CheckOwn(seat, replaced);
         }
 
-        if (!seat.Ledger.MayHave(unit.name_))
+        if (!seat.Ledger.MayHave(unit.name_) || !IsInField(seat, unit))
         {
             throw new Refusal();
         }

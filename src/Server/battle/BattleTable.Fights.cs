@@ -79,7 +79,8 @@ internal sealed partial class BattleTable
             mywoodmonsters_ = new LinkedList<WoodMonsterPack>(report.mywoodmonsters_.Where(monster => Table.seatOf(monster.id_) == seat.Position && !spentWood.Contains(monster.id_))),
             syncinfo_ = report.syncinfo_,
         };
-        if (seat.Ledger.Doubt(army) is { } doubt)
+        var stray = army.myplayermonsters_.FirstOrDefault(unit => !IsInField(seat, unit));
+        if ((stray == null ? seat.Ledger.Doubt(army) : $"a fighter at {stray.xpoint_} {stray.zpoint_}, outside of his field") is { } doubt)
         {
             Console.Error.WriteLine($"Room {Room} round {Round} {Step}: player {seat.PlayerID} claims {doubt}.");
             seat.Army.mywoodmonsters_ = [];

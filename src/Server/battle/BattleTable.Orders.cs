@@ -68,10 +68,13 @@ internal sealed partial class BattleTable
         TellAll(notice);
     }
 
-    /// <summary>No two orders for a king share a frame, so that their order is clear. Outside of a fight there is no frame to wait for.</summary>
+    /// <summary>
+    /// No two orders for a king share a frame, so that their order is clear. Outside of a fight there is no frame to wait for, nor where one
+    /// client is all that computes it.
+    /// </summary>
     private int NextOrderFrame(KingState king)
     {
-        if (Step != RoundStep.Battle)
+        if (Step != RoundStep.Battle || (!IsJudged && Seats.Count(static seat => seat.Level == null && !seat.HasLeft) == 1))
         {
             return 0;
         }

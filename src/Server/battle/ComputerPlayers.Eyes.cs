@@ -62,6 +62,8 @@ internal sealed partial class ComputerPlayers
 
     public OstrelDef.MonsterBasic getMonsterBasic(int type, string name) => OstrelTable.toBasic(data.getMonsterBasic(name));
 
+    public RobotData robotData { get => field ??= RobotData.load(); }
+
     public OstrelDef.SpriteInfo getSpriteInfo() => OstrelTable.toCosts(data.scriptData.spriteInfo);
 
     public OstrelDef.KingInfo getKingInfo() => OstrelTable.toCosts(data.scriptData.kingUpgradeInfo);

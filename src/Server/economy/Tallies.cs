@@ -13,9 +13,12 @@ public sealed class Tallies(Store store)
     /// <summary>Enough for a year.</summary>
     private const int KeptDays = 400;
 
+    /// <summary>A million players are through in less than two days.</summary>
+    private const int ClearedAtOnce = 500;
+
     /// <summary>The marks that are of a day, with the first number of each day.</summary>
     private readonly Dictionary<string, Func<long, long>> dailyMarks = [];
-    private long lastClearance;
+    private long lastCleared;
 
     /// <summary>From this day on all counts and marks are there: nothing may look back farther.</summary>
     public static long OldestDay => Clock.Day - KeptDays;
@@ -69,19 +72,20 @@ public sealed class Tallies(Store store)
     /// <param name="toNumber">The first number of a day.</param>
     public void EndMarks(string what, Func<long, long> toNumber) => dailyMarks[what] = toNumber;
 
-    /// <summary>Does something once a day.</summary>
+    /// <summary>Looks at a few players after the others, and begins anew behind the last one: all at once would keep everybody waiting.</summary>
     public void ForgetOld()
     {
-        if (lastClearance == Clock.Day)
+        var players = store.List("SELECT id FROM player WHERE id > $1 ORDER BY id LIMIT $2", row => row.GetInt64(0), lastCleared, ClearedAtOnce);
+        lastCleared = players.Count < ClearedAtOnce ? 0 : players[^1];
+        if (players.Count == 0)
         {
             return;
         }
 
-        lastClearance = Clock.Day;
-        store.Change("DELETE FROM tally WHERE day > 0 AND day < $1", OldestDay);
+        store.Change("DELETE FROM tally WHERE player BETWEEN $1 AND $2 AND day > 0 AND day < $3", players[0], players[^1], OldestDay);
         foreach (var (what, toNumber) in dailyMarks)
         {
-            store.Change("DELETE FROM mark WHERE kind LIKE $1 AND number < $2", what, toNumber(OldestDay));
+            store.Change("DELETE FROM mark WHERE player BETWEEN $1 AND $2 AND kind LIKE $3 AND number < $4", players[0], players[^1], what, toNumber(OldestDay));
         }
     }
 

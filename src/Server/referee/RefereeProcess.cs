@@ -1,4 +1,5 @@
 using System.Diagnostics;
+using System.Reflection;
 using System.Text.Json;
 
 namespace Ostrel.Server;
@@ -9,12 +10,32 @@ namespace Ostrel.Server;
 /// </summary>
 internal sealed class RefereeProcess(CancellationToken end) : IDisposable
 {
-    private const string Program = "Ostrel.Referee.dll";
+    /// <summary>The first argument that makes a server such a process; the folder of its assets follows.</summary>
+    public const string Argument = "--judge";
 
     /// <summary>The longest fight of eight takes half a second of a processor that does nothing else.</summary>
     private static readonly TimeSpan Patience = TimeSpan.FromSeconds(30);
 
     private Process process;
+
+    /// <summary>The other end: answers what comes in until nothing more does.</summary>
+    public static int Work(string assets)
+    {
+        Device.AssetFolder = assets;
+        using var jobs = new StreamReader(Console.OpenStandardInput());
+        using var results = new StreamWriter(Console.OpenStandardOutput()) { AutoFlush = true };
+
+        // Whatever else wants to say something says it to the server's log.
+        Console.SetOut(Console.Error);
+        ComputeContext.loadTables();
+        while (jobs.ReadLine() is { } line)
+        {
+            using var fight = new JudgedFight(JsonSerializer.Deserialize<FightJob>(line));
+            results.WriteLine(JsonSerializer.Serialize(fight.Play()));
+        }
+
+        return 0;
+    }
 
     /// <summary>None when it fails; the next job finds a new process.</summary>
     public FightResult Judge(FightJob job)
@@ -48,11 +69,17 @@ internal sealed class RefereeProcess(CancellationToken end) : IDisposable
         }
     }
 
-    /// <summary>The program lies in a folder of its own beside the server, for it brings the whole game; beside a test it lies with all others.</summary>
+    /// <summary>This program once more. Within another one, such as a test, it is started by its file.</summary>
     private static Process Start()
     {
-        var program = Array.Find([Path.Combine(AppContext.BaseDirectory, "referee", Program), Path.Combine(AppContext.BaseDirectory, Program)], File.Exists)
-            ?? throw new FileNotFoundException($"There is no {Program} beside the server");
-        return Process.Start(new ProcessStartInfo("dotnet") { ArgumentList = { program, Device.AssetFolder }, RedirectStandardInput = true, RedirectStandardOutput = true });
+        var own = typeof(RefereeProcess).Assembly;
+        var isAlone = Assembly.GetEntryAssembly() == own && Path.GetFileNameWithoutExtension(Environment.ProcessPath) != "dotnet";
+        var start = new ProcessStartInfo(isAlone ? Environment.ProcessPath : "dotnet") { RedirectStandardInput = true, RedirectStandardOutput = true };
+        foreach (var argument in isAlone ? [Argument, Device.AssetFolder] : new[] { own.Location, Argument, Device.AssetFolder })
+        {
+            start.ArgumentList.Add(argument);
+        }
+
+        return Process.Start(start);
     }
 }

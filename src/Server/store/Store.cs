@@ -4,7 +4,7 @@ namespace Ostrel.Server;
 
 /// <summary>
 /// All that lasts, in one SQLite file. The server's command thread owns it. Its first statement opens a transaction, which
-/// <see cref="Commit"/> puts on disk and <see cref="Undo"/> takes back.
+/// <see cref="Commit"/> makes last and <see cref="Undo"/> takes back.
 /// </summary>
 public sealed class Store : IDisposable
 {

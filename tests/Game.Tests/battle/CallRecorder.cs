@@ -25,6 +25,6 @@ public class CallRecorder : DispatchProxy
     protected override object Invoke(MethodInfo targetMethod, object[] args)
     {
         calls.Add((targetMethod.Name, args));
-        return targetMethod.ReturnType == typeof(bool) ? true : null;
+        return targetMethod.ReturnType == typeof(bool) ? true : targetMethod.ReturnType == typeof(long) ? (long)calls.Count : null;
     }
 }

@@ -132,7 +132,10 @@ public sealed class RepeatTests
         {
             while (!over)
             {
-                Thread.SpinWait(100_000);
+                for (var end = Environment.TickCount64 + 5; Environment.TickCount64 < end;)
+                {
+                }
+
                 Thread.Sleep(5);
             }
         }

@@ -89,6 +89,10 @@ public class CodecTests
         using var sum = new CRC32();
         sum.ComputeHash("1234");
         Assert.Equal(-873187034, CRC32.ToInt32(sum.ComputeHash("56789")));
+
+        // The one of storage devices and its check value.
+        using var other = new CRC32(0x82F63B78);
+        Assert.Equal(unchecked((int)0xE3069283), CRC32.ToInt32(other.ComputeHash("123456789")));
     }
 
     [Theory]

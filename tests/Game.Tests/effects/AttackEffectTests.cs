@@ -63,6 +63,23 @@ public sealed class AttackEffectTests : IDisposable
         Assert.Empty(Emitter.Root.Children);
     }
 
+    [Fact]
+    public void Lightning_reaches_from_the_hand_to_the_ground_below_its_target()
+    {
+        arm("thunder_", "shoot_prefab_").excuteAttack(target);
+        var bolt = Assert.Single(Emitter.Root.Children);
+        for (var time = 0f; time < 1 && bolt.GetAllInTree<LineRenderer>().Count == 0; time += FrameSeconds)
+        {
+            run(FrameSeconds);
+        }
+
+        var lines = bolt.GetAllInTree<LineRenderer>();
+        Assert.Equal(3, lines.Count);
+        Assert.All(lines, line => Assert.Equal([bolt.Position, target.transformPosition], line.Points));
+        run(0.8f);
+        Assert.Empty(Emitter.Root.Children);
+    }
+
     private static void run(float seconds)
     {
         for (var time = 0f; time < seconds - 0.001f; time += FrameSeconds)

@@ -59,7 +59,7 @@ public sealed class PathTrailTests : IDisposable
         Assert.Equal(1, ribbon.uvs[^1].X);
 
         var (corners, last) = (ribbon.vertices.Length, ribbon.triangles[^1]);
-        ribbon.Merge(trail.updateTrailRenderer(points, count));
+        PathTrailRenderer.MeshData.Merge(trail.updateTrailRenderer(points, count), ref ribbon);
         Assert.Equal(last + corners, ribbon.triangles[^1]);
     }
 

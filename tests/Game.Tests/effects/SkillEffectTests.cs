@@ -4,6 +4,9 @@ public sealed class SkillEffectTests : IDisposable
 {
     private const float FrameSeconds = 0.025f;
 
+    /// <summary>Of five sets in four levels each.</summary>
+    private const int EquipmentAuras = 20;
+
     public SkillEffectTests() => EffectBatcher.initManager();
 
     public void Dispose() => EffectBatcher.cleanupManager();
@@ -12,14 +15,14 @@ public sealed class SkillEffectTests : IDisposable
     public void Every_skill_has_a_trigger_whose_effects_can_play()
     {
         var effects = Bundle.Load("skill_effects.ab");
-        Assert.Equal(149, effects.AssetNames.Count);
+        Assert.Equal(149 + EquipmentAuras, effects.AssetNames.Count);
         foreach (var name in effects.AssetNames)
         {
             var trigger = effects.Get<SceneObject>(name).Get<SkillTrigger>();
             Assert.Equal(Path.GetFileNameWithoutExtension(name), trigger.skill_name_);
             foreach (var effect in new[] { trigger.owner_, trigger.receiver_, trigger.trail_, trigger.catapult_trail_, trigger.add_line_ })
             {
-                Assert.True(effect == null || effect.Get<SkillController>()?.Perfab != null, name);
+                Assert.True(effect == null || (effect.Get<SkillController>()?.Perfab ?? effect.Get<EquipmentController>()?.Perfab) != null, name);
             }
         }
     }
@@ -110,6 +113,46 @@ public sealed class SkillEffectTests : IDisposable
 
         // Holders only draw particles; everything else below the root is a piece on its way.
         static IEnumerable<SceneObject> solid() => EffectBatcher.Root.Children.Where(thing => thing.Get<Renderer>() is { Enabled: true });
+    }
+
+    [Fact]
+    public void Lightning_leaps_from_foe_to_foe_and_quickly_after_the_first()
+    {
+        var template = Templates.Load("effects/leap");
+        template.CreatePool(ObjectPool.kMinPoolLength);
+        var leap = template.Spawn(Vector3.Zero, true).Get<CatapultTrailSkillController>();
+        Vector3[] foes = [new(3, 0, 0), new(6, 0, 2), new(9, 0, 0)];
+        Array.ForEach(foes, leap.addTraget);
+        leap.initComponent("skill");
+        var line = leap.Object.GetInTree<addline>().Get<LineRenderer>();
+        List<Vector3> ends = [];
+        for (var time = 0f; time < 1 && leap.Object.Active; time += FrameSeconds)
+        {
+            if (line.Points.Count > 0 && !ends.Contains(line.Points[^1]))
+            {
+                ends.Add(line.Points[^1]);
+                Assert.True(ends.Count == 1 || time > 0.3f);
+            }
+
+            run(FrameSeconds);
+        }
+
+        Assert.Equal(foes, ends);
+        Assert.False(leap.Object.Active);
+    }
+
+    [Fact]
+    public void A_hit_brings_the_bodies_of_its_template_and_takes_them_away()
+    {
+        var hit = SkillHitController.create(Templates.Load("effects/area/frost"), new Vector3(5, 0, 0), Quaternion.Identity, 1);
+        run(0.1f);
+        Assert.Equal(3, bodies().Count());
+        Assert.All(bodies(), static body => Assert.InRange(body.Object.Position.X, 2, 8));
+        SkillHitController.release(hit);
+        run(FrameSeconds);
+        Assert.Empty(bodies());
+
+        static IEnumerable<MeshRenderer> bodies() => EffectBatcher.Root.GetAllInTree<MeshRenderer>().Where(static body => body.Enabled);
     }
 
     private static SkillController play(SceneObject template, Vector3 place)

@@ -30,7 +30,7 @@ public sealed class ComputerBattleTests
         {
             battle.fixedUpdate();
             LogicTime.incFrameCount();
-            most = Math.Max(most, battle.table.players.Max(player => player?.lumbers ?? 0) - RobotData.Instance.kingLumbers[battle.table.roundInfo.curround_ - 1]);
+            most = Math.Max(most, battle.table.players.Max(player => player?.lumbers ?? 0) - ServerHelper.Instance.robotData.kingLumbers[battle.table.roundInfo.curround_ - 1]);
         }
 
         battle.end();

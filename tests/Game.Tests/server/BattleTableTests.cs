@@ -135,12 +135,15 @@ public sealed partial class BattleTableTests : IDisposable
         var data = new ScriptDataManager();
         var now = new RoundInfoPack { curround_ = 1, step_ = (byte)RoundStep.Building };
         var costs = data.scriptData.spriteInfo;
-        var (fighter, foreign) = (bob.unit(7, 1), bob.unit(7, 2));
+        var (fighter, foreign, stray) = (bob.unit(7, 1), bob.unit(7, 2), bob.unit(7, 3));
+        (stray.xpoint_, stray.zpoint_) = (ann.unit(1, 1).xpoint_, ann.unit(1, 1).zpoint_);
         foreign.name_ = data.getBuildMonsters()[^1].First(kind => !bob.start.fighters.Contains(kind.name)).name;
         var dear = data.monsterBasicDic.Values.Where(kind => kind.isWoodMonster).MaxBy(kind => (int)kind.lumber).name;
         Message[] refused =
         [
             new BuildFighter(foreign, now, 0, 0, 0),
+            new BuildFighter(stray, now, 0, 0, 0),
+            new MoveFighter(stray.id_, stray, now, 0, 0, 0),
             new BuildFighter(ann.unit(1, 3), now, 0, 0, 0),
             new BuildFighter(null, now, 0, 0, 0),
             new UpgradeFighter(ann.unit(1, 4).id_, fighter, now, 0, 0, 0),
@@ -549,7 +552,15 @@ public sealed partial class BattleTableTests : IDisposable
         public void Dispose() => peer.Dispose();
 
         public PlayerMonsterPack unit(int seat, int number) =>
-            new() { id_ = (seat << 27) + number, name_ = start.fighters.First(), xpoint_ = 10, zpoint_ = 20, level_ = 1 };
+            place(new() { id_ = (seat << 27) + number, name_ = start.fighters.First(), level_ = 1 }, start.table.ruleid_ == OstrelTable.OneAgainstOne);
+
+        /// <summary>In the middle of its seat's field.</summary>
+        public static PlayerMonsterPack place(PlayerMonsterPack unit, bool isSmallMap = true)
+        {
+            var middle = AstarDef.v3ToV2(MapPlan.read(isSmallMap).seatOf(Table.seatOf(unit.id_)).areas[0].centre);
+            (unit.xpoint_, unit.zpoint_) = (middle.x, middle.z);
+            return unit;
+        }
 
         public void match(int rule = OstrelTable.OneAgainstOne) => Assert.Equal(0, look(rule));
 
@@ -584,15 +595,15 @@ public sealed partial class BattleTableTests : IDisposable
         /// <summary>Nobody is left on the field.</summary>
         public void endFight(params SyncPack[] earned) => ask(new ReportBattle(now, 0, 0, new LinkedList<SyncPack>(earned), 0));
 
-        /// <summary>He has won at once, with all the gold, and has all but killed the other king.</summary>
+        /// <summary>He has won at once, with all the gold, and has all but killed the other king. The battle may be over before somebody hears it.</summary>
         public void lie(long other)
         {
             for (short count = 1; count < 5; count++)
             {
-                hit(count, short.MinValue);
+                say(strike(count, short.MinValue, 7, 1));
             }
 
-            ask(new ReportBattle(now, step.step == (byte)RoundStep.PK ? 9 : 0, 0, new LinkedList<SyncPack>(
+            say(new ReportBattle(now, step.step == (byte)RoundStep.PK ? 9 : 0, 0, new LinkedList<SyncPack>(
                 [new SyncPack { playerid_ = id, killmonstergold_ = 30_000, gold_ = 90_000 }, new SyncPack { playerid_ = other, gold_ = -9 }]), 1));
         }
 
@@ -606,12 +617,14 @@ public sealed partial class BattleTableTests : IDisposable
         /// <summary>The east king's hit points after a hit of that number by a creep of that lane.</summary>
         public int hit(short count, short change, byte lane = 7, int creep = 1)
         {
-            kings = SyncKings.Answer.read(ask(new SyncKings(step.round, [], [], new AttackKingPack
-            {
-                attackekings_ = new LinkedList<MonsterAttackPack>([new MonsterAttackPack { id_ = Table.idOf(lane, 1, creep, (int)Table.IDType.ComputeMonster), attackcount_ = count, attack_ = change }]),
-            }, 0, 0))).kings;
+            kings = SyncKings.Answer.read(ask(strike(count, change, lane, creep))).kings;
             return kings.ekinghp_;
         }
+
+        private SyncKings strike(short count, short change, byte lane, int creep) => new(step.round, [], [], new AttackKingPack
+        {
+            attackekings_ = new LinkedList<MonsterAttackPack>([new MonsterAttackPack { id_ = Table.idOf(lane, 1, creep, (int)Table.IDType.ComputeMonster), attackcount_ = count, attack_ = change }]),
+        }, 0, 0);
 
         /// <summary>As the server told them last.</summary>
         public KingSyncPack kings { get; private set; }
@@ -622,6 +635,17 @@ public sealed partial class BattleTableTests : IDisposable
             new TableHeader(id, found.roomID, 1).write(values);
             return peer.Ask(request.frameID, values, compute, tag);
         }
+
+        /// <summary>Without waiting for an answer.</summary>
+        private void say(Message message)
+        {
+            var values = message.toMap();
+            new TableHeader(id, found.roomID, 1).write(values);
+            peer.Send(message.frameID, values, compute, peer.NextTag());
+        }
+
+        /// <summary>He has seen the end, and doesn't ask who believes him.</summary>
+        public void sayOver() => say(new ReportBattle(now, 0, 0, [], 0));
 
         public T hear<T>(int kind)
             where T : Message<T>

@@ -21,7 +21,7 @@ public sealed class LobbyEntryTests : IDisposable
     [Fact]
     public void A_new_guest_reaches_the_lobby_and_what_it_shows()
     {
-        var net = client.Net;
+        RequestListener net = client.Net;
         net.guestLogin(LoginPack.LoginType.GUEST, LoginPack.DistributeType.UNKNOWN);
         hear("loginOK");
         var login = (PlayerLPack)told.the("loginOK")[0];
@@ -53,7 +53,7 @@ public sealed class LobbyEntryTests : IDisposable
     [Fact]
     public void What_an_earlier_session_still_asks_for_doesnt_disturb_a_login()
     {
-        client.Net.refreshPlayer(200_500);
+        ((RequestListener)client.Net).refreshPlayer(200_500);
         client.Net.getMails(200_500);
         client.Net.guestLogin(LoginPack.LoginType.GUEST, LoginPack.DistributeType.UNKNOWN);
         hear("loginOK");
@@ -87,7 +87,7 @@ public sealed class LobbyEntryTests : IDisposable
         byte bind(string address)
         {
             told.calls.Clear();
-            client.Net.verifyAccountKey(address, Password);
+            ((RequestListener)client.Net).verifyAccountKey(address, Password);
             hear("accountKeyVerifyResult");
             return (byte)told.the("accountKeyVerifyResult")[0];
         }

@@ -17,7 +17,7 @@ public sealed class OutboxTests
         using (var outbox = new Outbox(() =>
         {
             Interlocked.Increment(ref syncs);
-            disk.Wait();
+            disk.Wait(5000);
         }))
         {
             for (byte i = 0; i < 100; i++)

@@ -70,7 +70,7 @@ public sealed class RefereeTests : IDisposable
             var fight = ann.hear<FinishBuild.Notice>(FinishBuild.ID);
             bob.hear<FinishBuild.Notice>(FinishBuild.ID);
             bob.lie(ann.id);
-            ann.endFight();
+            ann.sayOver();
             var truth = judge(FightJob.Of(ann.start, last, fight));
             if (truth.Fallen != KingPos.Unk)
             {

@@ -55,7 +55,7 @@ public sealed class SlavePayTests
             seats[player].Fighters = new LinkedList<string>(army);
             table.FinishBuild(seats[player], new FinishBuild(now(), new MonsterSyncReqPack
             {
-                myplayermonsters_ = new LinkedList<PlayerMonsterPack>(army.Select((name, number) => new PlayerMonsterPack { id_ = Table.idOf(seats[player].Position, 1, number + 1), name_ = name, level_ = 1 })),
+                myplayermonsters_ = new LinkedList<PlayerMonsterPack>(army.Select((name, number) => BattleTableTests.Fighter.place(new PlayerMonsterPack { id_ = Table.idOf(seats[player].Position, 1, number + 1), name_ = name, level_ = 1 }))),
                 syncinfo_ = new SyncPack(),
             }, 0), requests[player]);
         }

@@ -24,25 +24,21 @@ public sealed class AccountAnswerTests : IDisposable
     public void An_empty_list_raises_its_event_too()
     {
         OstrelDelegate.OstrelMembers members = (_, _, _, _, _, _) => seen.Add("members");
-        PlayerDelegate.CashMailGoodsResponse mail = (_, _) => seen.Add("mail");
         GoodsDelegate.BackpackGoods backpack = _ => seen.Add("backpack");
         OstrelDelegate.Instance.ostrelMembers += members;
-        PlayerDelegate.Instance.cashMailGoodsResponse += mail;
         GoodsDelegate.Instance.backpack += backpack;
         try
         {
             answers.ostrelMemberList([], null, 0, 0, null, null, 0, 0);
-            answers.cashMailGoodsRes([], []);
             answers.backpack(null, []);
         }
         finally
         {
             OstrelDelegate.Instance.ostrelMembers -= members;
-            PlayerDelegate.Instance.cashMailGoodsResponse -= mail;
             GoodsDelegate.Instance.backpack -= backpack;
         }
 
-        Assert.Equal(["members", "mail", "backpack"], seen);
+        Assert.Equal(["members", "backpack"], seen);
     }
 
     [Theory]

@@ -13,7 +13,7 @@ internal sealed class TestInterface : IDisposable
         UI_Root.End();
 
         // Nobody has signed in, and nobody has told or asked him anything.
-        UIManager.resetLobbyData();
+        Session.StartAnew();
         LogicEventListener.finiListener();
         Root = UI_Root.Instance.go;
         Frame.Step(0.02f);

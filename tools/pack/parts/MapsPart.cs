@@ -3,14 +3,14 @@ namespace Ostrel.Pack;
 /// <summary>Loads the battle maps as the game does and tests them against <see cref="MapRules"/>; also draws them.</summary>
 public sealed class MapsPart : AssetPart
 {
-    private static readonly (string Name, int Type)[] maps = [("ostrel_1v1", SceneSwitcher.k1V1), ("ostrel_4v4", SceneSwitcher.k4V4)];
+    internal static readonly (string Name, int Type)[] Maps = [("ostrel_1v1", SceneSwitcher.k1V1), ("ostrel_4v4", SceneSwitcher.k4V4)];
 
     public override bool OnlyChecks => true;
 
     public override void Run(Workshop shop)
     {
         var lumberjacks = shop.Read("data/balance.json")["spriteInfo"]!["maxSprites"]!.GetValue<int>();
-        foreach (var (name, type) in maps)
+        foreach (var (name, type) in Maps)
         {
             var file = $"maps/{name}.scene";
             if (shop.ListBelow(name + ".scene").Contains(file) && SceneReader.Check(file).Count == 0)
@@ -22,7 +22,7 @@ public sealed class MapsPart : AssetPart
 
     public static void Draw(string folder)
     {
-        foreach (var (name, type) in maps)
+        foreach (var (name, type) in Maps)
         {
             Visit(name, type, scene =>
             {
@@ -32,7 +32,7 @@ public sealed class MapsPart : AssetPart
         }
     }
 
-    private static void Visit(string name, int type, Action<SceneObject> look)
+    internal static void Visit(string name, int type, Action<SceneObject> look)
     {
         SceneSwitcher.change(type, null, null);
         Battle.startAnew();

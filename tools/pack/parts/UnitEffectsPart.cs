@@ -29,14 +29,15 @@ public sealed class UnitEffectsPart : AssetPart
         {
             shop.Write(
                 $"effects/attack/death_{death}.template",
-                $"object Death\n    position {ToFeet}\n    DeathController\n        delay_timer_ {(death == "boss" ? Agent.BossFallSeconds : 0).ToString(CultureInfo.InvariantCulture)}\n        destroy_timer_ 0.95\n    ExplodeParticleBatcher\n        prefab_ template effects/death/{death}\n");
+                $"object Death\n    position {ToFeet}\n    {(death == "boss" ? nameof(VelocityDeathController) : nameof(DeathController))}\n        delay_timer_ {(death == "boss" ? Agent.BossFallSeconds : 0).ToString(CultureInfo.InvariantCulture)}\n        destroy_timer_ 0.95\n    ExplodeParticleBatcher\n        prefab_ template effects/death/{death}\n");
         }
 
         foreach (var kind in shop.Shared<GameData>().All)
         {
             var speed = timing.MissileSpeed(kind);
             var delay = timing.SwingMS(kind);
-            var weapon = speed > 0 ? WriteShot(ShotOf(kind)["shot/".Length..]) : WriteBlow();
+            var weapon = speed > 0 ? WriteShot(ShotOf(kind)["shot/".Length..])
+                : kind.Packed.Texts("skillNames").Any(name => (string?)skills[name]?["element"] == "lightning") ? WriteThunder() : WriteBlow();
             var death = "effects/attack/death_" + DeathOf(kind)["death/".Length..];
             shop.Write(
                 $"effects/units/{kind.Name}.template",
@@ -60,6 +61,24 @@ public sealed class UnitEffectsPart : AssetPart
 
                     """);
                 return "shoot_trail_prefab_ template " + name;
+            }
+
+            string WriteThunder()
+            {
+                var name = $"effects/attack/thunder_{delay}";
+                shop.Write(
+                    name + ".template",
+                    $"""
+                    object Thunder
+                        ThunderController
+                            shoot_delay_timer_ {Seconds(delay)}
+                            shoot_after_time_hit 0.01
+                            shoot_destroy_timer_ 0.2
+                            hit_prefab_ template effects/attack/hit_lightning
+                        use effects/thunder as Bolt
+
+                    """);
+                return "shoot_prefab_ template " + name;
             }
 
             string WriteBlow()

@@ -14,6 +14,9 @@ public sealed class Sample
     /// <summary>What there is without a file.</summary>
     public const string OnlyState = "";
 
+    /// <summary>Whoever hears the messages that samples tell, as answers of a server.</summary>
+    public static Action<object>? Tell { get; set; }
+
     private readonly Dictionary<string, SceneLine> states = new();
     private readonly Dictionary<SceneLine, SampleCall> calls = new();
     private readonly List<string> problems = new();

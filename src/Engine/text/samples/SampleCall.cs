@@ -4,7 +4,7 @@ namespace Ostrel.Engine;
 
 /// <summary>
 /// One line of a sample: "Class.Member" of the program, or behind the path of an object below the window, of a component there.
-/// An event is raised, a method called, anything else set.
+/// An event is raised, a method called, anything else set; a class inside the class is a message, made and told.
 /// </summary>
 internal sealed class SampleCall
 {
@@ -73,6 +73,9 @@ internal sealed class SampleCall
             case MethodInfo method:
                 method.Invoke(target, BindingFlags.DoNotWrapExceptions, null, values, null);
                 break;
+            case Type message:
+                (Sample.Tell ?? throw Fault($"nobody hears {name}"))(Activator.CreateInstance(message, values)!);
+                break;
             case EventInfo or FieldInfo or PropertyInfo when TypeOf(last).IsAssignableTo(typeof(Delegate)):
                 Raise(target, values);
                 break;
@@ -140,6 +143,7 @@ internal sealed class SampleCall
     private Type[] ParametersOf(Type type, string member) => last switch
     {
         MethodInfo method => Array.ConvertAll(method.GetParameters(), static parameter => parameter.ParameterType),
+        Type message when message.GetConstructors() is [var only] => Array.ConvertAll(only.GetParameters(), static parameter => parameter.ParameterType),
         FieldInfo or PropertyInfo or EventInfo when TypeOf(last) is var own && own.IsAssignableTo(typeof(Delegate)) =>
             Array.ConvertAll(own.GetMethod("Invoke")!.GetParameters(), static parameter => parameter.ParameterType),
         FieldInfo { IsInitOnly: false } field => [field.FieldType],

@@ -20,6 +20,7 @@ public abstract partial class Agent : Component
 
     /// <summary>World units a second for each point of a kind's speed.</summary>
     private const float SpeedUnit = 0.011f;
+    private const byte MostReports = 3;
     private const byte BuildEndStep = (byte)RoundStep.BuildEnd;
 
     /// <summary>The views that are on the field now.</summary>
@@ -43,6 +44,11 @@ public abstract partial class Agent : Component
         .on<Monster>(MsgID.AttackEffect, (view, target) => view.playAttackEffect(target))
         .on(MsgID.StopAnimation, view => view.stopAnimation());
 
+    /// <summary>What a unit out of sight has to do: its skills end on others, whoever looks.</summary>
+    private static readonly MsgTable<Agent, MsgID> endings = new MsgTable<Agent, MsgID>()
+        .on<Monster[], string, Monster.SkillType>(MsgID.SkillRemoves, (_, targets, skill, _) => removeSkill(targets, skill))
+        .on<Monster, string, Monster.SkillType, int>(MsgID.SkillRemove, (_, target, skill, _, _) => removeSkill(target, skill));
+
     public Monster monster_data;
 
     /// <summary>None for a model without clips.</summary>
@@ -61,6 +67,12 @@ public abstract partial class Agent : Component
     private bool deadWhenDisconn_;
     private bool needRender_;
     private bool kingAttackerAdd_;
+
+    /// <summary>For whoever looks for a fault with a debugger: the unit's logic halts there, see <see cref="Monster.debug"/>.</summary>
+    public bool debug_;
+
+    /// <summary>How often it was found below the ground; the log hears of the first times.</summary>
+    private byte invalidYTimes_;
 
     /// <summary>What the attack clips were last timed for.</summary>
     private int attackRate_;
@@ -133,10 +145,25 @@ public abstract partial class Agent : Component
             Object.Position = v3_;
         }
 
+        if (ComputeContext.HPAndSkillDebug && v3_.Y < 0 && invalidYTimes_ < MostReports && !monster_data.isDead)
+        {
+            invalidYTimes_++;
+            Logger.LogError($"{monster_data.name} invalid Y");
+        }
+
         if (monster_data.updateUIAngle(ref angle_))
         {
             Object.Angles = angle_;
         }
+    }
+
+    /// <summary>Where its way leads now; false for nowhere.</summary>
+    public bool getTargetPosition(out Vector3 place)
+    {
+        logic_ ??= monster_data.getLogicBehaviour<AgentLogic>();
+        var target = logic_?.getTarget();
+        place = target?.monster is { } prey ? prey.transformPosition : AstarDef.v2ToV3(target?.transformPos_ ?? AstarDef.v2Zero, 0);
+        return target?.monster is not null || place != Vector3.Zero;
     }
 
     public void playAttackAnimation(Monster target)
@@ -222,6 +249,7 @@ public abstract partial class Agent : Component
             return;
         }
 
+        monster_data.debug = debug_;
         var battle = ComputeContext.battleManager;
         var disconnected = battle is { networkDisconnected_: true };
         if (monster_data.isDead)
@@ -250,6 +278,10 @@ public abstract partial class Agent : Component
         if (needRender_ && !disconnected)
         {
             readMessages(battle?.table);
+        }
+        else
+        {
+            monster_data.readMsgs(MsgDir.Logic2UI, endings, this);
         }
 
         if (renderer_ is { } renderer)

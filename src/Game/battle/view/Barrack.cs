@@ -9,7 +9,11 @@ public sealed partial class Barrack : Component
     /// <summary>Tints the ground; without alpha the material's own colour stays.</summary>
     public Vector4 color;
 
+    /// <summary>What shows: every block, or all of it as one.</summary>
+    internal Mesh blocks, outline;
+
     private MeshRenderer renderer_;
+    private MeshAlpha mesh_alpha_;
 
     /// <summary>Stands at the origin: the area's own object is stretched.</summary>
     private SceneObject taken_;
@@ -19,16 +23,26 @@ public sealed partial class Barrack : Component
     /// <summary>World bounds.</summary>
     public Bounds bounds { get; private set; }
 
-    /// <param name="aisle">The area lies along the aisle between the lanes.</param>
-    public BarrackLogic setPlayer(Player p, bool aisle)
-    {
-        logic.direction = BarrackDir.ofSeat(p.position, aisle);
-        return logic;
-    }
-
     public void showBlocks() => show(true);
 
     public void hideBlocks() => show(false);
+
+    /// <summary>Lets the whole area shine up and fade again, until its blocks are shown or hidden.</summary>
+    /// <param name="duration">Seconds from one time to the next; 0 lets it rest as it is.</param>
+    public void setOutline(float duration)
+    {
+        if (duration <= 0)
+        {
+            rest();
+            return;
+        }
+
+        mesh_alpha_ ??= Object.Add<MeshAlpha>();
+        (mesh_alpha_.from, mesh_alpha_.to, mesh_alpha_.Duration, mesh_alpha_.Loop) = (1, 0.25f, duration / 2, TweenLoop.Back);
+        mesh_alpha_.Restart();
+        renderer_.Mesh = outline ?? renderer_.Mesh;
+        renderer_.Enabled = true;
+    }
 
     protected override void OnCreated()
     {
@@ -40,10 +54,21 @@ public sealed partial class Barrack : Component
 
     protected override void OnDestroyed() => taken_.releaseImmediate();
 
+    private void rest()
+    {
+        if (mesh_alpha_.Alive() && mesh_alpha_.Playing)
+        {
+            mesh_alpha_.Stop();
+            mesh_alpha_.value = 1;
+        }
+    }
+
     private void show(bool visible)
     {
+        rest();
         if (renderer_.Alive())
         {
+            renderer_.Mesh = blocks ?? renderer_.Mesh;
             renderer_.Enabled = visible;
         }
 

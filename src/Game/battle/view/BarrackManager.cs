@@ -7,4 +7,13 @@ public sealed partial class BarrackManager : MonoSingleton<BarrackManager>
     public Material chassis_material = new() { Name = "Footprint", Shader = "Transparent", Culling = false };
 
     public static Material getChassisMaterial() => Instance.chassis_material;
+
+    /// <summary>Shows the local player where he may build, see <see cref="Barrack.setOutline"/>.</summary>
+    public static void setOutline(float duration)
+    {
+        foreach (var area in View.PlayerManager.Instance.CurrentPlayer is { } seat && seat.Alive() ? seat.barracks : [])
+        {
+            area?.setOutline(duration);
+        }
+    }
 }

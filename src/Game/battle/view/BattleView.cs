@@ -20,7 +20,7 @@ internal sealed class BattleView : IBattleView
 
     public bool mayBuild(string monsterName) => UI_PrefabMgr.isBattle()?.tuhook.preUIActionBuildAction(monsterName) != false;
 
-    public int buildSeconds(int round) => UI_PrefabMgr.isBattle()?.tuhook.preRoundBuildSecondAction(round) ?? 0;
+    public bool shows(Monster monster) => monster.agent is Fighter;
 
     public bool isInVision(Vector3 place) => CameraHelper.kVisibleDetector.Alive() && CameraHelper.kVisibleDetector.isInVision(place, false);
 

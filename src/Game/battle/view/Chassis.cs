@@ -83,9 +83,15 @@ public sealed class Chassis : Component
     /// <summary>Begins to follow the pointer.</summary>
     public void select()
     {
-        initialized_ = true;
         (selected_, selected_frame_) = (true, Frame.Number);
         target_position_ = Object.Position;
+        show();
+    }
+
+    /// <summary>Shows below its fighter, whoever moves it.</summary>
+    public void show()
+    {
+        initialized_ = true;
         renderer_.Enabled = true;
         paint();
     }

@@ -15,6 +15,8 @@ public sealed class EnvironmentManager : Component
 
     public static void openEffect(KingPos eastOrwest) => live?.show(east: eastOrwest == KingPos.East, west: eastOrwest != KingPos.East);
 
+    public static void closeEffect(KingPos eastOrwest) => (eastOrwest == KingPos.East ? live?.east_effect_ : live?.west_effect_)?.Active = false;
+
     protected override void OnCreated()
     {
         kInstance_ = this;

@@ -21,22 +21,18 @@ public sealed partial class FellerSpawner : Component
     private readonly List<int> ids_ = [];
     private readonly List<Vector3> positions_ = [], angles_ = [];
 
-    public FellerSpawnerLogic setPlayer(SceneObject fellerRoot, Player player)
+    internal void describe(SeatPlan plan)
+    {
+        plan.trees = [.. the_forest.Children.Select(tree => new Vector3(tree.Position.X, SceneSwitcher.is1V1 ? tree.Position.Y : 0, tree.Position.Z))];
+        plan.treeAngles = [.. the_forest.Children.Select(tree => new Vector3(0, tree.Yaw, 0))];
+    }
+
+    public void setPlayer(SceneObject fellerRoot, Player player, FellerSpawnerLogic logic)
     {
         Enabled = true;
-        if (!the_forest.Alive() || the_forest.Children.Count == 0)
-        {
-            Logger.Assert(false, "var not set");
-            return null;
-        }
-
         player_ = player;
         feller_root_ = fellerRoot;
-        logic_ = new FellerSpawnerLogic();
-        logic_.init(
-            [.. the_forest.Children.Select(tree => new Vector3(tree.Position.X, SceneSwitcher.is1V1 ? tree.Position.Y : 0, tree.Position.Z))],
-            [.. the_forest.Children.Select(tree => new Vector3(0, tree.Yaw, 0))]);
-        return logic_;
+        logic_ = logic;
     }
 
     protected override void OnUpdate()

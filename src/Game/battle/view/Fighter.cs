@@ -5,6 +5,10 @@ public partial class Fighter : Agent
 {
     private FighterLogic fighterLogic_;
 
+    /// <summary>A hero's aura, with a full set. It is asked for once.</summary>
+    private EquipmentController equipment_controller_;
+    private bool hero_aura_initialized_;
+
     /// <summary>The footprint; only fighters of the local player's side have one.</summary>
     public Chassis chassis;
 
@@ -68,6 +72,34 @@ public partial class Fighter : Agent
         }
 
         monster_data.setPosition(posV2, bSave);
+    }
+
+    protected override void onUpdate()
+    {
+        if (!hero_aura_initialized_ && isDrawn && monster_data is Hero hero && hero.getEffectName() is { Length: > 0 } aura)
+        {
+            hero_aura_initialized_ = true;
+            TriggerProtoManager.spawnAsync(aura, wear);
+        }
+
+        equipment_controller_?.show(isDrawn && !FighterMoverManager.isMovable());
+    }
+
+    protected override void OnDisabled()
+    {
+        base.OnDisabled();
+        equipment_controller_?.Object.Recycle();
+        (equipment_controller_, hero_aura_initialized_) = (null, false);
+    }
+
+    private void wear(SkillTrigger trigger)
+    {
+        if (hero_aura_initialized_ && trigger?.owner_ is { } aura)
+        {
+            var worn = aura.Spawn(Object, true);
+            worn.LocalPosition = Vector3.Zero;
+            equipment_controller_ = worn.Get<EquipmentController>();
+        }
     }
 
     /// <summary>Its blocks stay its own.</summary>

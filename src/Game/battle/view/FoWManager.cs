@@ -61,9 +61,10 @@ public sealed class FoWManager : Component
             return;
         }
 
-        fog.king_?.show(active);
-        fog.path_?.show(active);
-        fog.other_?.show(active);
+        var look = active ? FogCover.Look.Closed : FogCover.Look.Gone;
+        fog.king_?.show(look);
+        fog.path_?.show(look);
+        fog.other_?.show(look);
         if (ComputeContext.battleManager is { _replay: true } || App.allVisible)
         {
             foreach (var cover in fog.all)
@@ -75,7 +76,7 @@ public sealed class FoWManager : Component
         fog.king_hide_ = true;
     }
 
-    /// <summary>Somebody has come to the other king; on the big map his fog stays open until all of it closes again.</summary>
+    /// <summary>Somebody has come to the other king; on the big map his fog stays broken until all of it closes again.</summary>
     public static void hideKing(bool active)
     {
         if (SceneSwitcher.is1V1)
@@ -85,20 +86,21 @@ public sealed class FoWManager : Component
         else if (live is { king_hide_: false } fog)
         {
             fog.king_hide_ = true;
-            fog.king_?.show(false);
-            fog.path_?.show(false);
+            fog.king_?.show(FogCover.Look.Open);
+            fog.path_?.show(FogCover.Look.Open);
         }
     }
 
+    /// <summary>Somebody is on the ways to him; they lie wholly open when he does, too.</summary>
     public static void hidePath(bool active)
     {
         if (SceneSwitcher.is1V1)
         {
             hideAll(active);
         }
-        else
+        else if (live is { } fog)
         {
-            live?.path_?.show(active);
+            fog.path_?.show(fog.king_hide_ ? FogCover.Look.Open : FogCover.Look.Torn);
         }
     }
 
@@ -108,8 +110,8 @@ public sealed class FoWManager : Component
         if (live is { } fog)
         {
             fog.king_hide_ = false;
-            fog.king_?.show(true);
-            fog.path_?.show(true);
+            fog.king_?.show(FogCover.Look.Closed);
+            fog.path_?.show(FogCover.Look.Closed);
         }
     }
 

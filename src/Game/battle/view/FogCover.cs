@@ -1,8 +1,23 @@
 namespace Ostrel.Game;
 
-/// <summary>A bank of clouds over a part of the map, as large as its object's scale says. It thins out and comes back.</summary>
+/// <summary>A bank of clouds over a part of the map, as large as its object's scale says. It opens from its middle, and closes again.</summary>
 public sealed class FogCover : Component
 {
+    public enum Look
+    {
+        Closed,
+
+        /// <summary>One sees through a gap.</summary>
+        Torn,
+
+        /// <summary>Only shreds along its edge are left.</summary>
+        Open,
+        Gone,
+    }
+
+    /// <summary>How far from the middle to the edge the fog goes with each look.</summary>
+    private const float Gap = 0.42f, Edge = 0.8f;
+
     private const float Spacing = 5.6f, PuffRadius = 4.7f, PuffHeight = 3, FadeSeconds = 0.9f;
 
     /// <summary>The clouds drift a little, back and forth.</summary>
@@ -17,24 +32,28 @@ public sealed class FogCover : Component
 
     private static readonly Material soft = new() { Name = "Fog", Shader = "Unlit" };
 
-    private readonly List<Renderer> banks_ = [];
+    /// <summary>Each goes with a look, and with all that are more open.</summary>
+    private readonly List<(Renderer clouds, Look until)> banks_ = [];
     private SceneObject clouds_;
-    private bool shown_ = true;
 
-    public bool isShown => shown_;
+    public Look look { get; private set; }
 
-    public void show(bool shown)
+    public void show(Look wanted)
     {
-        if (shown_ == shown)
+        if (look == wanted)
         {
             return;
         }
 
-        shown_ = shown;
-        foreach (var bank in banks_)
+        var before = look;
+        look = wanted;
+        foreach (var (clouds, until) in banks_)
         {
-            bank.Enabled = true;
-            MeshAlpha.Begin(bank.Object, FadeSeconds, shown ? 1 : 0);
+            if (before < until != wanted < until)
+            {
+                clouds.Enabled = true;
+                MeshAlpha.Begin(clouds.Object, FadeSeconds, wanted < until ? 1 : 0);
+            }
         }
     }
 
@@ -73,20 +92,20 @@ public sealed class FogCover : Component
 
     private void hideWhatHasFaded()
     {
-        foreach (var bank in banks_)
+        foreach (var (clouds, until) in banks_)
         {
-            if (!shown_ && bank.Enabled && bank.Material.Colour.W <= 0)
+            if (look >= until && clouds.Enabled && clouds.Material.Colour.W <= 0)
             {
-                bank.Enabled = false;
+                clouds.Enabled = false;
             }
         }
     }
 
     private void gather(float west, float south, float width, float depth)
     {
-        MeshBuilder bank = new();
+        MeshBuilder[] layers = [new(), new(), new()];
         var sheet = new Vector3(0, -PuffHeight * 0.2f, 0);
-        bank.Quad(sheet + new Vector3(west, 0, south), sheet + new Vector3(west, 0, south + depth), sheet + new Vector3(west + width, 0, south + depth), sheet + new Vector3(west + width, 0, south), dark);
+        layers[0].Quad(sheet + new Vector3(west, 0, south), sheet + new Vector3(west, 0, south + depth), sheet + new Vector3(west + width, 0, south + depth), sheet + new Vector3(west + width, 0, south), dark);
         var (across, along) = ((int)MathF.Ceiling(width / Spacing), (int)MathF.Ceiling(depth / Spacing));
         for (var column = 0; column < across; column++)
         {
@@ -95,15 +114,31 @@ public sealed class FogCover : Component
                 var random = new Random(HashCode.Combine((int)west * 31 + column, (int)south * 31 + row));
                 var middle = new Vector3(west + (column + 0.5f) * width / across, 0, south + (row + 0.5f) * depth / along);
                 middle += new Vector3(random.NextSingle() - 0.5f, (random.NextSingle() - 0.5f) * 0.5f, random.NextSingle() - 0.5f) * (Spacing * 0.5f);
-                addPuff(bank, middle, 0.75f + 0.55f * random.NextSingle(), random.NextSingle() * 360);
+                var away = outwards(middle) + 0.2f * (random.NextSingle() - 0.5f);
+                addPuff(layers[away < Gap ? 0 : away < Edge ? 1 : 2], middle, 0.75f + 0.55f * random.NextSingle(), random.NextSingle() * 360);
             }
         }
 
-        var renderer = new SceneObject("Bank", clouds_).Add<MeshRenderer>();
-        renderer.Mesh = bank.Build("Fog");
-        renderer.SharedMaterial = soft;
-        renderer.CastsShadow = false;
-        banks_.Add(renderer);
+        for (var layer = 0; layer < layers.Length; layer++)
+        {
+            if (!layers[layer].Empty)
+            {
+                var renderer = new SceneObject("Bank", clouds_).Add<MeshRenderer>();
+                renderer.Mesh = layers[layer].Build("Fog");
+                renderer.SharedMaterial = soft;
+                renderer.CastsShadow = false;
+                banks_.Add((renderer, Look.Torn + layer));
+            }
+        }
+    }
+
+    /// <summary>From 0 in the middle to 1 at the edge; a long bank opens along its whole length.</summary>
+    private float outwards(Vector3 point)
+    {
+        const float Long = 1.6f;
+        var (width, depth) = (Object.LocalScale.X / 2, Object.LocalScale.Z / 2);
+        var (x, z) = (Math.Abs(point.X) / width, Math.Abs(point.Z) / depth);
+        return depth > width * Long ? x : width > depth * Long ? z : MathF.Sqrt(x * x + z * z);
     }
 
     private static void addPuff(MeshBuilder bank, Vector3 middle, float size, float turn)

@@ -1,6 +1,6 @@
 namespace Ostrel.Game;
 
-// At the end the camera shows the king that falls, whoever's he is.
+// At the end the camera shows the king that falls, and then the player's own one, who wins or dies.
 public sealed partial class KingAttacker
 {
     private const float SwingDegrees = 60;
@@ -11,8 +11,11 @@ public sealed partial class KingAttacker
     /// <summary>Degrees of the view from top to bottom when the camera has come closest.</summary>
     private const float CloseView = 32;
 
-    /// <summary>Nothing lies before the falling king, unless the report doesn't come.</summary>
+    /// <summary>Nothing lies before a king, unless the report doesn't come.</summary>
     private const float CurtainSeconds = 6;
+
+    /// <summary>An enemy's fall is seen so long.</summary>
+    private const float FallSeconds = 2.6f;
 
     private Routine swing_;
 
@@ -29,7 +32,27 @@ public sealed partial class KingAttacker
         }
     }
 
-    private void showFall()
+    /// <summary>The player's own king rejoices, or falls, and is seen doing it.</summary>
+    public static void switchToMyKing(bool iWin)
+    {
+        if (KingBattle.getKingTransform(battle.myKingPos) is not { } king || king.Get<KingAttacker>() is not { myData_: not null } mine)
+        {
+            Logger.Assert(false, "no king of one's own");
+            return;
+        }
+
+        if (iWin)
+        {
+            mine.playWinAnimation();
+            mine.zoomIn();
+        }
+        else
+        {
+            mine.playDeadAnimation();
+        }
+    }
+
+    private void zoomIn()
     {
         if (!App.robotTest && swing_ == null && CameraHelper.MainCamera.Alive())
         {
@@ -50,7 +73,14 @@ public sealed partial class KingAttacker
             lookAtMe(way * SwingDegrees);
             showScreen(passed > CurtainSeconds);
             yield return null;
+            if (passed > FallSeconds && side != battle.myKingPos)
+            {
+                break;
+            }
         }
+
+        stopZoom();
+        switchToMyKing(true);
     }
 
     private static void showScreen(bool shown) => UI_PrefabMgr.isBattle()?.Get<Panel>()?.Alpha = shown ? 1 : 0;

@@ -72,7 +72,7 @@ public sealed partial class KingAttacker : Component
         if (myData_.isKing)
         {
             Object.Below("DieEmitter")?.Get<KingEmit>()?.post(false, null);
-            showFall();
+            zoomIn();
         }
     }
 

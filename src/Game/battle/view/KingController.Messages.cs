@@ -17,6 +17,18 @@ public sealed partial class KingController
         .on<KingPos, int, long>(MsgID.NotifyUIPromptConfirmDialog, (_, side, round, asker) => KingBattle.Instance.handleUIPromptConfirmDialogNotify(side, round, asker))
         .on<int, long, string>(MsgID.KingController, (king, round, id, name) => king.showNewController(round, id, name));
 
+    /// <summary>While the network is lost only the end of his fight counts. Everything else would be no news afterwards.</summary>
+    private static readonly MsgTable<KingController, MsgID> lostMessages = forget(
+        new MsgTable<KingController, MsgID>().on(MsgID.EndBattle, king => king.endBattle()),
+        MsgID.LowHpWarning, MsgID.Immo, MsgID.ShockWave, MsgID.QuakeGround, MsgID.FreezeSkill, MsgID.TreatKingEffect, MsgID.ShowUPKing,
+        MsgID.NotifyUIPromptConfirmDialog, MsgID.KingController);
+
+    private static MsgTable<KingController, MsgID> forget(MsgTable<KingController, MsgID> table, params MsgID[] ids)
+    {
+        Array.ForEach(ids, id => table.on(id, static _ => { }));
+        return table;
+    }
+
     private static void tell(string name, string key) => UIManager.ShowAlertMsg(Texts.Get("SystemMsgTitle") + name + Texts.Get(key));
 
     private void endBattle()

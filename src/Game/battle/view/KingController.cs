@@ -70,7 +70,7 @@ public sealed partial class KingController : Component
             endWarning();
         }
 
-        myData_.readMsgs(MsgDir.Logic2UI, messages, this);
+        myData_.readMsgs(MsgDir.Logic2UI, isDisconnected ? lostMessages : messages, this);
         aim();
     }
 
@@ -143,7 +143,7 @@ public sealed partial class KingController : Component
         }
         else
         {
-            CameraHelper.kVisibleDetector.worldToScreenPoint(myData_.transformPosition + new Vector3(0, myData_.headerYOffset, 0), out kcInfo_.position);
+            CameraHelper.kVisibleDetector.worldToScreenPoint(myData_.transformPosition + new Vector3(0, myData_.headerYOffset, 0), ref kcInfo_.position);
         }
 
         UIManager.SetKingControlerInfo(kcInfo_);

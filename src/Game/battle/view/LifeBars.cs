@@ -24,7 +24,7 @@ public sealed class LifeBars
         // Seen from above, the far end of a long body reaches over its middle.
         var body = monster.position;
         var top = new Vector3(0, body.boundsCenter.Y + body.boundsExtends.Y, body.boundsExtends.Z / 2);
-        CameraHelper.kVisibleDetector.worldToScreenPoint(body.uiV3 + top, out bar.position);
+        CameraHelper.kVisibleDetector.worldToScreenPoint(body.uiV3 + top, ref bar.position);
         (bar.color, bar.level, bar.hp, bar.shownAt) = (colour, level, life, pass);
     }
 

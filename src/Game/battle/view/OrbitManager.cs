@@ -92,21 +92,21 @@ public sealed class OrbitManager : Component
         }
     }
 
+    /// <summary>Who joins during the walk still runs in it, unless the last one of the walk brings him.</summary>
     protected override void OnUpdate()
     {
-        int count;
         lock (collector_locker_)
         {
             running_ = true;
-            count = movers_.Count;
         }
 
-        for (var place = 0; place < count; place++)
+        for (int place = 0, next = 1; place < next; place++)
         {
             Action mover;
             lock (collector_locker_)
             {
-                mover = movers_[place];
+                mover = place < movers_.Count ? movers_[place] : null;
+                next = movers_.Count;
             }
 
             run(mover);

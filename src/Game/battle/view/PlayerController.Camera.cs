@@ -214,21 +214,25 @@ public sealed partial class PlayerController
         }
 
         var place = followed.transformPosition;
-        if (step == RoundStep.PK || followed.uiPosY < MonsterPosition.kingPlaneY)
-        {
-            return place;
-        }
-
-        if (followed.agent is Fighter)
+        var isBelow = step == RoundStep.PK || followed.uiPosY < MonsterPosition.kingPlaneY;
+        if (!isBelow && followed.agent is Fighter)
         {
             lastViewFollowOP_ = CameraHelper.mainCameraLookAt(place);
             viewFollowMonster_ = null;
             return null;
         }
 
+        // Where the unit is going one sees it coming.
+        if (followed.agent is { } walker && walker.Alive() && walker.getTargetPosition(out var goal) && isNearer(CameraHelper.getCurrentCenter(), place, goal))
+        {
+            return null;
+        }
+
         // A creep that has got up there goes for the king.
-        return followed.isSystemMonster && KingBattle.Instance.getKingMonster(KingBattle.opposite(followed.kingPos)) is { } king ? king.transformPosition : place;
+        return !isBelow && followed.isSystemMonster && KingBattle.Instance.getKingMonster(KingBattle.opposite(followed.kingPos)) is { } king ? king.transformPosition : place;
     }
+
+    private static bool isNearer(Vector3 one, Vector3 other, Vector3 goal) => VectorHelper.DistanceIgnoreY(one, goal) < VectorHelper.DistanceIgnoreY(other, goal);
 
     private void glideTo(Vector3 place, float seconds)
     {

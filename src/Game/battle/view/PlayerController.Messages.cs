@@ -30,6 +30,7 @@ public sealed partial class PlayerController
         .on<string>(MsgID.RepCreateWoodMonster, (_, name) => replayWoodMonster(name))
         .on(MsgID.RepKingView, _ => replayKingView())
         .on<int>(MsgID.RepClick, (_, button) => UI_PrefabMgr.isBattle()?.BtnAniForReplay(button))
+        .on<Monster, V2>(MsgID.MoveFighter, (seat, monster, place) => FighterMoverManager.moveMonster(seat.ID, monster, place))
         .on<Monster, V2>(MsgID.RepMovePlayerMonster, (seat, monster, place) => seat.replayMove(monster, place))
         .on<string, List<string>>(MsgID.RepSelectMonster, (_, selected, monsters) => UIManager.OnShowSelectCollectedMonster(monsters, selected));
 
@@ -124,8 +125,11 @@ public sealed partial class PlayerController
             return;
         }
 
+        // Between the portal and the player's place, pointing along the lane.
+        const float FromPortal = 0.8f;
         wave_tip_showed_ = true;
-        PlayersHelper.showWaveEffectAt(creep_spawner.Object.Position, Quaternion.Identity);
+        var (portal, home) = (portal_monitor.Object.Position, Object.Position);
+        PlayersHelper.showWaveEffectAt(portal + (home - portal) * FromPortal, Space.LookAlong(portal - home));
     }
 
     /// <summary>Once a frame, for the local player: what the screen shows of the whole battle.</summary>

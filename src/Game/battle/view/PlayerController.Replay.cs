@@ -175,6 +175,7 @@ public sealed partial class PlayerController
         }
 
         figure.LocalScale *= AgentMoveController.kMoveSacle;
+        Chassis.createInstance(figure, barracks).show();
         StartRoutine(replayBuild_i(from, to, figure, card, frames, isHero, button));
     }
 

@@ -19,6 +19,9 @@ public sealed partial class PlayerController : Component
     /// <summary>The player's base point where one player holds two seats; may be missing.</summary>
     public SceneObject anchor_2v2;
 
+    /// <summary>Lies on the ground and tells whose lane it is; may be missing.</summary>
+    public TextMesh text_mesh_;
+
     private FellerSpawner feller_spawner_;
     private Player player_;
     private Table table_room_;
@@ -76,6 +79,32 @@ public sealed partial class PlayerController : Component
         }
     }
 
+    /// <summary>All of it that a battle's result depends on.</summary>
+    public SeatPlan plan()
+    {
+        var plan = new SeatPlan
+        {
+            leakPoint = AstarDef.v3ToV2(leak_monster_monitor.Object.Position),
+            creepGate = creep_spawner.Object.Position,
+            way = Array.ConvertAll(creep_spawner.waypoints, placeOf),
+            woodYard = summoner_spawner.Object.Position,
+            woodYardRotation = summoner_spawner.Object.Rotation,
+            woodYardScale = summoner_spawner.Object.WorldScale,
+            areas = Array.ConvertAll(barracks, static barrack => new SeatPlan.Area
+            {
+                centre = barrack.bounds.Centre,
+                extents = barrack.bounds.Extents,
+                scale = barrack.Object.LocalScale,
+                isAisle = barrack.Name.Contains("AisleBarrack"),
+            }),
+        };
+        portal_monitor.describe(plan);
+        feller_spawner_.describe(plan);
+        return plan;
+    }
+
+    internal static SeatPlan.Place placeOf(SceneObject thing) => new() { name = thing.Name, at = AstarDef.v3ToV2(thing.Position) };
+
     /// <summary>Seats a player.</summary>
     public void initWithData(Player playerData, Table roomTable)
     {
@@ -93,18 +122,11 @@ public sealed partial class PlayerController : Component
         player_ = playerData;
         table_room_ = roomTable;
 
-        AgentManager<FighterLogic> fighters = new();
-        AgentManager<CreepLogic> creeps = new();
-        var leaks = leak_monster_monitor.addMonitorRoot(playerData, creeps);
-        var portal = portal_monitor.setPlayer(playerData);
-        var summoners = summoner_spawner.setPlayer(playerData);
-        var creepSpawner = creep_spawner.setPlayer(playerData);
-        var fellers = feller_spawner_.setPlayer(feller_root_, playerData);
-        var areas = Array.ConvertAll(barracks, barrack => barrack.setPlayer(playerData, barrack.Name.Contains("AisleBarrack")));
-        var aisle = Array.FindLast(areas, area => area.direction.alongAisle);
-
-        logic_ = playerData.addLogicBehaviour<PlayerControllerLogic>();
-        logic_.initWithData(playerData, roomTable, fighters, creeps, leaks, portal, summoners, creepSpawner, fellers, areas, aisle);
+        portal_monitor.Enabled = true;
+        logic_ = plan().take(playerData, roomTable, Array.ConvertAll(barracks, static barrack => barrack.logic));
+        summoner_spawner.setPlayer(playerData, logic_.summonerSpawnerLogic);
+        feller_spawner_.setPlayer(feller_root_, playerData, logic_.fellerSpawnerLogic);
+        buildPlayer();
         if (ui_controller_)
         {
             resetCameraLookAt();
@@ -114,6 +136,16 @@ public sealed partial class PlayerController : Component
         }
 
         Logger.Log($"initWithData OK, player:{playerData.playerID}_{playerData.playerName}");
+    }
+
+    private void buildPlayer()
+    {
+        const float Above = 0.1f;
+        if (text_mesh_ != null)
+        {
+            text_mesh_.Object.Position = basePoint with { Y = Above };
+            text_mesh_.Text = player_.playerType == Player.PlayerType.Invisible ? "" : $"{player_.playerName}({player_.position})";
+        }
     }
 
     protected override void OnCreated()
@@ -158,6 +190,7 @@ public sealed partial class PlayerController : Component
             bars_.clear();
             deselect();
             FoWManager.cleanupManager();
+            EnvironmentManager.closeEffect(getTeam());
         }
 
         foreach (var root in new[] { defenser_root_, monster_root_, feller_root_ })
@@ -165,6 +198,7 @@ public sealed partial class PlayerController : Component
             ProtoExtension.releaseChildren(root);
         }
 
+        text_mesh_?.Text = "";
         ui_controller_ = wave_tip_showed_ = autoBuild_ = false;
         player_ = null;
         table_room_ = null;

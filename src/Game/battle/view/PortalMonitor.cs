@@ -22,14 +22,12 @@ public sealed partial class PortalMonitor : Component
     private readonly List<SceneObject> shown_ = [];
     private float openUntil_;
 
-    public PortalMonitorLogic setPlayer(Player player)
+    internal void describe(SeatPlan plan)
     {
-        Logger.Log($"player set, id:{player.playerID}");
-        Enabled = true;
-        PortalMonitorLogic logic = new();
-        logic.setPlayer(player, waypoint.Alive() ? targetAt(waypoint) : null, targetAt(Object), teleporter.Name,
-            AstarDef.v3ToV2(teleporter.Position), (int)teleporter.Yaw);
-        return logic;
+        plan.portal = PlayerController.placeOf(Object);
+        plan.portalWaypoint = waypoint.Alive() ? PlayerController.placeOf(waypoint) : null;
+        plan.gathering = PlayerController.placeOf(teleporter);
+        plan.gatheringYaw = (int)teleporter.Yaw;
     }
 
     /// <summary>A fighter goes through.</summary>
@@ -65,6 +63,4 @@ public sealed partial class PortalMonitor : Component
         shown_.Remove(flash);
         flash.releaseImmediate();
     }
-
-    private static AgentAndTransform targetAt(SceneObject place) => new() { transformName = place.Name, posV2 = AstarDef.v3ToV2(place.Position) };
 }

@@ -10,14 +10,12 @@ public sealed partial class SummonerSpawner : Component
     private Player player_;
     private SummonerSpawnerLogic logic_;
 
-    public SummonerSpawnerLogic setPlayer(Player p)
+    public void setPlayer(Player p, SummonerSpawnerLogic logic)
     {
         Enabled = true;
         releaseAllSummoner();
-        logic_ = new SummonerSpawnerLogic();
-        logic_.init(p, Object.Position, Object.Rotation, Object.WorldScale);
+        logic_ = logic;
         player_ = p;
-        return logic_;
     }
 
     public void releaseAllSummoner()
@@ -91,6 +89,12 @@ public sealed partial class SummonerSpawner : Component
         model.Parent = Object;
         model.Get<ModelAnimation>()?.Play(AnimationDefine.kIdle);
         monster.gameObject = model;
+        if (model.Get<Renderer>() is { } renderer)
+        {
+            monster.saveRenderBounds(renderer, model);
+        }
+
+        PlayersHelper.showBuildEffectAt(model.Position, true);
         woodMonsters_.Add((model, monster));
     }
 

@@ -1,8 +1,9 @@
 namespace Ostrel.Game;
 
-// Where the battle's things lie on the interface.
+// Where the battle's things lie on the interface. Hundreds ask in each frame, so what the camera has to do with it is computed once.
 public sealed partial class VisibleDetector
 {
+    /// <summary>Each caller keeps his last one: what hasn't moved needn't be computed again.</summary>
     public struct W2spResult
     {
         /// <summary>In units of the interface, from the middle of the screen.</summary>
@@ -11,14 +12,52 @@ public sealed partial class VisibleDetector
 
         /// <summary>Where the camera stood.</summary>
         public Vector3 camPos;
+
+        /// <summary>Which view of the camera it was.</summary>
+        internal int view;
     }
 
-    /// <summary>False behind the camera.</summary>
-    public bool worldToScreenPoint(Vector3 worldPoint, out W2spResult result)
+    private readonly record struct View(Vector3 Place, Quaternion Turn, float FieldOfView, int Width, int Height);
+
+    /// <summary>For what lies behind the camera.</summary>
+    private static readonly Vector3 outOfView = new(0, 10000, 0);
+
+    private View view_;
+    private int views_;
+    private Quaternion towardsCamera_;
+
+    /// <summary>Units of the interface that a world unit takes at a distance of one.</summary>
+    private float focus_;
+
+    /// <returns>False when nothing has changed since the result was made.</returns>
+    public bool worldToScreenPoint(Vector3 worldPoint, ref W2spResult result)
     {
-        var pixel = Camera.WorldToScreen(worldPoint);
-        var place = (new Vector2(pixel.X, pixel.Y) - new Vector2(Screen.Width, Screen.Height) / 2) / InterfaceRoot.PixelsPerUnit;
-        result = new W2spResult { screenPoint = new Vector3(place, 0), worldPoint = worldPoint, camPos = Camera.Object.Position };
-        return pixel.Z > 0;
+        look();
+        if (result.view == views_ && result.worldPoint == worldPoint)
+        {
+            return false;
+        }
+
+        var seen = Space.Rotate(towardsCamera_, worldPoint - view_.Place);
+        result = new W2spResult
+        {
+            screenPoint = seen.Z > 0 ? new Vector3(seen.X, seen.Y, 0) * (focus_ / seen.Z) : outOfView,
+            worldPoint = worldPoint,
+            camPos = view_.Place,
+            view = views_,
+        };
+        return true;
+    }
+
+    private void look()
+    {
+        View now = new(Object.Position, Object.Rotation, Camera.FieldOfView, Screen.Width, Screen.Height);
+        if (now != view_)
+        {
+            view_ = now;
+            views_++;
+            towardsCamera_ = Space.Inverse(now.Turn);
+            focus_ = now.Height / 2f / MathF.Tan(now.FieldOfView * MathF.PI / 360) / InterfaceRoot.PixelsPerUnit;
+        }
     }
 }

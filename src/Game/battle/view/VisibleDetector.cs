@@ -34,6 +34,9 @@ public sealed partial class VisibleDetector : Component
 
     public Camera Camera { get; private set; }
 
+    /// <summary>The camera sees other ground now.</summary>
+    public event Action OnCameraUpdate;
+
     /// <param name="checkPoint">Only x and z count.</param>
     /// <param name="forLookAt">Whether one would see it well.</param>
     public bool isInVision(Vector3 checkPoint, bool forLookAt)
@@ -91,6 +94,7 @@ public sealed partial class VisibleDetector : Component
         {
             previous_shape_ = shape;
             updateRanges();
+            OnCameraUpdate?.Invoke();
         }
     }
 

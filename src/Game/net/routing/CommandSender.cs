@@ -11,7 +11,8 @@ internal static class CommandSender
 
     private static NetPerference perference => NetPerference.Instance;
 
-    public static void toService<T>(T request)
+    /// <returns>The tag that the answer will have.</returns>
+    public static long toService<T>(T request)
         where T : Request<T> => queue(T.Info, request.toMap(), T.Info.Retries);
 
     public static void toService<T>(T request, int retries)
@@ -42,11 +43,13 @@ internal static class CommandSender
             SendCmdAndData.DefaultRetryIntervalMS);
     }
 
-    private static void queue(CommandInfo info, NetBeanKVMap map, int retries)
+    private static long queue(CommandInfo info, NetBeanKVMap map, int retries)
     {
-        map.setEtag(perference.etag(false));
+        var etag = perference.etag(false);
+        map.setEtag(etag);
         var command = new SendCmdAndData { targetNode = AdminNodeID, gameID = GameName, cmdID = info.ID, kvMap = map, retryTimes = retries };
         NetGatewayRequest.Instance.addCmdToGateway(command, replaceRule(info));
+        return etag;
     }
 
     private static Func<SendCmdAndData, SendCmdAndData, bool> replaceRule(CommandInfo info) =>

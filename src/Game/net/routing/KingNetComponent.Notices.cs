@@ -3,32 +3,26 @@ namespace Ostrel.Game;
 /// <summary>What the compute node says about the kings. The direct answers to most requests only end their repetition.</summary>
 public sealed partial class KingNetComponent
 {
+    private readonly MessageHandlers notices_ = new();
+
     private static KingBattle kings => KingBattle.Instance;
 
     public void handleBroadcast(int type, NetBeanKVMap kvMap)
     {
         Logger.Log($"Rcv broadcast type:{type}");
-        switch (type)
+        if (!notices_.Handle(type, kvMap))
         {
-            case UpgradeKing.ID:
-                handleLvUpResponse(UpgradeKing.Notice.read(kvMap));
-                break;
-            case TreatKing.ID:
-                handleTreatResponse(TreatKing.Notice.read(kvMap));
-                break;
-            case ControlKing.ID:
-                handleKingControlResponse(ControlKing.Notice.read(kvMap));
-                break;
-            case ChooseKingTarget.ID:
-                kings.order(ChooseKingTarget.Notice.read(kvMap));
-                break;
-            case PerformKingSkill.ID:
-                handleKingSkillResponse(PerformKingSkill.Notice.read(kvMap));
-                break;
-            default:
-                Logger.Log($"No handler for broadcast type:{type}");
-                break;
+            Logger.Log($"No handler for broadcast type:{type}");
         }
+    }
+
+    private void listNotices()
+    {
+        notices_.On<UpgradeKing.Notice>(handleLvUpResponse);
+        notices_.On<TreatKing.Notice>(handleTreatResponse);
+        notices_.On<ControlKing.Notice>(handleKingControlResponse);
+        notices_.On<ChooseKingTarget.Notice>(static notice => kings.order(notice));
+        notices_.On<PerformKingSkill.Notice>(handleKingSkillResponse);
     }
 
     /// <summary>A lost table ends the battle; other errors of these commands concern nobody.</summary>

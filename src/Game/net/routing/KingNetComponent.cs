@@ -24,6 +24,7 @@ public sealed partial class KingNetComponent : LogicBehaviour, KingBattle.Reques
         }
 
         poller_ = new CommandPoller([.. ids], receive);
+        listNotices();
     }
 
     internal IReadOnlySet<int> claims => poller_.IDs;

@@ -89,9 +89,6 @@ public partial class NetComponent
     public void getAccountKey(string phoneNumOrEmail, bool forRegister, byte language, LoginPack.DistributeType distributeType) =>
         CommandSender.toService(new GetAccountKey(phoneNumOrEmail, 1, Device.UniqueId, (byte)(forRegister ? 0 : 1), language, utcHours()));
 
-    public void verifyAccountKey(string phoneNumOrEmail, string accountKey) =>
-        CommandSender.toService(new VerifyAccountKey(phoneNumOrEmail, accountKey));
-
     public void clientVersionCheck(LoginPack.DistributeType disType) => CommandSender.toService(
         new CheckClientVersion(TableHeader.GameID, m_clientVersion, App.platform, Device.OperatingSystem, PayPlatform, App.systemLanguage, (int)disType));
 

@@ -27,8 +27,6 @@ public partial class NetComponent
     public void prophesyFromClient(int currentProphesyIndex, int lumber, byte[] crypt, short selectMID) =>
         CommandSender.toTable(new Prophesy(currentProphesyIndex, lumber, crypt, selectMID));
 
-    public void prophesyCardCheck(long playerID, byte[] checkNumbers) => CommandSender.toService(new CheckProphecyCard(playerID, checkNumbers));
-
     public void syncMonsters(long playerID, RoundInfoPack round, LinkedList<int> monsterIDs, LinkedList<PlayerMonsterPack> myPlayerMonsters,
         LinkedList<PlayerMonsterPosPack> otherPlayerMonsters, LinkedList<WoodMonsterPack> myWoodMonsters, SyncPack syncPack)
     {
@@ -64,15 +62,6 @@ public partial class NetComponent
 
     public void send_ROBOT_KILL_MONSTER_GOLD(RoundInfoPack round, LinkedList<SyncPack> robotInfo) =>
         CommandSender.toTable(new ReportRobotGold(round, robotInfo));
-
-    public void reportMasterMonster(long playerID, LinkedList<short> masterMIDs, LinkedList<int> statistics) =>
-        CommandSender.toService(new ReportMasterFighters(playerID, masterMIDs, statistics));
-
-    public void pvcShowDown(long op, long playerID, int round, byte winOrLose, byte isForced) =>
-        CommandSender.toService(new EndComputerBattle(op, playerID, round, winOrLose, isForced));
-
-    public void pvcReport(long playerID, int ruleID, byte modelID, int roundID) =>
-        CommandSender.toService(new ReportComputerBattle(playerID, ruleID, modelID, roundID));
 
     public void chart(long playerID, int roomID, int table, byte contextType, byte toWhomType, byte[] context) =>
         CommandSender.toTable(new SendBattleChat(contextType, toWhomType, context), playerID: playerID);

@@ -12,15 +12,7 @@ public partial class NetComponent
     private readonly List<(int type, NetBeanKVMap kvMap)> broadcastResCache_ = [];
 
     private readonly CommandPoller poller_;
-
-    // Most answers only end the repetition of their request: what it did comes as a notice.
-    private static readonly HashSet<int> resCmdIDs_ =
-    [
-        CommandCatalogue.NoticeFrame, CreateTeam.ID, LeaveTeam.ID, InviteToTeam.ID, MatchTeam.ID, JoinTeam.ID, SyncTeam.ID, FinishMatch.ID, JoinTable.ID,
-        ExitTable.ID, ReadyForBattle.ID, FinishBuild.ID, ReportBattle.ID, SyncMonsters.ID, BuildFighter.ID, RecruitWoodCutter.ID, Prophesy.ID,
-        SellFighter.ID, SendWoodMonster.ID, AddFood.ID, UpgradeTech.ID, UpgradeFighter.ID, EndRound.ID, EndBattle.ID, GetGateways.ID, KickOut.ID,
-        CheckProphecyCard.ID, MoveFighter.ID,
-    ];
+    private readonly MessageHandlers answers_ = new(), notices_ = new();
 
     internal IReadOnlySet<int> claims => poller_.IDs;
 
@@ -58,7 +50,7 @@ public partial class NetComponent
         switch (command.kvMap.getErrorCode())
         {
             case 0:
-                handleAnswer(command.cmdID, command.kvMap);
+                answers_.Handle(command.cmdID, command.kvMap);
                 return true;
             case ErrorCodes.Ec_Update:
                 CommandPoller.post(MsgID.UpgradeVersion, true, comment);
@@ -71,41 +63,49 @@ public partial class NetComponent
         }
     }
 
-    private void handleAnswer(int commandID, NetBeanKVMap kvMap)
+    private void listAnswers()
     {
-        switch (commandID)
+        answers_.On(CommandCatalogue.NoticeFrame, kvMap => handleBroadcast(kvMap.getInt(NetBeanKVMap.KEY1), kvMap));
+        answers_.On(JoinTable.ID, handleJoinResponse);
+        answers_.On(SellFighter.ID, handleDestroyMonsterForMe);
+        answers_.On<Prophesy.Answer>(handleProphesyResponse);
+        answers_.On<SyncMonsters.Answer>(handleSyncResponse);
+        answers_.On<FinishBuild.Notice>(handleBuildFiniResponse);
+        answers_.On<CreateTeam.Answer>(handleCreateTeamResponse);
+        answers_.On<GetGateways.Answer>(handleGatewayResponse);
+        answers_.On<KickOut>(handleKickOut);
+        foreach (var id in (int[])[JoinTeam.ID, SyncTeam.ID, MatchTeam.ID])
         {
-            case CommandCatalogue.NoticeFrame:
-                handleBroadcast(kvMap.getInt(NetBeanKVMap.KEY1), kvMap);
-                break;
-            case JoinTable.ID:
-                handleJoinResponse(kvMap);
-                break;
-            case Prophesy.ID:
-                handleProphesyResponse(Prophesy.Answer.read(kvMap));
-                break;
-            case SellFighter.ID:
-                handleDestroyMonsterForMe(kvMap);
-                break;
-            case SyncMonsters.ID:
-                handleSyncResponse(SyncMonsters.Answer.read(kvMap));
-                break;
-            case FinishBuild.ID:
-                handleBuildFiniResponse(FinishBuild.Notice.read(kvMap));
-                break;
-            case CreateTeam.ID:
-                handleCreateTeamResponse(CreateTeam.Answer.read(kvMap));
-                break;
-            case JoinTeam.ID or SyncTeam.ID or MatchTeam.ID:
-                handleJoinTeamResponse(kvMap, commandID);
-                break;
-            case GetGateways.ID:
-                handleGatewayResponse(GetGateways.Answer.read(kvMap));
-                break;
-            case KickOut.ID:
-                handleKickOut(KickOut.read(kvMap));
-                break;
+            answers_.On(id, kvMap => handleJoinTeamResponse(kvMap, id));
         }
+    }
+
+    private void listNotices()
+    {
+        notices_.On<ExitTable.Notice>(handlePlayerLeave);
+        notices_.On<ReadyForBattle.Notice>(handleStartResponse);
+        notices_.On<EndRound.Notice>(handleRoundEndResponse);
+        notices_.On<EndBattle.Notice>(handleShowDownResponse);
+        notices_.On<FinishBuild.Notice>(handleBuildFiniResponse);
+        notices_.On<LeaveTeam.Notice>(handleLeaveTeamResponse);
+        notices_.On<InviteToTeam.Notice>(handleInviteJoinTeamResponse);
+        notices_.On<FinishMatch.Notice>(handleFinishResponse);
+        foreach (var id in (int[])[JoinTeam.ID, SyncTeam.ID, MatchTeam.ID])
+        {
+            notices_.On(id, kvMap => handleJoinTeamResponse(kvMap, id));
+        }
+
+        // What a player built, sold or bought, told to everybody at the table.
+        notices_.On<BuildFighter.Notice>(built => cl_.getResponseListener()?.monsterCreated(built.playerID, built.monster, built.round, built.gold, built.food, built.troops));
+        notices_.On<UpgradeFighter.Notice>(upgraded => cl_.getResponseListener()?.monsterUpgraded(
+            upgraded.playerID, upgraded.fromMonsterID, upgraded.monster, upgraded.round, upgraded.gold, upgraded.food, upgraded.troops));
+        notices_.On<SellFighter.Notice>(sold => cl_.getResponseListener()?.monsterDestroyed(sold.playerID, sold.monsterID, sold.round, sold.gold, sold.food, sold.troops));
+        notices_.On<MoveFighter.Notice>(moved => cl_.getResponseListener()?.movePlayerMonster(
+            moved.playerID, moved.monsterID, moved.monster, moved.round, moved.gold, moved.food, moved.troops));
+        notices_.On<SendWoodMonster.Notice>(sent => cl_.getResponseListener()?.woodMonsterCreated(sent.playerID, sent.monsters, sent.round, sent.lumber, sent.income));
+        notices_.On<RecruitWoodCutter.Notice>(recruited => cl_.getResponseListener()?.spriteCreated(recruited.playerID, recruited.count, recruited.gold, recruited.food));
+        notices_.On<AddFood.Notice>(food => cl_.getResponseListener()?.foodAdded(food.playerID, food.limit, food.gold, food.lumber));
+        notices_.On<UpgradeTech.Notice>(tech => cl_.getResponseListener()?.techUpgraded(tech.playerID, tech.level, tech.gold, tech.lumber));
     }
 
     private void handleHeld(int type, NetBeanKVMap kvMap)
@@ -123,42 +123,9 @@ public partial class NetComponent
     private void handleBroadcast_i(int type, NetBeanKVMap kvMap)
     {
         Logger.Log($"handleBroadcast, command:{type} peerNodeID:{kvMap.getPeerNode()}");
-        switch (type)
+        if (!notices_.Handle(type, kvMap))
         {
-            case ExitTable.ID:
-                handlePlayerLeave(ExitTable.Notice.read(kvMap));
-                break;
-            case ReadyForBattle.ID:
-                handleStartResponse(ReadyForBattle.Notice.read(kvMap));
-                break;
-            case EndRound.ID:
-                handleRoundEndResponse(EndRound.Notice.read(kvMap));
-                break;
-            case EndBattle.ID:
-                handleShowDownResponse(EndBattle.Notice.read(kvMap));
-                break;
-            case FinishBuild.ID:
-                handleBuildFiniResponse(FinishBuild.Notice.read(kvMap));
-                break;
-            case JoinTeam.ID or SyncTeam.ID or MatchTeam.ID:
-                handleJoinTeamResponse(kvMap, type);
-                break;
-            case LeaveTeam.ID:
-                handleLeaveTeamResponse(LeaveTeam.Notice.read(kvMap));
-                break;
-            case InviteToTeam.ID:
-                handleInviteJoinTeamResponse(InviteToTeam.Notice.read(kvMap));
-                break;
-            case FinishMatch.ID:
-                handleFinishResponse(FinishMatch.Notice.read(kvMap));
-                break;
-            default:
-                if (!handleOrder(type, kvMap))
-                {
-                    kingNetComp_?.handleBroadcast(type, kvMap);
-                }
-
-                break;
+            kingNetComp_?.handleBroadcast(type, kvMap);
         }
     }
 

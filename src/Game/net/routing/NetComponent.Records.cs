@@ -19,6 +19,4 @@ public partial class NetComponent
 
     public void getRecords(long playerID, int ruleID, string name, int page) =>
         CommandSender.toService(new GetRecords(playerID, ruleID, name, page, App.Instance.logicVersion, Record.Version));
-
-    public void downloadRecord(long playerID, long recordID) => CommandSender.toService(new DownloadRecord(playerID, recordID));
 }

@@ -12,8 +12,15 @@ public partial class NetComponent
         }
 
         cl_.getResponseListener()?.buildStart(
-            start.round, start.eastSkills, start.westSkills, start.skillRounds, start.table, start.random, start.fighters);
+            start.round ?? getRoundInfo(start.table), start.eastSkills, start.westSkills, start.skillRounds, start.table, start.random, start.fighters);
         netPerf_.tableID_ = start.table.tableid_;
+    }
+
+    /// <summary>The round as the record of the local player's king has it.</summary>
+    private RoundInfoPack getRoundInfo(QVRNTablePack table)
+    {
+        var isWest = table.players_?.Any(player => player.playerid_ == netPerf_.playerID && player.kingpos_ == (byte)KingBattle.KingPos.West) == true;
+        return (isWest ? table.wking_ : table.eking_)?.round_;
     }
 
     private void handleBuildFiniResponse(FinishBuild.Notice end)
@@ -105,50 +112,6 @@ public partial class NetComponent
         if (NetPackUtil.unpackObj<RoundInfoPack>(sale, true) is { } round)
         {
             cl_.getResponseListener()?.monsterDestroyed(PlayerManager.myPlayer.playerID, monsterID, round, 0, 0, 0);
-        }
-    }
-
-    /// <summary>What a player built, sold or bought, told to everybody at the table. False for any other notice.</summary>
-    private bool handleOrder(int type, NetBeanKVMap kvMap)
-    {
-        var listener = cl_.getResponseListener();
-        switch (type)
-        {
-            case BuildFighter.ID:
-                var built = BuildFighter.Notice.read(kvMap);
-                listener?.monsterCreated(built.playerID, built.monster, built.round, built.gold, built.food, built.troops);
-                return true;
-            case UpgradeFighter.ID:
-                var upgraded = UpgradeFighter.Notice.read(kvMap);
-                listener?.monsterUpgraded(
-                    upgraded.playerID, upgraded.fromMonsterID, upgraded.monster, upgraded.round, upgraded.gold, upgraded.food, upgraded.troops);
-                return true;
-            case SellFighter.ID:
-                var sold = SellFighter.Notice.read(kvMap);
-                listener?.monsterDestroyed(sold.playerID, sold.monsterID, sold.round, sold.gold, sold.food, sold.troops);
-                return true;
-            case MoveFighter.ID:
-                var moved = MoveFighter.Notice.read(kvMap);
-                listener?.movePlayerMonster(moved.playerID, moved.monsterID, moved.monster, moved.round, moved.gold, moved.food, moved.troops);
-                return true;
-            case SendWoodMonster.ID:
-                var sent = SendWoodMonster.Notice.read(kvMap);
-                listener?.woodMonsterCreated(sent.playerID, sent.monsters, sent.round, sent.lumber, sent.income);
-                return true;
-            case RecruitWoodCutter.ID:
-                var recruited = RecruitWoodCutter.Notice.read(kvMap);
-                listener?.spriteCreated(recruited.playerID, recruited.count, recruited.gold, recruited.food);
-                return true;
-            case AddFood.ID:
-                var food = AddFood.Notice.read(kvMap);
-                listener?.foodAdded(food.playerID, food.limit, food.gold, food.lumber);
-                return true;
-            case UpgradeTech.ID:
-                var tech = UpgradeTech.Notice.read(kvMap);
-                listener?.techUpgraded(tech.playerID, tech.level, tech.gold, tech.lumber);
-                return true;
-            default:
-                return false;
         }
     }
 

@@ -18,9 +18,6 @@ public partial class NetComponent
             playerID, ruleID, modeID, m_clientVersion, team, pos, App.platform, Device.OperatingSystem, App.Instance.logicVersion, paused, opID));
     }
 
-    public void leaveTeam(long playerID, int ruleID, byte modelID, TeamGroupPack team, long opID) =>
-        CommandSender.toService(new LeaveTeam(playerID, ruleID, modelID, team, opID));
-
     public void inviteJoinTeam(long playerID, int ruleID, byte modelID, TeamGroupPack team, LinkedList<long> playerIDs, byte position) =>
         CommandSender.toService(new InviteToTeam(playerID, ruleID, modelID, m_clientVersion, team, playerIDs, position));
 

@@ -2,8 +2,7 @@ namespace Ostrel.Game;
 
 /// <summary>
 /// The client's side of the game's servers: turns every request into a command, and drives the network once a logic frame.
-/// There is one for the life of the process. The request operations stand by feature in the other files; what their
-/// commands carry is declared in the catalogue.
+/// There is one for the life of the process. Requests that are no more than a command are sent by their interface; here stands what else some need.
 /// </summary>
 public partial class NetComponent : RequestListener, LogicBehaviour
 {
@@ -36,7 +35,13 @@ public partial class NetComponent : RequestListener, LogicBehaviour
 
     public NetComponent()
     {
-        poller_ = new CommandPoller(resCmdIDs_, receive);
+        listAnswers();
+        listNotices();
+
+        // These only end the repetition of their request: what it did comes as a notice.
+        int[] unread = [LeaveTeam.ID, InviteToTeam.ID, FinishMatch.ID, ExitTable.ID, ReadyForBattle.ID, ReportBattle.ID, BuildFighter.ID, RecruitWoodCutter.ID,
+            SendWoodMonster.ID, AddFood.ID, UpgradeTech.ID, UpgradeFighter.ID, EndRound.ID, EndBattle.ID, CheckProphecyCard.ID, MoveFighter.ID];
+        poller_ = new CommandPoller([.. answers_.IDs, .. unread], receive);
         netPerf_.tableID_ = 0;
         cl_.setRequestListener(this);
         netResolution_.init(NetComManager.Instance.m_gateways);
@@ -86,6 +91,8 @@ public partial class NetComponent : RequestListener, LogicBehaviour
         networkDisconnNotified_ = Notice.None;
         netPerf_.tableID_ = 0;
     }
+
+    public long send<T>(T request) where T : Request<T> => CommandSender.toService(request);
 
     public void cancelCmdResend(string gameID, int commandID)
     {

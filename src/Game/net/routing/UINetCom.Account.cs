@@ -9,7 +9,7 @@ public partial class UINetCom
         answer<GetAccountKey.Answer>(answer => listener.accountKeyResult(answer.triesLeft, answer.defaultPassword));
         answer<VerifyAccountKey.Answer>(answer => listener.accountKeyVerifyResult(answer.result));
         answer<CheckClientVersion.Answer>(answer => listener.clientVersionCheckRes(answer.upgrade));
-        answers_.Add(GuildMessage.ID, handleMessage);
+        answers_.On(GuildMessage.ID, handleMessage);
     }
 
     private static void handleLoginResponse(Login.Answer login)

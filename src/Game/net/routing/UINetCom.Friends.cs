@@ -30,6 +30,6 @@ public partial class UINetCom
         broadcast<SendShowDownChat.Broadcast>(line => listener.showDownChartRes(line.chat));
 
         answer<GetMails.Answer>(answer => listener.getMailsRes(answer.mails));
-        success<HandleMail>(() => listener.handleMailRes());
+        asked<HandleMail>();
     }
 }

@@ -31,15 +31,14 @@ public partial class UINetCom
         answer<CashGuildReward.Answer>(answer => listener.cashOstrelRewardRes(
             answer.cashStatus, answer.reward, answer.contribution, answer.score, answer.guild));
         answer<GetGuildTechs.Answer>(answer => listener.getOstrelTechsRes(answer.techs, answer.contribution, answer.isNotMine, answer.guild));
-        answer<UpgradeGuildTech.Answer>(answer => listener.upgradeOstrelTechRes(answer.techs, answer.contribution));
-        answer<GetGuildFighters.Answer>(answer => listener.getOstrelMonstersRes(
-            answer.fighters, answer.contribution, answer.neededContribution, answer.neededDiamonds, answer.purchases, answer.leftCount));
+        asked<UpgradeGuildTech>();
+        asked<GetGuildFighters>();
         answer<RefreshGuildFighters.Answer>(answer => listener.freshOstrelMonstersRes(answer.fighters, answer.diamonds, answer.purchases, answer.leftCount));
-        answer<BuyGuildFighter.Answer>(answer => listener.buyOstrelMonstersRes(answer.fighter, answer.fighters, answer.contribution, answer.purchases));
-        answer<GetPlayersToInvite.Answer>(answer => listener.getInvitePlayersRes(answer.players));
+        asked<BuyGuildFighter>();
+        asked<GetPlayersToInvite>();
         answer<InviteToGuild.Answer>(answer => listener.invitePlayerToOstrelRes(answer.members, answer.guild));
         answer<AnswerGuildInvitation.Answer>(answer => listener.agreeJoinOstrelRes(answer.members, answer.guild, answer.member));
-        answer<GetGuildLog.Answer>(answer => listener.getOstrelLogsRes(answer.entries));
+        asked<GetGuildLog>();
         answer<GetGuildRanking.Answer>(answer => listener.ostrelsRank(answer.page, answer.zippedRows ?? answer.rows, answer.mine, answer.appliedGuilds));
     }
 }

@@ -12,7 +12,7 @@ public partial class UINetCom
         answer<GetActivatedFighters.Answer>(answer => listener.getActivatedMonstersRes(answer.fighters, answer.freeRaces));
         answer<BuyHero.Answer>(answer => listener.buyHeroRes(answer.spiritSouls, answer.diamonds, answer.hero));
         answer<ChangeNameOrImage.Answer>(answer => listener.setPlayerAvatarRes(answer.diamonds, answer.name, answer.image));
-        answer<GetVipInfo.Answer>(answer => listener.getVipInfoRes(answer.info));
+        asked<GetVipInfo>();
         answer<RefreshPlayer.Answer>(answer => listener.refreshPlayerRes(answer.player, answer.playerCrypt));
         answer<GetShareStatus.Answer>(answer => listener.appShareRes(
             answer.diamonds, answer.link, answer.earnedToday, answer.earned, answer.loginDiamonds, answer.loginsADay, answer.loginsAWeek,
@@ -21,12 +21,12 @@ public partial class UINetCom
         broadcast<ReportLog.Broadcast>(log => listener.reportLogBroadcast(log.address, log.from, log.to, log.prefix, log.duringBattle));
 
         answer<GetLobbyTags.Answer>(answer => listener.getLobbyShowTagRes(answer.tags));
-        answer<GetAchievements.Answer>(answer => listener.getAchievementsRes(answer.achievements));
+        asked<GetAchievements>();
         answer<CashAchievement.Answer>(answer => listener.cashAchievementRes(answer.diamonds, answer.achievement));
         answer<GetSignInCalendar.Answer>(answer => listener.getSignInCalendarRes(
             answer.signedDays, answer.year, answer.month, answer.day, answer.rewards, answer.vipLevel, answer.doubleDays));
         answer<SignIn.Answer>(answer => listener.signInRes(answer.signedDays, answer.reward));
-        answer<GetDailyTasks.Answer>(answer => listener.getDailyTasksRes(answer.tasks, answer.score));
+        asked<GetDailyTasks>();
         answer<CashDailyTask.Answer>(answer => listener.cashDailyTaskRewardRes(answer.tasks, answer.score, answer.spiritSouls, answer.diamonds));
 
         answer<GetRecords.Answer>(answer => listener.getRecordsRes(answer.records));

@@ -6,11 +6,8 @@ namespace Ostrel.Game;
 /// </summary>
 public partial class UINetCom
 {
-    private delegate void Handler(NetBeanKVMap kvMap);
-
     private readonly CommandPoller poller_;
-    private readonly Dictionary<int, Handler> answers_ = [];
-    private readonly Dictionary<int, Handler> broadcasts_ = [];
+    private readonly MessageHandlers answers_ = new(), broadcasts_ = new();
 
     public UINetCom()
     {
@@ -24,7 +21,7 @@ public partial class UINetCom
 
         // These arrive as broadcasts only; what comes directly ends the repetition of a request.
         int[] unread = [SendBattleChat.ID, SaveRecord.ID, SendTeamChat.ID, SendShowDownChat.ID, ReportLog.ID, GetRaceLog.ID, SuggestLeavingRaceTeam.ID];
-        poller_ = new CommandPoller([.. answers_.Keys, .. unread, CommandCatalogue.BroadcastFrame], receive);
+        poller_ = new CommandPoller([.. answers_.IDs, .. unread, CommandCatalogue.BroadcastFrame], receive);
     }
 
     internal IReadOnlySet<int> claims => poller_.IDs;
@@ -36,15 +33,24 @@ public partial class UINetCom
     public void handleBroadcast(int type, NetBeanKVMap kvMap)
     {
         Logger.Log($"handleBroadcast, command:{type}");
-        if (broadcasts_.TryGetValue(type, out var handle) && listener != null)
+        if (listener != null)
         {
-            handle(kvMap);
+            broadcasts_.Handle(type, kvMap);
         }
     }
 
-    internal bool hears(int broadcastID) => broadcasts_.ContainsKey(broadcastID);
+    internal bool hears(int broadcastID) => broadcasts_.Has(broadcastID);
 
     internal bool receive(RcvCmdAndData command)
+    {
+        var goesOn = take(command);
+
+        // Whoever asked comes last: by now the account knows what has changed.
+        Lobby.Hear(command);
+        return goesOn;
+    }
+
+    private bool take(RcvCmdAndData command)
     {
         var error = command.kvMap.getErrorCode();
         if (error == ErrorCodes.Ec_Update)
@@ -67,21 +73,25 @@ public partial class UINetCom
         {
             handleBroadcast(command.kvMap.getInt(NetBeanKVMap.KEY1), command.kvMap);
         }
-        else if (answers_.TryGetValue(command.cmdID, out var handle) && listener != null)
+        else if (listener != null)
         {
-            handle(command.kvMap);
+            answers_.Handle(command.cmdID, command.kvMap);
         }
 
         return true;
     }
 
     private void answer<T>(Action<T> handle)
-        where T : Message<T> => answers_.Add(T.ID, kvMap => handle(T.read(kvMap)));
+        where T : Message<T> => answers_.On(handle);
 
     private void broadcast<T>(Action<T> handle)
-        where T : Message<T> => broadcasts_.Add(T.ID, kvMap => handle(T.read(kvMap)));
+        where T : Message<T> => broadcasts_.On(handle);
+
+    /// <summary>Only <see cref="Lobby.Ask"/> hears the answer.</summary>
+    private void asked<T>()
+        where T : Request<T> => answers_.On(T.ID, static _ => { });
 
     /// <summary>An answer that carries nothing but success.</summary>
     private void success<T>(Action handle)
-        where T : Message<T> => answers_.Add(T.ID, _ => handle());
+        where T : Message<T> => answers_.On(T.ID, _ => handle());
 }

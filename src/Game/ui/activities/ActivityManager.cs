@@ -6,7 +6,7 @@ namespace Ostrel.Game;
 public class ActivityManager : Tool_MainTab_Btn
 {
     /// <summary>A code that the server gave a new player; empty when there is none.</summary>
-    public static string newInstallAppGift = "";
+    public static string newInstallAppGift { get => Session.Current.Part<ServerOffer>().giftCode; set => Session.Current.Part<ServerOffer>().giftCode = value; }
 
     /// <summary>By the kinds of tabs.</summary>
     public SceneObject[] ContentRootGo = [];

@@ -3,8 +3,12 @@ namespace Ostrel.Game;
 /// <summary>The table of all players and what the wave is.</summary>
 public class UI_BtlInfoPan : Component
 {
+    private const int SeatsOfSide = 4;
     private const float HeadHeight = 18;
     private const float FootHeight = 22;
+
+    /// <summary>Stands for numbers that the other side keeps to itself.</summary>
+    private const string Hidden = "*";
 
     public Label lblSysMonsterName, lblSysMonsterCbtNum, lblSysMonsterCharactor;
 
@@ -18,6 +22,22 @@ public class UI_BtlInfoPan : Component
     /// <summary>Hidden until a wave has been announced.</summary>
     public SceneObject Wave;
 
+    private readonly (Player player, bool open, int numbers)?[] shownLines_ = new (Player, bool, int)?[2 * SeatsOfSide];
+    private UI_Controler_BattleField screen;
+
+    public void Begin(UI_Controler_BattleField screen)
+    {
+        this.screen = screen;
+        infoPanList[^2].SetColor(screen.myPosition <= SeatsOfSide);
+        infoPanList[^1].SetColor(screen.myPosition > SeatsOfSide);
+        Fit();
+        if (screen.replay)
+        {
+            // Eight players would reach below the replay's own bar.
+            (Object.LocalPosition, Object.LocalScale) = (new Vector3(0, -18, 0), new Vector3(0.93f));
+        }
+    }
+
     public void Close() => UI_PrefabMgr.isBattle()?.onHideInfoPan();
 
     public void ShowWave(string name, string army, string kind)
@@ -30,10 +50,69 @@ public class UI_BtlInfoPan : Component
         }
     }
 
+    public void ShowPlayers(Table table)
+    {
+        for (var line = 0; line < shownLines_.Length; line++)
+        {
+            showLine(line, table.getPlayerByPos((byte)(line + 1)));
+        }
+    }
+
     /// <summary>Seats that nobody took leave no gap.</summary>
     public void Fit()
     {
         Rows.LayOut();
         Sheet.Height = HeadHeight + Widget.BoundsOf(Rows.Object).Height + FootHeight;
+    }
+
+    private bool isOwnSide(int line) => line < SeatsOfSide == screen.myPosition <= SeatsOfSide;
+
+    /// <summary>Lines are written anew only when something in them has changed.</summary>
+    private void showLine(int line, Player player)
+    {
+        if (player?.playerType == Player.PlayerType.Invisible)
+        {
+            player = null;
+        }
+
+        var open = screen.isPkWave || isOwnSide(line) || screen.replay || App.allVisible;
+        var numbers = player == null ? 0 : HashCode.Combine(player.sprits.Count, player.techs, player.troops, player.incomes, player.lumbers, player.militaryExploit, player.golds);
+        if (shownLines_[line] == (player, open, numbers))
+        {
+            return;
+        }
+
+        shownLines_[line] = (player, open, numbers);
+        var shown = infoPanList[line];
+        if (shown.Object.Active != (player != null))
+        {
+            shown.Object.Active = player != null;
+            Fit();
+        }
+
+        if (player == null)
+        {
+            shown.nick.Text = "";
+            shown.goTreatKing.Active = false;
+            shown.SetNumbers("");
+            return;
+        }
+
+        VipInfoHelper.GetInstance().PlayerImageNameAndImageFrame(player.avatarName, shown.ico, shown.vipFream, false);
+        shown.nick.Text = Markup.Literal(player.playerName);
+        shown.nick.Colour = VipInfoHelper.GetInstance().ColourOnPaper(screen.tablePlayerVipLv[line]);
+        shown.SetColor(line + 1 == screen.myPosition);
+        if (!open)
+        {
+            shown.SetNumbers(Hidden);
+            return;
+        }
+
+        shown.tek.Text = $"{player.sprits.Count}-{player.techs}";
+        shown.army.Text = $"{player.troops}";
+        shown.income.Text = $"+{player.incomes}";
+        shown.wood.Text = $"{player.lumbers}";
+        shown.reword.Text = $"{player.militaryExploit}";
+        shown.lblGolds.Text = $"{player.golds}";
     }
 }

@@ -29,7 +29,7 @@ public partial class UI_Controler_BattleField
     private string lblSysMonsterName = "", lblSysMonsterCbtNum = "", lblSysMonsterCharactor = "";
 
     private LevelInfo cachedLevelInfo_;
-    private bool isPkWave;
+    internal bool isPkWave;
 
     /// <summary>The first round's plate is followed by a hint at the own card.</summary>
     private bool hintsAtOwnFighter_;

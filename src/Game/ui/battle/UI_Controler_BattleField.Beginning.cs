@@ -57,7 +57,7 @@ public partial class UI_Controler_BattleField
         levelCached = _myPlayer.level;
         UI_WndFinalControler.replay = replay;
         showWhatThePlayerHas();
-        beginProphecy();
+        cards.Begin();
         beginKing();
         showButtons();
         listen();
@@ -79,10 +79,10 @@ public partial class UI_Controler_BattleField
         }
 
         seatPlayers();
-        showCosts();
+        economy.ShowCosts();
         if (isNormalMode)
         {
-            OnGoldAndWoodChange();
+            economy.ShowWhatCanBeBought();
         }
     }
 
@@ -99,7 +99,7 @@ public partial class UI_Controler_BattleField
         kingHpMaxInit = DefaultKingHp;
         UI_SceneCamCtl.pausDrag = UI_SceneCamCtlDrager.pausDrag = false;
         UI_PrefabMgr.destroyWnd(WND.WND_QUICKBUY);
-        LogicEventListener.removeObserver(SetupProphesyResult, OnBattleReport, OnChatResponse, OnShowAlertMsg, OnPvcShowDownRes);
+        LogicEventListener.removeObserver(cards.Take, OnBattleReport, OnChatResponse, OnShowAlertMsg, OnPvcShowDownRes);
         LogicEventListener.finiListener();
     }
 
@@ -143,24 +143,14 @@ public partial class UI_Controler_BattleField
         lblWestMonsterNum.Text = lblEastMonsterNum.Text = "00";
     }
 
-    private void beginProphecy()
-    {
-        curProphesyIndex = _myPlayer.curProphesyIndex;
-        randomCardMax = !isNormalMode ? 1 : App._pvc ? randomCardMax : ComputeContext.scriptDataManager.comData.maxprophesycount_;
-        btnRandom.LabelA.Text = isNormalMode && !App._pvc ? Texts.Get("freeRandomCard") : $"0/{randomCardMax}";
-    }
-
     private void beginKing()
     {
         kingModeStore = false;
         kinfo = ComputeContext.scriptDataManager.scriptData.kingUpgradeInfo;
-        btnKingLife.numTmpMax = kinfo.maxUPHPCount;
-        btnKingAtk.numTmpMax = kinfo.maxUPAttackCount;
-        btnKingRecovery.numTmpMax = kinfo.maxUPHPRecoverCount;
+        kingTools.Begin();
+        kingBars.Begin(_myPlayer.eastOrWest, kingHpMaxInit);
         kingToolFoldTween.Object.Active = goKingHpWarning.Active = false;
-        selfKingControlingTag.Active = goCatchKingCtlNoticeIco.Active = btnKing.Object.Active = false;
-        lblLKingHP.Text = lblRKingHP.Text = $"{UIManager.amount(kingHpMaxInit)}/{UIManager.amount(kingHpMaxInit)}";
-        hpKingL.Value = hpKingR.Value = 1;
+        selfKingControlingTag.Active = goCatchKingCtlNoticeIco.Active = false;
         foreach (var side in (ReadOnlySpan<KingPos>)[KingPos.East, KingPos.West])
         {
             // They tell only what changes, and may have been there before this screen.
@@ -172,8 +162,6 @@ public partial class UI_Controler_BattleField
 
         if (_myPlayer.eastOrWest == KingPos.East)
         {
-            // The own king's bar stands on his side of the field.
-            tsKingPbPin.LocalScale = new Vector3(-1, 1, 1);
             (lblWestMonsterNum.Colour, lblEastMonsterNum.Colour) = (lblEastMonsterNum.Colour, lblWestMonsterNum.Colour);
         }
     }
@@ -193,10 +181,10 @@ public partial class UI_Controler_BattleField
 
     private void listen()
     {
-        Listen(() => ref GoodsDelegate.Instance.buyPropResult_, MyBuyPropResult);
+        Listen(() => ref GoodsDelegate.Instance.buyPropResult_, cards.OnBought);
         FighterMoverManager.onMoveDoneEvent += OnFighterMoveFinish;
         AtEnd(() => FighterMoverManager.onMoveDoneEvent -= OnFighterMoveFinish);
-        LogicEventListener.addObserver(SetupProphesyResult, OnBattleReport, OnChatResponse, OnShowAlertMsg, OnPvcShowDownRes);
+        LogicEventListener.addObserver(cards.Take, OnBattleReport, OnChatResponse, OnShowAlertMsg, OnPvcShowDownRes);
     }
 
     private void seatPlayers()

@@ -6,10 +6,6 @@ public partial class UI_Controler_BattleField
     private const string HeroMark = "h_";
     private const int HeroEntry = 20;
 
-    public UI_BattlefieldBtn btnChooseHero;
-
-    /// <summary>Six kinds of the prophecy, then the player's own one.</summary>
-    public UI_BattlefieldBtn[] btnCreatMonster;
     public SceneObject goFastReadyBtn;
 
     /// <summary>Points to the build area.</summary>
@@ -230,12 +226,6 @@ public partial class UI_Controler_BattleField
         }
 
         return true;
-    }
-
-    private void showWhetherPaid(UI_BattlefieldBtn card)
-    {
-        card.disableDrag = card.numTmp > preveGolds;
-        card.LabelA.Colour = card.disableDrag ? creatMonsterLblColorNG : creatMonsterLblColorOK;
     }
 
     /// <summary>Once in a battle: creeps are harder to hurt in a part of some maps.</summary>

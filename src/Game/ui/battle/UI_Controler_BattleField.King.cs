@@ -1,6 +1,6 @@
 namespace Ostrel.Game;
 
-// The king's life, his tools, and the switch between them and the build cards.
+// The king, and the switch between his tools and the build cards. The names by which others know both.
 public partial class UI_Controler_BattleField
 {
     private const uint DefaultKingHp = 5000;
@@ -14,22 +14,22 @@ public partial class UI_Controler_BattleField
     /// <summary>The king's tools are shown, not the build cards.</summary>
     public static bool kingModeStore;
 
-    public UI_BattlefieldBtn btnKing, btnKingSkill, btnKingTreatment, btnKingLife, btnKingAtk, btnKingRecovery;
+    public UI_BtlKingTools kingTools;
+    public UI_BtlKingBars kingBars;
     public SceneObject btnSwitchHomeAndKing, goCatchKingCtlNoticeIco, selfKingControlingTag, goKingHpWarning;
     public Image modeBtnSpl;
     public Label modeBtnWord;
     public TweenPosition kingToolFoldTween, monsterToolFoldTween;
-    public SceneObject tsKingPbPin;
-
-    /// <summary>By west and east; the bars by own and other side.</summary>
-    public Label lblLKingHP, lblRKingHP;
-    public ProgressBar hpKingL, hpKingR;
-
-    public string kingSkillName = "";
-    public int kingCurHpLv = -1, kingCurAtkLv = -1, kingCurRecLv = -1;
     public KingInfo kinfo;
     public King _myKing;
     public bool heroBtnShow, kingBtnShow, homeAndKingToolsTweeing, HealBtnAniShow;
+
+    public UI_BattlefieldBtn btnKing => kingTools.lead;
+    public UI_BattlefieldBtn btnKingSkill => kingTools.skill;
+    public UI_BattlefieldBtn btnKingTreatment => kingTools.heal;
+    public UI_BattlefieldBtn btnKingLife => kingTools.health;
+    public UI_BattlefieldBtn btnKingAtk => kingTools.attack;
+    public UI_BattlefieldBtn btnKingRecovery => kingTools.recovery;
 
     public void OnClickGetKingControl()
     {
@@ -40,40 +40,13 @@ public partial class UI_Controler_BattleField
         }
     }
 
-    public void OnClickKingTreatment()
-    {
-        if (!replay && tuhook.preKingHealAction())
-        {
-            btnKingTreatment.SetAsSelected(false);
-            btnKingTreatment.HideGuide();
-            UIManager.InternalNoticeClick_KingTreatment();
-            tuhook.kingHealedAction();
-        }
-    }
+    public void OnClickKingTreatment() => kingTools.Heal();
 
-    public void OnClickKingIncreaseAtk()
-    {
-        if (!replay && tuhook.preUpgradeKingAction(UpKingType.Attack))
-        {
-            UIManager.InternalNoticeClick_KingIncreaseATK();
-        }
-    }
+    public void OnClickKingIncreaseAtk() => kingTools.RaiseAttack();
 
-    public void OnClickKingIncreaseRecovery()
-    {
-        if (!replay && tuhook.preUpgradeKingAction(UpKingType.Regeneration))
-        {
-            UIManager.InternalNoticeClick_KingIncreaseRecovery();
-        }
-    }
+    public void OnClickKingIncreaseRecovery() => kingTools.RaiseRecovery();
 
-    public void OnClickKingIncreaseLife()
-    {
-        if (!replay && tuhook.preUpgradeKingAction(UpKingType.Health))
-        {
-            UIManager.InternalNoticeClick_KingIncreaseLife();
-        }
-    }
+    public void OnClickKingIncreaseLife() => kingTools.RaiseHealth();
 
     public void OnPressKingSkill()
     {
@@ -117,7 +90,7 @@ public partial class UI_Controler_BattleField
             }
 
             kingToolFoldTween.Object.Active = true;
-            showGuidedTools();
+            kingTools.ShowGuided();
         }
         else
         {
@@ -151,11 +124,7 @@ public partial class UI_Controler_BattleField
         tuhook.viewSwitchedAction(kingModeStore ? ViewType.King : ViewType.Build);
     }
 
-    public void SetKingSkillIco(string name)
-    {
-        kingSkillName = name;
-        btnKingSkill.SetIco(name);
-    }
+    public void SetKingSkillIco(string name) => kingTools.SetSkill(name);
 
     public void SetCatchKingControlNoticIcoVisable(bool visible) => goCatchKingCtlNoticeIco.Active = visible;
 
@@ -203,36 +172,26 @@ public partial class UI_Controler_BattleField
 
     public void SetKingHp(int kingPos, uint curValue, uint maxValue)
     {
-        (kingPos == (int)KingBattle.KingPos.East ? lblRKingHP : lblLKingHP).Text = $"{UIManager.amount(curValue)}/{UIManager.amount(maxValue)}";
         var isOwn = kingPos == (int)_myPlayer.eastOrWest;
-        (isOwn ? hpKingL : hpKingR).Value = curValue / (float)maxValue;
+        kingBars.Show((KingBattle.KingPos)kingPos, isOwn, curValue, maxValue);
         if (isOwn && _myKing != null && curValue > SafeKingHp)
         {
-            btnKingTreatment.SetAsSelected(false);
+            kingTools.Calm();
         }
     }
 
     /// <summary>In each frame while the own king lives.</summary>
     public void UpdateMyKingInfo()
     {
-        showLevel(btnKingLife, ref kingCurHpLv, _myKing.curHPLV);
-        showLevel(btnKingAtk, ref kingCurAtkLv, _myKing.curAttackLV);
-        showLevel(btnKingRecovery, ref kingCurRecLv, _myKing.curHPRecoverLV);
+        kingTools.Show(_myKing);
         selfKingControlingTag.Active = KingBattle.Instance.hasKingControl(KingBattle.Instance.myKingPos, KingBattle.Instance.curround);
     }
 
     public void OnTeamMateUpKing(KingMananger.UPKingType type)
     {
-        var tool = type switch
+        if (isNormalMode && kingModeStore && !homeAndKingToolsTweeing)
         {
-            KingMananger.UPKingType.UpHP => btnKingLife,
-            KingMananger.UPKingType.UpRecover => btnKingRecovery,
-            KingMananger.UPKingType.UpAttack => btnKingAtk,
-            _ => null,
-        };
-        if (isNormalMode && kingModeStore && !homeAndKingToolsTweeing && tool is { ClickEnabled: true })
-        {
-            tool.SetGuideAni("", true);
+            kingTools.PointTo(type);
         }
     }
 
@@ -242,52 +201,11 @@ public partial class UI_Controler_BattleField
 
     public void OnClickKingRecSuccess() => tuhook.kingUpgradedAction(UpKingType.Regeneration);
 
-    private void showLevel(UI_BattlefieldBtn tool, ref int shown, int level)
-    {
-        if (shown != level)
-        {
-            shown = level;
-            tool.SetLabelAB(level);
-            showKingPrices();
-        }
-    }
-
-    /// <summary>The guide may allow only some of the tools.</summary>
-    private void showGuidedTools()
-    {
-        if (tuhook.preShowKingOpMenuAction() is { } tools)
-        {
-            btnKingTreatment.SetActive(tools.showHeal, 0);
-            btnKingAtk.SetActive(tools.showUpgradeAttack, 0);
-            btnKingLife.SetActive(tools.showUpgradeHealth, 0);
-            btnKingRecovery.SetActive(tools.showUpgradeRegeneration, 0);
-        }
-    }
-
-    private void showKingPrices()
-    {
-        show(btnKingLife, kinfo.upHPNeedLumber, kinfo.maxUPHPCount);
-        show(btnKingAtk, kinfo.upAttackNeedLumber, kinfo.maxUPAttackCount);
-        show(btnKingRecovery, kinfo.upHPRecoverNeedLumber, kinfo.maxUPHPRecoverCount);
-
-        void show(UI_BattlefieldBtn tool, int price, int most)
-        {
-            var isFull = tool.numTmp >= most;
-            tool.LabelB.Text = isFull ? Texts.Get("battle.max") : $"[=icon_wood]{price}";
-            tool.LabelB.Colour = Styles.Colour(!isFull && _myPlayer.lumbers < price ? "bad" : "money");
-        }
-    }
-
     private void urgeHealing()
     {
-        if (HealBtnAniShow && btnKingTreatment.ClickEnabled && !replay)
+        if (HealBtnAniShow)
         {
-            btnKingTreatment.SetAsSelected(true);
-            btnKingTreatment.SetGuideAni(Texts.Get("guide_txt_46"), false);
-            if (isNormalMode)
-            {
-                UIManager.PlayAudioByName("king_hp_warning");
-            }
+            kingTools.Urge();
         }
     }
 }

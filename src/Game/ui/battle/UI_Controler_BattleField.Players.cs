@@ -3,22 +3,16 @@ namespace Ostrel.Game;
 // The table of all players, and what a held button explains.
 public partial class UI_Controler_BattleField
 {
-    private const int SeatsOfSide = 4;
-
-    /// <summary>Stands for numbers that the other side keeps to itself.</summary>
-    private const string Hidden = "*";
-
     public UI_BattlefieldBtn goInfoBtn;
 
     /// <summary>Made when it is first needed.</summary>
     public SceneObject goInfoPan;
     public UI_BtlInfoPan ctlInfoPan;
 
-    /// <summary>Eight seats, then the headings of both sides.</summary>
-    public UI_InfoPanLine[] infoPanList;
     public bool infoPanVisable;
 
-    private readonly (Player player, bool open, int numbers)?[] shownLines_ = new (Player, bool, int)?[8];
+    /// <summary>Eight seats, then the headings of both sides.</summary>
+    public UI_InfoPanLine[] infoPanList => ctlInfoPan.infoPanList;
 
     /// <summary>The button shows the table and hides it again.</summary>
     public void SwitchInfoPan()
@@ -69,27 +63,14 @@ public partial class UI_Controler_BattleField
         {
             goInfoPan = UI_PrefabMgr.getPrefab(WND.BTL_INFO_PAN).Copy(parent: Object);
             ctlInfoPan = goInfoPan.Get<UI_BtlInfoPan>();
-            infoPanList = ctlInfoPan.infoPanList;
-            infoPanList[^2].SetColor(myPosition <= SeatsOfSide);
-            infoPanList[^1].SetColor(myPosition > SeatsOfSide);
             goInfoPan.Active = infoPanVisable;
-            ctlInfoPan.Fit();
-            if (replay)
-            {
-                // Eight players would reach below the replay's own bar.
-                (goInfoPan.LocalPosition, goInfoPan.LocalScale) = (new Vector3(0, -18, 0), new Vector3(0.93f));
-            }
+            ctlInfoPan.Begin(this);
         }
 
         ctlInfoPan.ShowWave(lblSysMonsterName, lblSysMonsterCbtNum, lblSysMonsterCharactor);
-        if (ComputeContext.battleManager?.table is not { } table)
+        if (ComputeContext.battleManager?.table is { } table)
         {
-            return;
-        }
-
-        for (var line = 0; line < shownLines_.Length; line++)
-        {
-            showLine(line, table.getPlayerByPos((byte)(line + 1)));
+            ctlInfoPan.ShowPlayers(table);
         }
     }
 
@@ -112,57 +93,6 @@ public partial class UI_Controler_BattleField
         }
     }
 
-    private bool isOwnSide(int line) => line < SeatsOfSide == myPosition <= SeatsOfSide;
-
-    /// <summary>Lines are written anew only when something in them has changed.</summary>
-    private void showLine(int line, Player player)
-    {
-        if (player?.playerType == Player.PlayerType.Invisible)
-        {
-            player = null;
-        }
-
-        var open = isPkWave || isOwnSide(line) || replay || App.allVisible;
-        var numbers = player == null ? 0 : HashCode.Combine(player.sprits.Count, player.techs, player.troops, player.incomes, player.lumbers, player.militaryExploit, player.golds);
-        if (shownLines_[line] == (player, open, numbers))
-        {
-            return;
-        }
-
-        shownLines_[line] = (player, open, numbers);
-        var shown = infoPanList[line];
-        if (shown.Object.Active != (player != null))
-        {
-            shown.Object.Active = player != null;
-            ctlInfoPan.Fit();
-        }
-
-        if (player == null)
-        {
-            shown.nick.Text = "";
-            shown.goTreatKing.Active = false;
-            shown.SetNumbers("");
-            return;
-        }
-
-        VipInfoHelper.GetInstance().PlayerImageNameAndImageFrame(player.avatarName, shown.ico, shown.vipFream, false);
-        shown.nick.Text = Markup.Literal(player.playerName);
-        shown.nick.Colour = VipInfoHelper.GetInstance().ColourOnPaper(tablePlayerVipLv[line]);
-        shown.SetColor(line + 1 == myPosition);
-        if (!open)
-        {
-            shown.SetNumbers(Hidden);
-            return;
-        }
-
-        shown.tek.Text = $"{player.sprits.Count}-{player.techs}";
-        shown.army.Text = $"{player.troops}";
-        shown.income.Text = $"+{player.incomes}";
-        shown.wood.Text = $"{player.lumbers}";
-        shown.reword.Text = $"{player.militaryExploit}";
-        shown.lblGolds.Text = $"{player.golds}";
-    }
-
     private string explanation(int btnIdx) => btnIdx switch
     {
         0 when !replay => Texts.Get("ChooseHeroBtn_Discription"),
@@ -171,12 +101,12 @@ public partial class UI_Controler_BattleField
         9 when WoodBtnValue[0] >= WoodBtnValue[1] => say("WoodBtn_DiscriptionMax", WoodBtnValue[1]),
         9 => say("WoodBtn_Discription", WoodBtnValue),
         10 => say("PopulationBtn_Discription", PopulationBtnValue),
-        11 when kingSkillName.Length == 0 => Texts.Get("KING_SKILL_EMPTY_DIS"),
-        11 => Texts.Get("KingSkillBtn_Discription") + Texts.Get(kingSkillName),
+        11 when kingTools.skillName.Length == 0 => Texts.Get("KING_SKILL_EMPTY_DIS"),
+        11 => Texts.Get("KingSkillBtn_Discription") + Texts.Get(kingTools.skillName),
         13 => say("KingTreatmentBtn_Discription", kinfo.maxKingTreatCount, kinfo.kingTreatAddHP),
-        14 => say("KingAddAtkBtn_Discription", kinfo.upAttackNeedLumber, kinfo.upLVAddAttack, kinfo.upAttackAddGold, kingCurAtkLv, kinfo.maxUPAttackCount),
-        15 => say("KingAddRecoveryBtn_Discription", kinfo.upHPRecoverNeedLumber, kinfo.upLVAddHPRecover, kinfo.upHPRecoverAddGold, kingCurRecLv, kinfo.maxUPHPRecoverCount),
-        16 => say("KingAddLifeBtn_Discription", kinfo.upHPNeedLumber, kinfo.upLVAddHP, kinfo.upHPAddGold, kingCurHpLv, kinfo.maxUPHPCount),
+        14 => say("KingAddAtkBtn_Discription", kinfo.upAttackNeedLumber, kinfo.upLVAddAttack, kinfo.upAttackAddGold, kingTools.attackLevel, kinfo.maxUPAttackCount),
+        15 => say("KingAddRecoveryBtn_Discription", kinfo.upHPRecoverNeedLumber, kinfo.upLVAddHPRecover, kinfo.upHPRecoverAddGold, kingTools.recoveryLevel, kinfo.maxUPHPRecoverCount),
+        16 => say("KingAddLifeBtn_Discription", kinfo.upHPNeedLumber, kinfo.upLVAddHP, kinfo.upHPAddGold, kingTools.healthLevel, kinfo.maxUPHPCount),
         17 => Texts.Get("WoodMonsterWnd_Discription"),
         19 => Texts.Get("HomeModeBtn_Discription"),
         26 when !App._pvc => say("RandomBtn_DiscriptionCur", randomCardMax),

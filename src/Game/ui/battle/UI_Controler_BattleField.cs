@@ -1,8 +1,8 @@
 namespace Ostrel.Game;
 
 /// <summary>
-/// The battle screen, one for each battle. The other files of this class hold one concern each: how it begins, what is told, the table
-/// of players, building, the economy, a unit's menu, the king, the prophecy, creeps to send, chat, and the end.
+/// The battle screen, one for each battle. Its parts are components of their own: cards, economy, a unit's menu, the king's tools and bars, the
+/// table of players. Here stands what concerns several of them; the other files begin and end it, build, tell news and send creeps.
 /// </summary>
 public partial class UI_Controler_BattleField : UI_Window
 {
@@ -29,7 +29,6 @@ public partial class UI_Controler_BattleField : UI_Window
     public SoundSource timeCoundDownAudio;
     public SoundClip lastSecondSound;
     public UI_MiniMap minimap;
-    public UI_BtlCondition condition;
 
     /// <summary>Seconds left to build; 0 during the fight.</summary>
     public int roundCountDown = 50;
@@ -42,7 +41,7 @@ public partial class UI_Controler_BattleField : UI_Window
     private int woodNum, troopsOldNum;
 
     /// <summary>Outside the guided first battle everything is shown and explained by the screen itself.</summary>
-    private static bool isNormalMode => UIManager.novicePacksStateInLogin;
+    internal static bool isNormalMode => UIManager.novicePacksStateInLogin;
 
     public void SetOnlineNotice(bool online) => network_message_box_.Active = !online;
 
@@ -132,9 +131,7 @@ public partial class UI_Controler_BattleField : UI_Window
 
     protected override void OnUpdate()
     {
-        SetFarmerBtnLabelAB();
-        SetWoodBtnLabelAB();
-        SetPopulationBtnLabelAB();
+        economy.ShowNumbers();
         followPlayer();
 
         _myKing ??= KingBattle.Instance.getKingMonster(_myPlayer.eastOrWest);
@@ -164,8 +161,8 @@ public partial class UI_Controler_BattleField : UI_Window
         {
             preveGolds = _myPlayer.golds;
             lblGameMoney.Text = $"{preveGolds}";
-            Array.ForEach(btnCreatMonster, showWhetherPaid);
-            menu_itemList.ForEach(item => item.Get<UI_ItemBtlMenu>().ShowWhetherPaid(preveGolds, creatMonsterLblColorNG));
+            cards.ShowWhetherPaid();
+            menu.ShowWhetherPaid();
             changed = true;
         }
 
@@ -173,7 +170,7 @@ public partial class UI_Controler_BattleField : UI_Window
         {
             woodNum = _myPlayer.lumbers;
             lblWood.Text = $"{woodNum}";
-            showKingPrices();
+            kingTools.ShowPrices();
             changed = true;
         }
 
@@ -186,12 +183,12 @@ public partial class UI_Controler_BattleField : UI_Window
 
         if (changed && isNormalMode)
         {
-            OnGoldAndWoodChange();
+            economy.ShowWhatCanBeBought();
         }
 
         if (changed)
         {
-            showCosts();
+            economy.ShowCosts();
         }
     }
 

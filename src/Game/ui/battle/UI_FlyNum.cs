@@ -6,15 +6,13 @@ public partial class UI_FlyNum : Component
     /// <summary>Numbers that begin at one place drift apart.</summary>
     private const int Drift = 40;
 
-    /// <summary>For what lies behind the camera.</summary>
-    private static readonly Vector3 outOfView = new(0, 10000, 0);
-
     public Label lbl;
 
     /// <summary>What moves and fades.</summary>
     public SceneObject tsSub;
 
     private Vector3 pos3D_;
+    private VisibleDetector.W2spResult place_;
 
     /// <param name="worldPos">It stays above this place while the camera moves.</param>
     /// <param name="num">0 keeps the template's own text.</param>
@@ -39,7 +37,8 @@ public partial class UI_FlyNum : Component
     {
         if (CameraHelper.kVisibleDetector.Alive())
         {
-            Object.LocalPosition = CameraHelper.kVisibleDetector.worldToScreenPoint(pos3D_, out var place) ? place.screenPoint : outOfView;
+            CameraHelper.kVisibleDetector.worldToScreenPoint(pos3D_, ref place_);
+            Object.LocalPosition = place_.screenPoint;
         }
     }
 

@@ -33,15 +33,12 @@ public class BuildUpManager : UI_Window
     {
         _instance = this;
         Listen(() => ref PlayerDelegate.Instance.collectMonsterResponse, CollectMonsterResponse);
-        Listen(() => ref PlayerDelegate.Instance.getVipInfoResponse, getVipInfoRes);
         souls.ShowKinds();
         diamonds.ShowKinds();
         refresh();
 
         GoodsAction.Instance.getGoods();
-        hub.isVipInfoRes = false;
-        hub.Await(CmdId.VipInfoCmdId);
-        PlayerAction.Instance.getVipInfo();
+        VipInfoHelper.GetInstance().Ask(this, refresh);
     }
 
     protected override void OnUpdate()
@@ -128,19 +125,5 @@ public class BuildUpManager : UI_Window
         UI_MonsterCenter_Manager._instance?.BuildUpSetRedDot();
         refresh();
         result.ShowUI(Texts.Get("CongratulationFont"), basic, goodsList ?? [], last_.money == MoneyType.Diamond, last_.isFree ? 0 : priceOf(last_.money, last_.count));
-    }
-
-    private void getVipInfoRes(VipInfoPack vipInfo)
-    {
-        hub.EndRotate();
-        if (hub.isVipInfoRes)
-        {
-            return;
-        }
-
-        hub.isVipInfoRes = true;
-        hub.CloseWndErrorValidTimeOut(CmdId.VipInfoCmdId);
-        VipInfoHelper.GetInstance().take(vipInfo);
-        refresh();
     }
 }

@@ -18,6 +18,11 @@ public class ErrorValidManager : Component
     {
         var hub = UI_TolvManager._instance;
         Object.ReleaseNow();
+        if (Lobby.AskAgain() && !hub.isCommandLate)
+        {
+            return;
+        }
+
         hub.BeginRotate();
         Logger.Log($"client send cmd:{hub.CurNetCmd}");
         sendAgain(hub);
@@ -28,14 +33,6 @@ public class ErrorValidManager : Component
         var login = UI_PrefabMgr.getShownComponent<UI_LoginController>(WND.USERLOGIN);
         switch (hub.CurNetCmd)
         {
-            case EM_Net_Cmd.DailyTasksCmdID:
-                hub.isDailyTaskRes = false;
-                PlayerAction.Instance.getDailyTasks(0);
-                break;
-            case EM_Net_Cmd.AchievementsCmdID:
-                hub.isAchievementRes = false;
-                PlayerAction.Instance.getAchievements();
-                break;
             case EM_Net_Cmd.BackpackCmdID:
                 hub.isBpGetGoods = false;
                 GoodsAction.Instance.getGoods();

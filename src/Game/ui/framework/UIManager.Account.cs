@@ -61,11 +61,7 @@ public partial class UIManager
         tell(string.Format(Texts.Get("MaintenceInfo"), getISO8601LocalDateTimeString(UI_TolvManager.UTCToLocalTimeAndShow(endTime))));
     }
 
-    public static void OnLoginOk()
-    {
-        inviteInfoData = null;
-        sceneCamChangedTimes = 0;
-    }
+    public static void OnLoginOk() => sceneCamChangedTimes = 0;
 
     public static void OnNewPlayerGiftOk(List<Goods> goodsList) => UI_GuidePkgShow.goodsList = goodsList;
 
@@ -158,10 +154,7 @@ public partial class UIManager
     {
         // Nobody will answer what was asked in it.
         UI_TolvManager._instance?.EndRotate();
-        resetLobbyData();
-        SettingsManager.guestLogin = false;
-        UI_LoginController.showSetNick = false;
-        enteredBattle = novicePacksStateInLogin = false;
+        Session.StartAnew();
         UI_PrefabMgr.destroyWnd(WND.PLAYER_INFO_HINT, WND.WND_SYSTEM_NOTICE, WND.FIRST_LOGIN_SET_NICK, WND.INVITE_NOTICE);
         UI_Controler3DLoading.Show(false, false);
         PlatformSupporter.hideButton();

@@ -3,13 +3,9 @@ namespace Ostrel.Game;
 // Invitations, and players who leave.
 public partial class UIManager
 {
-    /// <summary>The last invitation; forgotten once it is accepted.</summary>
-    private static TeamGroupPack inviteInfoData;
-    private static int inviteRuleID;
-    private static byte inviteModelID;
+    private static RoomVisit visit => Session.Current.Part<RoomVisit>();
 
-    /// <summary>What was to be played in a room whose host has left.</summary>
-    public static int RoomCreatorEscapeMsgBox_ruleID;
+    public static int RoomCreatorEscapeMsgBox_ruleID { get => visit.hostlessRule; set => visit.hostlessRule = value; }
 
     public static void InviteJoinInfo(string playerName, int ruleID, byte modelID, string version, TeamGroupPack team, byte position)
     {
@@ -19,7 +15,7 @@ public partial class UIManager
         }
 
         UI_WndReadyControler.amIsInvitedPos = position;
-        (inviteInfoData, inviteRuleID, inviteModelID) = (team, ruleID, modelID);
+        visit.invitation = (team, ruleID, (ModelType)modelID);
         UI_PrefabMgr.showWnd(WND.INVITE_NOTICE);
         UI_PrefabMgr.getWndComponent<UI_InviteNotice>(WND.INVITE_NOTICE)?.Setup(playerName, ruleID, modelID);
     }
@@ -41,11 +37,12 @@ public partial class UIManager
         }
 
         UI_PrefabMgr.setState(UISTATE.READY, false);
-        UI_Controler_Enter.saveTypeID = (ModelType)inviteModelID;
+        var (team, rule, mode) = visit.invitation;
+        UI_Controler_Enter.saveTypeID = mode;
         UI_Controler_Enter.prevOperation = 0;
         UI_WndReadyControler.joinTableFaileDataNeedSendToServer = null;
-        UI_PrefabMgr.getWndComponent<UI_WndReadyControler>(WND.READY)?.Setup(inviteRuleID, (ModelType)inviteModelID, inviteInfoData);
-        inviteInfoData = null;
+        UI_PrefabMgr.getWndComponent<UI_WndReadyControler>(WND.READY)?.Setup(rule, mode, team);
+        visit.invitation.team = null;
     }
 
     /// <param name="player">None for this player himself.</param>

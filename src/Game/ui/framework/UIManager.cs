@@ -10,20 +10,20 @@ public partial class UIManager : Component
     public const string EnLang = "en";
     public const string CnLang = "zh";
 
+    private static Newcomer newcomer => Session.Current.Part<Newcomer>();
 
     /// <summary>A battle was entered since the login.</summary>
-    public static bool enteredBattle;
+    public static bool enteredBattle { get => newcomer.enteredBattle; set => newcomer.enteredBattle = value; }
 
     /// <summary>Clear in the guided first battle: there the guide speaks, not the screen.</summary>
-    public static bool novicePacksStateInLogin;
-    public static bool oldNovicePacksStateInLogin;
-    public static bool noviceGainedTag;
-    public static bool appShareEnabled;
-
-    /// <summary>The guided battle was started once more from the choice of modes.</summary>
-    private static bool isClickGuildBtn;
-
-    private static UI_Data_Lobby _lobbyData;
+    public static bool novicePacksStateInLogin { get => newcomer.novicePacksStateInLogin; set => newcomer.novicePacksStateInLogin = value; }
+    public static bool oldNovicePacksStateInLogin { get => newcomer.oldNovicePacksStateInLogin; set => newcomer.oldNovicePacksStateInLogin = value; }
+    public static bool noviceGainedTag { get => newcomer.noviceGainedTag; set => newcomer.noviceGainedTag = value; }
+    public static bool appShareEnabled
+    {
+        get => Session.Current.Part<ServerOffer>().appShareEnabled;
+        set => Session.Current.Part<ServerOffer>().appShareEnabled = value;
+    }
 
     private PaymentHelper payments_;
 
@@ -34,36 +34,23 @@ public partial class UIManager : Component
         return new SceneObject("UI").Add<UIManager>();
     }
 
-    public static UI_Data_Lobby getLobbyData()
-    {
-        if (_lobbyData == null)
-        {
-            _lobbyData = new UI_Data_Lobby();
-            _lobbyData.init();
-        }
+    public static UI_Data_Lobby getLobbyData() => Session.Current.Part<UI_Data_Lobby>();
 
-        return _lobbyData;
-    }
-
-    public static void resetLobbyData()
-    {
-        _lobbyData?.destroy();
-        _lobbyData = null;
-    }
+    public static void resetLobbyData() => Session.Current.Forget<UI_Data_Lobby>();
 
     /// <summary>Makes the next battle a guided one, until <see cref="ResetGuildSetting"/>.</summary>
     public static void SetGuildSetting()
     {
         oldNovicePacksStateInLogin = novicePacksStateInLogin;
         novicePacksStateInLogin = false;
-        isClickGuildBtn = true;
+        newcomer.isClickGuildBtn = true;
     }
 
     public static void ResetGuildSetting()
     {
-        if (isClickGuildBtn)
+        if (newcomer.isClickGuildBtn)
         {
-            isClickGuildBtn = false;
+            newcomer.isClickGuildBtn = false;
             novicePacksStateInLogin = oldNovicePacksStateInLogin;
             oldNovicePacksStateInLogin = false;
         }

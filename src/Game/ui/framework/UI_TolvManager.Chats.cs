@@ -1,6 +1,6 @@
 namespace Ostrel.Game;
 
-// Who talks where, from the login to the logout. What friends wrote to each other outlives it: FriendChartLog.
+// The names by which screens know the talks.
 public partial class UI_TolvManager
 {
     /// <summary>Where the player is while he chats.</summary>
@@ -12,37 +12,18 @@ public partial class UI_TolvManager
         TEAM = 3,
     }
 
-    public readonly ChatChannel
-        WorldChat = new("ChatWorldTitle", 4),
-        GuildChat = new("ChatOstrelTitle", 3),
-        RoomChat = new("ChatDuiWuTitle"),
-        BattleChat = new("ChatBattleTitle"),
-        RaceTeamChat = new("raceTeam", 11);
+    private static Talks talks => Session.Current.Part<Talks>();
 
-    /// <summary>The talk to go back to.</summary>
-    public ChatChannel LastChat;
+    public ChatChannel WorldChat => talks.World;
+    public ChatChannel GuildChat => talks.Guild;
+    public ChatChannel RoomChat => talks.Room;
+    public ChatChannel BattleChat => talks.Battle;
+    public ChatChannel RaceTeamChat => talks.RaceTeam;
+    public ChatChannel LastChat { get => talks.Last; set => talks.Last = value; }
+    public UI_ChatState ui_chatState { get => talks.Where; set => talks.Where = value; }
+    public List<FriendInfoPack> MyAllFriendList => talks.Friends;
 
-    public UI_ChatState ui_chatState;
+    public ChatChannel ChatOf(short type) => talks.Of(type);
 
-    /// <summary>All friends; empty until the server has told them.</summary>
-    public readonly List<FriendInfoPack> MyAllFriendList = [];
-
-    /// <summary>When the messages were sent that have arrived: some come twice.</summary>
-    private readonly HashSet<long> ChatSendtimeList = [];
-
-    private ChatChannel[] chats => [WorldChat, GuildChat, RoomChat, BattleChat, RaceTeamChat];
-
-    /// <summary>The talk with that number; none for what isn't said by players.</summary>
-    public ChatChannel ChatOf(short type) => Array.Find(chats, chat => type > 0 && chat.type == type);
-
-    /// <summary>Takes note of a message; false when it was there already.</summary>
-    public bool ChatSendtimeAdd(long sendTime) => sendTime <= 0 || ChatSendtimeList.Add(sendTime);
-
-    private void forgetChats()
-    {
-        Array.ForEach(chats, static chat => chat.Clear());
-        LastChat = null;
-        MyAllFriendList.Clear();
-        ChatSendtimeList.Clear();
-    }
+    public bool ChatSendtimeAdd(long sendTime) => talks.IsNew(sendTime);
 }

@@ -5,12 +5,19 @@ public partial class UI_TolvManager
 {
     public delegate void AllGoods(List<Goods> goodsList);
 
+    /// <summary>The backpack as the server told it last; none before that.</summary>
+    private sealed class ToldGoods
+    {
+        public List<Goods> List { get; set; }
+    }
+
     /// <summary>Texts and picture of a piece of goods that an activity brought.</summary>
     public record PropAppend(List<StringPairPack> propI18NList, int goodID, int activityID);
 
     /// <summary>Hears the whole backpack after each answer about it.</summary>
     public AllGoods allGood;
-    public List<Goods> allGoods, allSeed;
+    public List<Goods> allGoods { get => Session.Current.Part<ToldGoods>().List; set => Session.Current.Part<ToldGoods>().List = value; }
+    public List<Goods> allSeed => allGoods?.FindAll(static goods => goods.goodsType == Goods.GoodsType.Seed);
 
     /// <summary>Goods of activities that the lobby has asked about, and what it learned.</summary>
     public readonly List<int> ActiviyAddPropIds = [];
@@ -22,7 +29,6 @@ public partial class UI_TolvManager
     public void BackpackGoods(List<Goods> goodsList)
     {
         allGoods = goodsList;
-        allSeed = goodsList.FindAll(static goods => goods.goodsType == Goods.GoodsType.Seed);
         allGood?.Invoke(allGoods);
     }
 

@@ -5,22 +5,6 @@ namespace Ostrel.Game;
 // News that reach the player wherever he is in the lobby: of his guild, of the day's gift.
 public partial class UI_TolvManager
 {
-    /// <summary>The guild of the notice that is open, and what the notice is about.</summary>
-    private OstrelPack currentostrelPack;
-    private MessageType currMsgType;
-
-    /// <summary>The player has just left by himself: the notice that follows says so.</summary>
-    public bool OstrelIsSelfLeave;
-
-    /// <summary>Who shows that somebody wants to join: 0 the lobby, 1 the guild's own screen.</summary>
-    public byte OstrelMessageAtWhoUI;
-
-    /// <summary>The guild whose invitation the player has accepted.</summary>
-    private long ostrelInviteId;
-
-    /// <summary>The day's gift: taken, waiting, and worth a word.</summary>
-    public bool IsTodaySign, IsRedDotSign, IsToastSign;
-
     /// <summary>In a battle and in the room before it nothing may come in between.</summary>
     private static bool isBusy => UI_PrefabMgr.getCurState() is UISTATE.BATTLE or UISTATE.READY;
 
@@ -38,7 +22,7 @@ public partial class UI_TolvManager
             return;
         }
 
-        currentostrelPack = ostrel;
+        guildNews.guild = ostrel;
         switch (type)
         {
             case MessageType.PermitJoinOstrel:
@@ -90,9 +74,9 @@ public partial class UI_TolvManager
     public void agreeJoinOstrelRes(LinkedList<OstrelMemberPack> memberList)
     {
         EndRotate();
-        if (!isBusy && ostrelInviteId != 0 && PlayerManager.Instance.group?.id_ == ostrelInviteId)
+        if (!isBusy && guildNews.acceptedGuild != 0 && PlayerManager.Instance.group?.id_ == guildNews.acceptedGuild)
         {
-            ostrelInviteId = 0;
+            guildNews.acceptedGuild = 0;
             UI_PrefabMgr.setState(UISTATE.OSTREL_MEMBER, false);
         }
     }
@@ -161,7 +145,7 @@ public partial class UI_TolvManager
 
     public void ShowMessageInfo(string text, MessageType type)
     {
-        currMsgType = type;
+        guildNews.about = type;
         UI_PrefabMgr.showWnd(WND.TEMP_INFO_TOLV);
         UI_PrefabMgr.getWndComponent<UI_Controler_TmpInfo>(WND.TEMP_INFO_TOLV)?.Show(text);
     }
@@ -170,7 +154,7 @@ public partial class UI_TolvManager
 
     private void confirmNotice()
     {
-        switch (currMsgType)
+        switch (guildNews.about)
         {
             case MessageType.PermitJoinOstrel when UI_PrefabMgr.getCurState() == UISTATE.OSTREL_CREATE:
                 UI_PrefabMgr.setState(UISTATE.OSTREL_MEMBER, false);
@@ -179,10 +163,10 @@ public partial class UI_TolvManager
                 UI_PrefabMgr.setState(UISTATE.LOBBY, false);
                 break;
             case MessageType.TransferOstrel:
-                UI_OstrelMain_Manager._instance?.TransferToHead(currentostrelPack);
+                UI_OstrelMain_Manager._instance?.TransferToHead(guildNews.guild);
                 break;
             case MessageType.AppointMember:
-                UI_OstrelMain_Manager._instance?.OstrelMemberToAppoint(currentostrelPack);
+                UI_OstrelMain_Manager._instance?.OstrelMemberToAppoint(guildNews.guild);
                 break;
         }
     }
@@ -193,7 +177,7 @@ public partial class UI_TolvManager
         OstrelAction.Instance.agreeJoinOstrel(ostrel, (byte)(ok ? 1 : 0), inviter);
         if (ok)
         {
-            ostrelInviteId = ostrel;
+            guildNews.acceptedGuild = ostrel;
             BeginRotate();
         }
     }

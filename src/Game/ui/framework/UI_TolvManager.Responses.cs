@@ -15,7 +15,6 @@ public partial class UI_TolvManager
     public bool isOstrelMainAppointRes;
     public bool isOstrelMainKickOutRes;
     public bool isOstrelMainSelfLeaveOutRes;
-    public bool isOstrelMainLogRes;
     public bool isOstrelMainModifySloganRes;
     public bool isOstrelMainApplyRes;
     public bool isOstrelMainApplyAgreeRes;
@@ -24,12 +23,6 @@ public partial class UI_TolvManager
     public bool isOstrelMainGxRes;
     public bool isOstrelBoxXiangRes;
     public bool isOstrelTechsRes;
-    public bool isOstrelUpgradeTechsRes;
-    public bool isOstrelMonstersRes;
-    public bool isFreshOstrelMonstersRes;
-    public bool isOstrelBuyMonsterRes;
-    public bool isOstrelInviteListRes;
-    public bool isOstrelInviteToOstrelRes;
     public bool isOstrelCreateInfoRes;
     public bool isGetMailsRes;
     public bool isHandleMailRes;
@@ -37,11 +30,6 @@ public partial class UI_TolvManager
     public bool isGetSignCal;
     public bool isBpGetGoods;
     public bool isBpSellGoods;
-    public bool isDailyTaskRes;
-    public bool isAchievementRes;
-    public bool isCashAchievementRes;
-    public bool isCashTaskRes;
     public bool isRecordListRes;
     public bool isGiftPackRes;
-    public bool isVipInfoRes;
 }

@@ -13,7 +13,6 @@ public partial class UI_TolvManager : Component
     }
 
     private const float ToastSeconds = 2;
-    private const int Hour = 3600;
 
     /// <summary>Lives with the root of the interface.</summary>
     public static UI_TolvManager _instance;
@@ -22,8 +21,6 @@ public partial class UI_TolvManager : Component
     public static SceneObject Lobby_HeroGo;
     public static SceneObject LobbyLeftUiGo, LobbyTopUiGo, LobbyRightUiGo, LobbyBottomUiGo;
 
-    /// <summary>The guild's levels before the last upgrade.</summary>
-    public static int OstrelTechExpPreLevel, OstrelTechFruitPreLevel, OstrelTechTimePreLevel;
     public static int OstrelTechTotalTime = 28800;
 
     /// <summary>The text of the notice that was shown last.</summary>
@@ -31,9 +28,10 @@ public partial class UI_TolvManager : Component
     private bool isShowingErrorValid;
     private float validTimer;
 
-    /// <summary>Somebody waits for an answer.</summary>
-    private bool isBeginRotate;
-    private float timeoutTimer;
+    internal readonly WaitSign wait = new();
+
+    /// <summary>Among the answers that are missing is that to <see cref="CurNetCmd"/>.</summary>
+    internal bool isCommandLate;
 
     /// <summary>Seconds that an answer may take.</summary>
     public float timeOfOut = 10;
@@ -44,11 +42,7 @@ public partial class UI_TolvManager : Component
     /// <summary>What is waited for, to be sent again after a time-out.</summary>
     public EM_Net_Cmd CurNetCmd;
 
-    /// <summary>Seconds since the player came online; below 0 before the login.</summary>
-    public float onlineSec = -1;
-    public bool IsFirstInBat;
     public bool isLogger;
-    public List<FreeTryMonsterHelper> allTryMonsterList;
     public SceneObject CurrentTowerHeroGO;
 
     public readonly List<string> HeroNamesList =
@@ -57,44 +51,11 @@ public partial class UI_TolvManager : Component
         "h_dafashi", "h_heianyouxia", "h_siwangqishi", "h_yueguangnvjisi", "h_zhongshenzhiwang",
     ];
 
-    public string HeroNameCurCanWear = "";
     public int SmeltQulity = 100;
     public int UpgradeQulity = 5;
 
-    /// <summary>Won fighters that the player hasn't looked at.</summary>
-    public readonly List<RewardMonster> RewardMonsterList = [];
-
     /// <summary>The way to the draws led from the lobby.</summary>
     public bool IsLobbyToBuildup;
-    public bool isReplayRedDot;
-    public int isRepay, lastRepalyWho;
-
-    // Prices and limits that the server tells at the login.
-    public int changenamediamond, changeOstrelNamediamond;
-    public int herocollectneedspiritsoul, herocollectneeddiamond;
-    public int monstercollectneedspiritsoul, monstercollecttenneedspiritsoul, monstercollectneeddiamond, monstercollecttenneeddiamond;
-    public int levelJionOstrelNeed, jingpoPerGood, RankPageSize;
-
-    /// <summary>When the fighters' shop has new goods, 1 for Sunday.</summary>
-    public byte changeMonsterDayofweek;
-
-    /// <summary>At the login.</summary>
-    public void takePrices(ComPack settings)
-    {
-        changenamediamond = settings.changenamediamond_;
-        changeOstrelNamediamond = settings.changeostrelnameneeddiamond_;
-        herocollectneedspiritsoul = settings.herocollectneedspiritsoul_;
-        herocollectneeddiamond = settings.herocollectneeddiamond_;
-        monstercollectneedspiritsoul = settings.monstercollectneedspiritsoul_;
-        monstercollecttenneedspiritsoul = settings.monstercollecttenneedspiritsoul_;
-        monstercollectneeddiamond = settings.monstercollectneeddiamond_;
-        monstercollecttenneeddiamond = settings.monstercollecttenneeddiamond_;
-        levelJionOstrelNeed = settings.jointostrelneedlevel_;
-        jingpoPerGood = settings.sellgoodsspiritsoul_;
-        RankPageSize = settings.pagesize_;
-        changeMonsterDayofweek = settings.changemonsterdayofweek_;
-        UI_Controler_ShoppingMall.hotSaleList = settings.hotsalegoods_;
-    }
 
     /// <summary>A notice that goes by itself.</summary>
     public void ToastInfo(string text)
@@ -118,18 +79,11 @@ public partial class UI_TolvManager : Component
 
     public void ToastRemainNotEnough() => ToastInfo(Texts.Get("LeftRemainNotEnough"));
 
-    /// <summary>Shows that an answer is waited for. A wait that goes on keeps its time-out.</summary>
-    public void BeginRotate()
-    {
-        UI_PrefabMgr.showWnd(WND.CACHEROTATE);
-        isBeginRotate = true;
-    }
+    /// <summary>Shows that the answer to the latest command is waited for.</summary>
+    public void BeginRotate() => wait.Begin(CurNetCmd);
 
-    public void EndRotate()
-    {
-        UI_PrefabMgr.destroyWnd(WND.CACHEROTATE);
-        isBeginRotate = false;
-    }
+    /// <summary>Nobody waits for the answers to commands any more. Whoever has asked by <see cref="Lobby"/> still does.</summary>
+    public void EndRotate() => wait.End<EM_Net_Cmd>();
 
     /// <summary>Waits for the answer to a command. When it doesn't come, the player is asked whether to send it again.</summary>
     public void Await(EM_Net_Cmd command)
@@ -148,7 +102,7 @@ public partial class UI_TolvManager : Component
     /// <summary>The answer has come. Was it late, the question about it goes.</summary>
     public void Answered(EM_Net_Cmd command)
     {
-        EndRotate();
+        wait.End(command);
         CloseWndErrorValidTimeOut(command);
     }
 
@@ -166,14 +120,12 @@ public partial class UI_TolvManager : Component
     {
         spinner.Active = true;
         spinner.Get<TweenAlpha>()?.Restart();
-        isBeginRotate = true;
     }
 
     public void EndRotate(SceneObject spinner)
     {
         spinner.Get<TweenAlpha>()?.Reset();
         spinner.Active = false;
-        isBeginRotate = false;
     }
 
     public void CloseWndErrorValidTimeOut() => UI_PrefabMgr.destroyWnd(WND.WND_ERRORVALIDTIMEOUT);
@@ -190,9 +142,6 @@ public partial class UI_TolvManager : Component
     /// <summary>As before the login.</summary>
     public void ResetInitState()
     {
-        forgetChats();
-        RewardMonsterList.Clear();
-        (currentostrelPack, allSeed, allGood) = (null, null, null);
         CurNetCmd = EM_Net_Cmd.unknown;
         CloseWndErrorValidTimeOut();
         ResetLobbyUIGo();
@@ -217,15 +166,11 @@ public partial class UI_TolvManager : Component
 
     protected override void OnUpdate()
     {
-        countTrials(Frame.Delta);
+        trials.Count(Frame.Delta);
         countToast(Frame.Delta);
         countWait(Frame.Delta);
-        countOnlineTime(Frame.Delta);
+        online.Count(Frame.Delta);
         watchDownload();
-        if (RedPacketQueue.Count > MostRedPackets)
-        {
-            RedPacketQueue.Dequeue();
-        }
     }
 
     protected override void OnDestroyed() => _instance = null;
@@ -243,30 +188,6 @@ public partial class UI_TolvManager : Component
         return true;
     }
 
-    private void countTrials(float seconds)
-    {
-        if (allTryMonsterList == null)
-        {
-            return;
-        }
-
-        foreach (var trial in allTryMonsterList)
-        {
-            trial.intervalOneSecond -= seconds;
-            if (trial.intervalOneSecond < 0)
-            {
-                trial.secondleft_--;
-                trial.intervalOneSecond = 1;
-            }
-        }
-
-        // The server ends it by itself, and takes the fighter into no further battle.
-        if (allTryMonsterList.RemoveAll(static trial => trial.secondleft_ < 0) > 0)
-        {
-            PlayerManager.Instance.keepTrials(allTryMonsterList);
-        }
-    }
-
     private void countToast(float seconds)
     {
         if (isShowingErrorValid && (validTimer += seconds) > ToastSeconds)
@@ -278,20 +199,19 @@ public partial class UI_TolvManager : Component
 
     private void countWait(float seconds)
     {
-        if (!isBeginRotate)
+        var late = wait.Count(seconds, timeOfOut);
+        if (late.Length == 0)
         {
-            timeoutTimer = 0;
-            isPlatformLogin = false;
+            isPlatformLogin &= wait.IsShown;
             return;
         }
 
-        timeoutTimer += seconds;
-        if (timeoutTimer < timeOfOut)
+        isCommandLate = late.OfType<EM_Net_Cmd>().Any();
+        foreach (var question in late.OfType<Question>())
         {
-            return;
+            question.IsLate = true;
         }
 
-        EndRotate();
         if (!isPlatformLogin)
         {
             ToastInfoNoDelete(Texts.Get("ErrorTimeout"));
@@ -299,19 +219,6 @@ public partial class UI_TolvManager : Component
         else if (UI_PrefabMgr.getCurState() == UISTATE.LOGIN)
         {
             ToastInfoTecentNocallBack(Texts.Get("kErrorTecent"));
-        }
-    }
-
-    /// <summary>Reminds of each hour, from the fourth on more often.</summary>
-    private void countOnlineTime(float seconds)
-    {
-        var before = (int)onlineSec;
-        onlineSec += seconds;
-        var whole = (int)onlineSec;
-        var every = whole < 4 * Hour ? Hour : whole < 5 * Hour ? Hour / 2 : Hour / 4;
-        if (whole > before && whole > 0 && whole % every == 0 && UI_PrefabMgr.getCurState() != UISTATE.LOGIN)
-        {
-            UI_OnlineTimeCtl.OnLoginOk(whole);
         }
     }
 }

@@ -1,5 +1,3 @@
-using CmdId = Ostrel.Game.UI_TolvManager.EM_Net_Cmd;
-
 namespace Ostrel.Game;
 
 /// <summary>The fighters that a guild offers, the own one or another.</summary>
@@ -10,13 +8,16 @@ public class OstrelShopPage : Component
     private long ostrelID;
     private int CardNeedContribution;
 
-    private static UI_TolvManager hub => UI_TolvManager._instance;
-
-    public void Ask(long ostrel)
+    /// <param name="told">Hears of the rest of the answer.</param>
+    public void Ask(long ostrel, Action<GetGuildFighters.Answer> told = null)
     {
         ostrelID = ostrel;
-        hub.Await(CmdId.OstrelMainOstrelMonsterCmdId, ref hub.isOstrelMonstersRes);
-        OstrelAction.Instance.getOstrelMonsters(ostrel);
+        this.Ask(new GetGuildFighters(Lobby.Me, ostrel), answer =>
+        {
+            CardNeedContribution = answer.neededContribution;
+            MosterCardSet(answer.fighters, answer.purchases, true);
+            told?.Invoke(answer);
+        });
     }
 
     /// <param name="monsterNames">The offer.</param>
@@ -36,16 +37,5 @@ public class OstrelShopPage : Component
 
         // A card that comes into sight later is simply there.
         isEffect = false;
-    }
-
-    protected override void OnCreated() => Listen(() => ref OstrelDelegate.Instance.getOstrelMonstersResponse, getOstrelMonstersRes);
-
-    private void getOstrelMonstersRes(LinkedList<string> monsterNames, long contribution, int needContribution, int needDiamond, int purchaseFlag, byte leftCount)
-    {
-        if (hub.Answered(CmdId.OstrelMainOstrelMonsterCmdId, ref hub.isOstrelMonstersRes))
-        {
-            CardNeedContribution = needContribution;
-            MosterCardSet(monsterNames ?? [], purchaseFlag, true);
-        }
     }
 }

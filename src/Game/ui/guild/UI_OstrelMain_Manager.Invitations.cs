@@ -1,5 +1,3 @@
-using CmdId = Ostrel.Game.UI_TolvManager.EM_Net_Cmd;
-
 namespace Ostrel.Game;
 
 // Players without a guild, whom the server proposes page by page.
@@ -11,13 +9,6 @@ public partial class UI_OstrelMain_Manager
     private readonly HashSet<long> invited_ = [];
     private PlayerInfoPack[] inviteInfoList = [];
     private int InviteCurrPage = 1;
-    private long inviteCurrHandler;
-
-    private void listenToInvitations()
-    {
-        Listen(() => ref OstrelDelegate.Instance.getInvitePlayersResponse, getInvitePlayersRes);
-        Listen(() => ref OstrelDelegate.Instance.invitePlayerToOstrelResponse, invitePlayerToOstrelRes);
-    }
 
     private void openInvitations()
     {
@@ -31,18 +22,12 @@ public partial class UI_OstrelMain_Manager
     private void askInvitePlayers(int page)
     {
         InviteCurrPage = page;
-        hub.Await(CmdId.OstrelMainInvitePlayersCmdId, ref hub.isOstrelInviteListRes);
-        OstrelAction.Instance.getInvitePlayers(page);
+        this.Ask(new GetPlayersToInvite(Lobby.Me, page), answer => takeProposals(page, answer.players));
     }
 
-    private void getInvitePlayersRes(LinkedList<PlayerInfoPack> playerList)
+    private void takeProposals(int page, LinkedList<PlayerInfoPack> playerList)
     {
-        if (!hub.Answered(CmdId.OstrelMainInvitePlayersCmdId, ref hub.isOstrelInviteListRes))
-        {
-            return;
-        }
-
-        if (playerList is not { Count: > 0 } && InviteCurrPage > 1)
+        if (playerList is not { Count: > 0 } && page > 1)
         {
             // After the last page comes the first one.
             askInvitePlayers(1);
@@ -57,19 +42,9 @@ public partial class UI_OstrelMain_Manager
     private void showProposals() => GridInviteList.Fill(
         inviteInfoList, (ItemInviteShowInfo row, PlayerInfoPack player) => row.ShowInviteInfo(player, invited_.Contains(player.playerid_)), static player => player.playerid_);
 
-    private void invite(PlayerInfoPack player)
+    private void invite(PlayerInfoPack player) => this.Ask(new InviteToGuild(Lobby.Me, player.playerid_), _ =>
     {
-        inviteCurrHandler = player.playerid_;
-        hub.Await(CmdId.OstrelMainInvitePlayerToOstrelCmdId, ref hub.isOstrelInviteToOstrelRes);
-        OstrelAction.Instance.invitePlayerToOstrel(player.playerid_);
-    }
-
-    private void invitePlayerToOstrelRes(LinkedList<OstrelMemberPack> memberList, OstrelPack ostrel)
-    {
-        if (hub.Answered(CmdId.OstrelMainInvitePlayerToOstrelCmdId, ref hub.isOstrelInviteToOstrelRes))
-        {
-            invited_.Add(inviteCurrHandler);
-            showProposals();
-        }
-    }
+        invited_.Add(player.playerid_);
+        showProposals();
+    });
 }

@@ -1,5 +1,3 @@
-using CmdId = Ostrel.Game.UI_TolvManager.EM_Net_Cmd;
-
 namespace Ostrel.Game;
 
 // Fighters for points, and another offer for diamonds.
@@ -10,20 +8,13 @@ public partial class UI_OstrelMain_Manager
 
     private int DiaRefreshCount, LeftRefreshCount;
 
-    private void listenToShop()
+    private void askShop() => shop.Ask(guildID, answer =>
     {
-        Listen(() => ref OstrelDelegate.Instance.getOstrelMonstersResponse, getOstrelMonstersRes);
-        Listen(() => ref OstrelDelegate.Instance.buyOstrelMonstersResponse, buyOstrelMonstersRes);
-        Listen(() => ref OstrelDelegate.Instance.freshOstrelMonstersResponse, freshOstrelMonstersRes);
-    }
-
-    private void getOstrelMonstersRes(LinkedList<string> monsterNames, long contribution, int needContribution, int needDiamond, int purchaseFlag, byte leftCount)
-    {
-        DiaRefreshCount = needDiamond;
-        LabelFreshNeedDiamond.Text = UIManager.amount(needDiamond);
-        showRefreshes(leftCount);
-        showPoints(contribution);
-    }
+        DiaRefreshCount = answer.neededDiamonds;
+        LabelFreshNeedDiamond.Text = UIManager.amount(answer.neededDiamonds);
+        showRefreshes(answer.leftCount);
+        showPoints(answer.contribution);
+    });
 
     private void showRefreshes(int left)
     {
@@ -35,18 +26,12 @@ public partial class UI_OstrelMain_Manager
     {
         if (canPay(fighter.needContribution))
         {
-            hub.Await(CmdId.OstrelMainBuyOstrelMonstershCmdId, ref hub.isOstrelBuyMonsterRes);
-            OstrelAction.Instance.buyOstrelMonsters(fighter.monsterName);
-        }
-    }
-
-    private void buyOstrelMonstersRes(string monsterName, LinkedList<string> monsterNames, long contribution, int purchaseFlag)
-    {
-        if (hub.Answered(CmdId.OstrelMainBuyOstrelMonstershCmdId, ref hub.isOstrelBuyMonsterRes))
-        {
-            UI_TolvManager.ShowEffectContent("MonsterIcon", monsterName, Texts.Get(monsterName), 0, null);
-            showPoints(contribution);
-            shop.MosterCardSet(monsterNames, purchaseFlag, false);
+            this.Ask(new BuyGuildFighter(Lobby.Me, guildID, fighter.monsterName), answer =>
+            {
+                UI_TolvManager.ShowEffectContent("MonsterIcon", answer.fighter, Texts.Get(answer.fighter), 0, null);
+                showPoints(answer.contribution);
+                shop.MosterCardSet(answer.fighters, answer.purchases, false);
+            });
         }
     }
 
@@ -62,17 +47,11 @@ public partial class UI_OstrelMain_Manager
         }
         else
         {
-            hub.Await(CmdId.OstrelMainFreshOstrelMonstersCmdId, ref hub.isFreshOstrelMonstersRes);
-            OstrelAction.Instance.freshOstrelMonsters();
-        }
-    }
-
-    private void freshOstrelMonstersRes(LinkedList<string> monsterNames, long diamond, int purchaseFlag, byte leftCount)
-    {
-        showRefreshes(leftCount);
-        if (hub.Answered(CmdId.OstrelMainFreshOstrelMonstersCmdId, ref hub.isFreshOstrelMonstersRes))
-        {
-            shop.MosterCardSet(monsterNames, purchaseFlag, true);
+            this.Ask(new RefreshGuildFighters(Lobby.Me, guildID), answer =>
+            {
+                showRefreshes(answer.leftCount);
+                shop.MosterCardSet(answer.fighters, answer.purchases, true);
+            });
         }
     }
 }

@@ -1,5 +1,3 @@
-using CmdId = Ostrel.Game.UI_TolvManager.EM_Net_Cmd;
-
 namespace Ostrel.Game;
 
 // What the guild learns. A member pays for the next step with his points.
@@ -7,13 +5,7 @@ public partial class UI_OstrelMain_Manager
 {
     public OstrelTechPage techs;
 
-    private byte upgraded_;
-
-    private void listenToStudies()
-    {
-        Listen(() => ref OstrelDelegate.Instance.getOstrelTechsResponse, getOstrelTechsRes);
-        Listen(() => ref OstrelDelegate.Instance.upgradeOstrelTechResponse, upgradeOstrelTechRes);
-    }
+    private void listenToStudies() => Listen(() => ref OstrelDelegate.Instance.getOstrelTechsResponse, getOstrelTechsRes);
 
     private void getOstrelTechsRes(LinkedList<OstrelTechPack> ostreltechList, long contribution, OstrelPack ostrel)
     {
@@ -33,19 +25,12 @@ public partial class UI_OstrelMain_Manager
         }
         else if (canPay(tech.lvupneedspiritsoul_))
         {
-            upgraded_ = tech.type_;
-            hub.Await(CmdId.OstrelMainUpgradeOstrelTechCmdId, ref hub.isOstrelUpgradeTechsRes);
-            OstrelAction.Instance.upgradeOstrelTech(tech.type_);
-        }
-    }
-
-    private void upgradeOstrelTechRes(LinkedList<OstrelTechPack> ostreltechList, long contribution)
-    {
-        if (hub.Answered(CmdId.OstrelMainUpgradeOstrelTechCmdId, ref hub.isOstrelUpgradeTechsRes))
-        {
-            showPoints(contribution);
-            techs.ShowUI(ostreltechList);
-            techs.CardOf(upgraded_)?.PlayEffectUpgradeComplete();
+            this.Ask(new UpgradeGuildTech(Lobby.Me, guildID, tech.type_), answer =>
+            {
+                showPoints(answer.contribution);
+                techs.ShowUI(answer.techs);
+                techs.CardOf(tech.type_)?.PlayEffectUpgradeComplete();
+            });
         }
     }
 }

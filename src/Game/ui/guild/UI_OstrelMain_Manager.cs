@@ -38,6 +38,9 @@ public partial class UI_OstrelMain_Manager : Tool_MainTab_Btn
 
     private static OstrelPack group => PlayerManager.Instance.group;
 
+    /// <summary>0 for who has just been expelled: the server refuses him.</summary>
+    private static long guildID => group?.id_ ?? 0;
+
     private OstrelRank palyerPos => (OstrelRank)(self?.position_ ?? 0);
 
     private bool isOfficer => palyerPos is OstrelRank.ArmyCommander or OstrelRank.General;
@@ -81,7 +84,7 @@ public partial class UI_OstrelMain_Manager : Tool_MainTab_Btn
                 techs.Ask(group.id_);
                 break;
             case ShopTab:
-                shop.Ask(group.id_);
+                askShop();
                 break;
             case LogTab:
                 askLogs(1);
@@ -185,10 +188,8 @@ public partial class UI_OstrelMain_Manager : Tool_MainTab_Btn
         listenToMembers();
         listenToSettings();
         listenToApplications();
-        listenToInvitations();
         listenToStudies();
-        listenToShop();
-        listenToLogs();
+        logs.Follow(TableOstrelLog, askLogs);
         Listen(() => ref OstrelDelegate.Instance.leaveOstrelReponse, LeaveOstrelReponse);
         Listen(() => ref OstrelDelegate.Instance.cashOstrelSalaryResponse, CashOstrelSalaryResponse);
         Listen(() => ref UIDelegate.Instance.errorResponse, refused);

@@ -35,12 +35,12 @@ public partial class PlayerImageManager
     }
 
     /// <summary>The server says first which frames the player has earned.</summary>
-    public void AskForFrames()
+    public void AskForFrames() => vipHelper.Ask(this, () =>
     {
-        hub.isVipInfoRes = false;
-        hub.Await(CmdId.VipInfoCmdId);
-        PlayerAction.Instance.getVipInfo();
-    }
+        vipHelper.PlayerImageNameAndImageFrame(player.avatarName, SpriteImageVipName, SpriteImageVipFrameName, false);
+        chooseFrame(frame);
+        turnTo(UpdateVipFrameUIGo);
+    });
 
     public void SaveImage()
     {
@@ -113,22 +113,6 @@ public partial class PlayerImageManager
         HandlerImageName = SpriteSecondUIImage.Picture = name;
         grid.Fill(UIAction.Instance.getHeros(), (ItemPlayerImageManager cell, MonsterBasic hero) =>
             cell.Show(hero.name, hero.name == name, hero.name == avatar ? Texts.Get("VipFrameItemOn") : "", () => chooseImage(hero.name)), static hero => hero.name);
-    }
-
-    private void getVipInfoRes(VipInfoPack info)
-    {
-        hub.EndRotate();
-        if (hub.isVipInfoRes)
-        {
-            return;
-        }
-
-        hub.isVipInfoRes = true;
-        hub.CloseWndErrorValidTimeOut(CmdId.VipInfoCmdId);
-        vipHelper.take(info);
-        vipHelper.PlayerImageNameAndImageFrame(player.avatarName, SpriteImageVipName, SpriteImageVipFrameName, false);
-        chooseFrame(frame);
-        turnTo(UpdateVipFrameUIGo);
     }
 
     private void chooseFrame(string name)

@@ -31,7 +31,6 @@ public partial class PlayerImageManager : UI_Window
     protected override void OnCreated()
     {
         Listen(() => ref PlayerDelegate.Instance.setPlayerAvatarResponse, showPlayerAvatar);
-        Listen(() => ref PlayerDelegate.Instance.getVipInfoResponse, getVipInfoRes);
         Listen(() => ref UIDelegate.Instance.errorResponse, showErrorResponse);
         UpdateNameNeedDiamond.Text = UIManager.amount(hub.changenamediamond);
         SetCurrentUIPlayerInfo();

@@ -15,13 +15,16 @@ public partial class UI_Controler_Enter : UI_Window
     /// <summary>A newcomer is shown the way until he has played so often.</summary>
     private const int BattlesWithHand = 2;
 
-    public static int ruleID = RL_4V4, prevOperation;
-    public static ModelType saveTypeID = ModelType.Custom;
+    private static RoomVisit visit => Session.Current.Part<RoomVisit>();
+
+    public static int ruleID { get => visit.rule; set => visit.rule = value; }
+    public static int prevOperation { get => visit.prevOperation; set => visit.prevOperation = value; }
+    public static ModelType saveTypeID { get => visit.mode; set => visit.mode = value; }
 
     /// <summary>Seconds for which the player may not play, because he left others alone.</summary>
-    public static int punishSec;
+    public static int punishSec { get => visit.punishSec; set => visit.punishSec = value; }
 
-    private static float fPunishSec;
+    private static float fPunishSec { get => visit.fPunishSec; set => visit.fPunishSec = value; }
 
     /// <summary>The choices one by one: all of them, with friends, custom rooms, against the computer.</summary>
     public SceneObject[] pages = [];

@@ -11,8 +11,7 @@ public partial class UI_LoginController : UI_Window
     /// <summary>Whoever has an account types only his password the next time.</summary>
     private const string LastAccount = "login.account";
 
-    /// <summary>A first login is followed by the question for a name.</summary>
-    public static bool showSetNick;
+    public static bool showSetNick { get => Session.Current.Part<Newcomer>().showSetNick; set => Session.Current.Part<Newcomer>().showSetNick = value; }
 
     /// <summary>What is known of a newer version.</summary>
     public static bool canNotloginBecauseForceUpdate, currentVersionIsOld, beforeAppUpdate_IsPlayerLogedin;

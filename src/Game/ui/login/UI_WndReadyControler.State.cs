@@ -9,21 +9,19 @@ public partial class UI_WndReadyControler
     /// <summary>Who sits where; below 0 for an empty seat.</summary>
     public static readonly long[] playerIdList = [.. Enumerable.Repeat(Nobody, SeatCount)];
 
-    /// <summary>The place that the last invitation was for; 0 for any.</summary>
-    public static byte amIsInvitedPos;
+    private static RoomVisit visit => Session.Current.Part<RoomVisit>();
 
-    /// <summary>The room whose battle could not be joined, to try it again.</summary>
-    public static TeamGroupPack joinTableFaileDataNeedSendToServer;
+    public static byte amIsInvitedPos { get => visit.invitedPos; set => visit.invitedPos = value; }
 
-    private static long opID_;
+    public static TeamGroupPack joinTableFaileDataNeedSendToServer { get => visit.failedTeam; set => visit.failedTeam = value; }
 
     /// <summary>Numbers the ready room's operations.</summary>
-    public static long GetOpID() => opID_;
+    public static long GetOpID() => visit.opID;
 
-    public static long GetOpID_Add() => opID_ = opID_ + 1 == long.MaxValue ? 0 : opID_ + 1;
+    public static long GetOpID_Add() => visit.opID = visit.opID + 1 == long.MaxValue ? 0 : visit.opID + 1;
 
     /// <summary>Another account begins to count anew.</summary>
-    public static void ResetOpID() => opID_ = 0;
+    public static void ResetOpID() => visit.opID = 0;
 
     public static bool CheckPlayerAlreadyInList(long id) => Array.IndexOf(playerIdList, id) >= 0;
 

@@ -13,6 +13,10 @@ public partial class UI_Data_Lobby
 
     private static bool isBusy => state == UISTATE.LOGIN || !UI_PrefabMgr.AcceptInvite();
 
+    public UI_Data_Lobby() => init();
+
+    public void Dispose() => destroy();
+
     public void init()
     {
         var news = UIDelegate.Instance;

@@ -4,7 +4,7 @@ namespace Ostrel.Game;
 /// What the lobby keeps of the player while he is signed in: above all his race team. It sends the requests of the team's life, hears the
 /// answers, and lets the race screens show them.
 /// </summary>
-public partial class UI_Data_Lobby
+public partial class UI_Data_Lobby : IDisposable
 {
     public const int MostMembers = 6;
 

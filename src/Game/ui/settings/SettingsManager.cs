@@ -7,10 +7,14 @@ public partial class SettingsManager : Tool_MainTab_Btn
     private const int Basic = 0, Identity = 1, Binding = 2;
 
     /// <summary>The player came without an account.</summary>
-    public static bool guestLogin;
+    public static bool guestLogin { get => newcomer.guestLogin; set => newcomer.guestLogin = value; }
 
-    /// <summary>What the server offers.</summary>
-    public static bool officialSiteEnable, realNameEnable;
+    public static bool officialSiteEnable { get => offer.officialSiteEnable; set => offer.officialSiteEnable = value; }
+    public static bool realNameEnable { get => offer.realNameEnable; set => offer.realNameEnable = value; }
+
+    private static Newcomer newcomer => Session.Current.Part<Newcomer>();
+
+    private static ServerOffer offer => Session.Current.Part<ServerOffer>();
 
     public Toggle music, sounds, voice;
 

@@ -6,7 +6,7 @@ namespace Ostrel.Game;
 // runs at a time.
 public partial class UI_Controler_DiamondMall
 {
-    public static string OEM_Platform_UserID;
+    public static string OEM_Platform_UserID { get => Session.Current.Part<ServerOffer>().platformUserID; set => Session.Current.Part<ServerOffer>().platformUserID = value; }
 
     private const int Hundredths = 100;
 
@@ -105,8 +105,8 @@ public partial class UI_Controler_DiamondMall
         else
         {
             kInstance_?.ShowPayDoubleFlag();
-            PlayerAction.Instance.getDailyTasks(1);
-            PlayerAction.Instance.getVipInfo();
+            UI_MonthCard_Manager.Renew();
+            kInstance_?.showProgress();
         }
 
         release();

@@ -1,5 +1,3 @@
-using CmdId = Ostrel.Game.UI_TolvManager.EM_Net_Cmd;
-
 namespace Ostrel.Game;
 
 /// <summary>Where diamonds are bought, and the way to the next VIP level. A page of the shops.</summary>
@@ -20,9 +18,7 @@ public partial class UI_Controler_DiamondMall : UI_Window
         showGoWait(false);
         offers.Fill(productlist().Where(static product => product.type_ == DiamondProduct),
             static (UI_Item_DiamondMall row, ProductPack product) => row.Show(product), static product => product.id_);
-        Listen(() => ref PlayerDelegate.Instance.getVipInfoResponse, getVipInfoRes);
-        UI_TolvManager._instance.Await(CmdId.VipInfoCmdId);
-        PlayerAction.Instance.getVipInfo();
+        showProgress();
     }
 
     protected override void OnDestroyed()
@@ -31,12 +27,7 @@ public partial class UI_Controler_DiamondMall : UI_Window
         UI_TolvManager._instance?.EndRotate();
     }
 
-    private void getVipInfoRes(VipInfoPack vipInfo)
-    {
-        UI_TolvManager._instance.Answered(CmdId.VipInfoCmdId);
-        VipInfoHelper.GetInstance().take(vipInfo);
-        progress.Show(PlayerManager.myPlayer.vipLv);
-    }
+    private void showProgress() => VipInfoHelper.GetInstance().Ask(this, () => progress.Show(PlayerManager.myPlayer.vipLv));
 
     /// <summary>The first purchase of each product counts double.</summary>
     private void ShowPayDoubleFlag()

@@ -1,5 +1,3 @@
-using CmdId = Ostrel.Game.UI_TolvManager.EM_Net_Cmd;
-
 namespace Ostrel.Game;
 
 /// <summary>The cards that bring diamonds every day, for a month or a year. A page of the shops.</summary>
@@ -10,10 +8,10 @@ public class UI_MonthCard_Manager : UI_Window
     /// <summary>Month and year, as the server's card types 1 and 2.</summary>
     public ItemMonthCardController[] CtlMonthCards = [];
 
-    /// <summary>The type of the card whose diamonds were asked for; 0 for none.</summary>
-    private int ClickMonthCardType;
+    /// <summary>The list of tasks that holds them.</summary>
+    private const byte Cards = 1;
 
-    private static UI_TolvManager hub => UI_TolvManager._instance;
+    private static UI_MonthCard_Manager open_;
 
     /// <summary>None for other products.</summary>
     public static string NameOf(int productID) => productID switch
@@ -28,13 +26,23 @@ public class UI_MonthCard_Manager : UI_Window
 
     public void Claim(ItemMonthCardController card)
     {
-        ClickMonthCardType = card.info.type_;
-        hub.Await(CmdId.cashDailyTaskCmdID, ref hub.isCashTaskRes);
-        PlayerAction.Instance.cashDailyTask((byte)ClickMonthCardType);
+        var type = card.info.type_;
+        this.Ask(new CashDailyTask(Lobby.Me, (byte)type, App.version, App.systemLanguage), answer =>
+        {
+            show(answer.tasks);
+            if (answer.tasks.FirstOrDefault(task => task.type_ == type) is { } claimed)
+            {
+                UI_TolvManager.ShowEffectContent("UsrAtlas_1", "zuanshitubiao", Texts.Get("zuanshitubiaoselfName"), claimed.senddiamond_, claimed.name_);
+            }
+        });
     }
+
+    /// <summary>A card was bought.</summary>
+    public static void Renew() => open_?.ask();
 
     protected override void OnCreated()
     {
+        open_ = this;
         foreach (var product in UI_Controler_DiamondMall.productlist().Where(static product => product.type_ == kCardProductType))
         {
             if (product.id_ is kMonthCardID or kYearCardID)
@@ -43,46 +51,18 @@ public class UI_MonthCard_Manager : UI_Window
             }
         }
 
-        Listen(() => ref PlayerDelegate.Instance.getDaliyTasksResponse, showDaliyTasks);
-        Listen(() => ref PlayerDelegate.Instance.cashDaliyTaskResponse, showCashDaliyTask);
         // Another day has begun, or it was claimed among the tasks.
         WhenRefused(ask, CashDailyTask.ID);
         ask();
     }
 
-    protected override void OnDestroyed() => hub?.EndRotate();
+    protected override void OnDestroyed() => open_ = null;
 
-    private static void ask()
-    {
-        hub.Await(CmdId.DailyTasksCmdID);
-        PlayerAction.Instance.getDailyTasks(1);
-    }
-
-    private void showDaliyTasks(LinkedList<DailyQuestPack> daliyTasks, int score)
-    {
-        hub.Answered(CmdId.DailyTasksCmdID);
-        show(daliyTasks);
-    }
-
-    private void showCashDaliyTask(LinkedList<DailyQuestPack> daliyTasks, int score, long spiritSoul, long diamond)
-    {
-        if (!hub.Answered(CmdId.cashDailyTaskCmdID, ref hub.isCashTaskRes))
-        {
-            return;
-        }
-
-        show(daliyTasks);
-        if (daliyTasks?.FirstOrDefault(card => card.type_ == ClickMonthCardType) is { } claimed)
-        {
-            UI_TolvManager.ShowEffectContent("UsrAtlas_1", "zuanshitubiao", Texts.Get("zuanshitubiaoselfName"), claimed.senddiamond_, claimed.name_);
-        }
-
-        ClickMonthCardType = 0;
-    }
+    private void ask() => this.Ask(new GetDailyTasks(Lobby.Me, Cards, App.version, App.systemLanguage), answer => show(answer.tasks));
 
     private void show(LinkedList<DailyQuestPack> daliyTasks)
     {
-        foreach (var card in (daliyTasks ?? []).Select(ItemTaskInfo.of).Where(static task => task.isCard))
+        foreach (var card in daliyTasks.Select(ItemTaskInfo.of).Where(static task => task.isCard))
         {
             CtlMonthCards[card.type_ - 1].ShowTaskUI(card);
         }

@@ -1,5 +1,3 @@
-using CmdId = Ostrel.Game.UI_TolvManager.EM_Net_Cmd;
-
 namespace Ostrel.Game;
 
 /// <summary>What each VIP level gives, a tab for each, and how far the next one is.</summary>
@@ -13,8 +11,6 @@ public class UI_Vip_Controller : Tool_MainTab_Btn
     public Image SpriteImageFrame;
     public RecordList GridEachDayGiftpack, GridVGiftPack;
     public SceneObject GoEachDayNoGift, GoVNoGift;
-
-    private static UI_TolvManager hub => UI_TolvManager._instance;
 
     private static VipInfoHelper vipHelpInstance => VipInfoHelper.GetInstance();
 
@@ -37,12 +33,8 @@ public class UI_Vip_Controller : Tool_MainTab_Btn
             tabItems[level].Object.GetInTree<Label>().Text = VipProgress.NameOf(level);
         }
 
-        Listen(() => ref PlayerDelegate.Instance.getVipInfoResponse, getVipInfoRes);
-        hub.Await(CmdId.VipInfoCmdId, ref hub.isVipInfoRes);
-        PlayerAction.Instance.getVipInfo();
+        vipHelpInstance.Ask(this, showOwn);
     }
-
-    protected override void OnDestroyed() => hub?.EndRotate();
 
     private static void showGifts(RecordList list, SceneObject none, IEnumerable<GoodsPack> gifts)
     {
@@ -51,14 +43,8 @@ public class UI_Vip_Controller : Tool_MainTab_Btn
         list.Fill(rewards, static (ItemMailRewardGoodCtl cell, (RewardInfo reward, int place) gift) => cell.ShowUI(gift.reward), static gift => gift.place);
     }
 
-    private void getVipInfoRes(VipInfoPack vipInfo)
+    private void showOwn()
     {
-        if (!hub.Answered(CmdId.VipInfoCmdId, ref hub.isVipInfoRes))
-        {
-            return;
-        }
-
-        vipHelpInstance.take(vipInfo);
         grants.Active = true;
         var own = PlayerManager.myPlayer.vipLv;
         progress.Show(own);

@@ -15,7 +15,14 @@ public partial class VipInfoHelper
     /// <summary>All diamonds that the player has bought.</summary>
     public int AllCharge;
 
-    public void take(VipInfoPack info)
+    /// <summary>Whoever shows levels learns first what they are.</summary>
+    public void Ask(Component window, Action learned) => window.Ask(new GetVipInfo(Lobby.Me), answer =>
+    {
+        take(answer.info);
+        learned();
+    });
+
+    private void take(VipInfoPack info)
     {
         table_ = info;
         Vipdiamond = [.. info.diamond_];

@@ -16,9 +16,7 @@ public partial class VipInfoHelper
         (0, "#FFFFFFFF", "VipRoleNameColorDefault"),
     ];
 
-    private static VipInfoHelper ins_;
-
-    public static VipInfoHelper GetInstance() => ins_ ??= new VipInfoHelper();
+    public static VipInfoHelper GetInstance() => Session.Current.Part<VipInfoHelper>();
 
     public string GetPlayerImageName(string playerImageName) => read(playerImageName).avatar;
 

@@ -19,10 +19,6 @@ public class UI_Mail_Manager : UI_Window
     private MailPack open;
     private int place;
 
-    /// <summary>The letters that the next answers are about: he can open another one before they come.</summary>
-    private long handled, cashed;
-    private MAILHANDLETYPE CurrHandleType;
-
     private static UI_TolvManager hub => UI_TolvManager._instance;
 
     /// <summary>Moves what was won into view or out of it.</summary>
@@ -36,7 +32,7 @@ public class UI_Mail_Manager : UI_Window
     {
         if (open != null && canGo(open))
         {
-            handle(open, MAILHANDLETYPE.DELETE);
+            handle(open, MAILHANDLETYPE.DELETE, ask);
         }
     }
 
@@ -47,9 +43,9 @@ public class UI_Mail_Manager : UI_Window
             return;
         }
 
-        cashed = open.mailid_;
-        hub.Await(EM_Net_Cmd.MailCashMailCmdId);
-        PlayerAction.Instance.cashMailGoods(open.mailid_);
+        // He can open another letter before the answer comes.
+        var id = open.mailid_;
+        this.Ask(new CashMailGoods(Lobby.Me, id), answer => showGifts(id, answer.goods, answer.chestGoods));
     }
 
     /// <summary>The window has closed.</summary>
@@ -63,8 +59,6 @@ public class UI_Mail_Manager : UI_Window
     {
         GoMailContent.Active = false;
         Listen(() => ref PlayerDelegate.Instance.getMailsResponse, getMailsRes);
-        Listen(() => ref PlayerDelegate.Instance.handleMailResponse, handleMailsRes);
-        Listen(() => ref PlayerDelegate.Instance.cashMailGoodsResponse, cashMailGoodsRes);
     }
 
     protected override void OnStarted() => ask();
@@ -79,12 +73,8 @@ public class UI_Mail_Manager : UI_Window
         PlayerAction.Instance.getMails();
     }
 
-    private void handle(MailPack mail, MAILHANDLETYPE type)
-    {
-        (handled, CurrHandleType) = (mail.mailid_, type);
-        hub.Await(type == MAILHANDLETYPE.READ ? EM_Net_Cmd.MailReadMailCmdId : EM_Net_Cmd.MailDeleteMailCmdId);
-        PlayerAction.Instance.handleMail(mail.mailid_, (byte)type);
-    }
+    private void handle(MailPack mail, MAILHANDLETYPE type, Action done) =>
+        this.Ask(new HandleMail(Lobby.Me, mail.mailid_, (byte)type), done, quietly: type == MAILHANDLETYPE.READ);
 
     private void getMailsRes(LinkedList<MailPack> mails)
     {
@@ -127,7 +117,7 @@ public class UI_Mail_Manager : UI_Window
         RightContentScroll.Reset();
         if (mail.readed_ == 0)
         {
-            handle(mail, MAILHANDLETYPE.READ);
+            handle(mail, MAILHANDLETYPE.READ, () => markRead(mail.mailid_));
         }
     }
 
@@ -146,24 +136,19 @@ public class UI_Mail_Manager : UI_Window
         BtnRemove.Usable = canGo(open);
     }
 
-    private void handleMailsRes()
+    /// <summary>The list may have come anew since.</summary>
+    private void markRead(long id)
     {
-        hub.Answered(CurrHandleType == MAILHANDLETYPE.READ ? EM_Net_Cmd.MailReadMailCmdId : EM_Net_Cmd.MailDeleteMailCmdId);
-        if (CurrHandleType == MAILHANDLETYPE.DELETE)
-        {
-            ask();
-        }
-        else if (letter(handled) is { } mail)
+        if (letter(id) is { } mail)
         {
             mail.readed_ = 1;
             showList();
         }
     }
 
-    private void cashMailGoodsRes(LinkedList<GoodsPack> got, LinkedList<GoodsPack> fromChests)
+    private void showGifts(long id, LinkedList<GoodsPack> got, LinkedList<GoodsPack> fromChests)
     {
-        hub.Answered(EM_Net_Cmd.MailCashMailCmdId);
-        if ((got == null && fromChests == null) || letter(cashed) is not { } mail)
+        if ((got == null && fromChests == null) || letter(id) is not { } mail)
         {
             return;
         }

@@ -1,4 +1,3 @@
-using EM_Net_Cmd = Ostrel.Game.UI_TolvManager.EM_Net_Cmd;
 using EM_UI_BTN_ID = Ostrel.Game.UI_TolvManager.EM_UI_BTN_ID;
 
 namespace Ostrel.Game;
@@ -11,6 +10,9 @@ public class UI_Achievement_Manager : Tool_MainTab_Btn
     private const byte ToShop = 1, ToBattle = 2, ToGuild = 3;
     private const int CardPage = 3;
 
+    /// <summary>Of the two lists that tasks come in: the other one is that of the month cards.</summary>
+    private const byte Today = 0;
+
     /// <summary>One page for each tab, with a tween that shows it.</summary>
     public SceneObject[] RootsGo = [];
 
@@ -21,9 +23,6 @@ public class UI_Achievement_Manager : Tool_MainTab_Btn
     public ShowItemTaskScoreInfo[] ScoreBaoXiangs = [];
     public Label LabelTotalScore;
     public ProgressBar score;
-
-    /// <summary>The type of the achievement, task or chest whose claim waits for its answer; 0 for none.</summary>
-    private int claimedAchievement, claimedTask;
 
     /// <summary>As the server told last.</summary>
     private LinkedList<DailyQuestPack> dailyTasks = [];
@@ -42,14 +41,11 @@ public class UI_Achievement_Manager : Tool_MainTab_Btn
         SoundHelper.PlaySoundClick();
         if (idx == AchievementTab)
         {
-            UI_TolvManager._instance.Await(EM_Net_Cmd.AchievementsCmdID);
             askForAchievements();
         }
         else
         {
-            UI_TolvManager._instance.Await(EM_Net_Cmd.DailyTasksCmdID);
-            UI_TolvManager._instance.isDailyTaskRes = false;
-            PlayerAction.Instance.getDailyTasks(0);
+            this.Ask(new GetDailyTasks(Lobby.Me, Today, App.version, App.systemLanguage), answer => showTasks(answer.tasks, answer.score));
         }
     }
 
@@ -80,14 +76,8 @@ public class UI_Achievement_Manager : Tool_MainTab_Btn
         UIAction.Instance.clearAllCmdResend();
     }
 
-    protected override void OnCreated()
-    {
-        Listen(() => ref PlayerDelegate.Instance.getAchievementsResponse, showAchievements);
-        Listen(() => ref PlayerDelegate.Instance.cashAchievementResponse, showCashAchievement);
-        Listen(() => ref PlayerDelegate.Instance.getDaliyTasksResponse, showDaliyTasks);
-        Listen(() => ref PlayerDelegate.Instance.cashDaliyTaskResponse, showCashDaliyTask);
-        WhenRefused(refused, CashDailyTask.ID, CashAchievement.ID);
-    }
+    /// <summary>When another day has begun, or something was claimed elsewhere, what stands here no longer holds.</summary>
+    protected override void OnCreated() => WhenRefused(() => Out_OnTabClick(prevSelIdx), CashDailyTask.ID, CashAchievement.ID);
 
     protected override void OnStarted()
     {
@@ -95,32 +85,17 @@ public class UI_Achievement_Manager : Tool_MainTab_Btn
         Out_OnTabClick(TaskTab);
 
         // The other tab's dot is to be seen at once.
-        askForAchievements();
+        askForAchievements(quietly: true);
     }
 
-    protected override void OnDestroyed() => UI_TolvManager._instance?.EndRotate();
+    private void askForAchievements(bool quietly = false) =>
+        this.Ask(new GetAchievements(Lobby.Me), answer => showAchievements(answer.achievements), quietly);
 
-    private static void askForAchievements()
-    {
-        UI_TolvManager._instance.isAchievementRes = false;
-        PlayerAction.Instance.getAchievements();
-    }
+    private void claim(ItemAchievementInfo achievement) =>
+        this.Ask(new CashAchievement(Lobby.Me, (short)achievement.type_, (byte)achievement.level), _ => showClaimed(achievement));
 
-    private void claim(ItemAchievementInfo achievement)
-    {
-        claimedAchievement = achievement.type_;
-        UI_TolvManager._instance.Await(EM_Net_Cmd.cashAchievementCmdID);
-        UI_TolvManager._instance.isCashAchievementRes = false;
-        PlayerAction.Instance.cashAchievement((short)achievement.type_, (byte)achievement.level);
-    }
-
-    private void claim(ItemTaskInfo task)
-    {
-        claimedTask = task.type_;
-        UI_TolvManager._instance.Await(EM_Net_Cmd.cashDailyTaskCmdID);
-        UI_TolvManager._instance.isCashTaskRes = false;
-        PlayerAction.Instance.cashDailyTask((byte)task.type_);
-    }
+    private void claim(ItemTaskInfo task) =>
+        this.Ask(new CashDailyTask(Lobby.Me, (byte)task.type_, App.version, App.systemLanguage), answer => showClaimed(task, answer.tasks, answer.score));
 
     private static void goTo(byte place)
     {
@@ -139,65 +114,40 @@ public class UI_Achievement_Manager : Tool_MainTab_Btn
         }
     }
 
-    /// <summary>Another day has begun, or it was claimed elsewhere: what stands here no longer holds.</summary>
-    private void refused()
-    {
-        (claimedTask, claimedAchievement) = (0, 0);
-        Out_OnTabClick(prevSelIdx);
-    }
-
     private void showAchievements(LinkedList<AchievementPack> packs)
     {
-        if (!UI_TolvManager._instance.Answered(EM_Net_Cmd.AchievementsCmdID, ref UI_TolvManager._instance.isAchievementRes) || packs == null)
-        {
-            return;
-        }
-
         tabItems[AchievementTab].ShowRedDot(packs.Any(static pack => pack.cashstatus_ == ItemTaskInfo.Claimable));
         achievements.Fill(packs.Select(ItemAchievementInfo.of).Where(static info => info != null),
             static (ShowItemAchievementInfo row, ItemAchievementInfo info) => row.ShowUI(info), static info => info.type_);
     }
 
-    private void showCashAchievement(long diamonds, AchievementPack achievement)
+    private void showClaimed(ItemAchievementInfo achievement)
     {
-        if (!UI_TolvManager._instance.Answered(EM_Net_Cmd.cashAchievementCmdID, ref UI_TolvManager._instance.isCashAchievementRes))
-        {
-            return;
-        }
-
-        if (achievements.RowOf(claimedAchievement)?.Get<ShowItemAchievementInfo>() is { } row)
+        if (achievements.RowOf(achievement.type_)?.Get<ShowItemAchievementInfo>() is { } row)
         {
             row.ShowClaimed();
             UI_TolvManager.EffectCopyAndTween(row.DiamondIcon);
         }
 
-        later(askForAchievements);
+        later(() => askForAchievements(quietly: true));
     }
 
-    private void showDaliyTasks(LinkedList<DailyQuestPack> packs, int points)
+    private void showTasks(LinkedList<DailyQuestPack> packs, int points)
     {
-        if (UI_TolvManager._instance.Answered(EM_Net_Cmd.DailyTasksCmdID, ref UI_TolvManager._instance.isDailyTaskRes) && packs != null)
-        {
-            showScore(packs, points);
-            showTasks();
-        }
-    }
-
-    private void showCashDaliyTask(LinkedList<DailyQuestPack> packs, int points, long spiritSoul, long diamond)
-    {
-        if (!UI_TolvManager._instance.Answered(EM_Net_Cmd.cashDailyTaskCmdID, ref UI_TolvManager._instance.isCashTaskRes) || packs == null)
-        {
-            return;
-        }
-
         showScore(packs, points);
-        if (tasks.RowOf(claimedTask)?.Get<ShowItemTaskInfo>() is { } row)
+        showTasks();
+    }
+
+    private void showClaimed(ItemTaskInfo claimed, LinkedList<DailyQuestPack> packs, int points)
+    {
+        showScore(packs, points);
+        if (tasks.RowOf(claimed.type_)?.Get<ShowItemTaskInfo>() is { } row)
         {
             row.ShowClaimed();
             UI_TolvManager.EffectCopyAndTween(row.splRewardTypeIco);
         }
 
-        if (Array.Find(ScoreBaoXiangs, chest => chest.Info?.type_ == claimedTask)?.Info is { cashstatus_: ItemTaskInfo.Claimed } opened)
+        if (Array.Find(ScoreBaoXiangs, chest => chest.Info?.type_ == claimed.type_)?.Info is { cashstatus_: ItemTaskInfo.Claimed } opened)
         {
             celebrate("jingpo", opened.rewardJingPo);
             celebrate("zuanshitubiao", opened.rewardDiamond);
@@ -206,8 +156,6 @@ public class UI_Achievement_Manager : Tool_MainTab_Btn
         {
             later(showTasks);
         }
-
-        claimedTask = 0;
     }
 
     private void showScore(LinkedList<DailyQuestPack> packs, int points)

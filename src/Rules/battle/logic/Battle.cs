@@ -32,6 +32,9 @@ public sealed class Battle
     /// <summary>The logic frame in which the build step ends; 0 while none runs.</summary>
     internal volatile int buildEndFrame;
 
+    /// <summary>How long the guided battle lets the player build, by round; 0 for as long as everybody. None in any other battle.</summary>
+    internal volatile int[] guidedSeconds;
+
     /// <summary>The running PK, if any.</summary>
     internal PKManagerLogic pk;
 

@@ -2,167 +2,184 @@ namespace Ostrel;
 
 public sealed partial class CommandLayer
 {
-    /// <summary>Every request that the client can make, lobby and battle alike.</summary>
+    /// <summary>
+    /// Every request that the client can make, lobby and battle alike, with the command that carries it. What stands empty is nothing to a
+    /// battle against the computer; the network says itself what it makes of it.
+    /// </summary>
     public interface RequestListener : OpListener
     {
-        void guestLogin(LoginPack.LoginType loginType, LoginPack.DistributeType distributeType);
-        void userLogin(LoginPack lp);
-        void logout();
-        void getAccountKey(string phoneNumOrEmail, bool forRegister, byte language, LoginPack.DistributeType distributeType);
-        void verifyAccountKey(string phoneNumOrEmail, string accountKey);
+        /// <summary>Puts a command for the lobby's server on its way.</summary>
+        /// <returns>The tag that its answer will have; 0 when nothing was sent.</returns>
+        long send<T>(T request) where T : Request<T> => 0;
 
-        void QueryRaceRule(long playerID, int logicVersion);
-        void RankRaceTeamList(long playerID, int areaCode);
-        void CreatRaceTeam(long playerID, string teamName, string badgePath, int areaCode);
-        void QueryRaceMemberList(long playerID, long teamID);
-        void InviteToRaceTeam(long playerID, string srcNick, long targetPlayerID, long teamID, string teamName);
-        void RaceInviteAgree(long playerID, long teamID, byte agreeCode, byte[] inviteKey, long inviterPlayerID, string inviterNick);
-        void DropRaceTeam(long playerID, long teamID);
-        void RaceLogList(long playerID, long teamID, int page);
-        void SuggestLeaveRaceTeam(long playerID, string nick, long teamID, string teamName, long targetPlayerID);
-        void LeaveRaceTeam(long playerID, long teamID, byte op);
-        void RaceReadyInfo(long playerID, long teamID);
-        void RaceTeamUpdate(long playerID, RaceTeamPack teamPack);
+        void guestLogin(LoginPack.LoginType loginType, LoginPack.DistributeType distributeType) { }
+        void userLogin(LoginPack lp) { }
+        void logout() { }
+        void getAccountKey(string phoneNumOrEmail, bool forRegister, byte language, LoginPack.DistributeType distributeType) { }
+        void verifyAccountKey(string phoneNumOrEmail, string accountKey) => send(new VerifyAccountKey(phoneNumOrEmail, accountKey));
 
-        void ready(byte isReady);
-        void exitTable();
-        void woodMonsterCreated(long playerID, WoodMonsterPack monster, RoundInfoPack round, int lumber, int totalIncome);
+        void QueryRaceRule(long playerID, int logicVersion) { }
+        void RankRaceTeamList(long playerID, int areaCode) => send(new GetRaceRanking(playerID, areaCode));
+        void CreatRaceTeam(long playerID, string teamName, string badgePath, int areaCode) =>
+            send(new CreateRaceTeam(playerID, teamName, badgePath, areaCode));
+        void QueryRaceMemberList(long playerID, long teamID) => send(new GetRaceMembers(playerID, teamID));
+        void InviteToRaceTeam(long playerID, string srcNick, long targetPlayerID, long teamID, string teamName) =>
+            send(new InviteToRaceTeam(playerID, srcNick, targetPlayerID, teamID, teamName));
+        void RaceInviteAgree(long playerID, long teamID, byte agreeCode, byte[] inviteKey, long inviterPlayerID, string inviterNick) =>
+            send(new AnswerRaceInvitation(playerID, teamID, agreeCode, inviteKey, inviterPlayerID, inviterNick));
+        void DropRaceTeam(long playerID, long teamID) => send(new DropRaceTeam(playerID, teamID));
+        void RaceLogList(long playerID, long teamID, int page) => send(new GetRaceLog(playerID, teamID, page));
+        void SuggestLeaveRaceTeam(long playerID, string nick, long teamID, string teamName, long targetPlayerID) =>
+            send(new SuggestLeavingRaceTeam(playerID, nick, teamID, teamName, targetPlayerID));
+        void LeaveRaceTeam(long playerID, long teamID, byte op) => send(new LeaveRaceTeam(playerID, teamID, op));
+        void RaceReadyInfo(long playerID, long teamID) => send(new GetRaceReadyInfo(playerID, teamID));
+        void RaceTeamUpdate(long playerID, RaceTeamPack teamPack) => send(new UpdateRaceTeam(playerID, teamPack));
+
+        void OpListener.monsterCreated(long playerID, PlayerMonsterPack monster, RoundInfoPack round, int gold, int food, int troops) { }
+        void OpListener.spriteCreated(long playerID, int totalSpriteCount, int gold, int food) { }
+        void OpListener.foodAdded(long playerID, int maxFoodCount, int gold, int lumber) { }
+        void OpListener.techUpgraded(long playerID, int currentLevel, int gold, int lumber) { }
+        void OpListener.monsterUpgraded(
+            long playerID, int fromMonsterID, PlayerMonsterPack toMonster, RoundInfoPack round, int gold, int food, int troops) { }
+        void OpListener.movePlayerMonster(long playerID, int monsterID, PlayerMonsterPack monster, RoundInfoPack round, int gold, int food, int troops) { }
+
+        void ready(byte isReady) { }
+        void exitTable() { }
+        void woodMonsterCreated(long playerID, WoodMonsterPack monster, RoundInfoPack round, int lumber, int totalIncome) { }
         void battleInfo(long playerID, KingBattle.KingPos kingPos, int monsterCount, int enemyMonsterCount, RoundInfoPack round,
-            LinkedList<NetIPack> killCount);
-        void chart(long playerID, int roomID, int table, byte contextType, byte toWhomType, byte[] context);
-        void prophesyFromClient(int currentProphesyIndex, int lumber, byte[] crypt, short selectMID);
-        void prophesyCardCheck(long playerID, byte[] checkNumbers);
+            LinkedList<NetIPack> killCount) { }
+        void chart(long playerID, int roomID, int table, byte contextType, byte toWhomType, byte[] context) { }
+        void prophesyFromClient(int currentProphesyIndex, int lumber, byte[] crypt, short selectMID) { }
+        void prophesyCardCheck(long playerID, byte[] checkNumbers) => send(new CheckProphecyCard(playerID, checkNumbers));
         void syncMonsters(long playerID, RoundInfoPack round, LinkedList<int> monsterIDs, LinkedList<PlayerMonsterPack> myPlayerMonsters,
-            LinkedList<PlayerMonsterPosPack> otherPlayerMonsters, LinkedList<WoodMonsterPack> myWoodMonsters, SyncPack syncPack);
+            LinkedList<PlayerMonsterPosPack> otherPlayerMonsters, LinkedList<WoodMonsterPack> myWoodMonsters, SyncPack syncPack) { }
         void buildFinish(long playerID, RoundInfoPack round, LinkedList<int> playerExistedMonsterID, LinkedList<PlayerMonsterPack> myPlayerMonsters,
-            LinkedList<PlayerMonsterPosPack> otherPlayerMonsters, LinkedList<WoodMonsterPack> myWoodMonsters, SyncPack syncPack);
+            LinkedList<PlayerMonsterPosPack> otherPlayerMonsters, LinkedList<WoodMonsterPack> myWoodMonsters, SyncPack syncPack) { }
 
-        void fruitSmelt(long playerID, int fruitID, int quantity);
-        void clearFarm(long playerID, short clNO);
-        void harvest(long playerID, short clNO);
-        void stealFruit(long playerID, long farmPlayerID, short clNO);
-        void farmList(long playerID);
-        void plant(long playerID, int seedID, short clNO);
-        void slotList(long playerID);
-        void backpack(long playerID);
-        void upgradeEquipment(long playerID, int equipmentID);
-        void transformEquipment(long playerID, int equipmentID);
-        void putonEquipment(long playerID, int equipmentID, int oldEquipmentID, string heroName);
-        void takeoffEquipment(long playerID, int equipmentID, string heroName);
-        void strengthenSlot(long playerID, byte position);
-        void heroEquipmentList(long playerID);
-        void buyProp(long playerID, short goodsType, int id, int quantity, byte buyType);
-        void digUp(long playerID, short clNO);
-        void unlock(long playerID, short clNO);
-        void speedUpFarm(long playerID, short clNO, int propID);
-        void getNovicePack(long playerID);
-        void sellGoods(long playerID, GoodsPack goodsPack);
+        void fruitSmelt(long playerID, int fruitID, int quantity) => send(new SmeltFruit(LogicTime.frameCount, playerID, fruitID, quantity));
+        void clearFarm(long playerID, short clNO) => send(new ClearField(playerID, clNO));
+        void harvest(long playerID, short clNO) => send(new HarvestField(playerID, clNO));
+        void stealFruit(long playerID, long farmPlayerID, short clNO) => send(new StealFruit(playerID, farmPlayerID, clNO));
+        void farmList(long playerID) => send(new GetFarms(playerID));
+        void plant(long playerID, int seedID, short clNO) => send(new PlantSeed(playerID, seedID, clNO));
+        void slotList(long playerID) => send(new GetSlots(playerID));
+        void backpack(long playerID) => send(new GetBackpack(playerID));
+        void upgradeEquipment(long playerID, int equipmentID) => send(new UpgradeEquipment(LogicTime.frameCount, playerID, equipmentID));
+        void transformEquipment(long playerID, int equipmentID) => send(new TransformEquipment(LogicTime.frameCount, playerID, equipmentID));
+        void putonEquipment(long playerID, int equipmentID, int oldEquipmentID, string heroName) =>
+            send(new PutOnEquipment(playerID, equipmentID, oldEquipmentID, heroName));
+        void takeoffEquipment(long playerID, int equipmentID, string heroName) => send(new TakeOffEquipment(playerID, equipmentID, heroName));
+        void strengthenSlot(long playerID, byte position) => send(new StrengthenSlot(LogicTime.frameCount, playerID, position));
+        void heroEquipmentList(long playerID) => send(new GetHeroEquipments(playerID));
+        void buyProp(long playerID, short goodsType, int id, int quantity, byte buyType) =>
+            send(new BuyGoods(LogicTime.frameCount, playerID, goodsType, id, quantity, buyType));
+        void digUp(long playerID, short clNO) => send(new DigUpField(playerID, clNO));
+        void unlock(long playerID, short clNO) => send(new UnlockField(playerID, clNO));
+        void speedUpFarm(long playerID, short clNO, int propID) => send(new SpeedUpField(playerID, clNO, propID));
+        void getNovicePack(long playerID) { }
+        void sellGoods(long playerID, GoodsPack goodsPack) => send(new SellGoods(LogicTime.frameCount, playerID, goodsPack));
 
-        void ostrelList(long playerID, int pageNumber, string ostrelName);
-        void createOstrel(long playerID, string ostrelName, string badgePath);
-        void cancelOstrel(long playerID, long ostrelID);
-        void transferOstrel(long playerID, long ostrelID, long transferPlayerID);
-        void ostrelMemberList(long playerID, long ostrelID, int pageNumber);
-        void applicationList(long playerID, long ostrelID, int pageNumber);
-        void applyJoinOstrel(long playerID, long ostrelID, byte isCancel);
-        void permitJoinOstrel(long playerID, long ostrelID, long applyPlayerID);
-        void clearApplications(long playerID, long ostrelID);
-        void kickOutOstrel(long playerID, long ostrelID, long kickOutPlayerID);
-        void appoint(long playerID, long ostrelID, long appointPlayerID, byte position);
-        void modifyBadge(long playerID, long ostrelID, string badgePath, string ostrelName, short joinLevel);
-        void modifySlogan(long playerID, long ostrelID, string slogan);
-        void leaveOstrel(long playerID, long ostrelID);
-        void agreeJoinOstrel(long playerID, long ostrelID, byte isAgreed, long inviterPlayerID);
+        void ostrelList(long playerID, int pageNumber, string ostrelName) => send(new GetGuilds(playerID, pageNumber, ostrelName));
+        void createOstrel(long playerID, string ostrelName, string badgePath) => send(new CreateGuild(playerID, ostrelName, badgePath));
+        void cancelOstrel(long playerID, long ostrelID) => send(new DisbandGuild(playerID, ostrelID));
+        void transferOstrel(long playerID, long ostrelID, long transferPlayerID) => send(new TransferGuild(playerID, ostrelID, transferPlayerID));
+        void ostrelMemberList(long playerID, long ostrelID, int pageNumber) => send(new GetGuildMembers(playerID, ostrelID, pageNumber));
+        void applicationList(long playerID, long ostrelID, int pageNumber) => send(new GetGuildApplications(playerID, ostrelID, pageNumber));
+        void applyJoinOstrel(long playerID, long ostrelID, byte isCancel) => send(new ApplyForGuild(playerID, ostrelID, isCancel));
+        void permitJoinOstrel(long playerID, long ostrelID, long applyPlayerID) => send(new AdmitToGuild(playerID, ostrelID, applyPlayerID));
+        void clearApplications(long playerID, long ostrelID) => send(new ClearGuildApplications(playerID, ostrelID));
+        void kickOutOstrel(long playerID, long ostrelID, long kickOutPlayerID) => send(new ExpelFromGuild(playerID, ostrelID, kickOutPlayerID));
+        void appoint(long playerID, long ostrelID, long appointPlayerID, byte position) =>
+            send(new AppointInGuild(playerID, ostrelID, appointPlayerID, position));
+        void modifyBadge(long playerID, long ostrelID, string badgePath, string ostrelName, short joinLevel) =>
+            send(new ChangeGuildBadge(playerID, ostrelID, badgePath, ostrelName, joinLevel));
+        void modifySlogan(long playerID, long ostrelID, string slogan) => send(new ChangeGuildSlogan(playerID, ostrelID, slogan));
+        void leaveOstrel(long playerID, long ostrelID) => send(new LeaveGuild(playerID, ostrelID));
+        void agreeJoinOstrel(long playerID, long ostrelID, byte isAgreed, long inviterPlayerID) =>
+            send(new AnswerGuildInvitation(playerID, ostrelID, isAgreed, inviterPlayerID));
 
-        void createTeam(long playerID, int ruleID, byte modeID, long ostrelID, long opID, byte isTrain);
-        void joinTeam(long playerID, int ruleID, byte modeID, TeamGroupPack team, byte pos, long opID);
-        void leaveTeam(long playerID, int ruleID, byte modelID, TeamGroupPack team, long opID);
-        void inviteJoinTeam(long playerID, int ruleID, byte modelID, TeamGroupPack team, LinkedList<long> playerIDs, byte position);
-        void syncTeam(long playerID, int ruleID, byte modelID, TeamGroupPack team, long opID);
-        void matchTeam(long playerID, int ruleID, byte modelID, TeamGroupPack team, long opID);
-        void joinTable(NodeInfoPack computerNode, TeamGroupPack team, int roomID);
+        void createTeam(long playerID, int ruleID, byte modeID, long ostrelID, long opID, byte isTrain) { }
+        void joinTeam(long playerID, int ruleID, byte modeID, TeamGroupPack team, byte pos, long opID) { }
+        void leaveTeam(long playerID, int ruleID, byte modelID, TeamGroupPack team, long opID) =>
+            send(new LeaveTeam(playerID, ruleID, modelID, team, opID));
+        void inviteJoinTeam(long playerID, int ruleID, byte modelID, TeamGroupPack team, LinkedList<long> playerIDs, byte position) { }
+        void syncTeam(long playerID, int ruleID, byte modelID, TeamGroupPack team, long opID) { }
+        void matchTeam(long playerID, int ruleID, byte modelID, TeamGroupPack team, long opID) { }
+        void joinTable(NodeInfoPack computerNode, TeamGroupPack team, int roomID) { }
 
-        void getPlayersRank(byte rankType, int pageNumber, long playerID);
-        void getOstrelsRank(int pageNumber, long ostrelID, long playerID);
-        void setPlayerAvatar(long playerID, string playerName, string imagePath);
-        void collectMonster(long opseq, long playerID, byte collectType, byte collectCount);
-        void buyHero(long opseq, long playerID, byte collectType, string heroName);
-        void getActivatedMonsters(long playerID);
-        void getAchievements(long playerID);
-        void QueryLobbyShowTag(long playerID);
-        void cashAchievement(long playerID, short achievementType, byte achievementLevel);
-        void getSignInCalendar(long playerID);
-        void signIn(long playerID, byte curMonth, byte curDay);
-        void getDailyTasks(long playerID, byte isCardsTask, string clientVer, byte clientLanguage);
-        void cashDailyTaskReward(long playerID, byte type, string clientVer, byte clientLanguage);
+        void getPlayersRank(byte rankType, int pageNumber, long playerID) { }
+        void getOstrelsRank(int pageNumber, long ostrelID, long playerID) => send(new GetGuildRanking(pageNumber, ostrelID, playerID));
+        void setPlayerAvatar(long playerID, string playerName, string imagePath) => send(new ChangeNameOrImage(playerID, playerName, imagePath));
+        void collectMonster(long opseq, long playerID, byte collectType, byte collectCount) =>
+            send(new DrawFighters(opseq, playerID, collectType, collectCount));
+        void buyHero(long opseq, long playerID, byte collectType, string heroName) => send(new BuyHero(opseq, playerID, collectType, heroName));
+        void getActivatedMonsters(long playerID) => send(new GetActivatedFighters(playerID));
+        void QueryLobbyShowTag(long playerID) { }
+        void getSignInCalendar(long playerID) => send(new GetSignInCalendar(playerID));
+        void signIn(long playerID, byte curMonth, byte curDay) => send(new SignIn(playerID, curMonth, curDay));
 
-        void cashDailyOstrelSalary(long playerID, long ostrelID);
-        void getOstrelContribution(long playerID, long ostrelID);
-        void contribute(long playerID, long ostrelID, byte type);
-        void cashOstrelReward(long playerID, long ostrelID, byte level);
-        void getOstrelTechs(long playerID, long ostrelID);
-        void upgradeOstrelTech(long playerID, long ostrelID, byte type);
-        void getOstrelMonsters(long playerID, long ostrelID);
-        void freshOstrelMonsters(long playerID, long ostrelID);
-        void buyOstrelMonsters(long playerID, long ostrelID, string monsterName);
-        void getInvitePlayers(long playerID, int page);
-        void invitePlayerToOstrel(long playerID, long invitedPlayerID);
-        void getOstrelLogs(long playerID, long ostrelID, int page);
+        void cashDailyOstrelSalary(long playerID, long ostrelID) => send(new CashGuildSalary(playerID, ostrelID));
+        void getOstrelContribution(long playerID, long ostrelID) => send(new GetGuildContribution(playerID, ostrelID));
+        void contribute(long playerID, long ostrelID, byte type) => send(new ContributeToGuild(playerID, ostrelID, type));
+        void cashOstrelReward(long playerID, long ostrelID, byte level) => send(new CashGuildReward(playerID, ostrelID, level));
+        void getOstrelTechs(long playerID, long ostrelID) => send(new GetGuildTechs(playerID, ostrelID));
 
-        void getVipInfo(long playerID);
-        void getActivities(long playerID, byte language);
-        void cashActivity(long playerID, int activityID, byte detailID);
-        void getMails(long playerID);
-        void handleMail(long playerID, long mailID, byte handleType);
-        void cashMailGoods(long playerID, long mailID);
+        void getActivities(long playerID, byte language) => send(new GetActivities(playerID, language));
+        void cashActivity(long playerID, int activityID, byte detailID) => send(new CashActivity(playerID, activityID, detailID));
+        void getMails(long playerID) { }
 
-        void worldChart(byte type, ChartPack chart);
-        void teamChart(long playerID, TeamGroupPack teamGroup, byte type, byte[] context);
-        void showDownChart(LinkedList<long> toWhoms, ChartPack chart);
+        void worldChart(byte type, ChartPack chart) => send(new SendChannelChat(type, chart));
+        void teamChart(long playerID, TeamGroupPack teamGroup, byte type, byte[] context) =>
+            send(new SendTeamChat(playerID, teamGroup, type, context));
+        void showDownChart(LinkedList<long> toWhoms, ChartPack chart) => send(new SendShowDownChat(toWhoms, chart));
 
-        void searchUnFriend(long playerID, string key);
-        void applyFirend(long playerID, long toPlayerID, string message);
-        void getFriends(long playerID, int page);
-        void getFriendApplications(long playerID, int page);
-        void agreeFriend(long playerID, byte opType, long toPlayerID);
-        void deleteFriend(long playerID, long friendID);
-        void friendChat(long playerID, long toPlayerID, FriendChartPack chat);
-        void ackFriendChats(long playerID, LinkedList<FriendChartPack> chats);
-        void offlineChats(long playerID, int page);
-        void offlineAudio(long playerID, FriendChartPack chat);
-        void friendPlayerIDList(long playerID);
+        void searchUnFriend(long playerID, string key) => send(new SearchPlayers(playerID, key));
+        void applyFirend(long playerID, long toPlayerID, string message) => send(new ApplyForFriend(playerID, toPlayerID, message));
+        void getFriends(long playerID, int page) => send(new GetFriends(playerID, page));
+        void getFriendApplications(long playerID, int page) => send(new GetFriendApplications(playerID, page));
+        void agreeFriend(long playerID, byte opType, long toPlayerID) => send(new AnswerFriendApplication(playerID, opType, toPlayerID));
+        void deleteFriend(long playerID, long friendID) => send(new DeleteFriend(playerID, friendID));
+        void friendChat(long playerID, long toPlayerID, FriendChartPack chat) => send(new SendFriendChat(playerID, toPlayerID, chat));
+        void ackFriendChats(long playerID, LinkedList<FriendChartPack> chats) => send(new AcknowledgeFriendChats(playerID, chats));
+        void offlineChats(long playerID, int page) => send(new GetOfflineChats(playerID, page));
+        void offlineAudio(long playerID, FriendChartPack chat) => send(new GetOfflineAudio(playerID, chat));
+        void friendPlayerIDList(long playerID) => send(new GetFriendIDs(playerID));
 
-        void saveRecord(long playerID, RecordPack recordPack, byte[] context);
-        void getRecords(long playerID, int ruleID, string name, int page);
-        void downloadRecord(long playerID, long recordID);
+        void saveRecord(long playerID, RecordPack recordPack, byte[] context) { }
+        void getRecords(long playerID, int ruleID, string name, int page) { }
+        void downloadRecord(long playerID, long recordID) => send(new DownloadRecord(playerID, recordID));
 
-        void pvcShowDown(long op, long playerID, int round, byte winOrLose, byte isForced);
-        void pvcReport(long playerID, int ruleID, byte modelID, int roundID);
-        void cancelCmdResend(string gameID, int commandID);
-        void cancelAllCmdResend();
-        void clientVersionCheck(LoginPack.DistributeType disType);
-        void reportMasterMonster(long playerID, LinkedList<short> masterMIDs, LinkedList<int> statistics);
+        void pvcShowDown(long op, long playerID, int round, byte winOrLose, byte isForced) =>
+            send(new EndComputerBattle(op, playerID, round, winOrLose, isForced));
+        void pvcReport(long playerID, int ruleID, byte modelID, int roundID) => send(new ReportComputerBattle(playerID, ruleID, modelID, roundID));
+        void cancelCmdResend(string gameID, int commandID) { }
+        void cancelAllCmdResend() { }
+        void clientVersionCheck(LoginPack.DistributeType disType) { }
+        void reportMasterMonster(long playerID, LinkedList<short> masterMIDs, LinkedList<int> statistics) =>
+            send(new ReportMasterFighters(playerID, masterMIDs, statistics));
 
         void getSllOrder(long playerID, byte platformType, ProductPack product, long op, int frame, string currencyType, string uid, byte multiple,
-            int payChannel);
-        void cancelOrder(long playerID, long orderID, byte platformType);
-        void getSllPurchaseResult(long playerID, long orderID, byte platformType, int retryTimes);
-        void getProducts(long playerID, byte platformType);
+            int payChannel) { }
+        void cancelOrder(long playerID, long orderID, byte platformType) => send(new CancelOrder(playerID, orderID, platformType));
+        void getSllPurchaseResult(long playerID, long orderID, byte platformType, int retryTimes) { }
+        void getProducts(long playerID, byte platformType) { }
         void getTencentPay(long playerID, ProductPack product, string openid, string openkey, string appid, string ts, string pf, string pfkey,
-            string zoneid, byte multiple, long op, int frame, long saveAmt, byte tencentLoginType, byte callType);
+            string zoneid, byte multiple, long op, int frame, long saveAmt, byte tencentLoginType, byte callType) { }
 
-        void send_ROBOT_KILL_MONSTER_GOLD(RoundInfoPack round, LinkedList<SyncPack> robotInfo);
-        void getGift(long op, long playerID, string cdKey);
-        void refreshPlayer(long playerID);
-        void getPond(long playerID, int activityID);
-        void spinBonus(long opseq, long playerID, int activityID, byte spinType, byte spinCount, int price);
-        void grabBonus(long playerID, int activityID, long bonusIDFrom);
-        void getBonus(long playerID, int activityID, long bonusID);
-        void getClientResList(long playerID, byte language, byte deviceType);
-        void getClientResourceList(long playerID, byte language, byte goodsType, int goodsID, int activityID);
-        void getActivitySpList(long playerID, byte language);
-        void applePay(long playerID, long orderID, string transactionID, string productCode, byte[] content);
-        void getShareStatus(long playerID);
-        void varifyRealName(long playerID, string idCard, string realName);
+        void send_ROBOT_KILL_MONSTER_GOLD(RoundInfoPack round, LinkedList<SyncPack> robotInfo) { }
+        void getGift(long op, long playerID, string cdKey) => send(new CashGiftCode(op, playerID, cdKey));
+        void refreshPlayer(long playerID) => send(new RefreshPlayer(playerID));
+        void getPond(long playerID, int activityID) => send(new GetPond(playerID, activityID));
+        void spinBonus(long opseq, long playerID, int activityID, byte spinType, byte spinCount, int price) =>
+            send(new SpinPond(opseq, playerID, activityID, spinType, spinCount, price));
+        void grabBonus(long playerID, int activityID, long bonusIDFrom) => send(new GrabRedPacket(playerID, activityID, bonusIDFrom));
+        void getBonus(long playerID, int activityID, long bonusID) => send(new GetRedPacket(playerID, activityID, bonusID));
+        void getClientResList(long playerID, byte language, byte deviceType) => send(new GetClientPackages(playerID, language, deviceType));
+        void getClientResourceList(long playerID, byte language, byte goodsType, int goodsID, int activityID) =>
+            send(new GetGoodsTexts(playerID, language, goodsType, goodsID, activityID));
+        void getActivitySpList(long playerID, byte language) { }
+        void applePay(long playerID, long orderID, string transactionID, string productCode, byte[] content) { }
+        void getShareStatus(long playerID) { }
+        void varifyRealName(long playerID, string idCard, string realName) { }
     }
 }

@@ -69,12 +69,10 @@ public sealed partial class CommandLayer
         void buyHeroRes(long leftSpiritsouls, long leftDiamonds, HeroEquipmentPack heroEquipmentPack);
         void getLobbyShowTagRes(LobbyPack lobbyshowTagPack);
         void getActivatedMonstersRes(LinkedList<string> monsterNames, LinkedList<short> ethnicIds);
-        void getAchievementsRes(LinkedList<AchievementPack> achievements);
         void cashAchievementRes(long diamands, AchievementPack achievement);
         void getSignInCalendarRes(int signedFlag, short year, byte curMonth, byte curDay, LinkedList<GoodsPack> goodsPacks, short vipLevel,
             byte[] doubleDays);
         void signInRes(int signedFlag, GoodsPack goodsPack);
-        void getDailyTasksRes(LinkedList<DailyQuestPack> dailyTasks, int score);
         void cashDailyTaskRewardRes(LinkedList<DailyQuestPack> dailyTasks, int score, long spiritSoul, long diamond);
 
         void cashDailyOstrelSalaryRes(long spiritsoul, int salary);
@@ -84,18 +82,10 @@ public sealed partial class CommandLayer
             OstrelPack ostrel, byte[] cashStatus, short leftCount);
         void cashOstrelRewardRes(byte[] cashStatus, GoodsPack goodsPack, long contribution, short score, OstrelPack ostrel);
         void getOstrelTechsRes(LinkedList<OstrelTechPack> ostreltechList, long contribution, byte isNotMyOstrel, OstrelPack ostrel);
-        void upgradeOstrelTechRes(LinkedList<OstrelTechPack> ostreltechList, long contribution);
-        void getOstrelMonstersRes(LinkedList<string> monsterNames, long contribution, int needContribution, int needDiamond, int purchaseFlag,
-            byte leftCount);
         void freshOstrelMonstersRes(LinkedList<string> monsterNames, long diamond, int purchaseFlag, byte leftCount);
-        void buyOstrelMonstersRes(string monsterName, LinkedList<string> monsterNames, long contribution, int purchaseFlag);
-        void getInvitePlayersRes(LinkedList<PlayerInfoPack> playerList);
         void invitePlayerToOstrelRes(LinkedList<OstrelMemberPack> memberList, OstrelPack ostrel);
-        void getOstrelLogsRes(LinkedList<OstrelLogPack> logList);
 
-        void getVipInfoRes(VipInfoPack vipInfo);
         void getMailsRes(LinkedList<MailPack> mails);
-        void handleMailRes();
         void cashMailGoodsRes(LinkedList<GoodsPack> mailsGoods, LinkedList<GoodsPack> goodBaoXiang);
         void worldChartRes(LinkedList<MessagePack> messages, ChartPack chartPack);
         void teamChartRes(long playerID, long teamGroupID, byte type, byte[] context);

@@ -1,6 +1,9 @@
 namespace Ostrel;
 
-/// <summary>What the rules ask of the program that shows the battle. Where nobody looks on there is none.</summary>
+/// <summary>
+/// What the rules ask of the program that shows the battle. Where nobody looks on there is none. All of it is asked on the main thread, unless it
+/// says something else.
+/// </summary>
 public interface IBattleView
 {
     /// <summary>Set before the first battle, by the program that can show it.</summary>
@@ -9,13 +12,13 @@ public interface IBattleView
     /// <summary>The guided battle takes some kinds only when it has asked for them.</summary>
     bool mayBuild(string monsterName);
 
-    /// <summary>How long the guided battle lets the player build in a round; 0 for as long as everybody.</summary>
-    int buildSeconds(int round);
+    /// <summary>Somebody sees the fighter, and will see him walk. Any thread: it reads one reference.</summary>
+    bool shows(Monster monster);
 
     /// <summary>Whether the computer players may save a king who is near his end.</summary>
     bool mayHealKings { get; }
 
-    /// <summary>The place is in the camera's sight. Main thread.</summary>
+    /// <summary>The place is in the camera's sight.</summary>
     bool isInVision(Vector3 place);
 
     /// <summary>Lets a fighter of the build step walk to his new place.</summary>
@@ -25,6 +28,6 @@ public interface IBattleView
     /// <param name="message">The key of the text that says why.</param>
     void refuseRecord(string message);
 
-    /// <summary>The player can watch his battle again.</summary>
+    /// <summary>The player can watch his battle again. Called at its end by the battle's thread; it writes files and touches no screen.</summary>
     void keepRecord(RecordPack description, byte[] record);
 }

@@ -151,5 +151,6 @@ public static class LogicInfo
         TutorialDead = 75,
         StartNow = 76,
         ServiceUnavailable = 77,
+        MoveFighter = 78,
     }
 }

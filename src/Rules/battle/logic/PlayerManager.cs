@@ -44,6 +44,14 @@ public partial class PlayerManager
 
     public static void CreatePlayerManager() => ins_ = new PlayerManager();
 
+    /// <summary>Another account of this program takes the place. Returns the one that waits now.</summary>
+    internal static (PlayerManager, Player) exchange((PlayerManager manager, Player player) account)
+    {
+        var left = (ins_, player_);
+        (ins_, player_) = account;
+        return left;
+    }
+
     /// <summary>Whether a seat is the account's own or its mate's: 1 goes with 2, 3 with 4 and so on.</summary>
     public static bool partnership(byte playerPosition)
     {

@@ -58,6 +58,23 @@ public sealed partial class Table
         jobPerFrame();
     }
 
+    /// <summary>For a battle without a view: nobody reads them.</summary>
+    internal void dropViewMessages()
+    {
+        ComputeContext.battleManager.dropMessages(MsgDir.Logic2UI);
+        foreach (var player in players)
+        {
+            player?.dropMessages(MsgDir.Logic2UI);
+        }
+
+        foreach (var monster in monsters)
+        {
+            monster.dropMessages(MsgDir.Logic2UI);
+        }
+
+        PlayerControllerLogic.dropPendingViews();
+    }
+
     /// <summary>After a monster's death: tells the server when nothing is left where it was counted.</summary>
     public void countMonster(Monster monster)
     {

@@ -48,7 +48,7 @@ public sealed partial class PlayerControllerLogic
         }
 
         Logger.Assert(record.bulidSec > 0, "Invalid buildSec:" + record.bulidSec);
-        var guided = IBattleView.Current?.buildSeconds(record.level) ?? 0;
+        var guided = Battle.Current.guidedSeconds?.ElementAtOrDefault(record.level) ?? 0;
         if (guided > 0)
         {
             // The table of rounds serves the next battle, too.

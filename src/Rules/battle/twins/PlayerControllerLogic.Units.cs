@@ -241,10 +241,24 @@ public sealed partial class PlayerControllerLogic
 
     private void onNetworkMoveMonsterEvent(Monster monster, V2 posV2)
     {
-        if (monster.builderPos == seat && fighter_manager_.getAgent(monster.monsterID, out _))
+        if (monster.builderPos != seat || !fighter_manager_.getAgent(monster.monsterID, out _))
         {
-            BattleOrders.carryOut(player_.playerID, monster, posV2);
+            return;
         }
+
+        if (IBattleView.Current?.shows(monster) != true)
+        {
+            BattleOrders.stand(monster, posV2);
+            return;
+        }
+
+        // He belongs there from now on, and whoever looks on sees him walk.
+        if (monster.getLogicBehaviour<FighterLogic>() is { } logic)
+        {
+            logic.OriginalPositionV2 = posV2;
+        }
+
+        player_.postMsg(MsgDir.Logic2UI, MsgID.MoveFighter, MsgLevel.CannotDiscard, false, monster, posV2);
     }
 
     /// <summary>A fight begins: these monsters come down the player's lane, or fight in the PK.</summary>

@@ -18,7 +18,7 @@ public partial class CanBuildMonsters
         monsters1_ = table.newHash<string, OstrelMonsterLimit>();
         monsters2_ = table.newHash<string, OstrelMonsterLimit>();
         var order = FirstOrder;
-        foreach (var plan in RobotData.Instance.fighters)
+        foreach (var plan in table.robotData.fighters)
         {
             plan.buildOrder = order++;
             plan.basic = table.getMonsterBasic(0, plan.monster);

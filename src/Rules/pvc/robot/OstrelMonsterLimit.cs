@@ -59,7 +59,7 @@ public partial class OstrelMonsterLimit
     public bool isAura => innerType == 2;
 
     /// <summary>The game data's costs, read once.</summary>
-    public static OstrelDef.SpriteInfo getSpriteInfo(OstrelTableIF table) => RobotData.Instance.spriteInfo ??= table.getSpriteInfo();
+    public static OstrelDef.SpriteInfo getSpriteInfo(OstrelTableIF table) => table.robotData.spriteInfo ??= table.getSpriteInfo();
 
     /// <summary>The sort key. A big plan that is under way comes before every other.</summary>
     public int getOrder(OstrelDef.OstrelInfo info, byte sequenceID, bool fightBoss)

@@ -139,6 +139,8 @@ public partial class OstrelTable : OstrelTableIF
 
     public bool heroHasEquipement(long playerID) => true;
 
+    public RobotData robotData => ServerHelper.Instance.robotData;
+
     public OstrelDef.SpriteInfo getSpriteInfo() => toCosts(gameData.scriptData.spriteInfo);
 
     public static OstrelDef.SpriteInfo toCosts(SpriteInfo info) => new()

@@ -3,6 +3,8 @@ namespace Ostrel;
 /// <summary>All that the computer opponent sees of a battle and all that it can order.</summary>
 public interface OstrelTableIF
 {
+    RobotData robotData { get; }
+
     int getRoomID();
     int getTableID();
     int buildMonster(long playerID, string monsterName, int posX, int posZ);

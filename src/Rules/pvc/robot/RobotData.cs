@@ -1,6 +1,9 @@
 namespace Ostrel;
 
-/// <summary>What the computer opponent knows: the fighters it can use, its schedules and its thresholds for spending lumber.</summary>
+/// <summary>
+/// What the computer opponent knows: the fighters it can use, its schedules and its thresholds for spending lumber. Its plans keep what they have
+/// found out, so every battle has its own.
+/// </summary>
 public class RobotData
 {
     public class Schedule
@@ -32,11 +35,5 @@ public class RobotData
     internal OstrelDef.SpriteInfo spriteInfo;
     internal OstrelDef.MonsterBasic[] woodMonsterBasics;
 
-    private static RobotData ins_;
-
-    /// <summary>Loaded once; the same for every battle until the next login.</summary>
-    public static RobotData Instance => ins_ ??= JsonMapper.ToObject<RobotData>(JsonLoader.readTable("RobotData.txt"));
-
-    /// <summary>Forgets everything: a login may have brought other game data.</summary>
-    public static void reset() => ins_ = null;
+    public static RobotData load() => JsonMapper.ToObject<RobotData>(JsonLoader.readTable("RobotData.txt"));
 }

@@ -9,7 +9,7 @@ public class TechUpgrade
     public TechUpgrade(OstrelTableIF ltable)
     {
         sinfo = OstrelMonsterLimit.getSpriteInfo(ltable);
-        foreach (var schedule in RobotData.Instance.schedules)
+        foreach (var schedule in ltable.robotData.schedules)
         {
             schedules.Add(schedule.name, schedule.values);
         }

@@ -6,6 +6,7 @@ public partial class WoodUse
     /// <summary>The plan wants nothing sent in this step.</summary>
     private const int Hold = -2;
 
+    private readonly RobotData data;
     private readonly byte battleStep, pkStep, buildingStep;
     private readonly int[] createdWoodMonsters;
     private int myCreatedWoodMonsters;
@@ -17,25 +18,26 @@ public partial class WoodUse
     public WoodUse(OstrelTableIF table)
     {
         init(table);
+        data = table.robotData;
         battleStep = table.battleStepValue();
         pkStep = table.pkStepValue();
         buildingStep = table.buildingStepValue();
         createdWoodMonsters = new int[woodMonsterBasics.Length];
     }
 
-    private static OstrelDef.KingInfo kingInfo => RobotData.Instance.kingInfo;
-    private static OstrelDef.MonsterBasic[] woodMonsterBasics => RobotData.Instance.woodMonsterBasics;
-    private static int[] averageLumbers => RobotData.Instance.averageLumbers;
-    private static int[] sendAverageLumbers => RobotData.Instance.sendAverageLumbers;
+    private OstrelDef.KingInfo kingInfo => data.kingInfo;
+    private OstrelDef.MonsterBasic[] woodMonsterBasics => data.woodMonsterBasics;
+    private int[] averageLumbers => data.averageLumbers;
+    private int[] sendAverageLumbers => data.sendAverageLumbers;
 
     public static void init(OstrelTableIF table)
     {
-        if (kingInfo != null)
+        var data = table.robotData;
+        if (data.kingInfo != null)
         {
             return;
         }
 
-        var data = RobotData.Instance;
         data.woodMonsterBasics = [.. data.woodMonsters.Select(name => table.getMonsterBasic(1, name)
             ?? throw new InvalidDataException("wood monster not in the game data: " + name))];
         data.kingInfo = table.getKingInfo();
@@ -142,14 +144,14 @@ public partial class WoodUse
         }
     }
 
-    private static int keptForKing(int round) => RobotData.Instance.kingLumbers[Math.Clamp(round, 1, RoundPay.LastRound) - 1];
+    private int keptForKing(int round) => data.kingLumbers[Math.Clamp(round, 1, RoundPay.LastRound) - 1];
 
-    private static int cost(int kind) => woodMonsterBasics[kind].lumber;
+    private int cost(int kind) => woodMonsterBasics[kind].lumber;
 
     private int sent(int kind) => createdWoodMonsters[kind];
 
     /// <summary>True when the lumber of this decision belongs to the king.</summary>
-    private static bool upgradesKing(long playerID, OstrelTableIF table, int round, int lumber, in OstrelDef.OstrelKing king)
+    private bool upgradesKing(long playerID, OstrelTableIF table, int round, int lumber, in OstrelDef.OstrelKing king)
     {
         const int Recover = (int)KingMananger.UPKingType.UpRecover;
         const int Attack = (int)KingMananger.UPKingType.UpAttack;

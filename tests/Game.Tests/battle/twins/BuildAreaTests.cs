@@ -85,7 +85,7 @@ public class BuildAreaTests
         var thing = new SceneObject("area") { Position = new Vector3(50, 0, 60), LocalScale = new Vector3(3, 1, depth) };
         thing.Add<MeshRenderer>().Mesh = Mesh.Plane;
         var view = thing.Add<Barrack>();
-        view.setPlayer(new Player { position = 1 }, false);
+        view.logic.direction = BarrackDir.ofSeat(1, false);
         view.logic.setBlockUsed(0, takenRow, 1);
         return view;
     }

@@ -29,21 +29,21 @@ public sealed class FogTests : IDisposable
     public void Only_the_other_side_lies_in_fog_which_opens_as_far_as_somebody_has_come()
     {
         Assert.False(fog.west_king_fog_.Object.Active);
-        Assert.Equal((true, true, true), open());
+        Assert.Equal((FogCover.Look.Closed, FogCover.Look.Closed, FogCover.Look.Closed), looks());
 
         FoWManager.hidePath(false);
-        Assert.Equal((true, false, true), open());
+        Assert.Equal((FogCover.Look.Closed, FogCover.Look.Torn, FogCover.Look.Closed), looks());
         FoWManager.hideKing(false);
-        Assert.Equal((false, false, true), open());
+        Assert.Equal((FogCover.Look.Open, FogCover.Look.Open, FogCover.Look.Closed), looks());
 
-        // The king's stays open until all of it closes.
-        FoWManager.hidePath(true);
+        // Who has come to the king has left the ways open behind him, until all of it closes.
+        FoWManager.hidePath(false);
         FoWManager.hideKing(true);
-        Assert.Equal((false, true, true), open());
+        Assert.Equal((FogCover.Look.Open, FogCover.Look.Open, FogCover.Look.Closed), looks());
         FoWManager.resumeAll();
-        Assert.Equal((true, true, true), open());
+        Assert.Equal((FogCover.Look.Closed, FogCover.Look.Closed, FogCover.Look.Closed), looks());
 
-        (bool, bool, bool) open() => (fog.east_king_fog_.isShown, fog.east_path_fog_.isShown, fog.east_other_fog_.isShown);
+        (FogCover.Look, FogCover.Look, FogCover.Look) looks() => (fog.east_king_fog_.look, fog.east_path_fog_.look, fog.east_other_fog_.look);
     }
 
     private FogCover cover() => new SceneObject("Fog", scene).Add<FogCover>();

@@ -27,4 +27,25 @@ public sealed class OrbitManagerTests : IDisposable
         Frame.Step(0.025f);
         Assert.Equal(3, calls.Count);
     }
+
+    [Fact]
+    public void Who_joins_during_the_walk_runs_in_it_unless_the_last_one_brings_him()
+    {
+        OrbitManager.addOrbitMover(() => brings("first"));
+        OrbitManager.addOrbitMover(() => brings("second"));
+        Frame.Step(0.025f);
+        Assert.Equal(["first", "second", "of first", "of second"], calls);
+        OrbitManager.cleanupAll();
+        calls.Clear();
+
+        OrbitManager.addOrbitMover(() => brings("last"));
+        Frame.Step(0.025f);
+        Assert.Equal(["last"], calls);
+
+        void brings(string name)
+        {
+            calls.Add(name);
+            OrbitManager.addOrbitMover(() => calls.Add("of " + name));
+        }
+    }
 }

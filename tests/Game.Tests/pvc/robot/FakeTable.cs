@@ -21,8 +21,10 @@ public sealed class FakeTable : OstrelTableIF
     public FakeTable()
     {
         JsonManager.init();
-        RobotData.reset();
+        robotData = RobotData.load();
     }
+
+    public RobotData robotData { get; }
 
     /// <summary>A kind that costs 10 gold, 1 food or 30 lumber, unless the test changes it.</summary>
     public OstrelDef.MonsterBasic kind(string name)

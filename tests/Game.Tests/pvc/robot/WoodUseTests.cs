@@ -26,7 +26,7 @@ public sealed class WoodUseTests
             decide(round, step);
         }
 
-        Assert.Equal(kinds, string.Join(' ', table.orders.Select(name => Array.IndexOf(RobotData.Instance.woodMonsters, name))));
+        Assert.Equal(kinds, string.Join(' ', table.orders.Select(name => Array.IndexOf(table.robotData.woodMonsters, name))));
     }
 
     [Fact]
@@ -68,7 +68,7 @@ public sealed class WoodUseTests
     public void What_is_kept_for_the_king_sends_nobody()
     {
         const int Round = 25;
-        table.lumber = RobotData.Instance.kingLumbers[Round - 1];
+        table.lumber = table.robotData.kingLumbers[Round - 1];
         decide(Round, TestBattle.BuildStep);
         decide(Round, TestBattle.BuildStep);
 

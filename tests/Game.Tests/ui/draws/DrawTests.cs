@@ -11,6 +11,7 @@ public sealed class DrawTests : LobbyScreenTest
         open(UISTATE.MONSTERCENTER);
         var hub = UI_TolvManager._instance;
         (hub.monstercollectneedspiritsoul, hub.monstercollecttenneedspiritsoul, hub.monstercollectneeddiamond, hub.monstercollecttenneeddiamond) = (120, 1080, 15, 305);
+        stopWaiting();
     }
 
     [Theory]
@@ -30,7 +31,7 @@ public sealed class DrawTests : LobbyScreenTest
         var me = PlayerManager.player;
         (me.jinPo, me.diamonds, me.vipLv, me.leftCount, me.tenLeftCount) = (money, money, vip, left, left);
         me.nextJinPoCollectTime = me.nextDiamondsCollectTime = DateTime.Now.AddHours(isFree ? -1 : 1);
-        PlayerDelegate.Instance.getVipInfoRes(new VipInfoPack { diamond_ = new(Enumerable.Range(0, 11)), monstercollect_ = [0, 0, 0, 1, 1, 1, 1, 1, 1, 1, 1] });
+        Lobby.Tell(new GetVipInfo.Answer(new VipInfoPack { diamond_ = new(Enumerable.Range(0, 11)), monstercollect_ = [0, 0, 0, 1, 1, 1, 1, 1, 1, 1, 1] }));
         TestInterface.Wait(0.1f);
         tap(part(button));
         Assert.Equal(sentCount > 0, sent.names.Contains("collectMonster"));

@@ -8,7 +8,7 @@ public sealed class GalleryTests : LobbyScreenTest
     public GalleryTests()
     {
         open(UISTATE.MONSTERCENTER);
-        UI_TolvManager._instance.EndRotate();
+        stopWaiting();
         tap(UI_PrefabMgr.getWnd(WND.MONSTERCENTER).ChildByPath("Tabs/Gallery"));
         answers.getActivatedMonstersRes(new(["1_kulou"]), new([5, 9]));
         TestInterface.Wait(0.2f);

@@ -31,6 +31,16 @@ public abstract class LobbyScreenTest : IDisposable
         TestInterface.Wait(0.5f);
     }
 
+    /// <summary>As if whatever was asked had been answered.</summary>
+    private protected static void stopWaiting() => UI_TolvManager._instance.wait.End<Question>();
+
+    /// <summary>The server refuses whatever was asked.</summary>
+    private protected static void refuse()
+    {
+        stopWaiting();
+        Session.Current.Forget<Questions>();
+    }
+
     /// <summary>The backpack's answer.</summary>
     private protected void give(params (Goods.GoodsType type, int id, int quantity)[] goods)
     {

@@ -55,7 +55,7 @@ public sealed class ProfileTests : LobbyScreenTest
     {
         PlayerManager.player.vipLv = 1;
         tap("Profile/Me/Frame");
-        answers.getVipInfoRes(new VipInfoPack { diamond_ = new([0, 1]), img_ = [0, 1], imghigh_ = [0, 0], imgexp_ = [0, 0] });
+        Lobby.Tell(new GetVipInfo.Answer(new VipInfoPack { diamond_ = new([0, 1]), img_ = [0, 1], imghigh_ = [0, 0], imgexp_ = [0, 0] }));
         TestInterface.Wait(0.1f);
         tap("Frames/List/Rows/2");
         tap("Frames/List/Rows/3");

@@ -14,8 +14,7 @@ public sealed class MailTests : LobbyScreenTest
         Assert.Empty(UI_TolvManager._instance.RewardMonsterList);
 
         tap(UI_PrefabMgr.getWndComponent<UI_Mail_Manager>(WND.MAIL).GoCash);
-        Assert.Contains("cashMailGoods", sent.names);
-        PlayerDelegate.Instance.cashMailGoodsRes(gifts, null);
+        Lobby.Tell(new CashMailGoods.Answer(gifts, null));
         Assert.Equal(fighter, Assert.Single(UI_TolvManager._instance.RewardMonsterList).monster);
     }
 
@@ -28,7 +27,7 @@ public sealed class MailTests : LobbyScreenTest
         TestInterface.Wait(0.1f);
         Assert.Equal("Letter 2", room.LabelContent.Text);
         room.OnRemoveClicked();
-        Assert.Equal(2L, sent.the("handleMail")[1]);
+        Assert.Equal(2, ((HandleMail)sent.the("send")[0]).mailID);
     }
 
     [Fact]
@@ -41,9 +40,9 @@ public sealed class MailTests : LobbyScreenTest
         PlayerDelegate.Instance.getMailsRes(new([full, unread]));
         TestInterface.Wait(0.1f);
         room.OnCashClicked();
-        UI_TolvManager._instance.EndRotate();
+        stopWaiting();
         tap(room.GridMail.Object.ChildByPath("2"));
-        PlayerDelegate.Instance.cashMailGoodsRes(gifts, null);
+        Lobby.Tell(new CashMailGoods.Answer(gifts, null));
         Assert.Equal((1, 0), (full.cashed_, unread.cashed_));
     }
 

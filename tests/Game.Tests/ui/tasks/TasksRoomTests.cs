@@ -9,12 +9,13 @@ public sealed class TasksRoomTests : LobbyScreenTest
     public TasksRoomTests()
     {
         open(UISTATE.ACHIVEMENT);
+        stopWaiting();
     }
 
     [Fact]
     public void What_can_be_claimed_stands_above_what_is_done()
     {
-        answers.getDailyTasksRes(tasks((5, Unfinished), (1, Claimable), (7, Claimable), (2, Unfinished), (9, Claimed), (8, Delayed), (0, Claimable)), 45);
+        Lobby.Tell(new GetDailyTasks.Answer(tasks((5, Unfinished), (1, Claimable), (7, Claimable), (2, Unfinished), (9, Claimed), (8, Delayed), (0, Claimable)), 45));
         TestInterface.Wait(0.1f);
         Assert.Equal([1, 2, 7, 5, 8, 9], rows.Select(static row => row.Info.type_));
         Assert.Equal(0.5f, window.ChildByPath("TodayPage/Score").Get<ProgressBar>().Value);
@@ -23,14 +24,14 @@ public sealed class TasksRoomTests : LobbyScreenTest
     [Fact]
     public void A_claim_that_was_refused_leaves_nothing_to_the_next_one()
     {
-        answers.getDailyTasksRes(tasks((7, Claimable), (SmallChest, Claimable)), 30);
+        Lobby.Tell(new GetDailyTasks.Answer(tasks((7, Claimable), (SmallChest, Claimable)), 30));
         tap(rows[0].BtnLingqu);
-        Assert.Equal((byte)7, sent.the("cashDailyTaskReward")[1]);
+        Assert.Equal(7, ((CashDailyTask)sent.last("send")[0]).type);
 
-        UI_TolvManager._instance.EndRotate();
+        refuse();
         TestInterface.Wait(0.6f);
         tap(window.ChildByPath("TodayPage/Chest30"));
-        answers.cashDailyTaskRewardRes(tasks((7, Claimable), (SmallChest, Claimed)), 30, 50, 0);
+        Lobby.Tell(new CashDailyTask.Answer(tasks((7, Claimable), (SmallChest, Claimed)), 30, 50, 0));
         TestInterface.Wait(0.1f);
         Assert.True(rows[0].BtnLingqu.Active);
         Assert.Equal(50, UI_PrefabMgr.getWndComponent<EffectContentOneGoodsCtl>(WND.EFFECT_CONTENT).Count);
@@ -39,9 +40,9 @@ public sealed class TasksRoomTests : LobbyScreenTest
     [Fact]
     public void A_claimed_task_sinks_when_its_reward_has_flown()
     {
-        answers.getDailyTasksRes(tasks((3, Claimable), (4, Unfinished)), 0);
+        Lobby.Tell(new GetDailyTasks.Answer(tasks((3, Claimable), (4, Unfinished)), 0));
         tap(rows[0].BtnLingqu);
-        answers.cashDailyTaskRewardRes(tasks((3, Claimed), (4, Unfinished)), 20, 20, 0);
+        Lobby.Tell(new CashDailyTask.Answer(tasks((3, Claimed), (4, Unfinished)), 20, 20, 0));
         TestInterface.Wait(0.1f);
         Assert.Equal([3, 4], rows.Select(static row => row.Info.type_));
         TestInterface.Wait(1.6f);

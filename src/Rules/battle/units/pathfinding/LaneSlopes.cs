@@ -12,6 +12,10 @@ public sealed class LaneSlopes(IReadOnlyList<LaneSlopes.Point> points, float sta
     /// <param name="xExtend">The height changes along x from the point before to this one, otherwise along z.</param>
     public readonly record struct Point(V2 pt, float y, bool xExtend);
 
+    internal IReadOnlyList<Point> points => points_;
+    internal float stagingHeight => stagingAreaY;
+
+    private readonly IReadOnlyList<Point> points_ = points;
     private readonly int kingPlaneY_ = (int)(points.Select(static point => point.y).Append(0).Max() * Unit);
 
     /// <summary>Height of the ground on which the kings stand, in logic units.</summary>

@@ -1,0 +1,50 @@
+namespace Ostrel.Game;
+
+/// <summary>What a template shows beside particles, as one effect has it: copies that go back to their pools.</summary>
+internal sealed class EffectParts
+{
+    private readonly List<(SceneObject copy, SceneObject source)> parts_ = [];
+
+    /// <summary>None for a template of particles only.</summary>
+    internal static EffectParts of(IEffectHolder holder, Vector3 position, Quaternion rotation, Vector3 size) =>
+        holder?.getRenderers() is { Count: > 0 } sources ? new EffectParts(sources, position, rotation, size) : null;
+
+    private EffectParts(List<SceneObject> sources, Vector3 position, Quaternion rotation, Vector3 size)
+    {
+        foreach (var source in sources)
+        {
+            source.CreatePool(ObjectPool.kMinPoolLength);
+            var copy = source.Spawn(EffectBatcher.Root, true);
+            copy.LocalScale = source.LocalScale * size;
+            parts_.Add((copy, source));
+        }
+
+        // A tail must not begin where the copy was last.
+        bring(position, rotation, size);
+        foreach (var (copy, _) in parts_)
+        {
+            var renderer = copy.Get<Renderer>();
+            (renderer as LineRenderer)?.Clear();
+            renderer.Enabled = true;
+            Tween.RestartAll(copy);
+        }
+    }
+
+    internal void bring(Vector3 position, Quaternion rotation, Vector3 size)
+    {
+        foreach (var (copy, source) in parts_)
+        {
+            copy.Place(position + Space.Rotate(rotation, source.LocalPosition * size), Space.Combine(rotation, source.LocalRotation));
+        }
+    }
+
+    internal void release()
+    {
+        for (var i = parts_.Count - 1; i >= 0; i--)
+        {
+            parts_[i].copy.Recycle();
+        }
+
+        parts_.Clear();
+    }
+}

@@ -1,0 +1,35 @@
+namespace Ostrel.Game;
+
+/// <summary>
+/// The lobby's server, to be asked in one line: <c>this.Ask(new GetFriends(Lobby.Me, page), answer => Show(answer.friends))</c>. Until the answer comes the
+/// player sees that something is awaited. When it doesn't, he is asked whether to try again; when the server refuses, he is told.
+/// </summary>
+public static class Lobby
+{
+    /// <summary>The id under which the player asks.</summary>
+    public static long Me => PlayerManager.myPlayer?.playerID ?? 0;
+
+    private static Questions questions => Session.Current.Part<Questions>();
+
+    /// <param name="asker">Who waits. If he goes, nobody hears the answer.</param>
+    /// <param name="answered">What the account learns from the answer, it knows by then.</param>
+    /// <param name="quietly">The player can go on meanwhile.</param>
+    public static void Ask<T, TAnswer>(this Component asker, Request<T, TAnswer> request, Action<TAnswer> answered, bool quietly = false)
+        where T : Request<T, TAnswer>
+        where TAnswer : Message<TAnswer> => ask(asker, (T)request, kvMap => answered(TAnswer.read(kvMap)), quietly);
+
+    /// <summary>For a request whose answer says no more than that it is done.</summary>
+    public static void Ask<T>(this Component asker, Request<T> request, Action done, bool quietly = false)
+        where T : Request<T> => ask(asker, (T)request, _ => done(), quietly);
+
+    /// <summary>Answers in the server's place.</summary>
+    public static void Tell(Message answer) => questions.Hear(answer);
+
+    internal static void Hear(RcvCmdAndData answer) => questions.Hear(answer);
+
+    internal static bool AskAgain() => questions.AskAgain();
+
+    private static void ask<T>(Component asker, T request, Action<NetBeanKVMap> answered, bool quietly)
+        where T : Request<T> =>
+        questions.Ask(new Question(asker, T.ID, request, () => CommandLayer.Instance.getRequestListener()?.send(request) ?? 0, answered), quietly);
+}

@@ -1,0 +1,77 @@
+namespace Ostrel.Game;
+
+/// <summary>The questions of one login that have no answer yet. The sign of the wait stands for each until its own answer comes.</summary>
+internal sealed class Questions
+{
+    private readonly List<Question> open = [];
+
+    private static WaitSign sign => UI_TolvManager._instance?.wait;
+
+    public void Ask(Question question, bool quietly = false)
+    {
+        open.RemoveAll(static other => !other.Asker.Alive());
+        open.Add(question);
+        if (!quietly)
+        {
+            sign?.Begin(question);
+        }
+
+        question.Send();
+    }
+
+    /// <summary>The player has read that answers are missing.</summary>
+    /// <returns>False when none of them is one of these.</returns>
+    public bool AskAgain()
+    {
+        var late = open.FindAll(static question => question.IsLate);
+        foreach (var question in late)
+        {
+            open.Remove(question);
+            question.IsLate = false;
+            Ask(question);
+        }
+
+        return late.Count > 0;
+    }
+
+    /// <summary>Whoever asked the same hears the same.</summary>
+    public void Hear(RcvCmdAndData answer)
+    {
+        var tag = answer.kvMap.getEtag();
+        if (open.Find(question => question.Command == answer.cmdID && question.Tag == tag) is { } asked)
+        {
+            settle(question => question.Command == asked.Command && question.Request.Equals(asked.Request), answer.kvMap.getErrorCode() == 0 ? answer.kvMap : null);
+        }
+    }
+
+    /// <summary>An answer from elsewhere than a server, as on the stage: for everybody who waits for one of its kind.</summary>
+    public void Hear(Message answer)
+    {
+        if (!settle(question => question.Command == answer.frameID, answer.toMap()))
+        {
+            throw new InvalidOperationException($"nobody has asked for a {answer}");
+        }
+    }
+
+    /// <returns>Whether there was anything to settle.</returns>
+    private bool settle(Predicate<Question> isMeant, NetBeanKVMap answer)
+    {
+        var settled = open.FindAll(isMeant);
+        open.RemoveAll(isMeant);
+        foreach (var question in settled)
+        {
+            sign?.End(question);
+            if (question.IsLate)
+            {
+                UI_TolvManager._instance?.CloseWndErrorValidTimeOut();
+            }
+
+            if (answer != null && question.Asker.Alive())
+            {
+                question.Hear(answer);
+            }
+        }
+
+        return settled.Count > 0;
+    }
+}

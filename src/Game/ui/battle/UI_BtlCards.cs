@@ -1,0 +1,248 @@
+namespace Ostrel.Game;
+
+/// <summary>The kinds that can be built, and the prophecy that deals them. The first draw is free.</summary>
+public class UI_BtlCards : Component
+{
+    /// <summary>The first draw waits for the curtain to rise.</summary>
+    private const float FirstDrawDelay = 1.3f;
+
+    private const string CardGoods = "s_yuyanka";
+    private const int CardId = 1;
+
+    public UI_BattlefieldBtn prophecy, hero;
+
+    /// <summary>Six kinds of the prophecy, then the player's own one.</summary>
+    public UI_BattlefieldBtn[] cards;
+    public TweenAlpha dealt;
+
+    /// <summary>Prophecies so far, and how many there can be.</summary>
+    public int drawn, most = 10;
+
+    /// <summary>Prophecies that a race still allows; -1 while unknown.</summary>
+    public int raceLeft = -1;
+
+    /// <summary>The first draw has come.</summary>
+    public bool isDealt;
+
+    /// <summary>The cards have kinds; gold and lumber are shown from now on.</summary>
+    public bool isReady;
+
+    /// <summary>Prophecy cards of the player's.</summary>
+    private int owned = 1;
+    private int toldCards;
+    private LinkedList<string> toldKinds;
+    private bool isFirst = true;
+
+    private static UI_Controler_BattleField screen => UI_PrefabMgr.ctlBtl;
+
+    /// <summary>Of them can still be played among people.</summary>
+    private int left
+    {
+        get
+        {
+            if (raceLeft < 0 && queryRaceLimit() >= 1)
+            {
+                raceLeft = queryRaceLimit();
+            }
+
+            return raceLeft < 0 ? owned : Math.Min(raceLeft, owned);
+        }
+    }
+
+    public void Begin()
+    {
+        var isNormalMode = UI_Controler_BattleField.isNormalMode;
+        drawn = screen._myPlayer.curProphesyIndex;
+        most = !isNormalMode ? 1 : App._pvc ? most : ComputeContext.scriptDataManager.comData.maxprophesycount_;
+        prophecy.LabelA.Text = isNormalMode && !App._pvc ? Texts.Get("freeRandomCard") : $"0/{most}";
+    }
+
+    public void Draw()
+    {
+        if (screen.replay)
+        {
+            return;
+        }
+
+        if (!isDealt)
+        {
+            UI_ErrorNotice.OnNotice(Texts.Get("RandomCardUnInited"));
+            return;
+        }
+
+        if (App._pvc ? mayDrawFromComputer() : mayDrawAmongPeople())
+        {
+            UIAction.Instance.prophesy((byte)drawn, screen.selectedMonsterMId);
+        }
+    }
+
+    public void Take(LinkedList<string> monsterNames, int cardNum)
+    {
+        if (monsterNames == null)
+        {
+            Logger.LogError("the prophecy brings no fighters");
+            return;
+        }
+
+        (toldCards, toldKinds) = (cardNum, monsterNames);
+        if (raceLeft > 0)
+        {
+            raceLeft--;
+        }
+
+        if (isFirst)
+        {
+            isFirst = false;
+            screen.StartRoutine(dealLater());
+        }
+        else if (isDealt)
+        {
+            deal();
+        }
+    }
+
+    public void SetOwn(string kindName, int price) => deal(cards[^1], kindName, price);
+
+    public void OnBought(Goods.GoodsType type, int id, int quantity)
+    {
+        if (type == Goods.GoodsType.Prop && id == CardId && quantity > 0)
+        {
+            owned += quantity;
+            prophecy.LabelA.Text = $"{left}";
+        }
+    }
+
+    /// <summary>Gold comes and goes.</summary>
+    public void ShowWhetherPaid() => Array.ForEach(cards, showWhetherPaid);
+
+    private static void showWhetherPaid(UI_BattlefieldBtn card)
+    {
+        card.disableDrag = card.numTmp > screen.preveGolds;
+        card.LabelA.Colour = card.disableDrag ? screen.creatMonsterLblColorNG : screen.creatMonsterLblColorOK;
+    }
+
+    private static int queryRaceLimit() =>
+        ComputeContext.battleManager?.table is { } table && table.raceTeamID != 0 ? table.predictionLimit : 0;
+
+    private bool mayDrawFromComputer()
+    {
+        if (drawn >= most && !App.robotTest)
+        {
+            UIManager.ShowAlertMsgAtCenter(string.Format(Texts.Get("RandomCardMaxNum"), most), true);
+            return false;
+        }
+
+        return screen.tuhook.preProphesyAction();
+    }
+
+    private bool mayDrawAmongPeople()
+    {
+        if (drawn <= 0 || left >= 1)
+        {
+            return true;
+        }
+
+        if (owned < 1)
+        {
+            offerCards();
+        }
+        else
+        {
+            tellRaceLimit();
+        }
+
+        return false;
+    }
+
+    private static void tellRaceLimit()
+    {
+        if (queryRaceLimit() is >= 1 and var limit)
+        {
+            UIManager.ShowAlertMsgAtCenter(string.Format(Texts.Get("raceCardLimit"), limit), true);
+        }
+    }
+
+    private IEnumerator dealLater()
+    {
+        yield return Wait.Seconds(FirstDrawDelay);
+        prophecy.InitCardAni();
+        deal();
+    }
+
+    private void deal()
+    {
+        drawn = screen._myPlayer.curProphesyIndex;
+        if (!App._pvc)
+        {
+            owned = most = toldCards;
+            prophecy.LabelA.Text = cardText();
+        }
+        else
+        {
+            if (isReady)
+            {
+                screen.tuhook.prophesiedAction();
+            }
+
+            prophecy.LabelA.Text = $"{drawn}/{most}";
+        }
+
+        foreach (var (card, name) in cards.Zip(toldKinds))
+        {
+            deal(card, name);
+        }
+
+        isDealt = true;
+        if (!isReady)
+        {
+            isReady = true;
+            dealt.Restart();
+        }
+    }
+
+    private string cardText()
+    {
+        if (drawn < 1)
+        {
+            return Texts.Get("freeRandomCard");
+        }
+
+        if (left >= 1)
+        {
+            return $"{left}";
+        }
+
+        if (owned < 1)
+        {
+            return Texts.Get("btn_herowear_buy");
+        }
+
+        tellRaceLimit();
+        return $"{left}";
+    }
+
+    private static void deal(UI_BattlefieldBtn card, string kindName) => deal(card, kindName, UIAction.Instance.getMonsterBasic(kindName)?.gold ?? 0);
+
+    private static void deal(UI_BattlefieldBtn card, string kindName, int price)
+    {
+        card.SetIco(kindName);
+        card.LabelA.Text = $"{price}";
+        (card.numTmp, card.strName) = (price, kindName);
+        showWhetherPaid(card);
+    }
+
+    private static void offerCards()
+    {
+        if (UI_PrefabMgr.getWndVisable(WND.WND_QUICKBUY))
+        {
+            return;
+        }
+
+        UI_PrefabMgr.showWnd(WND.WND_QUICKBUY);
+        if (UI_PrefabMgr.getWndComponent<UI_QuickBuy_Manager>(WND.WND_QUICKBUY) is { } offer)
+        {
+            offer.goodsName = CardGoods;
+            offer.ShowUI();
+        }
+    }
+}

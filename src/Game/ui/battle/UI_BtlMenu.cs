@@ -1,0 +1,257 @@
+namespace Ostrel.Game;
+
+/// <summary>What can be done with a unit: upgrades, move, details, sale. What it is under stands above.</summary>
+public class UI_BtlMenu : Component
+{
+    /// <summary>Its object is active while the menu is open.</summary>
+    public TweenPosition sheet;
+    public TableLayout table;
+
+    /// <summary>Made when a unit is first touched.</summary>
+    public UI_BtlCondition condition;
+    public readonly List<SceneObject> items = [];
+
+    /// <summary>Whose menu is open.</summary>
+    public Monster whose;
+
+    /// <summary>The first upgrade that the guide allows; none without one.</summary>
+    public UI_ItemBtlMenu firstUpgrade;
+
+    private int unitID;
+
+    private static UI_Controler_BattleField screen => UI_PrefabMgr.ctlBtl;
+
+    /// <summary>Gold comes and goes while it is open.</summary>
+    public void ShowWhetherPaid() =>
+        items.ForEach(static item => item.Get<UI_ItemBtlMenu>().ShowWhetherPaid(screen.preveGolds, screen.creatMonsterLblColorNG));
+
+    /// <param name="salePrice">0 for a unit that can't be sold.</param>
+    /// <param name="dicUpgradeList">Gold by kind; may be none.</param>
+    public bool Open(int monsterId, int salePrice, Dictionary<string, int> dicUpgradeList)
+    {
+        if (!screen.showInfoInMenu || UIAction.Instance.getMonster(monsterId) is not { } unit)
+        {
+            return true;
+        }
+
+        whose = unit;
+        if (!screen.tuhook.preMonsterSelectAction(unit))
+        {
+            return true;
+        }
+
+        clearMenu();
+        var allowed = screen.tuhook.preMonsterOpMenuOpenAction(unit);
+        if (allowed is { showDelete: false, showInfo: false, showMove: false, noUpgrade: true })
+        {
+            return true;
+        }
+
+        var view = View.PlayerManager.Instance.CurrentPlayer;
+        view?.selectCallback(unit, false, out _, false, null, 0);
+        ShowCondition(monsterId);
+        unitID = monsterId;
+        openMenuPanel();
+        foreach (var (kind, price) in dicUpgradeList ?? [])
+        {
+            addUpgrade(unit, kind, price, allowed.showUpgrade(kind));
+        }
+
+        if (!screen.replay && screen.roundCountDown > 0 && view?.isMyMonster(unit) == true)
+        {
+            addMenuItem(WND.ITEM_MENU_MOVE, "", allowed.showMove);
+        }
+
+        addMenuItem(WND.ITEM_MENU_DETIAL, "", allowed.showInfo);
+        if (salePrice > 0 && addMenuItem(WND.ITEM_MENU_SALE, "", allowed.showDelete) is { } sale)
+        {
+            sale.LabelA.Text = $"{salePrice}";
+        }
+
+        table.LayOut();
+        screen.tuhook.monsterOpMenuOpenedAction(unit);
+        return true;
+    }
+
+    public void ShowCondition(int monsterId)
+    {
+        if (!condition.Alive())
+        {
+            condition = UI_PrefabMgr.getPrefab(WND.BTL_MONSTER_CONDITION)?.Copy(parent: screen.Object).Get<UI_BtlCondition>();
+            table.Get<Anchor>().Target = condition?.ground.Object;
+        }
+
+        condition?.Show(monsterId);
+    }
+
+    public void Close()
+    {
+        if (condition.Alive())
+        {
+            condition.OnForceClose();
+        }
+
+        UI_PrefabMgr.destroyWnd(WND.DETIAL_INFO);
+        if (!sheet.Object.Active || !screen.tuhook.preMonsterOpMenuCloseAction(whose))
+        {
+            return;
+        }
+
+        clearMenu();
+        Object.Active = sheet.Object.Active = false;
+        screen.tuhook.monsterOpMenuClosedAction(whose);
+        whose = null;
+    }
+
+    public void CloseWithDetails(bool hideDetialInfo)
+    {
+        if (hideDetialInfo)
+        {
+            UI_PrefabMgr.destroyWnd(WND.DETIAL_INFO);
+        }
+
+        if (!App.countPaused)
+        {
+            Close();
+        }
+    }
+
+    public void Move()
+    {
+        var unit = whose;
+        if (!screen.tuhook.preMoveStateStartAction(unit))
+        {
+            return;
+        }
+
+        Close();
+        if (screen.roundCountDown != 0)
+        {
+            View.PlayerManager.Instance.CurrentPlayer?.onUIMoveMonsterEvent();
+            screen.tuhook.moveStateStartAction(unit);
+        }
+        else
+        {
+            refuseInFight("CombatModeNoMove");
+        }
+    }
+
+    public void ShowDetails()
+    {
+        if (!App.countPaused)
+        {
+            Close();
+            UIManager.ShowLiveMonsterInfo(unitID);
+        }
+    }
+
+    public void Sell()
+    {
+        View.PlayerManager.Instance.CurrentPlayer?.onUIMonsterSaleEvent();
+        if (UI_Controler_BattleField.isNormalMode && whose?.isUsed == true)
+        {
+            screen.showNote(Texts.Get("guide_txt_135"));
+        }
+
+        Close();
+    }
+
+    public void Upgrade(string mstName, bool moneyEnough, int needMoneyNum, int srcMonsterId)
+    {
+        if (screen.roundCountDown < 1)
+        {
+            Close();
+            refuseInFight("CombatModeErr");
+            return;
+        }
+
+        if (!moneyEnough)
+        {
+            UIManager.ShowAlertMsgAtCenter(UIManager.shortageText("NeedMoreGold", needMoneyNum), true);
+            Close();
+            return;
+        }
+
+        var view = View.PlayerManager.Instance.CurrentPlayer;
+        var upgraded = view?.onUIMonsterUpgradeEvent(mstName);
+        var reopened = false;
+        if (upgraded != null && canUpgradeFurther(upgraded))
+        {
+            view.selectCallback(upgraded, false, out reopened, true, screen.tuhook, srcMonsterId);
+        }
+
+        if (!reopened)
+        {
+            if (upgraded != null)
+            {
+                screen.tuhook.upgradeFinishedAction(srcMonsterId, upgraded, false);
+            }
+
+            Close();
+        }
+    }
+
+    private static void refuseInFight(string key)
+    {
+        if (UI_Controler_BattleField.isNormalMode)
+        {
+            UI_ErrorNotice.OnNotice(Texts.Get(key));
+            UIManager.PlayAudioByName(key);
+        }
+    }
+
+    private void openMenuPanel()
+    {
+        Object.Active = true;
+        if (!sheet.Object.Active)
+        {
+            sheet.Object.Active = true;
+            sheet.Restart();
+        }
+    }
+
+    private void clearMenu()
+    {
+        items.ForEach(static item => item.ReleaseNow());
+        items.Clear();
+        firstUpgrade = null;
+    }
+
+    private void addUpgrade(Monster unit, string kind, int price, bool isAllowed)
+    {
+        if (addMenuItem(unit.isHero ? WND.ITEM_MENU_HERO : WND.ITEM_MENU_MONSTER, "_up", isAllowed) is not { } item)
+        {
+            return;
+        }
+
+        item.strName = item.Sprite.Picture = kind;
+        item.LabelA.Text = $"{price}";
+        item.needMoneyNum = price;
+        item.ShowWhetherPaid(screen._myPlayer.golds, screen.creatMonsterLblColorNG);
+        if (isAllowed)
+        {
+            firstUpgrade ??= item;
+        }
+    }
+
+    /// <param name="nameEnd">Follows the item's number in its name.</param>
+    private UI_ItemBtlMenu addMenuItem(WND template, string nameEnd, bool isAllowed)
+    {
+        if (UI_PrefabMgr.getPrefab(template)?.Copy(parent: table.Object) is not { } added)
+        {
+            return null;
+        }
+
+        added.Name = items.Count + nameEnd;
+        items.Add(added);
+        var item = added.Get<UI_ItemBtlMenu>();
+        (item.host, item.srcMonsterId) = (screen, unitID);
+        item.goLock.Active = !isAllowed;
+        return item;
+    }
+
+    private bool canUpgradeFurther(Monster unit) =>
+        UIAction.Instance.getUpgradeMonsterInfo(unit) is { } kinds
+        && !(unit.isHero && unit.monsterBasic.upgradeInfo?.hps is { } levels && unit.level >= levels.Length)
+        && kinds.Exists(kind => kind.gold <= screen._myPlayer.golds && kind.destroyFood <= screen._myPlayer.maxFoods - screen._myPlayer.foods);
+}

@@ -1,0 +1,32 @@
+namespace Ostrel.Game;
+
+/// <summary>Fighters whom the player may use for a while.</summary>
+internal sealed class Trials
+{
+    /// <summary>None before the server has told them.</summary>
+    public List<FreeTryMonsterHelper> List { get; set; }
+
+    public void Count(float seconds)
+    {
+        if (List == null)
+        {
+            return;
+        }
+
+        foreach (var trial in List)
+        {
+            trial.intervalOneSecond -= seconds;
+            if (trial.intervalOneSecond < 0)
+            {
+                trial.secondleft_--;
+                trial.intervalOneSecond = 1;
+            }
+        }
+
+        // The server ends it by itself, and takes the fighter into no further battle.
+        if (List.RemoveAll(static trial => trial.secondleft_ < 0) > 0)
+        {
+            PlayerManager.Instance.keepTrials(List);
+        }
+    }
+}

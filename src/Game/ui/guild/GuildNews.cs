@@ -1,0 +1,21 @@
+namespace Ostrel.Game;
+
+/// <summary>What the player has heard of his guild, and what he has seen there.</summary>
+internal sealed class GuildNews
+{
+    /// <summary>The guild of the notice that is open, and what the notice is about.</summary>
+    public OstrelPack guild;
+    public MessageType about;
+
+    /// <summary>The player has just left by himself: the notice that follows says so.</summary>
+    public bool leavesHimself;
+
+    /// <summary>Who shows that somebody wants to join: 0 the lobby, 1 the guild's own screen.</summary>
+    public byte shownAt;
+
+    /// <summary>The guild whose invitation the player has accepted.</summary>
+    public long acceptedGuild;
+
+    /// <summary>The levels that he has celebrated.</summary>
+    public int experience, fruit, growth;
+}

@@ -1,0 +1,24 @@
+namespace Ostrel.Game;
+
+/// <summary>What the ways into a battle keep from one visit to the next: the last choice, invitations, the penalty for leaving.</summary>
+internal sealed class RoomVisit
+{
+    /// <summary>The last invitation; forgotten once it is accepted.</summary>
+    public (TeamGroupPack team, int rule, ModelType mode) invitation;
+
+    /// <summary>What was to be played in a room whose host has left.</summary>
+    public int hostlessRule;
+
+    public int rule = UI_TolvManager.RL_4V4, prevOperation;
+    public ModelType mode = ModelType.Custom;
+    public int punishSec;
+    public float fPunishSec;
+
+    /// <summary>The place that the last invitation was for; 0 for any.</summary>
+    public byte invitedPos;
+
+    /// <summary>The room whose battle could not be joined, to try it again.</summary>
+    public TeamGroupPack failedTeam;
+
+    public long opID;
+}

@@ -1,0 +1,53 @@
+namespace Ostrel;
+
+/// <summary>What a server's answers do to the table: its beginning, the ends of its steps, and what stands on it.</summary>
+public partial class TableAnswers
+{
+    /// <summary>Monsters that the view must hear of once the table's lock is released; empty between calls.</summary>
+    protected readonly List<Monster> notifyMonsters = [];
+
+    protected static BattleManager battle => ComputeContext.battleManager;
+
+    protected static ScriptDataManager gameData => ComputeContext.scriptDataManager;
+
+    protected static PlayerManager account => PlayerManager.Instance;
+
+    /// <summary>Posts what must not be lost; a newer message takes the place of one that wasn't read.</summary>
+    protected static void tell(MsgID id, params object[] args) => battle?.postMsg(MsgDir.Logic2UI, id, MsgLevel.CannotDiscard, true, args);
+
+    protected static Table findTable()
+    {
+        var table = battle?.table;
+        if (table == null)
+        {
+            Logger.LogError("Table is null");
+        }
+
+        return table;
+    }
+
+    protected static bool isBuildStep(byte step) => step is (byte)CommandLayer.RoundStep.Building or (byte)CommandLayer.RoundStep.PKBuilding;
+
+    // What the lobby knows of the players who have come together. A program without a lobby knows nothing.
+
+    /// <summary>The team to which the table belongs.</summary>
+    protected virtual void nameTeam(Table table)
+    {
+    }
+
+    /// <summary>My player's program keeps the battle's record.</summary>
+    protected virtual bool keepsRecord(Player me) => false;
+
+    protected virtual void introduce(Player player)
+    {
+    }
+
+    protected virtual void forgetTeam()
+    {
+    }
+
+    /// <summary>Whoever runs the frames by a clock forgets what he is behind.</summary>
+    protected virtual void paceAnew()
+    {
+    }
+}

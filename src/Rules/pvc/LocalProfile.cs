@@ -1,0 +1,32 @@
+namespace Ostrel;
+
+/// <summary>The account of a player without a server: enough to meet the computer.</summary>
+public class LocalProfile
+{
+    public string name;
+    public long playerID;
+    public short level;
+    public short[] freeRaces;
+    public string hero;
+    public short[] collectedMonsters;
+    public short startGold;
+
+    public static LocalProfile load() => JsonMapper.ToObject<LocalProfile>(JsonLoader.readTable("Profile.txt"));
+
+    /// <summary>Logs in the way a server's answer does.</summary>
+    public void logIn()
+    {
+        var login = new PlayerLPack
+        {
+            playerid_ = playerID,
+            name_ = name,
+            level_ = level,
+            nicknamechanged_ = 1,
+            freeethniclist_ = new LinkedList<short>(freeRaces),
+            collectedmonsters_ = new LinkedList<short>(collectedMonsters),
+        };
+        var settings = new ComPack { initgold_ = startGold, recroundid_ = int.MaxValue };
+        ComputeContext.battleManager.postMsg(MsgDir.UI2Logic, MsgID.LoginOK, MsgLevel.CannotDiscard, true,
+            login, new LinkedList<HeroEquipmentPack>([new() { playerid_ = playerID, heroname_ = hero }]), null, null, 0, settings, new PlayerInfoPack(), 0L);
+    }
+}

@@ -1,0 +1,37 @@
+namespace Ostrel.Game.Tests;
+
+/// <summary>Two players at one program.</summary>
+public sealed class SessionTests : LobbyScreenTest
+{
+    [Fact]
+    public void Two_logins_know_nothing_of_each_other()
+    {
+        var hub = UI_TolvManager._instance;
+        var ann = PlayerManager.player;
+        hub.MyAllFriendList.Add(new FriendInfoPack());
+        (hub.jingpoPerGood, UIManager.noviceGainedTag) = (15, true);
+        hub.Ask(new GetVipInfo(Lobby.Me), static _ => Assert.Fail("this was Ann's question"));
+
+        var first = Session.Switch(new Session());
+        PlayerManager.player = new Player { playerID = 2 };
+        Assert.Empty(hub.MyAllFriendList);
+        Assert.Equal((0, false), (hub.jingpoPerGood, UIManager.noviceGainedTag));
+        Assert.Throws<InvalidOperationException>(static () => Lobby.Tell(new GetVipInfo.Answer(null)));
+
+        Session.Switch(first);
+        Assert.Same(ann, PlayerManager.player);
+        Assert.Single(hub.MyAllFriendList);
+        Assert.Equal((15, true), (hub.jingpoPerGood, UIManager.noviceGainedTag));
+    }
+
+    [Fact]
+    public void What_one_has_seen_ends_with_his_login()
+    {
+        var hub = UI_TolvManager._instance;
+        hub.EnqueInFirst(new("Ann's guild", "", 9, false, 1));
+        UI_Controler_Enter.punishSec = 90;
+        UIManager.Logout(false, true);
+        Assert.Empty(hub.mGameBroadCastList);
+        Assert.Equal(0, UI_Controler_Enter.punishSec);
+    }
+}

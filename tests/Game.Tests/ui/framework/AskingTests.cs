@@ -1,0 +1,76 @@
+namespace Ostrel.Game.Tests;
+
+/// <summary>Screens that ask the lobby's server.</summary>
+public sealed class AskingTests : LobbyScreenTest
+{
+    private sealed class Asker : Component;
+
+    private readonly List<string> heard = [];
+    private readonly Component asker = new SceneObject("asker").Add<Asker>();
+
+    private static bool isWaiting => UI_PrefabMgr.getWndVisable(WND.CACHEROTATE);
+
+    [Fact]
+    public void Each_wait_ends_with_its_own_answer()
+    {
+        askForFriends(1);
+        askForFriends(2);
+        asker.Ask(new HandleMail(Lobby.Me, 7, 1), () => heard.Add("mail"));
+
+        Lobby.Hear(answerTo(2));
+        Assert.Equal(["friends 2"], heard);
+        Lobby.Hear(answerTo(3));
+        Assert.Equal(["friends 2", "mail"], heard);
+        Assert.True(isWaiting);
+
+        // A refusal ends the wait, too; the player is told elsewhere.
+        Lobby.Hear(answerTo(1, ErrorCodes.Ec_Already_Handled));
+        Assert.Equal(2, heard.Count);
+        Assert.False(isWaiting);
+    }
+
+    [Fact]
+    public void Who_has_gone_hears_nothing_and_nobody_waits_for_him()
+    {
+        askForFriends(1);
+        asker.Object.ReleaseNow();
+        TestInterface.Wait(0.1f);
+        Assert.False(isWaiting);
+        Lobby.Hear(answerTo(1));
+        Assert.Empty(heard);
+    }
+
+    [Fact]
+    public void A_missing_answer_is_asked_for_once_more()
+    {
+        askForFriends(1);
+        TestInterface.Wait(UI_TolvManager._instance.timeOfOut + 0.2f);
+        Assert.False(isWaiting);
+        UI_PrefabMgr.getWndComponent<ErrorValidManager>(WND.WND_ERRORVALIDTIMEOUT).DestroyGOAfterTweenAlpha();
+        Assert.True(isWaiting);
+
+        Lobby.Hear(answerTo(2));
+        Assert.Equal(["friends 1"], heard);
+    }
+
+    [Fact]
+    public void No_request_gets_lost_between_screen_and_network()
+    {
+        var map = typeof(NetComponent).GetInterfaceMap(typeof(RequestListener));
+        const int Nothing = 2;
+        Assert.Empty(map.TargetMethods.Where(static method => method is { IsPublic: true, DeclaringType.IsInterface: true } && method.GetMethodBody()!.GetILAsByteArray()!.Length <= Nothing)
+            .Select(static method => method.Name));
+    }
+
+    private void askForFriends(int page) => asker.Ask(new GetFriends(Lobby.Me, page), _ => heard.Add($"friends {page}"));
+
+    /// <param name="request">The number of the request, which the recorder gives as its tag.</param>
+    private RcvCmdAndData answerTo(int request, int error = 0)
+    {
+        var asked = sent.calls.Select((call, place) => (call, tag: place + 1)).Where(static entry => entry.call.name == "send").ElementAt(request - 1);
+        var values = new NetBeanKVMap();
+        values.setEtag(asked.tag);
+        values.setErrorCode(error);
+        return new RcvCmdAndData("", "", ((Message)asked.call.args[0]).frameID, values, 0);
+    }
+}
