@@ -44,16 +44,10 @@ public sealed class LifeBars
     /// <param name="panel">Holds the bars; none for that of the game's screens.</param>
     public void show(SceneObject panel = null)
     {
-        if (CameraHelper.MainCamera is { } camera)
+        // The camera may have moved since the last pass.
+        foreach (var bar in bars_)
         {
-            foreach (var bar in bars_)
-            {
-                // The camera has moved since the last pass.
-                if (bar.Value.position.camPos != camera.Object.Position)
-                {
-                    CameraHelper.kVisibleDetector.worldToScreenPoint(bar.Value.position.worldPoint, out bar.Value.position);
-                }
-            }
+            CameraHelper.kVisibleDetector.worldToScreenPoint(bar.Value.position.worldPoint, ref bar.Value.position);
         }
 
         UIManager.ShowMonstersHPBar(bars_, panel);
