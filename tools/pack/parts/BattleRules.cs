@@ -30,7 +30,7 @@ public sealed class BattleRules : AssetPart
     private static void checkRounds(Workshop shop, GameData data)
     {
         var levels = data.Rounds.ToDictionary(round => round.Whole("level"));
-        foreach (var level in Enumerable.Range(1, Economy.Rounds).Concat([-10, -20, -30]).Where(level => !levels.ContainsKey(level)))
+        foreach (var level in Enumerable.Range(1, Economy.Rounds).Concat([-10, -20, -RoundPay.LastRound]).Where(level => !levels.ContainsKey(level)))
         {
             shop.Fault(RoundsFile, $"level {level}", "", "is missing");
         }

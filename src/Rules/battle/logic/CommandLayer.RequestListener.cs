@@ -40,21 +40,32 @@ public sealed partial class CommandLayer
         void OpListener.foodAdded(long playerID, int maxFoodCount, int gold, int lumber) { }
         void OpListener.techUpgraded(long playerID, int currentLevel, int gold, int lumber) { }
         void OpListener.monsterUpgraded(
-            long playerID, int fromMonsterID, PlayerMonsterPack toMonster, RoundInfoPack round, int gold, int food, int troops) { }
+            long playerID, int fromMonsterID, PlayerMonsterPack toMonster, RoundInfoPack round, int gold, int food, int troops)
+        {
+        }
+
         void OpListener.movePlayerMonster(long playerID, int monsterID, PlayerMonsterPack monster, RoundInfoPack round, int gold, int food, int troops) { }
 
         void ready(byte isReady) { }
         void exitTable() { }
         void woodMonsterCreated(long playerID, WoodMonsterPack monster, RoundInfoPack round, int lumber, int totalIncome) { }
         void battleInfo(long playerID, KingBattle.KingPos kingPos, int monsterCount, int enemyMonsterCount, RoundInfoPack round,
-            LinkedList<NetIPack> killCount) { }
+            LinkedList<NetIPack> killCount)
+        {
+        }
+
         void chart(long playerID, int roomID, int table, byte contextType, byte toWhomType, byte[] context) { }
         void prophesyFromClient(int currentProphesyIndex, int lumber, byte[] crypt, short selectMID) { }
         void prophesyCardCheck(long playerID, byte[] checkNumbers) => send(new CheckProphecyCard(playerID, checkNumbers));
         void syncMonsters(long playerID, RoundInfoPack round, LinkedList<int> monsterIDs, LinkedList<PlayerMonsterPack> myPlayerMonsters,
-            LinkedList<PlayerMonsterPosPack> otherPlayerMonsters, LinkedList<WoodMonsterPack> myWoodMonsters, SyncPack syncPack) { }
+            LinkedList<PlayerMonsterPosPack> otherPlayerMonsters, LinkedList<WoodMonsterPack> myWoodMonsters, SyncPack syncPack)
+        {
+        }
+
         void buildFinish(long playerID, RoundInfoPack round, LinkedList<int> playerExistedMonsterID, LinkedList<PlayerMonsterPack> myPlayerMonsters,
-            LinkedList<PlayerMonsterPosPack> otherPlayerMonsters, LinkedList<WoodMonsterPack> myWoodMonsters, SyncPack syncPack) { }
+            LinkedList<PlayerMonsterPosPack> otherPlayerMonsters, LinkedList<WoodMonsterPack> myWoodMonsters, SyncPack syncPack)
+        {
+        }
 
         void fruitSmelt(long playerID, int fruitID, int quantity) => send(new SmeltFruit(LogicTime.frameCount, playerID, fruitID, quantity));
         void clearFarm(long playerID, short clNO) => send(new ClearField(playerID, clNO));
@@ -159,12 +170,17 @@ public sealed partial class CommandLayer
             send(new ReportMasterFighters(playerID, masterMIDs, statistics));
 
         void getSllOrder(long playerID, byte platformType, ProductPack product, long op, int frame, string currencyType, string uid, byte multiple,
-            int payChannel) { }
+            int payChannel)
+        {
+        }
+
         void cancelOrder(long playerID, long orderID, byte platformType) => send(new CancelOrder(playerID, orderID, platformType));
         void getSllPurchaseResult(long playerID, long orderID, byte platformType, int retryTimes) { }
         void getProducts(long playerID, byte platformType) { }
         void getTencentPay(long playerID, ProductPack product, string openid, string openkey, string appid, string ts, string pf, string pfkey,
-            string zoneid, byte multiple, long op, int frame, long saveAmt, byte tencentLoginType, byte callType) { }
+            string zoneid, byte multiple, long op, int frame, long saveAmt, byte tencentLoginType, byte callType)
+        {
+        }
 
         void send_ROBOT_KILL_MONSTER_GOLD(RoundInfoPack round, LinkedList<SyncPack> robotInfo) { }
         void getGift(long op, long playerID, string cdKey) => send(new CashGiftCode(op, playerID, cdKey));
