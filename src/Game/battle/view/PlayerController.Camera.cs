@@ -9,7 +9,7 @@ public sealed partial class PlayerController
     private const float FollowSeconds = 2;
 
     /// <summary>A new round finds the camera elsewhere: from near by it glides home, from far away that would make one dizzy.</summary>
-    private const float HomeSeconds = 0.8f, FarFromHome = 45;
+    private const float HomeSeconds = 1.2f, FarFromHome = 110;
 
     /// <summary>On the small map the camera looks so far beyond a new fighter.</summary>
     private const float AheadOnSmallMap = 6;
