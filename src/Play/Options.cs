@@ -10,11 +10,13 @@ internal sealed record Options
         play --practice [--map 1v1|4v4]                        at once into battles against the computer, without an account
         play --watch [--map 1v1|4v4] [--seed N]                computers against each other, beginning with this battle
              [--picture FILE [--at SECONDS] [--size 1280x720]]   writes a picture of it as PNG, without a display
+             [--lines]                                          shows how units find their ways
         --profile beside any of these                          writes how long each part of each frame took, below "profiler" in the user's folder
         """;
 
     internal bool Watch { get; private set; }
     internal bool Practice { get; private set; }
+    internal bool Lines { get; private set; }
     internal bool Profile { get; private set; }
     internal string? Server { get; private set; }
     internal bool FourAgainstFour { get; private set; }
@@ -29,10 +31,11 @@ internal sealed record Options
         var options = new Options();
         for (var i = 0; i < arguments.Length; i += 2)
         {
-            if (arguments[i] is "--watch" or "--practice" or "--profile")
+            if (arguments[i] is "--watch" or "--practice" or "--profile" or "--lines")
             {
                 options.Watch |= arguments[i] == "--watch";
                 options.Practice |= arguments[i] == "--practice";
+                options.Lines |= arguments[i] == "--lines";
                 options.Profile |= arguments[i] == "--profile";
                 i--;
                 continue;

@@ -64,6 +64,11 @@ internal static class Show
         App.allVisible = true;
         var watch = Templates.Load(WatchTemplate).Copy("Watch", InterfaceRoot.Main.Object).Get<BattleWatch>()!;
         watch.battle = battle;
+        if (options.Lines)
+        {
+            watch.Object.Add<PathLinesView>();
+        }
+
         return watch;
     }
 }

@@ -78,7 +78,7 @@ public sealed class Match(Options options, TextWriter output)
     private bool Run(SteppedBattle battle)
     {
         using var recording = options.Save == null ? null : new RunWriter(options.Save);
-        using var pictures = options.Pictures == null ? null : new Pictures(options.Pictures);
+        using var pictures = options.Pictures == null ? null : new Pictures(options.Pictures, options.Lines);
         using var model = options.Compare == null ? null : new RunReader(options.Compare, options.Replay != null);
 
         // A record tells the purses only while players build.

@@ -5,15 +5,17 @@ public sealed record Options
 {
     public const string Usage = """
         battle [--map 1v1|4v4] [--seed N] [--rounds N] [--west SIDE] [--east SIDE]
-               [--pictures DIR] [--details on] [--save FILE] [--compare FILE] [--many N] [--weigh KIND|all] [--record FILE]
+               [--pictures DIR [--lines on]] [--details on] [--save FILE] [--compare FILE] [--many N] [--weigh KIND|all] [--record FILE]
         battle --replay FILE [--compare FILE] [--pictures DIR] [--details on]
         battle --compare FILE --with FILE
         battle --orders fighter:KIND,creep:KIND,food,lumber
+        battle --run SCENARIO[:VALUE],... [--server HOST:PORT [--name NAME]]
         battle --server HOST:PORT [--name NAME] [--map 1v1|2v2|4v4] [--west SIDE] [--pace N] [--offline ROUND] [--seats N [--trouble on]]
 
           SIDE        idiot, easy, normal or hard: the computer's own rules; plain: builds what it can pay;
                       plain:KIND: builds that fighter only
           --pictures  the field from above, every 10 seconds of battle
+          --lines     on: the pictures show how units find their ways, and how fighters would cross their build areas
           --details   on: a line a side for every step: what stands, what leaked, how the king fares
           --save      keeps the run, unit by unit
           --compare   plays against a kept run and names the first difference
@@ -21,6 +23,8 @@ public sealed record Options
           --record    keeps the battle as players keep theirs, once it is over
           --replay    plays such a record; against the kept run of its battle it names the first difference
           --orders    gives them at the beginning of a battle, and tells what each costs or why it fails
+          --run       runs what stands in src/Game/pvc/scenarios, or any other TYPE.METHOD, in a battle that begins or at a server:
+                      CreateMonsterTest:1_kulou, KingRec.test, NetTest
           --rounds    ends the battle after so many; otherwise it lasts until a king falls
           --many      plays N seeds from both sides, or 2N when both are equal, and tells how the battles went
           --weigh     what a fighter is worth for its gold, "all" for every final form: how much more of its strength an army
@@ -42,6 +46,7 @@ public sealed record Options
     public string East { get; init; } = "normal";
     public bool Details { get; init; }
     public string? Pictures { get; init; }
+    public bool Lines { get; init; }
     public string? Save { get; init; }
     public string? Compare { get; init; }
     public string? With { get; init; }
@@ -50,6 +55,7 @@ public sealed record Options
     public int Many { get; init; }
     public string? Weigh { get; init; }
     public string? Orders { get; init; }
+    public string? Run { get; init; }
     public string? Server { get; init; }
     public int Pace { get; init; } = 1;
     public int Offline { get; init; }
@@ -71,6 +77,7 @@ public sealed record Options
                 "--west" => options with { West = Checked(value) },
                 "--east" => options with { East = Checked(value) },
                 "--details" => options with { Details = value == "on" },
+                "--lines" => options with { Lines = value == "on" },
                 "--pictures" => options with { Pictures = value },
                 "--save" => options with { Save = value },
                 "--compare" => options with { Compare = value },
@@ -80,6 +87,7 @@ public sealed record Options
                 "--many" => options with { Many = Number(value) },
                 "--weigh" => options with { Weigh = value },
                 "--orders" => options with { Orders = value },
+                "--run" => options with { Run = value },
                 "--server" => options with { Server = value },
                 "--pace" => options with { Pace = Number(value) },
                 "--offline" => options with { Offline = Number(value) },

@@ -29,6 +29,7 @@ public static class Program
         return options switch
         {
             { Compare: not null, With: not null } => Compare(options.Compare, options.With),
+            { Run: not null } => Scenarios.Run(options),
             { Server: not null, Seats: > 0 } => new Party(options, Console.Out).Play(),
             { Server: not null } => new Seat(options, Console.Out).Play(),
             { Orders: not null } => Orders.Give(options),

@@ -5,6 +5,11 @@ using Ostrel.Bench;
 Console.Error.WriteLine("This is a debug build: run it with -c Release.");
 return 1;
 #else
+if (args is ["--frames", ..])
+{
+    return RecordedFrames.Tell(args.Length > 1 ? args[1] : AppProfiler.getPath());
+}
+
 var wanted = args.Length > 0 ? args[0] : "";
 var benchmarks = typeof(Benchmark).Assembly.GetTypes()
     .Where(type => type.IsSubclassOf(typeof(Benchmark)) && !type.IsAbstract)

@@ -52,6 +52,15 @@ public sealed class MeshBuilder
         }
     }
 
+    /// <summary>Begins anew. Surfaces that were built stay as they are.</summary>
+    public void Clear()
+    {
+        positions.Clear();
+        normals.Clear();
+        colours.Clear();
+        triangles.Clear();
+    }
+
     public Mesh Build(string name) => new()
     {
         Name = name,

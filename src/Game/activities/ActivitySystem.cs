@@ -15,6 +15,15 @@ public partial class ActivitySystem : Component
 
     public static ActivitySystem initSystem() => Instance ?? new SceneObject("__ACTIVITY_SYS__").Add<ActivitySystem>();
 
+    /// <summary>Before the system starts.</summary>
+    public static void forgetDownloads()
+    {
+        if (Directory.Exists(folder))
+        {
+            Directory.Delete(folder, recursive: true);
+        }
+    }
+
     public static void finiSystem() => Instance?.Object.ReleaseNow();
 
     /// <summary>Fetches a package: id, name, address, hash, start and end. Whoever waits for it hears of it when it is there.</summary>

@@ -31,6 +31,7 @@ public partial class App
         _ = AudioMessageDevice.Instance;
         ComputeContext.getInstance().init(new ComputeResponseListener());
         NetComManager.Instance.initNetCom();
+        cacheCheck();
         ActivitySystem.initSystem();
         UIDelegate.Instance.start_ += onBeginBattleEvent;
         logicThread_ = new LogicThread();

@@ -68,5 +68,30 @@ public partial class App : Component
 
     public PlayerController getPlayerWithPlayerID(long playerID) => Array.Find(players ?? [], view => view.Data?.playerID == playerID);
 
+    /// <summary>The gateways that this game was built with; none for a game that asks the player, or brings a server of its own.</summary>
+    public NetPerference.GatewayInfo[] getGatewayConfig()
+    {
+        if (NetComManager.Instance.m_gateways is { Length: > 0 } gateways)
+        {
+            return gateways;
+        }
+
+        Logger.Log("Gateway not config");
+        return null;
+    }
+
+    /// <summary>What another version has downloaded may not fit this one: it is fetched anew.</summary>
+    public static void cacheCheck()
+    {
+        var mark = Path.Combine(Device.DataFolder, ".version");
+        if (File.Exists(mark) && File.ReadAllText(mark) == version)
+        {
+            return;
+        }
+
+        ActivitySystem.forgetDownloads();
+        Files.Replace(mark, System.Text.Encoding.UTF8.GetBytes(version));
+    }
+
     public bool tryParse(string addr, out System.Net.IPAddress ip) => NetAddress.tryParse(addr, out ip);
 }

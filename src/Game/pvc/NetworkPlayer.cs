@@ -7,6 +7,10 @@ namespace Ostrel.Game;
 /// </summary>
 public sealed class NetworkPlayer
 {
+    /// <summary>The player only logs in.</summary>
+    public const int NoBattle = 0;
+
+    /// <param name="Login">None for a player whose owner logs in himself.</param>
     /// <param name="Rule">The seats' rule, such as <see cref="OstrelTable.OneAgainstOne"/>.</param>
     public sealed record Setup(LoginPack Login, int Rule, OstrelDef.DifficultyLevel Level);
 
@@ -53,7 +57,10 @@ public sealed class NetworkPlayer
 
         // Requests of an earlier login may still be waiting for a link.
         UIAction.Instance.clearAllCmdResend();
-        UIAction.Instance.userLogin(setup.Login);
+        if (setup.Login != null)
+        {
+            UIAction.Instance.userLogin(setup.Login);
+        }
     }
 
     public Stage stage { get; private set; }
@@ -129,6 +136,11 @@ public sealed class NetworkPlayer
         if (stage == Stage.LoggingIn)
         {
             stage = Stage.Matching;
+            if (setup.Rule == NoBattle)
+            {
+                return;
+            }
+
             TeamAction.Instance.joinTeam(setup.Rule, (byte)ModelType.Personal, null, 0);
         }
     }

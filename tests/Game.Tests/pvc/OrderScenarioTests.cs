@@ -42,4 +42,7 @@ public sealed class OrderScenarioTests : IDisposable
         Assert.Throws<InvalidOperationException>(() => UpgradeFoodTest.upgradeFood(player.playerID));
         Assert.Equal(0, player.golds);
     }
+
+    [Fact]
+    public void A_record_of_the_kings_comes_back_as_it_was() => KingRec.test();
 }

@@ -28,6 +28,9 @@ public class ScrollView : Component, IDragListener, IWheelListener
     /// <summary>Whether content that was drawn out of the panel comes back.</summary>
     public bool KeepsWithin = true;
 
+    /// <summary>Off for a list in a row of another one, which the wheel shall move.</summary>
+    public bool Wheel = true;
+
     /// <summary>Shows the position, and sets it when it is a slider; its length tells nothing.</summary>
     public ProgressBar? Bar;
 
@@ -125,6 +128,8 @@ public class ScrollView : Component, IDragListener, IWheelListener
         dragging = false;
         DragEnded.Run(Object);
     }
+
+    bool IWheelListener.TurnsWithWheel => Wheel;
 
     public virtual void OnWheel(float steps)
     {

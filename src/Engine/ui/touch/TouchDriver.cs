@@ -95,7 +95,7 @@ internal static class TouchDriver
         area.Wheeled.Run(area.Object);
         for (var here = area.Object; here != null; here = here.Parent)
         {
-            if (here.Get<IWheelListener>() is { } listener)
+            if (here.Get<IWheelListener>() is { TurnsWithWheel: true } listener)
             {
                 Touches.Guard(() => listener.OnWheel(Input.Wheel));
                 return;

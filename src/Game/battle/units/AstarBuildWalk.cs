@@ -13,6 +13,7 @@ public class AstarBuildWalk
     private const int MaxBlockCheckTimes = 500;
     private const int MaxRange = 30000;
     private const int MaxRoutePoints = 101;
+    private const int LineShift = 75;
 
     private static readonly V2[] allDirs_ = [new(StepDist, 0), new(0, StepDist), new(-StepDist, 0), new(0, -StepDist)];
     private static AstarBuildWalk ins_;
@@ -81,13 +82,28 @@ public class AstarBuildWalk
         public readonly List<ItemInfo> open = [];
         public readonly Dictionary<long, ItemInfo> visited = [];
         public List<Result> results;
+        public List<AstarDraw.DrawLineInfo> lines;
+
+        /// <summary>Both searches, and both colours of each, show beside each other.</summary>
+        public void draw(ItemInfo item, Vector4 colour)
+        {
+            if (lines == null || item?.parent == null)
+            {
+                return;
+            }
+
+            var aside = reverse ? -LineShift : LineShift;
+            var shift = colour == AstarDraw.Green ? new V2(aside, aside) : new V2(2 * aside, 2 * aside);
+            lines.Add(new AstarDraw.DrawLineInfo(colour, item.parent.point + shift, item.point + shift));
+        }
     }
 
     /// <summary>The points to walk in order; none when no way was found.</summary>
-    public void findPath(PlayerController pc, int monsterID, V2 monsterPos, V2 targetPoint, out LinkedList<V2> routePoints) =>
-        findPath(new BuildAreas(pc.getMyBarracks()), monsterID, monsterPos, targetPoint, out routePoints);
+    /// <param name="lines">Takes what both searches have looked at: green the steps that they thought of, yellow those that they went on from.</param>
+    public void findPath(PlayerController pc, int monsterID, V2 monsterPos, V2 targetPoint, out LinkedList<V2> routePoints, List<AstarDraw.DrawLineInfo> lines = null) =>
+        findPath(new BuildAreas(pc.getMyBarracks()), monsterID, monsterPos, targetPoint, out routePoints, lines);
 
-    internal static void findPath(Blocks blocks, int monsterID, V2 monsterPos, V2 targetPoint, out LinkedList<V2> routePoints)
+    internal static void findPath(Blocks blocks, int monsterID, V2 monsterPos, V2 targetPoint, out LinkedList<V2> routePoints, List<AstarDraw.DrawLineInfo> lines = null)
     {
         routePoints = new LinkedList<V2>();
         var dx = Math.Abs(targetPoint.x - monsterPos.x);
@@ -99,15 +115,15 @@ public class AstarBuildWalk
         }
 
         var results = new List<Result>();
-        findPath_i(blocks, monsterID, false, monsterPos, targetPoint, results);
-        findPath_i(blocks, monsterID, true, targetPoint, monsterPos, results);
+        findPath_i(blocks, monsterID, false, monsterPos, targetPoint, lines, results);
+        findPath_i(blocks, monsterID, true, targetPoint, monsterPos, lines, results);
         if (best(results) is { item: not null } found)
         {
             saveFindResult(monsterPos, targetPoint, found, routePoints);
         }
     }
 
-    private static void findPath_i(Blocks blocks, int monsterID, bool reverse, V2 from, V2 to, List<Result> results)
+    private static void findPath_i(Blocks blocks, int monsterID, bool reverse, V2 from, V2 to, List<AstarDraw.DrawLineInfo> lines, List<Result> results)
     {
         if (!blocks.find(from, out var startBlock, out _))
         {
@@ -124,6 +140,7 @@ public class AstarBuildWalk
             min = new V2(Math.Min(from.x, to.x) - MaxRange, Math.Min(from.z, to.z) - MaxRange),
             max = new V2(Math.Max(from.x, to.x) + MaxRange, Math.Max(from.z, to.z) + MaxRange),
             results = results,
+            lines = lines,
         };
         var found = results.Count;
         var inHand = new ItemInfo { point = from, distToTarget = V2.distSquare(from, to), inOptionList = true };
@@ -137,6 +154,7 @@ public class AstarBuildWalk
             }
 
             inHand = pick(search.open);
+            search.draw(inHand, AstarDraw.Yellow);
         }
     }
 
@@ -167,14 +185,14 @@ public class AstarBuildWalk
 
             if (isNew)
             {
-                reach(next, item, point);
+                reach(search, next, item, point);
                 next.distToTarget = V2.distSquare(point, search.goal);
                 next.inOptionList = true;
                 search.open.Add(next);
             }
             else if (next.parent != null && isBetter(item, next.parent))
             {
-                reach(next, item, point);
+                reach(search, next, item, point);
                 if (!next.inOptionList)
                 {
                     next.inOptionList = true;
@@ -200,13 +218,14 @@ public class AstarBuildWalk
         return x <= StepDist && z <= StepDist && x + z < DoubleStepDist;
     }
 
-    private static void reach(ItemInfo item, ItemInfo parent, V2 point)
+    private static void reach(Search search, ItemInfo item, ItemInfo parent, V2 point)
     {
         item.parent = parent;
         item.point = point;
         item.steps = (byte)(parent.steps + 1);
         item.pathBlocked = parent.pathBlocked.FindAll(id => !item.blockInfo.blockUsed.Contains(id));
         item.pathBlocked.AddRange(item.blockInfo.blockUsed);
+        search.draw(item, AstarDraw.Green);
     }
 
     /// <summary>Fewest blocks of others, then nearest, then fewest steps, then the latest.</summary>

@@ -51,8 +51,7 @@ public class AstarMoveRange : Component
         return true;
     }
 
-    /// <summary>The lines with which a map editor shows the plane; none while they are switched off.</summary>
-    [NoCaller("for a map editor")]
+    /// <summary>The lines that show the plane; none while they are switched off.</summary>
     public List<AstarDraw.DrawLineInfo> gridLines()
     {
         if (!m_showGridLines)

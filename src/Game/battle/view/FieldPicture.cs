@@ -46,10 +46,11 @@ public sealed partial class FieldPicture : IDisposable
     public void Dispose() => ground.Dispose();
 
     /// <summary>Writes a PNG. With a table it shows the units and names round and step, without one it explains the map.</summary>
-    public void save(string file, string caption, Table table = null)
+    /// <param name="lines">Of path finding; none for a picture without.</param>
+    public void save(string file, string caption, Table table = null, List<AstarDraw.DrawLineInfo> lines = null)
     {
         var groups = table == null ? [] : groupsOf(table);
-        var lines = Math.Max(groups.Count(group => group.side == KingPos.West), groups.Count(group => group.side != KingPos.West));
+        var kinds = Math.Max(groups.Count(group => group.side == KingPos.West), groups.Count(group => group.side != KingPos.West));
         using var picture = paint(canvas =>
         {
             canvas.DrawImage(ground, 0, 0, SKSamplingOptions.Default);
@@ -60,13 +61,14 @@ public sealed partial class FieldPicture : IDisposable
             else
             {
                 drawUnits(canvas, table);
+                drawLines(canvas, lines ?? []);
                 drawGroups(canvas, groups);
                 drawKings(canvas);
                 caption += $"   round {table.roundInfo.curround_}, {(CommandLayer.RoundStep)table.roundInfo.step_}";
             }
 
             write(canvas, caption, 12, groundHeight + 21, 17, SKColors.White);
-        }, table == null ? CaptionHeight : CaptionHeight + (lines + LegendColumns - 1) / LegendColumns * LegendLine);
+        }, table == null ? CaptionHeight : CaptionHeight + (kinds + LegendColumns - 1) / LegendColumns * LegendLine);
         using var pixels = picture.PeekPixels();
         using var data = pixels.Encode(new SKPngEncoderOptions(SKPngEncoderFilterFlags.Up, FastCompression));
         Files.Replace(file, data.AsSpan());
@@ -99,6 +101,13 @@ public sealed partial class FieldPicture : IDisposable
 
     private static IEnumerable<SceneObject> thingsBelow(SceneObject top) =>
         top.Children.SelectMany(thing => thingsBelow(thing).Prepend(thing));
+
+    private void drawLines(SKCanvas canvas, List<AstarDraw.DrawLineInfo> lines)
+    {
+        using var pen = line(SKColors.White, 1);
+        AstarDraw.drawGizmos(lines, colour => pen.ColorF = new SKColorF(colour.X, colour.Y, colour.Z, colour.W),
+            (start, end) => canvas.DrawLine(at(start.X, start.Z), at(end.X, end.Z), pen));
+    }
 
     private static void write(SKCanvas canvas, string text, float x, float y, float size, SKColor colour, SKTextAlign align = SKTextAlign.Left)
     {

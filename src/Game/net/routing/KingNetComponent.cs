@@ -6,6 +6,16 @@ namespace Ostrel.Game;
 /// </summary>
 public sealed partial class KingNetComponent : LogicBehaviour, KingBattle.RequestHandler
 {
+    /// <summary>A table's stages as its compute node counts them; the game goes by the round's step.</summary>
+    public enum TableStatus
+    {
+        Join = 1,
+        FarstJoin = 2,
+        Building = 3,
+        Battle = 4,
+        ShowDown = 6,
+    }
+
     /// <summary>So many performed skills are remembered, because each notice may come twice.</summary>
     private const int RememberedSkills = 4;
 

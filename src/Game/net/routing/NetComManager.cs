@@ -23,6 +23,9 @@ public sealed class NetComManager
     /// <summary>The only gateway to use, where the player named one.</summary>
     internal NetPerference.GatewayInfo server { get; private set; }
 
+    /// <summary>The logic layer has its network.</summary>
+    public bool isRunning => nc_ != null;
+
     /// <summary>Plays on one server, whatever lists there are. Call it before <see cref="initNetCom"/>.</summary>
     /// <param name="address">HOST:PORT, and after a blank the fingerprint of a certificate that only this server vouches for.</param>
     /// <returns>False when the text names no server.</returns>
@@ -112,6 +115,7 @@ public sealed class NetComManager
     private void use(NetPerference.GatewayInfo only)
     {
         server = only;
+        NetResolution.ipv6TestHost = only == null || IPAddress.TryParse(only.address, out _) ? "" : only.address;
         NetPerference.Instance.load(m_gateways);
     }
 }

@@ -44,7 +44,7 @@ public partial class NetComponent : RequestListener, LogicBehaviour
         poller_ = new CommandPoller([.. answers_.IDs, .. unread], receive);
         netPerf_.tableID_ = 0;
         cl_.setRequestListener(this);
-        netResolution_.init(NetComManager.Instance.m_gateways);
+        netResolution_.init(App.Instance.getGatewayConfig());
 
         // A battle's orders also travel through the gateway, in case the direct link is slow.
         foreach (var id in (int[])[JoinTable.ID, ExitTable.ID, ReadyForBattle.ID, RecruitWoodCutter.ID, Prophesy.ID, AddFood.ID, UpgradeTech.ID, UpgradeFighter.ID, ReportRobotGold.ID])

@@ -32,7 +32,10 @@ public class NetResolution
     private static long ipv6AskedMS_ = -IPv6AnswerMS;
     private static volatile bool ipv6Answer_;
 
-    /// <summary>A host whose name tells whether this network speaks IPv6; empty means that it doesn't.</summary>
+    /// <summary>
+    /// A host whose name tells which form of address this network prefers: the server's own, so that nobody else hears of it. Without a name
+    /// there is nothing to choose.
+    /// </summary>
     public static string ipv6TestHost = "";
 
     public static NetResolution Instance { get; } = new();

@@ -8,15 +8,22 @@ public class Item_RecordController : Component
     public Image ImageIcon, ImageIconVipFrame, SpriteXuanZhang;
     public Label LabelLevel, labelName, LabelPower, LabelMvp, LabelWinRate, LabelRound, LabelTime;
 
-    /// <summary>What doesn't fit in is left out.</summary>
-    public Image[] fighters = [], creeps = [];
+    /// <summary>More than fit in can be drawn to the side.</summary>
+    public RecordList gridBing, gridWood;
 
     private RecordInfo info;
+    private Vector4? usualColour;
 
     public void ShowUI(RecordInfo record)
     {
         info = record;
         VipInfoHelper.GetInstance().PlayerImageNameAndImageFrame(record.image_, ImageIcon, ImageIconVipFrame, false);
+        labelName.Colour = usualColour ??= labelName.Colour;
+        if (VipInfoHelper.hasColour(record.viplv_))
+        {
+            VipInfoHelper.GetInstance().SetVipNameFontColor(record.viplv_, labelName, false, false, false);
+        }
+
         labelName.Text = Markup.Literal(record.name_);
         LabelLevel.Text = string.Format(Texts.Get("gameLevelLv"), record.level_);
         UI_TolvManager.XunZhang(SpriteXuanZhang, record.power_);
@@ -25,8 +32,8 @@ public class Item_RecordController : Component
         LabelWinRate.Text = string.Format(Texts.Get("record.won"), record.winrate_);
         LabelRound.Text = string.Format(Texts.Get((CommandLayer.RoundStep)record.roundstep_ == CommandLayer.RoundStep.PK ? "record.showdown" : "lblWave"), record.lastround_);
         LabelTime.Text = DateTimeOffset.FromUnixTimeMilliseconds(record.rectime_).ToLocalTime().ToString("yy-MM-dd HH:mm", CultureInfo.InvariantCulture);
-        show(fighters, record.playermst_);
-        show(creeps, record.woodmst_);
+        show(gridBing, record.playermst_);
+        show(gridWood, record.woodmst_);
     }
 
     public void OnPlayBtnClicked()
@@ -41,16 +48,7 @@ public class Item_RecordController : Component
         RecordAction.Instance.downloadRecord(info.id_);
     }
 
-    private static void show(Image[] places, LinkedList<short> kinds)
-    {
-        var known = (kinds ?? []).Select(static kind => ComputeContext.scriptDataManager.getMonsterBasic(kind)).Where(static kind => kind != null).ToArray();
-        for (var i = 0; i < places.Length; i++)
-        {
-            places[i].Object.Active = i < known.Length;
-            if (i < known.Length)
-            {
-                places[i].Picture = known[i].name;
-            }
-        }
-    }
+    private static void show(RecordList grid, LinkedList<short> kinds) => grid.Fill(
+        (kinds ?? []).Select(static kind => ComputeContext.scriptDataManager.getMonsterBasic(kind)).Where(static kind => kind != null),
+        static (Image place, MonsterBasic kind) => place.Picture = kind.name);
 }

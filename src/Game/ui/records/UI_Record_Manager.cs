@@ -30,9 +30,7 @@ public class UI_Record_Manager : Tool_MainTab_Btn
         if (idx == Own)
         {
             (isLastPage, waits) = (true, false);
-            take(OwnRecords.list());
-            show();
-            GoNoList.Active = records.Count == 0;
+            SaveRecordListInfoAndShowUI(OwnRecords.list());
             return;
         }
 
@@ -47,6 +45,27 @@ public class UI_Record_Manager : Tool_MainTab_Btn
     {
         UIAction.Instance.clearAllCmdResend();
         UI_PrefabMgr.setState(UISTATE.LOBBY, false);
+    }
+
+    /// <summary>Fills the list with a hundred battles, for whoever works on it.</summary>
+    public void testData()
+    {
+        const int Many = 100, Fighters = 12, Creeps = 6;
+        var kinds = ComputeContext.scriptDataManager.scriptData;
+        SaveRecordListInfoAndShowUI(Enumerable.Range(1, Many).Select(id => new RecordPack
+        {
+            id_ = id,
+            ruleid_ = ruleId,
+            name_ = "Wanderer",
+            level_ = 20,
+            power_ = 4000,
+            winrate_ = 50,
+            viplv_ = 10,
+            lastround_ = 12,
+            roundstep_ = (byte)CommandLayer.RoundStep.Battle,
+            playermst_ = new(kinds.playerMonsterBasics.Take(Fighters).Select(static kind => kind.mID)),
+            woodmst_ = new(kinds.woodBasics.Take(Creeps).Select(static kind => kind.mID)),
+        }));
     }
 
     /// <summary>Further battles come when the list is dragged to its end.</summary>
@@ -93,11 +112,21 @@ public class UI_Record_Manager : Tool_MainTab_Btn
         {
             (hub.isRepay, hub.isReplayRedDot) = (1, false);
             RecordHelper.createAndWriteRepalyFile(account, hub.isRepay, hub.lastRepalyWho);
-            take(answer);
         }
 
+        SaveRecordListInfoAndShowUI(answer ?? []);
+    }
+
+    private void SaveRecordListInfoAndShowUI(IEnumerable<RecordPack> packList)
+    {
+        var isNew = records.Count == 0;
+        take(packList);
         show();
         GoNoList.Active = records.Count == 0;
+        if (isNew)
+        {
+            gridRecord.Get<TweenAlpha>().Restart();
+        }
     }
 
     private void take(IEnumerable<RecordPack> answer)

@@ -37,6 +37,9 @@ public partial class VipInfoHelper
         }
     }
 
+    /// <summary>The name stands out; the lowest levels have none of their own.</summary>
+    public static bool hasColour(int level) => level >= nameColours[^2].level && level <= VipMaxLv;
+
     public void SetVipNameFontColor(int selfVip, Label label, bool setOutLine, bool isBattle, bool isEnemy)
     {
         if (selfVip > VipMaxLv)

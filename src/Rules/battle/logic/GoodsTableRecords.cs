@@ -45,6 +45,13 @@ public class SlotStrengthen
     public int firstmaxstone;
 }
 
+/// <summary>A table of draws: how many there may be and what each costs in lumber. The battle reads both from its other tables.</summary>
+public class ProphesyInfo
+{
+    public int maxCount;
+    public int[] lumbers;
+}
+
 /// <summary>A prop of the shop.</summary>
 public class PropInfo
 {

@@ -16,6 +16,16 @@ public sealed partial class KingBattle
         West = 2,
     }
 
+    /// <summary>How the kings' own fight goes.</summary>
+    public enum Status
+    {
+        NotStart = 0,
+        FightStart = 1,
+        KingFighting = 2,
+        KingWin = 3,
+        KingLost = 4,
+    }
+
     /// <summary>The king requests to the server.</summary>
     public interface RequestHandler
     {
@@ -85,6 +95,9 @@ public sealed partial class KingBattle
             return ComputeContext.battleManager is { _replay: true } ? null : _requestHandler;
         }
     }
+
+    [NoCaller("for a view that tells of the kings alone; the battle knows its course by the round's step")]
+    public Status battleStatus { get; set; }
 
     public bool isNeedRecord => table is { isNeedRecord: true };
 

@@ -1,4 +1,5 @@
 using System.Net;
+using System.Net.Sockets;
 
 namespace Ostrel;
 
@@ -8,21 +9,28 @@ public static class NetAddress
     /// <summary>Host names to resolve in place of addresses that lists give, by the address as they write it.</summary>
     public static volatile IReadOnlyDictionary<string, string> domains = new Dictionary<string, string>();
 
-    /// <summary>Which of a name's addresses to take when it has several.</summary>
+    /// <summary>Which of a name's addresses to try first when it has several.</summary>
     public static Func<bool> prefersIPv6 = static () => false;
 
-    /// <summary>May take as long as a name look-up. An address whose host name fails is used as it stands.</summary>
-    public static bool tryParse(string addr, out IPAddress ip)
+    internal static Func<string, IPAddress[]> lookUp = Dns.GetHostAddresses;
+
+    /// <summary>The first of <see cref="all"/>.</summary>
+    public static bool tryParse(string addr, out IPAddress ip) => (ip = all(addr).FirstOrDefault()) != null;
+
+    /// <summary>
+    /// Every address that may lead there, in the order in which to try them: a name's network may be out of reach from here in one of
+    /// its two forms. May take as long as a name look-up. An address whose host name fails is used as it stands.
+    /// </summary>
+    public static IPAddress[] all(string addr)
     {
-        if (domains.TryGetValue(addr, out var domain) && tryResolve(domain, out ip))
+        var found = domains.TryGetValue(addr, out var domain) ? resolve(domain) : [];
+        if (found.Length == 0 && IPAddress.TryParse(addr, out var written))
         {
-            Logger.Log($"tryParse domain:{domain} => ipAddr:{ip}");
-            return true;
+            found = [written];
         }
 
-        var parsed = IPAddress.TryParse(addr, out ip);
-        Logger.Log($"tryParse addr:{addr} => ipAddr:{ip} re:{parsed}");
-        return parsed;
+        Logger.Log($"address of {addr} => {string.Join(' ', found.Select(static ip => ip.ToString()))}");
+        return found;
     }
 
     /// <summary>The address of a page, with the host by the name that its certificate carries.</summary>
@@ -33,31 +41,17 @@ public static class NetAddress
         return address.Uri;
     }
 
-    private static bool tryResolve(string domain, out IPAddress ip)
+    private static IPAddress[] resolve(string domain)
     {
-        ip = null;
         try
         {
-            var answer = Dns.GetHostAddresses(domain);
-            if (answer.Length > 1)
-            {
-                var preferred = prefersIPv6()
-                    ? System.Net.Sockets.AddressFamily.InterNetworkV6
-                    : System.Net.Sockets.AddressFamily.InterNetwork;
-                ip = answer.FirstOrDefault(address => address.AddressFamily == preferred);
-            }
-
-            ip ??= answer.FirstOrDefault();
-            if (ip == null)
-            {
-                Logger.Log($"GetHostEntry failed, invalid domainName:{domain}");
-            }
+            var preferred = prefersIPv6() ? AddressFamily.InterNetworkV6 : AddressFamily.InterNetwork;
+            return [.. lookUp(domain).OrderBy(address => address.AddressFamily == preferred ? 0 : 1)];
         }
-        catch (Exception e) when (e is System.Net.Sockets.SocketException or ArgumentException)
+        catch (Exception e) when (e is SocketException or ArgumentException)
         {
             Logger.Log($"GetHostEntry error:{e.Message}, invalid domainName:{domain}");
+            return [];
         }
-
-        return ip != null;
     }
 }

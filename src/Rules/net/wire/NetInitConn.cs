@@ -162,14 +162,15 @@ public class NetInitConn
 
     private bool connect(ConnInfo attempt)
     {
-        if (!NetAddress.tryParse(attempt.addr, out var ip))
+        var addresses = NetAddress.all(attempt.addr);
+        if (addresses.Length == 0)
         {
             Logger.Log($"App tryParse failed, peer {attempt}");
             return false;
         }
 
         Logger.Log($"Start sock.Connect to peer {attempt}");
-        return attempt.connect(ip);
+        return Array.Exists(addresses, ip => attempt.connect(ip, ConnectTimeoutMS / addresses.Length));
     }
 
     /// <summary>One attempt to connect, and its socket.</summary>
@@ -200,8 +201,8 @@ public class NetInitConn
 
         private int port { get; } = p;
 
-        /// <summary>Connects within 15 seconds, or fails. The socket's family is the address's.</summary>
-        public bool connect(IPAddress ip)
+        /// <summary>Connects within that time, or fails. The socket's family is the address's.</summary>
+        public bool connect(IPAddress ip, int timeoutMS)
         {
             var socket = new Socket(ip.AddressFamily, SocketType.Stream, ProtocolType.Tcp)
             {
@@ -219,7 +220,7 @@ public class NetInitConn
 
             try
             {
-                using var limit = new CancellationTokenSource(ConnectTimeoutMS);
+                using var limit = new CancellationTokenSource(timeoutMS);
                 socket.ConnectAsync(new IPEndPoint(ip, port), limit.Token).AsTask().GetAwaiter().GetResult();
             }
             catch (Exception e) when (e is SocketException or OperationCanceledException or ObjectDisposedException)

@@ -1,4 +1,5 @@
 using System.Buffers.Binary;
+using System.Net;
 using System.Net.Sockets;
 
 namespace Ostrel;
@@ -112,18 +113,32 @@ public class NetUdpConn : NetConnBasic
         isWriting_ = false;
     }
 
-    // The socket is connected to the peer, so that nobody else's datagrams are taken. Without one the link
-    // stays as it is and tries again.
+    // Without a socket the link stays as it is and tries again.
     private bool open()
+    {
+        var failure = "";
+        foreach (var ip in NetAddress.all(addr_))
+        {
+            if (open(ip, ref failure))
+            {
+                return true;
+            }
+        }
+
+        if (failure.Length > 0)
+        {
+            Logger.LogError($"can't open {name_}: {failure}");
+        }
+
+        return false;
+    }
+
+    // The socket is connected to the peer, so that nobody else's datagrams are taken.
+    private bool open(IPAddress ip, ref string failure)
     {
         Socket socket = null;
         try
         {
-            if (!NetAddress.tryParse(addr_, out var ip))
-            {
-                return false;
-            }
-
             socket = new Socket(ip.AddressFamily, SocketType.Dgram, ProtocolType.Udp)
             {
                 ReceiveBufferSize = SocketBuffer,
@@ -146,7 +161,7 @@ public class NetUdpConn : NetConnBasic
         }
         catch (Exception e) when (e is SocketException or ArgumentException)
         {
-            Logger.LogError($"can't open {name_}: {e.Message}");
+            failure = e.Message;
             socket?.Dispose();
             return false;
         }

@@ -123,6 +123,18 @@ public static partial class OstrelDef
         public int heroLevel = 1;
     }
 
+    /// <summary>A plan for a line of undead, up to its three final forms. No level of difficulty follows one.</summary>
+    public class KulouInfo
+    {
+        public string curName;
+        public string targetName1;
+        public string targetName2;
+        public string targetName3;
+        public OstrelMonsterLimit limit;
+        public XAndZ preferI = new();
+        public bool hero;
+    }
+
     public class RobotTable(OstrelTableIF ltable)
     {
         public int roomID = ltable.getRoomID();

@@ -15,6 +15,10 @@ public static partial class OstrelDef
 
         /// <summary>The first row that the position search uses; negative until it chooses.</summary>
         public IntRe referZ = new() { re = -1 };
+
+        /// <summary>The step that a player has reached in the plan of <see cref="kulouOrders"/>; negative without one.</summary>
+        public IntRe kulouI = new() { re = -1 };
+        public KulouInfo[] kulouOrders;
         public DifficultyLevel difficultyLevel;
         public int waitSecToStartBuild;
         public WoodUse wu;

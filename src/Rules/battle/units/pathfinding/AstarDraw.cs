@@ -10,8 +10,8 @@ public static class AstarDraw
 
     public static readonly Vector4 GridLineColor = new(0.64444447f, 0.74509805f, 0.9843137f, 1);
     private static readonly Vector4 Red = new(1, 0, 0, 1);
-    private static readonly Vector4 Green = new(0, 1, 0, 1);
-    private static readonly Vector4 Yellow = new(1, 0.92156863f, 0.015686275f, 1);
+    public static readonly Vector4 Green = new(0, 1, 0, 1);
+    public static readonly Vector4 Yellow = new(1, 0.92156863f, 0.015686275f, 1);
 
     public struct DrawLineInfo
     {

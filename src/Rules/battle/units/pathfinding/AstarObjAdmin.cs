@@ -50,6 +50,10 @@ public partial class AstarObjAdmin
     {
         findPath();
         moveObject();
+        if (showsPaths)
+        {
+            tracePaths();
+        }
     }
 
     /// <summary>Gives the units that wait their next step.</summary>

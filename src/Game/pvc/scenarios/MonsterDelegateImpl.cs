@@ -1,0 +1,7 @@
+namespace Ostrel.Game;
+
+/// <summary>Everybody is near.</summary>
+public sealed class MonsterDelegateImpl
+{
+    public List<Monster> findFriendMonsters(int range) => CommonTestData.getMonsters();
+}

@@ -1,0 +1,15 @@
+namespace Ostrel.Game;
+
+/// <summary>Tells the server that this player is ready for the battle.</summary>
+public static class ReadyTest
+{
+    public static void ready()
+    {
+        if (ComputeContext.battleManager.table.players.All(static player => player == null))
+        {
+            throw Scenario.failure("table.players.Count == 0");
+        }
+
+        CommandLayer.Instance.getRequestListener().ready(1);
+    }
+}

@@ -1,0 +1,15 @@
+namespace Ostrel.Game;
+
+/// <summary>Smelts six fruits of the first kind, one by one.</summary>
+public static class SmeltFruitTest
+{
+    private const int Times = 6, Fruit = (1 << 16) + 1;
+
+    public static void test()
+    {
+        for (var i = 0; i < Times; i++)
+        {
+            GoodsAction.Instance.smeltFruit(1, Fruit);
+        }
+    }
+}

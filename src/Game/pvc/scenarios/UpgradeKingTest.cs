@@ -1,0 +1,11 @@
+namespace Ostrel.Game;
+
+/// <summary>Tells whether a player could strengthen his king at all: he sits at the table, and the prices are there. Nothing is bought.</summary>
+public static class UpgradeKingTest
+{
+    public static void test(long playerID, KingMananger.UPKingType type)
+    {
+        Scenario.playerOf(playerID);
+        Logger.Log($"{type} costs lumber, of which {Scenario.prices.upTechNeedLumber.Length} levels of technology bring more");
+    }
+}
