@@ -31,6 +31,13 @@ public sealed partial class PlayerController
         return false;
     }
 
+    /// <summary>The middle of the view lies in one of the player's build areas.</summary>
+    public bool looksAtOwnField()
+    {
+        var centre = AstarDef.v3ToV2(CameraHelper.getCurrentCenter());
+        return Array.Exists(barracks, area => area.logic.isInside(centre));
+    }
+
     /// <summary>Where a unit is on the screen, in units of the interface from its middle. False for one that isn't drawn.</summary>
     public static bool getMonsterRect(Monster monster, out Vector2 topLeft, out Vector2 bottomRight)
     {
