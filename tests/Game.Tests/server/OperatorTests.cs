@@ -154,6 +154,20 @@ public sealed class OperatorTests : IDisposable
         File.Delete(Path.Combine(logs, "a.gz"));
     }
 
+    [Theory]
+    [InlineData("no address")]
+    [InlineData("ftp://127.0.0.1/logs")]
+    [InlineData("http://127.0.0.1:1/logs")]
+    public async System.Threading.Tasks.Task A_log_file_that_cannot_go_anywhere_is_told(string address)
+    {
+        Faults.Expect("UploadFileHelper Error:");
+        var logs = Path.Combine(App.persistentPath, "logger");
+        Directory.CreateDirectory(logs);
+        File.WriteAllText(Path.Combine(logs, "b.gz"), "what happened");
+        await UploadFileHelper.HttpUploadFile(address, "b.gz", "", "1");
+        File.Delete(Path.Combine(logs, "b.gz"));
+    }
+
     private string file(string name) => Path.Combine(folder, name);
 
     private void addPlayers(int count)

@@ -12,14 +12,13 @@ public sealed class Shaders : Exhibit
     public override void Show()
     {
         Studio.Build(new Vector3(0, 3, -11), 14, 45);
-        Studio.Box(new Vector3(0, -0.05f, 0), new Vector3(40, 0.1f, 20), new Vector4(0.9f, 0.81f, 0.63f, 1)).CastsShadow = false;
         string[] names = [ShaderManager.Diffuse(), ShaderManager.DeclaTexture(), ShaderManager.kDoubleDiffuse, ShaderManager.kAdditive, ShaderManager.kUnlitDiffuse];
         for (var i = 0; i < names.Length; i++)
         {
             var box = new SceneObject(names[i]) { Position = new Vector3((i - (names.Length - 1) / 2f) * Apart, 1, 0), LocalScale = new Vector3(1.7f) };
             var renderer = box.Add<MeshRenderer>();
             renderer.Mesh = Mesh.Box;
-            renderer.Material = new Material { Name = names[i], Shader = ShaderManager.obtainShader(names[i]), Colour = new Vector4(0.3f, 0.6f, 0.9f, 0.8f) };
+            renderer.Material = new Material { Name = names[i], Shader = ShaderManager.obtainShader(names[i]), Colour = new Vector4(0.3f, 0.6f, 0.9f, 1) };
         }
     }
 }

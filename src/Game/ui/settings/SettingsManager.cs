@@ -23,6 +23,9 @@ public partial class SettingsManager : Tool_MainTab_Btn
     public Label lblVersion;
     public SceneObject goOfficialSiteBtn;
 
+    /// <summary>What lies below the tabs.</summary>
+    public SceneObject Ground;
+
     /// <summary>The pages by their tabs.</summary>
     public SceneObject[] RootsGo = [];
 
@@ -102,6 +105,15 @@ public partial class SettingsManager : Tool_MainTab_Btn
     {
         tabItems[Identity].Object.Active = realNameEnable && Texts.Language != UIManager.EnLang;
         tabItems[Binding].Object.Active = guestLogin;
-        tabItems[Basic].Object.Active = tabItems[Identity].Object.Active || tabItems[Binding].Object.Active;
+        var isAlone = !tabItems[Identity].Object.Active && !tabItems[Binding].Object.Active;
+        if (tabItems[Basic].Object.Active == isAlone)
+        {
+            // The page takes half of the room above it.
+            const float Half = 26;
+            Vector3 way = new(0, isAlone ? Half : -Half, 0);
+            tabItems[Basic].Object.Active = !isAlone;
+            Ground.LocalPosition += way;
+            RootsGo[Basic].LocalPosition += way;
+        }
     }
 }
