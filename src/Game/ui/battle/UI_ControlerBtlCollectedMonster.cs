@@ -172,6 +172,16 @@ public partial class UI_ControlerBtlCollectedMonster : UI_Window
         }
     }
 
+    [NoCaller("for a guide that lets the player read first; today's points at once")]
+    public void SetGuideAniWait(string mstName, string guideTxt, float waitTime, bool autoClose)
+    {
+        SetGuideAni(mstName, guideTxt, autoClose);
+        if (waitTime > 0 && guideAni.Active)
+        {
+            guideAni.Get<UI_GuideSign>().PointAfter(waitTime);
+        }
+    }
+
     public void CloseGuideAni() => guideAni.Active = false;
 
     protected override void OnCreated()

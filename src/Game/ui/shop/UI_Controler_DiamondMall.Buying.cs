@@ -21,6 +21,9 @@ public partial class UI_Controler_DiamondMall
 
     private enum EM_BUY_PROC_STATE { READY_TO_GO, GET_SLL_ORDER_PENDING, PAY_PENDING }
 
+    /// <summary>The server sells something. Otherwise nobody hears of it.</summary>
+    public static bool isOpen => productlist().Any();
+
     /// <summary>The server says in which currency. One that doesn't is taken to have a shop for each language.</summary>
     public static string price(int hundredths)
     {
