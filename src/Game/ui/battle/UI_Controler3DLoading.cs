@@ -7,9 +7,6 @@ public partial class UI_Controler3DLoading : UI_Window
     private const float StatusSeconds = 4;
     private const float LongestSeconds = 36;
 
-    /// <summary>The player's team, set by the room; none against the computer.</summary>
-    public static LinkedList<PlayerInfoPack> team;
-
     private static UI_Controler3DLoading ins_;
 
     /// <summary>Fades the screen; its end closes it.</summary>
@@ -26,6 +23,9 @@ public partial class UI_Controler3DLoading : UI_Window
     private readonly HashSet<long> joinedList = [];
     private bool joinedStatusShowed;
     private float timeSum;
+
+    /// <summary>The player's team, set by the room.</summary>
+    public static LinkedList<PlayerInfoPack> team { get => Session.Current.Part<RoomVisit>().awaited; set => Session.Current.Part<RoomVisit>().awaited = value; }
 
     public static void Show(bool show, bool pvc)
     {
