@@ -58,15 +58,22 @@ public partial class UI_TolvManager
         }
     }
 
-    /// <summary>The two highest medals move: their picture makes room for a template of its own.</summary>
+    /// <summary>The two highest medals move, and so do the badges of the first three: a template of its own, NAME_SpriteAnimation, takes the picture's place.</summary>
     public static void SpriteAnimationXunZhang(string imageName, Image sprite)
     {
-        const string Moving = "Moving";
-        sprite.Object.Child(Moving)?.ReleaseNow();
-        sprite.Enabled = imageName is "XunZhang1" or "XunZhang2" || UI_PrefabMgr.getPrefabWithName(imageName + "_SpriteAnimation") == null;
-        if (!sprite.Enabled)
+        var name = imageName + "_SpriteAnimation";
+        var former = sprite.Object.Children.FirstOrDefault();
+        if (former?.Name == name)
         {
-            UI_PrefabMgr.getPrefabWithName(imageName + "_SpriteAnimation").Copy(Moving, sprite.Object).Get<Widget>().Size = sprite.Size;
+            return;
+        }
+
+        former?.ReleaseNow();
+        var moving = imageName is "XunZhang1" or "XunZhang2" ? null : UI_PrefabMgr.getPrefabWithName(name)?.Copy(name, sprite.Object);
+        sprite.Enabled = moving == null;
+        if (moving != null)
+        {
+            moving.Get<Image>().Size = sprite.Size;
         }
     }
 
