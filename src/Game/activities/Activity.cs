@@ -61,7 +61,11 @@ public class Activity : IDisposable
     public SceneObject getPrefab(string name) => asset_bundle_?.Get<SceneObject>(name)?.Copy();
 
     /// <summary>The same some frames later. Without a package the answer is none, at once; what an open package lacks is never answered.</summary>
-    public void getPrefabAsync<T, U>(string name, T para, Action<T, U> onCompleted) where U : class
+    public void getPrefabAsync<T, U>(string name, T para, Action<T, U> onCompleted) where U : class =>
+        getPrefabProtoAsync<T, SceneObject>(name, para, (given, template) => onCompleted?.Invoke(given, template?.Copy() as U));
+
+    /// <summary>The same for what isn't copied.</summary>
+    public void getPrefabProtoAsync<T, U>(string name, T para, Action<T, U> onCompleted) where U : class
     {
         if (asset_bundle_ == null || string.IsNullOrEmpty(name))
         {
@@ -69,14 +73,14 @@ public class Activity : IDisposable
             return;
         }
 
-        ActivitySystem.startRoutine(wait(asset_bundle_.GetLater<SceneObject>(name)));
+        ActivitySystem.startRoutine(wait(asset_bundle_.GetLater<U>(name)));
 
-        IEnumerator wait(Engine.Request<SceneObject> request)
+        IEnumerator wait(Engine.Request<U> request)
         {
             yield return Wait.For(request);
             if (request.Result != null)
             {
-                onCompleted?.Invoke(para, request.Result.Copy() as U);
+                onCompleted?.Invoke(para, request.Result);
             }
         }
     }
