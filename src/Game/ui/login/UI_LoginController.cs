@@ -77,7 +77,7 @@ public partial class UI_LoginController : UI_Window
         OnErrmsgTweenFinish();
     }
 
-    public void ShowReleaseNotece() => UI_SystemNotice.SetData(Texts.Get("ReleaseNotes"), null);
+    public void ShowReleaseNotece() => UI_SystemNotice.SetData(Texts.LoadReleaseNotesTxt(), null);
 
     public void OnErrmsgTweenFinish() => _goErrMsg.Active = false;
 
