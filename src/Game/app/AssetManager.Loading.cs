@@ -21,6 +21,8 @@ public partial class AssetManager
 
     public bool isLoadDone { get; private set; }
 
+    public bool isLoading { get; private set; }
+
     private static AssetPackage[] packages =>
     [
         new(MonsterDefine.kEffectTypeName, "skill_effects.ab"),
@@ -53,7 +55,7 @@ public partial class AssetManager
 
     private IEnumerator load()
     {
-        isLoadDone = false;
+        (isLoadDone, isLoading) = (false, true);
         var count = assets_.Count;
         for (var position = 1; assets_.TryDequeue(out var package); position++)
         {
@@ -76,7 +78,7 @@ public partial class AssetManager
             Model.LoadAll();
         }
 
-        isLoadDone = true;
+        (isLoadDone, isLoading) = (true, false);
         onAssetLoadedEvent?.Invoke();
     }
 }
