@@ -147,7 +147,7 @@ public partial class ComputeResponseListener
 
         account.setTreeTryMonsters(freetrymonsters);
         PlayerManager.myPlayer.isGetNovicePacks = 1;
-        goodsDelegate.showNovicePacks([.. goodsPacks.Select(pack => new Goods((Goods.GoodsType)pack.type_, pack.id_, (int)pack.quantity_))]);
+        goodsDelegate.showNovicePacks([.. goodsPacks.Select(pack => new Goods((Goods.GoodsType)pack.type_, pack.id_, (int)pack.addedquantity_))]);
     }
 
     public void getGiftRes(LinkedList<GoodsPack> goods, int idlequantity, string giftName)

@@ -5,6 +5,12 @@ public sealed partial class TuActionJex
 {
     private const int InsteadNote = 22;
 
+    /// <summary>The first fighter stands a little beside the middle, and the forest doesn't fill the picture.</summary>
+    private const float FirstAside = 4;
+
+    /// <summary>From the foremost fighter to whom the creeps are to meet first.</summary>
+    private const float Ahead = 4.5f;
+
     /// <param name="monster">None for a fighter that is still to be built; then the place depends on his kind.</param>
     /// <param name="buildTxt">The tip by which he is built.</param>
     public static void lookAtMonster(Monster monster, string basicName, bool blockUI, bool inViewIsOK, int buildTxt)
@@ -14,7 +20,7 @@ public sealed partial class TuActionJex
         var place = reference?.originalBuildPosition ?? home;
         if (reference == null)
         {
-            place.X -= basicName == "6_longluanlingzhu" ? 12 : 0;
+            place.X -= basicName == "6_longluanlingzhu" ? FirstAside : 0;
         }
         else
         {
@@ -31,18 +37,24 @@ public sealed partial class TuActionJex
             }
         }
 
+        comm.placeToBuild = monster == null ? place : null;
         comm.changeCameraView(place, blockUI, null, inViewIsOK);
     }
 
     /// <summary>Strong fighters stand in front and bowmen behind; there is more room on one side.</summary>
     private static Vector3 besides(Vector3 place, string basicName, int buildTxt)
     {
+        if (basicName is "1_xiaoxingdilei" or "6_niutouren")
+        {
+            var army = UIAction.Instance.getPlayerMonsters(true, false).ConvertAll(static fighter => fighter.originalBuildPosition);
+            return new Vector3(army.Average(static fighter => fighter.X), 0, army.Max(static fighter => fighter.Z) + Ahead);
+        }
+
         var z = basicName switch
         {
-            "6_niutouren" => 9,
             "2_shishigui" or "4_suduzhishu" => 6,
             "1_kulou" when buildTxt == InsteadNote => 9,
-            "3_buluoren" or "1_kulou" or "h_conglinshouhuzhe" or "1_xiaoxingdilei" => -6,
+            "3_buluoren" or "1_kulou" or "h_conglinshouhuzhe" => -6,
             _ => 0,
         };
         var kind = UIAction.Instance.getMonsterBasic(basicName);
@@ -50,7 +62,7 @@ public sealed partial class TuActionJex
         {
             "3_buluoren" => 0,
             "4_suduzhishu" => 3,
-            "1_kulou" or "1_xiaoxingdilei" => 12,
+            "1_kulou" => 12,
             _ when kind?.isHero == true => 12,
             "1_xueren" => 4,
             _ => (int)(kind?.level ?? 0) switch { <= 2 => 8, <= 4 => 4, _ => 0 },

@@ -11,6 +11,9 @@ public sealed partial class TuCommon
 
     private readonly FollowInfo followInfo_ = new();
 
+    /// <summary>Where the fighter who is to be built does best; none while nobody is.</summary>
+    public Vector3? placeToBuild;
+
     /// <param name="blockUI">The camera comes back when the player moves it.</param>
     /// <param name="alwaysFollow">Followed as long as it lives; may be none.</param>
     /// <param name="inViewIsOK">The camera stands still as soon as it sees the place.</param>
@@ -107,9 +110,10 @@ public sealed partial class TuCommon
         (hook_.preViewpointChange, hook_.preViewZoom) = (null, null);
 
         // Meanwhile his wave may have fallen, and he has left the lane.
-        if (!isBuildStep && fighters.Find(static fighter => !fighter.isDead) is { } alive)
+        if (!isBuildStep)
         {
-            view?.saveCameraFollowMonster(alive);
+            PlayerController.watchFront();
+            view?.saveCameraFollowMonster(fighters.Find(static fighter => !fighter.isDead));
         }
     }
 }

@@ -61,6 +61,7 @@ public sealed partial class TuCommon
         }
 
         stepFinis_.Clear();
+        TuMain.effect.fallSilent();
         hook_.clearHook(false);
         unblockUI(4);
     }

@@ -47,6 +47,18 @@ public sealed class TuConfig
     public int actioinExecutedFrame(int curRound, bool isBuildStep, bool isBattleStep) =>
         hasRunIn(curRound, isBuildStep, isBattleStep) ? lastExeFrameCount : 0;
 
+    /// <summary>Only its moment in this time to build hasn't come yet.</summary>
+    public bool awaitsItsTime()
+    {
+        if (condition.battling || condition.newMonster != null || (condition.wave != EmptyValue && condition.wave != comm.getCurrentRound())
+            || comm.stepSecondPast() >= condition.secondAfterStep)
+        {
+            return false;
+        }
+
+        return condition.userDefined is { } isDue ? isDue() : isItsKindOfRound && !hasRunNow && canPlayerPay() && areFightersThere() && hasSomethingHappened();
+    }
+
     /// <summary>Does its action if it is due.</summary>
     /// <param name="forBlock">Those are asked that wait for the player; they go first. Otherwise the others.</param>
     public bool run(bool forBlock)
@@ -66,8 +78,7 @@ public sealed class TuConfig
             return isDue() && execute();
         }
 
-        // A fighter can be upgraded before the duel as well.
-        if (condition.pk != comm.isPK && !isUpgrade)
+        if (!isItsKindOfRound)
         {
             return debug && tell("!condition.pk");
         }
@@ -77,13 +88,18 @@ public sealed class TuConfig
             return hasNewMonster() ? executeForNewMonster() : debug && tell("condition.newMonster != null");
         }
 
-        if (hasRunIn(comm.getCurrentRound(), comm.isBuildStep, comm.isBattleStep))
+        if (hasRunNow)
         {
             return debug && tell($"actionName:{actionName}");
         }
 
         return canPlayerPay() && areFightersThere() && hasSomethingHappened() && execute();
     }
+
+    /// <summary>A fighter can be upgraded before the duel as well.</summary>
+    private bool isItsKindOfRound => condition.pk == comm.isPK || isUpgrade;
+
+    private bool hasRunNow => hasRunIn(comm.getCurrentRound(), comm.isBuildStep, comm.isBattleStep);
 
     private bool hasRunIn(int round, bool isBuildStep, bool isBattleStep) =>
         lastExeFrameCount > 0 && (lastActionWave, lastActionBuildStep, lastActionBattleStep) == (round, isBuildStep, isBattleStep);

@@ -47,6 +47,15 @@ public interface TuEffect
     void stopSound(int id);
     bool isSoundPlaying();
 
+    /// <summary>No tip stays.</summary>
+    void fallSilent();
+
+    /// <summary>The player is asked for something, or does something of his own.</summary>
+    bool isBusy();
+
+    /// <summary>A plate says which round begins; one thing after another.</summary>
+    bool isRoundAnnounced();
+
     void closeWoodMonsterWnd();
     bool isWoodMonsterWndVisable();
 

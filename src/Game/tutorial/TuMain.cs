@@ -111,10 +111,19 @@ public static partial class TuMain
             changeKingDamage(true);
         }
 
-        var now = (comm.getCurrentRound(), isBuildStep, isBattleStep);
-        if (now != exclusive_ && !App._pvcPaused && !App.countPaused && (runNext(true) ?? runNext(false)) is { exclusive: true })
+        if (App._pvcPaused || App.countPaused || effect.isRoundAnnounced())
         {
-            exclusive_ = now;
+            return;
+        }
+
+        var now = (comm.getCurrentRound(), isBuildStep, isBattleStep);
+        if (now != exclusive_ && (runNext(true) ?? runNext(false)) is { } step)
+        {
+            exclusive_ = step.exclusive ? now : exclusive_;
+        }
+        else if (isBuildStep)
+        {
+            comm.hurryOn(now == exclusive_ ? [] : configs);
         }
     }
 

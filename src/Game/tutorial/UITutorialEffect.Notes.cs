@@ -105,8 +105,17 @@ public sealed partial class UITutorialEffect
         }
     }
 
-    /// <summary>What is to be done now is said alone.</summary>
-    private static void fallSilent() => UI_PrefabMgr.destroyWnd(WND.ALERT_MSG);
+    /// <summary>What is to be done now is said alone, and a fight begins without words.</summary>
+    public void fallSilent()
+    {
+        UI_PrefabMgr.destroyWnd(WND.ALERT_MSG);
+        btlCtl.closeAlertMsg();
+    }
+
+    public bool isBusy() => isSoundPlaying() || Input.IsHeld(Key.MouseLeft) || AgentMoveController.isMoving || btlCtl.infoPanVisable || btlCtl.menu_itemList.Count > 0
+        || isWoodMonsterWndVisable() || slotWindow != null || Scenes.Any<UI_GuideDrag>() != null || Scenes.All<UI_GuideSign>().Any(static sign => sign.Arrow.ActiveInTree);
+
+    public bool isRoundAnnounced() => btlCtl.announcesRound;
 
     private static string textOf(int txtID) => txtID == 0 ? "" : Texts.Get($"guide_txt_{txtID}");
 

@@ -255,6 +255,6 @@ internal sealed class AccountService(
         join4v4needlevel_ = economy.Battle.LevelFor4v4,
         vipmonstercollect_ = [.. economy.Vip.Diamonds.Select((_, level) => (byte)(level >= economy.Vip.DrawDiscountLevel ? 1 : 0))],
         hotsalegoods_ = [],
-        productlist_ = new LinkedList<ProductPack>(products.All),
+        productlist_ = new LinkedList<ProductPack>(products.Offered),
     };
 }

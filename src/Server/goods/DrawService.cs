@@ -42,8 +42,11 @@ internal sealed class DrawService(Players players, Economy economy, Holdings hol
             Ten => Tens,
             _ => throw new Refusal(),
         };
+
+        // The first gate that a player opens has somebody behind it.
+        var isFirst = tallies.Kept(player, Free + GoodsKind.SpiritSouls.ID) == 0 && tallies.Kept(player, Free + GoodsKind.Diamonds.ID) == 0;
         Pay(player, request.currency == PayInSpiritSouls ? GoodsKind.SpiritSouls : GoodsKind.Diamonds, kind);
-        var fighter = RandomNumberGenerator.GetInt32(100) < economy.Draws.FighterPercent * request.count ? pool.PickNew(player, 1).FirstOrDefault() : null;
+        var fighter = isFirst || RandomNumberGenerator.GetInt32(100) < economy.Draws.FighterPercent * request.count ? pool.PickNew(player, 1).FirstOrDefault() : null;
         if (fighter != null)
         {
             holdings.GiveFighter(player, fighter.mID);

@@ -12,7 +12,7 @@ internal sealed class ProductService(
 
     public void AddTo(CommandTable commands)
     {
-        commands.AnswerPlayer((long _, GetProducts _) => new GetProducts.Answer(new LinkedList<ProductPack>(products.All)));
+        commands.AnswerPlayer((long _, GetProducts _) => new GetProducts.Answer(new LinkedList<ProductPack>(products.Offered)));
         commands.AnswerPlayer<OrderProduct, OrderProduct.Answer>(Order);
         commands.AnswerPlayer<GetPurchaseResult, GetPurchaseResult.Answer>(Settle);
         commands.AnswerPlayer<CancelOrder, CancelOrder.Answer>(GiveUp);

@@ -12,5 +12,8 @@ internal sealed class Products(ShopRules rules, Activities activities, string fo
 
     public bool AreSold => settings.Read().TestOrders;
 
+    /// <summary>What players are shown: no prices while nobody can pay.</summary>
+    public IEnumerable<ProductPack> Offered => AreSold ? All : [];
+
     public IEnumerable<ProductPack> All => rules.Products.Concat(activities.Running.SelectMany(activity => activity.ProductPacks));
 }

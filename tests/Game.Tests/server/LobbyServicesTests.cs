@@ -211,7 +211,8 @@ public sealed class LobbyServicesTests : IDisposable
         var free = DrawFighters.Answer.read(ann.Ask(new DrawFighters(1, ann.PlayerID, 2, 1)));
         var paid = DrawFighters.Answer.read(ann.Ask(new DrawFighters(2, ann.PlayerID, 2, 1)));
         Assert.True(free.diamonds == 150 && paid.diamonds < 150 && free.nextDiamondDraw > 0);
-        Assert.Equal(1, (free.fighter == "" ? 0 : 1) + free.goods.Count);
+        Assert.True(free.fighter != "" && free.goods.Count == 0, "the first draw of all brings somebody");
+        Assert.Equal(1, (paid.fighter == "" ? 0 : 1) + paid.goods.Count);
 
         var tasks = GetDailyTasks.Answer.read(ann.Ask(new GetDailyTasks(ann.PlayerID, 0, "", 10))).tasks;
         Assert.All(tasks, task => Assert.Equal(2, task.cashstatus_));

@@ -21,7 +21,9 @@ public sealed class RewardTests : IDisposable
         var ann = server.Connect("ann");
         var bob = server.Connect("bob");
         Assert.Equal(ErrorCodes.Ec_Purchase_Closed, ann.Ask(order(ann, 1)).getErrorCode());
+        Assert.Empty(offered());
         File.WriteAllText(Path.Combine(server.Folder, "settings.json"), """{ "testOrders": true }""");
+        Assert.NotEmpty(offered());
 
         // The first purchase counts double, whatever price the client names.
         var bought = OrderProduct.Answer.read(ann.Ask(order(ann, 1))).order;
@@ -41,6 +43,8 @@ public sealed class RewardTests : IDisposable
         Assert.Equal(580, CashDailyTask.Answer.read(ann.Ask(new CashDailyTask(ann.PlayerID, 1, "", English))).diamonds);
         Assert.Equal(ErrorCodes.Ec_Already_Handled, ann.Ask(new CashDailyTask(ann.PlayerID, 1, "", English)).getErrorCode());
         Assert.Equal(30, GetDailyTasks.Answer.read(ann.Ask(new GetDailyTasks(ann.PlayerID, 1, "", English))).tasks.First.Value.remainingdays_);
+
+        LinkedList<ProductPack> offered() => GetProducts.Answer.read(ann.Ask(new GetProducts(ann.PlayerID, "", 14, English))).products;
 
         (long diamonds, int vip, long doubled) settle(long id)
         {

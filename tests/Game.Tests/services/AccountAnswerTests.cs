@@ -79,6 +79,17 @@ public sealed class AccountAnswerTests : IDisposable
     }
 
     [Fact]
+    public void The_welcome_gift_shows_what_was_given_not_what_one_has()
+    {
+        GoodsDelegate.NovicePacksResponse hear = gift => seen.AddRange(gift.Select(static item => $"{item.quantity}"));
+        GoodsDelegate.Instance.novicePacksResponse += hear;
+        answers.getNovicePacks(new([goods(Goods.GoodsType.Fruit, 65537, 4)]), []);
+        GoodsDelegate.Instance.novicePacksResponse -= hear;
+        Assert.Equal(["1"], seen);
+        Assert.Equal(4, account.getGoods(Goods.GoodsType.Fruit, 65537).quantity);
+    }
+
+    [Fact]
     public void An_expulsion_from_another_guild_concerns_nobody()
     {
         account.group = new OstrelPack { id_ = 4 };

@@ -32,9 +32,11 @@ public sealed class FighterMoveBehaviour : IDisposable
     public Monster lastMonster() => last_selected_monster_;
 
     /// <summary>Begins a drag of the fighter over the given build areas.</summary>
+    /// <param name="showSelfEffect">The player has just taken him: he is seen in hand, and a mark where he stood.</param>
     public void move(Fighter fighter, Barrack[] barracks, bool filterFirst, bool showSelfEffect)
     {
-        SceneObject dragObject = new(fighter.Name);
+        var dragObject = (showSelfEffect ? ModelPrefabs.spawn(fighter.monster_data.basicName, fighter.transform.Position) : null) ?? new SceneObject();
+        (dragObject.Name, dragObject.Yaw) = (fighter.Name, fighter.transform.Yaw);
         var controller = dragObject.Add<AgentMoveController>();
         if (!controller.Alive())
         {
@@ -55,7 +57,6 @@ public sealed class FighterMoveBehaviour : IDisposable
         }
 
         controller.initMoveController(ComputeContext.battleManager.table, monster.name, barracks, onMonsterMovedEvent);
-        controller.offsetEnable = false;
         controller.chassis.filterFirst = filterFirst;
         controller.chassis.monsterID = 0;
         controller.chassis.movingID = monster.monsterID;
@@ -69,6 +70,7 @@ public sealed class FighterMoveBehaviour : IDisposable
         var fighter = drag.fighter;
         var dropPoint = AstarDef.v3ToV2(drop.position);
         var barracks = drop.moveController.barracks;
+        var isCarried = drop.chassis.isCarried;
         var isDragged = drop.gameObject.Id == drag.objectId && PlayerControllerLogic.timeCountDown > 0;
 
         drop.chassis.monsterID = -1;
@@ -86,10 +88,19 @@ public sealed class FighterMoveBehaviour : IDisposable
             fighter.syncPositionFromLogic();
             var oldPoint = monster.uiPosV2;
 
-            // The fighter stays in hand for a further move.
-            move(fighter, barracks, false, false);
+            // Who wasn't carried but sent stays in hand for a further move.
+            if (!isCarried)
+            {
+                move(fighter, barracks, false, false);
+            }
+
             if (!drop.valid && dropPoint != oldPoint && BattleOrders.move(PlayerManager.player, monster, dropPoint).isDone)
             {
+                if (isCarried)
+                {
+                    notifyMoveEnd(monster, fighter);
+                }
+
                 return;
             }
         }

@@ -20,18 +20,6 @@ public sealed class AgentMoveController : Component
     public Chassis chassis => chassis_;
     public Barrack[] barracks => barracks_;
 
-    public bool offsetEnable
-    {
-        get => !chassis_.Alive() || chassis_.offsetEnable;
-        set
-        {
-            if (chassis_.Alive())
-            {
-                chassis_.offsetEnable = value;
-            }
-        }
-    }
-
     /// <summary>The fighter that the player has in hand, if any.</summary>
     private sealed class InHand
     {

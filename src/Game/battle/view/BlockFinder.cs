@@ -27,8 +27,9 @@ public sealed class BlockFinder(Barrack[] barracks)
 
     /// <summary>The free place that lies nearest to a point.</summary>
     /// <param name="apart">So many blocks stay free between it and the others.</param>
+    /// <param name="suits">Asked of nearer and nearer places; may be none.</param>
     /// <returns>None when all is taken.</returns>
-    public V2? findNearest(V2 point, int apart)
+    public V2? findNearest(V2 point, int apart, Func<V2, bool> suits = null)
     {
         V2? nearest = null;
         var least = long.MaxValue;
@@ -38,7 +39,8 @@ public sealed class BlockFinder(Barrack[] barracks)
             {
                 for (var h = 0; h < area.logic.height_segment; h++)
                 {
-                    if (isFree(area.logic, w, h) && isAlone(area.logic, w, h) && footprint(area.logic, w, h) is var place && distance(place) is var way && way < least)
+                    if (isFree(area.logic, w, h) && isAlone(area.logic, w, h) && footprint(area.logic, w, h) is var place && distance(place) is var way && way < least
+                        && suits?.Invoke(place) != false)
                     {
                         (nearest, least) = (place, way);
                     }

@@ -11,9 +11,10 @@ public sealed class Chassis : Component
 
     private const float CellExtend = 0.75f;
 
-    /// <summary>The fighter shows before the finger, not below it.</summary>
-    public const float kOffsetZ = 0;
     private const float Above = 0.2f;
+
+    /// <summary>In units of the screen: who was moved less was only held.</summary>
+    private const float LeastWay = 12;
 
     /// <summary>Between two cells, so that one counts them.</summary>
     private const float Gap = 0.06f;
@@ -45,12 +46,14 @@ public sealed class Chassis : Component
     /// <summary>What the blocks are held with; 0 for nothing, -1 after a move was given up.</summary>
     public int monsterID;
 
-    /// <summary>The press that began the move still has to end: that is no drop.</summary>
+    /// <summary>The press that began the move still goes on. If the pointer hasn't moved when it ends, that is no drop.</summary>
     public bool filterFirst { get; set; }
+
+    /// <summary>He was let go by the same press that took him.</summary>
+    public bool isCarried { get; private set; }
 
     /// <summary>The fighter that is moved. Its own blocks count as free.</summary>
     public int movingID { get; set; }
-    public bool offsetEnable { get; set; } = true;
 
     private static bool isReplaying => ComputeContext.battleManager is { _replay: true };
 
@@ -211,8 +214,7 @@ public sealed class Chassis : Component
         }
 
         new Plane3(Vector3.UnitY, Object.Position).Hit(ray, out var distance);
-        var ground = ray.At(distance);
-        place(new Vector3(ground.X, Object.Position.Y, ground.Z + (offsetEnable ? kOffsetZ : 0)));
+        place(ray.At(distance) with { Y = Object.Position.Y });
     }
 
     /// <summary>Jumps to the nearest blocks below the point, and shows which of them are free.</summary>
@@ -284,7 +286,11 @@ public sealed class Chassis : Component
         if (filterFirst)
         {
             filterFirst = false;
-            return false;
+            isCarried = Vector2.Distance(Input.Pointer, Touches.Start) > LeastWay * InterfaceRoot.PixelsPerUnit;
+            if (!isCarried)
+            {
+                return false;
+            }
         }
 
         // The pointer may have moved in the very frame in which it let go.

@@ -42,7 +42,16 @@ public sealed class LifeBars
 
     /// <summary>Once a frame.</summary>
     /// <param name="panel">Holds the bars; none for that of the game's screens.</param>
-    public void show(SceneObject panel = null) => UIManager.ShowMonstersHPBar(bars_, panel);
+    public void show(SceneObject panel = null)
+    {
+        // The camera may have moved since the last pass.
+        foreach (var bar in bars_)
+        {
+            CameraHelper.kVisibleDetector.worldToScreenPoint(bar.Value.position.worldPoint, ref bar.Value.position);
+        }
+
+        UIManager.ShowMonstersHPBar(bars_, panel);
+    }
 
     public void clear()
     {

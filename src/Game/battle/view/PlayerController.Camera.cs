@@ -8,6 +8,9 @@ public sealed partial class PlayerController
     /// <summary>In so many seconds the camera reaches whom it follows.</summary>
     private const float FollowSeconds = 2;
 
+    /// <summary>A new round finds the camera elsewhere: from near by it glides home, from far away that would make one dizzy.</summary>
+    private const float HomeSeconds = 1.2f, FarFromHome = 110;
+
     /// <summary>On the small map the camera looks so far beyond a new fighter.</summary>
     private const float AheadOnSmallMap = 6;
 
@@ -18,11 +21,16 @@ public sealed partial class PlayerController
     private int lastViewFollowOP_;
     private Vector3 viewFollowVelocity_;
 
+    /// <summary>Where the camera is going as a round begins; none once it is there, or the player's.</summary>
+    private Vector3? home_;
+
     /// <summary>Where the player last built, upgraded or moved a fighter; zero for nowhere.</summary>
     private Vector3 lastMonsterOPPos_;
 
     /// <summary>The player's place; where he holds two seats, the middle between them.</summary>
     private Vector3 basePoint => (App.isHighDifficulty || table_room_?.is2V2 == true) && anchor_2v2.Alive() ? anchor_2v2.Position : Object.Position;
+
+    private Vector3 lastBuildPoint => lastMonsterOPPos_ != default ? lastMonsterOPPos_ : basePoint;
 
     /// <summary>Nobody plays a battle among computers; whoever shows it leads the camera.</summary>
     private bool leadsCamera => ui_controller_ && !App.robotTest;
@@ -67,7 +75,37 @@ public sealed partial class PlayerController
     {
         if (leadsCamera)
         {
-            CameraHelper.mainCameraLookAt(lastMonsterOPPos_ != default ? lastMonsterOPPos_ : basePoint);
+            CameraHelper.mainCameraLookAt(lastBuildPoint);
+        }
+    }
+
+    /// <summary>A new round begins where the player built last.</summary>
+    private void bringCameraHome()
+    {
+        if (leadsCamera && (lastBuildPoint - CameraHelper.getCurrentCenter() with { Y = lastBuildPoint.Y }).Length() < FarFromHome)
+        {
+            (home_, viewFollowVelocity_, lastViewFollowOP_) = (lastBuildPoint, default, UIManager.sceneCamChangedTimes);
+        }
+        else
+        {
+            resetCameraLookAt();
+        }
+    }
+
+    private void goHome()
+    {
+        if (home_ is not { } home)
+        {
+            return;
+        }
+
+        if (UIManager.sceneCamChangedTimes != lastViewFollowOP_ || (home - CameraHelper.getCurrentCenter() with { Y = home.Y }).Length() < 0.05f)
+        {
+            home_ = null;
+        }
+        else
+        {
+            glideTo(home, HomeSeconds);
         }
     }
 
@@ -140,9 +178,11 @@ public sealed partial class PlayerController
         {
             viewFollowMonster_ = null;
             (watchedStep_, watchesFront_, laneIsOver_) = (step, false, false);
+            goHome();
             return;
         }
 
+        home_ = null;
         if (current_selected_monster_ is { isKing: false } selected && selected != viewFollowMonster_ && selected.agent is { isWalking: true })
         {
             saveCameraFollowMonster(selected);

@@ -104,7 +104,7 @@ public sealed partial class PlayerController
         FoWManager.resumeAll();
         EnvironmentManager.openEffect(player_.eastOrWest);
         CameraHelper.restoreHeight();
-        resetCameraLookAt();
+        bringCameraHome();
         UIManager.SetUIModeGoHome();
         UIManager.SetLabel(LabelId.WAVE_OF_ATTACKS, step == (byte)RoundStep.PKBuilding ? -1 : roundInfo.level);
         if (roundInfo.level != 1)
@@ -143,7 +143,6 @@ public sealed partial class PlayerController
         cameraFollow();
         takeMapInfo();
         UIManager.ShowMonstersOnMiniMap(dotInfos_, dotInfoCount_);
-        bars_.show();
         if (PlayerControllerLogic.timeCountDown is var seconds && seconds != last_count_down_)
         {
             last_count_down_ = seconds;

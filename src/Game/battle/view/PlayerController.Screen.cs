@@ -31,6 +31,13 @@ public sealed partial class PlayerController
         return false;
     }
 
+    /// <summary>The middle of the view lies in one of the player's build areas.</summary>
+    public bool looksAtOwnField()
+    {
+        var centre = AstarDef.v3ToV2(CameraHelper.getCurrentCenter());
+        return Array.Exists(barracks, area => area.logic.isInside(centre));
+    }
+
     /// <summary>Where a unit is on the screen, in units of the interface from its middle. False for one that isn't drawn.</summary>
     public static bool getMonsterRect(Monster monster, out Vector2 topLeft, out Vector2 bottomRight)
     {
@@ -57,14 +64,7 @@ public sealed partial class PlayerController
     public void onUIBuildMonsterEvent(float x, float y, string monsterName, bool isHero, int uiBtnId)
     {
         currentUIDragCreateMonsterBtnID_ = NoButton;
-        if (!ui_controller_ || !checkBuildAvailable() || CameraHelper.MainCamera is not { } camera)
-        {
-            return;
-        }
-
-        var ray = camera.ScreenRay(new Vector2(x, y));
-        new Plane3(Vector3.UnitY, default).Hit(ray, out var distance);
-        if (ModelPrefabs.spawn(monsterName, ray.At(distance)) is not { } figure)
+        if (!ui_controller_ || !checkBuildAvailable() || ModelPrefabs.spawn(monsterName, VisibleDetector.getGroundPosition(new Vector2(x, y))) is not { } figure)
         {
             return;
         }

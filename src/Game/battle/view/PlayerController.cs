@@ -170,6 +170,15 @@ public sealed partial class PlayerController : Component
         }
     }
 
+    /// <summary>Whoever has moved the camera in this frame: the bars stay over their units.</summary>
+    protected override void OnLateUpdate()
+    {
+        if (ui_controller_ && player_ != null)
+        {
+            bars_.show();
+        }
+    }
+
     /// <summary>The battle is over: the seat is free for the next one.</summary>
     protected override void OnDisabled()
     {

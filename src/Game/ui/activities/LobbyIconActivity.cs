@@ -7,6 +7,9 @@ public class LobbyIconActivity : UI_Window
 {
     public Activity activityIns;
 
+    /// <summary>The free draw waits.</summary>
+    public SceneObject dot;
+
     public override void OnInternalBtnClicked(UI_BtnEventInfo evtInfo)
     {
         if (evtInfo.btnTolvID != EM_UI_BTN_ID.BTN_ACTIVITY_ICON || activityIns == null)
@@ -19,4 +22,9 @@ public class LobbyIconActivity : UI_Window
         UI_PrefabMgr.setActivityPrefabIdx(Get<UI_Activity_idx>()?.idx ?? 0);
         UI_PrefabMgr.setState(UISTATE.ACITIVITYFORMNET, false);
     }
+
+    protected override void OnCreated() => Listen(() => ref PlayerDelegate.Instance.getActivitySpListResponse, activities =>
+        dot.Active = activities?.Any(static activity => activity is { type_: (byte)SpecialActivity.GainLottery, purchased_: 0 }) == true);
+
+    protected override void OnEnabled() => PlayerAction.Instance.getActivitySpList();
 }

@@ -4,7 +4,6 @@ namespace Ostrel.Game;
 public partial class UI_BattlefieldBtn
 {
     private const float GuideSeconds = 6;
-    private const float BubbleSeconds = 0.4f;
 
     /// <summary>The bubble with the last text.</summary>
     private static SceneObject speaking_;
@@ -30,20 +29,12 @@ public partial class UI_BattlefieldBtn
             return;
         }
 
-        show(goTmp, false);
-        TaskManager.addTask(waitTime, () => show(goTmp, true));
+        clickEnabled = false;
+        TaskManager.addTask(waitTime, () => clickEnabled = true);
+        goTmp.Get<UI_GuideSign>().PointAfter(waitTime);
         if (autoClose)
         {
             closeGuideLater();
-        }
-
-        void show(SceneObject sign, bool visible)
-        {
-            clickEnabled = visible;
-            if (sign.Alive())
-            {
-                sign.Get<UI_GuideSign>().Arrow.Active = visible;
-            }
         }
     }
 
@@ -121,7 +112,7 @@ public partial class UI_BattlefieldBtn
         return true;
     }
 
-    /// <summary>The bubble unrolls to the width of its text, and older ones fall silent; without a text there is only the sign.</summary>
+    /// <summary>The bubble opens with its text, and older ones fall silent; without a text there is only the sign.</summary>
     internal static void write(SceneObject guide, string txt)
     {
         if (guide.GetInTree<Label>(hiddenToo: true) is not { } label)
@@ -141,15 +132,10 @@ public partial class UI_BattlefieldBtn
             speaking_ = bubble;
         }
 
-        label.Fits = TextFit.Grow;
         label.Text = txt;
-        var size = label.Size;
-        label.Fits = TextFit.Shrink;
-        var unrolling = label.Get<TweenSize>() ?? label.Object.Add<TweenSize>();
-        (unrolling.From, unrolling.To, unrolling.Duration) = (size with { X = 0 }, size, BubbleSeconds);
-        unrolling.Restart();
         if (txt.Length > 0)
         {
+            bubble.Get<TweenScale>().Restart();
             UIManager.PlayAudioByName("guide_txt");
         }
     }

@@ -8,6 +8,8 @@ public partial class UI_Controler_BattleField
     /// <summary>The battle's ground is still covered when the first round begins.</summary>
     private const float FirstAlertDelay = 1.3f;
 
+    private const float DuelResultDelay = 0.4f;
+
     private const byte ToOwnSide = 1;
     private const int WorldChat = 3;
     private const int GuildChat = 4;
@@ -28,6 +30,12 @@ public partial class UI_Controler_BattleField
 
     private LevelInfo cachedLevelInfo_;
     internal bool isPkWave;
+
+    /// <summary>The first round's plate is followed by a hint at the own card.</summary>
+    private bool hintsAtOwnFighter_;
+
+    /// <summary>From the beginning of a round until its plate has gone.</summary>
+    public bool announcesRound { get; private set; }
 
     /// <param name="text">None for a message that stands in the title alone.</param>
     /// <param name="vipLevel">Of the player who speaks; below 0 for nobody.</param>
@@ -88,6 +96,12 @@ public partial class UI_Controler_BattleField
         }
     }
 
+    public void closeAlertMsg()
+    {
+        lblSysMsgTaa[1].Stop();
+        lblSysMsgTaa[1].Get<Panel>().Alpha = 0;
+    }
+
     /// <summary>Somebody speaks in the lobby.</summary>
     public void WorldChartResponse(MessagePack message, ChartPack chart)
     {
@@ -111,16 +125,38 @@ public partial class UI_Controler_BattleField
     {
     }
 
-    private IEnumerator TimeoutShowRoundAlert()
+    /// <summary>One thing after another: how the duel ended, who comes now, and what the player could do.</summary>
+    /// <param name="delay">Until the ground is seen, or the duel's end is told.</param>
+    private IEnumerator announceRound(float delay)
     {
-        yield return Wait.Seconds(FirstAlertDelay);
+        announcesRound = true;
+        if (delay > 0)
+        {
+            yield return Wait.Seconds(delay);
+            yield return Wait.Until(static () => !UI_PrefabMgr.getWndVisable(WND.PK_VICTORY_EFFECT) && !UI_PrefabMgr.getWndVisable(WND.PK_DRAW_EFFECT)
+                && !UI_PrefabMgr.getWndVisable(WND.PK_FAILURE_EFFECT));
+        }
+
         DoShowRoundAlert();
+        yield return Wait.Until(static () => !UI_PrefabMgr.getWndVisable(WND.ROUND_ALERT));
+        announcesRound = false;
+        if (hintsAtOwnFighter_ && roundCountDown > 0)
+        {
+            btnCreatMonster[^1].SetGuideAni(Texts.Get("guide_txt_71"), false);
+        }
+
+        hintsAtOwnFighter_ = false;
     }
 
     private void DoShowRoundAlert()
     {
         UI_PrefabMgr.showWnd(WND.ROUND_ALERT);
         var alert = UI_PrefabMgr.getWndComponent<UI_Controler_RoundAlert>(WND.ROUND_ALERT);
+        if (!isNormalMode)
+        {
+            alert?.BeBrief();
+        }
+
         if (isPkWave)
         {
             alert?.ShowDuel();

@@ -121,7 +121,7 @@ public partial class UI_Controler_BattleField
             return;
         }
 
-        btnCreatMonster[^1].SetGuideAni(Texts.Get("guide_txt_71"), false);
+        hintsAtOwnFighter_ = true;
         if (_myPlayer.level >= HintedLevel)
         {
             Preferences.SetNumber(OwnFighterHint + _myPlayer.playerID, 1);

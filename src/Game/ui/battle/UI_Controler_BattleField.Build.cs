@@ -122,6 +122,7 @@ public partial class UI_Controler_BattleField
         tuhook.buildStartAction();
         roundCountDown = InvalidCountDownValue;
         waveIdx = levelInfo.level;
+        var followsDuel = isPkWave;
         isPkWave = step == (byte)CommandLayer.RoundStep.PKBuilding;
         OnMenuCloseClicked(true);
         showInfoInMenu = true;
@@ -131,20 +132,7 @@ public partial class UI_Controler_BattleField
             return;
         }
 
-        if (waveIdx == 1)
-        {
-            StartRoutine(TimeoutShowRoundAlert());
-        }
-        else
-        {
-            if (isNormalMode)
-            {
-                // Who hasn't taken the first round's hint doesn't want it.
-                btnCreatMonster[^1].HideGuide();
-            }
-
-            DoShowRoundAlert();
-        }
+        StartRoutine(announceRound(waveIdx == 1 ? FirstAlertDelay : followsDuel ? DuelResultDelay : 0));
 
         if (UI_PrefabMgr.getWndVisable(WND.CHOOSE_WOOD_MONSTER))
         {
@@ -162,6 +150,12 @@ public partial class UI_Controler_BattleField
 
     public void OnClickOpenHeroWnd()
     {
+        if (isNormalMode)
+        {
+            // The sheet of heroes rises over the card that the hand drags from.
+            btnCreatMonster[^1].HideDragGuide();
+        }
+
         LoadChooseHeroWnd();
         chooseHeroCtl?.Show();
     }

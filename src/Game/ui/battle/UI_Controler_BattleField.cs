@@ -201,6 +201,7 @@ public partial class UI_Controler_BattleField : UI_Window
         {
             tuhook.buildFiniAction();
             goFastReadyBtn.Active = false;
+            btnCreatMonster[^1].HideGuide();
             waitingServerBuildEndResponse = true;
             forgetRefusal();
             OnMenuClose();

@@ -13,7 +13,14 @@ public class UI_Controler_RoundAlert : Component
     /// <summary>Comes a moment after the window.</summary>
     public SceneObject pin;
 
+    public TweenAlpha fading;
+
+    private const float BriefSeconds = 2;
+
     private float delta = 0.2f;
+
+    /// <summary>Somebody else has something to say, too.</summary>
+    public void BeBrief() => fading.Delay = BriefSeconds;
 
     public void ShowDuel()
     {

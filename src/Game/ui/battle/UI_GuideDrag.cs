@@ -13,6 +13,12 @@ public class UI_GuideDrag : Component
 
     private const float BesideHand = 110, Margin = 40;
 
+    /// <summary>To each side of a fighter, in world units.</summary>
+    private const float HidingWidth = 3;
+
+    /// <summary>Of the pictures with a kind's name the one that shows its whole figure.</summary>
+    private const string Figures = "MonsterIcon";
+
     public SceneObject Hand, Fighter, Bubble, Dots;
 
     private Label text_;
@@ -28,10 +34,11 @@ public class UI_GuideDrag : Component
 
     protected override void OnEnabled()
     {
-        seconds_ = 0;
+        (seconds_, found_) = (0, default);
         if (Object.GetInAncestors<UI_BattlefieldBtn>() is { } card)
         {
-            Fighter.GetInTree<Image>().Picture = card.Sprite.Picture;
+            var figure = Fighter.GetInTree<Image>();
+            (figure.Atlas, figure.Picture) = (Atlas.Find(Figures), card.strName);
         }
 
         place();
@@ -49,7 +56,8 @@ public class UI_GuideDrag : Component
         place();
     }
 
-    /// <summary>A fighter in hand shows before the finger, and only free ground takes him.</summary>
+    /// <summary>Only free ground takes a fighter.</summary>
+    /// <param name="place">On the screen, for who is helped without a guide.</param>
     private Vector3 nearestRoom(Vector3 place)
     {
         if (CameraHelper.MainCamera is not { } camera || View.PlayerManager.Instance.CurrentPlayer is not { } player)
@@ -57,17 +65,15 @@ public class UI_GuideDrag : Component
             return place;
         }
 
-        var lift = new Vector3(0, 0, Chassis.kOffsetZ);
         var ray = camera.ScreenRay(InterfaceRoot.ToPixel(place));
         new Plane3(Vector3.UnitY, default).Hit(ray, out var distance);
 
         // The whole field is searched only when the camera has moved, and once each time that the hand sets out.
-        var point = AstarDef.v3ToV2(ray.At(distance) + lift);
+        var point = AstarDef.v3ToV2(TuMain.comm?.placeToBuild ?? ray.At(distance));
         if (found_.Room == null || found_.Point != point)
         {
-            // Nobody is hidden behind another one: he is to be tapped later.
             var finder = new BlockFinder(player.barracks);
-            found_ = (point, finder.findNearest(point, 1) ?? finder.findNearest(point, 0));
+            found_ = (point, finder.findNearest(point, 1, isInTheOpen) ?? finder.findNearest(point, 1) ?? finder.findNearest(point, 0));
         }
 
         if (found_.Room is not { } room)
@@ -75,8 +81,20 @@ public class UI_GuideDrag : Component
             return place;
         }
 
-        var pixel = camera.WorldToScreen(AstarDef.v2ToV3(room, 0) - lift);
+        var pixel = camera.WorldToScreen(AstarDef.v2ToV3(room, 0));
         return InterfaceRoot.ToWorld(new Vector2(pixel.X, pixel.Y));
+    }
+
+    /// <summary>Nobody is hidden behind another one, who may be large or fly: he is to be tapped later.</summary>
+    private static bool isInTheOpen(V2 place)
+    {
+        var here = AstarDef.v2ToV3(place, 0);
+        return UIAction.Instance.getPlayerMonsters(true, false).TrueForAll(fighter =>
+        {
+            var feet = fighter.transformPosition;
+            var hidden = CameraHelper.groundBehind(feet + new Vector3(0, fighter.headerYOffset, 0)).Z;
+            return Math.Abs(here.X - feet.X) > HidingWidth || here.Z < feet.Z || here.Z > hidden;
+        });
     }
 
     private void place()

@@ -14,8 +14,14 @@ public partial class UI_ItemCreateMonsterHandler : Component
     /// <summary>From when on it can go.</summary>
     public Label lblRound;
 
-    /// <summary>How many can go now; its colour says whether the lumber suffices for one.</summary>
+    /// <summary>How many can go now.</summary>
     public Label LabelB;
+
+    /// <summary>In lumber; its colour says whether the player has so much.</summary>
+    public Label price;
+
+    /// <summary>It can't be used now.</summary>
+    public SceneObject shade;
     public Image ico;
     public ProgressBar cdSlider;
 
@@ -41,11 +47,12 @@ public partial class UI_ItemCreateMonsterHandler : Component
         goSend.Active = !btnLocked;
         lblRound.Text = string.Format(Texts.Get("lblWave"), unlockRound);
         ico.Picture = icoName;
+        this.price.Text = $"{price}";
         cdSlider.Value = 0;
         showNumber(numToCreate);
         showWhetherPaid(myWoodNum);
         SetAsSelected(false);
-        disabled_ = false;
+        setDisable(false);
     }
 
     public void unlock()
@@ -56,11 +63,11 @@ public partial class UI_ItemCreateMonsterHandler : Component
 
     public void SetAsSelected(bool selected) => Cover.Active = this.selected = selected;
 
-    public void showWhetherPaid(int lumber) => LabelB.Colour = lumber < pricePer ? host.invalidColor : Vector4.One;
+    public void showWhetherPaid(int lumber) => price.Colour = lumber < pricePer ? host.invalidColor : Vector4.One;
 
     public void UpdateCD() => recharge(Frame.Delta);
 
-    public void setDisable(bool disable) => disabled_ = disable;
+    public void setDisable(bool disable) => shade.Active = disabled_ = disable;
 
     public void OnTap()
     {
@@ -135,7 +142,7 @@ public partial class UI_ItemCreateMonsterHandler : Component
         if (remainNum != number || LabelB.Text.Length == 0)
         {
             remainNum = number;
-            LabelB.Text = $"{number}";
+            LabelB.Text = $"x{number}";
         }
     }
 }

@@ -102,6 +102,12 @@ public partial class UI_MiniMap : Component
         var finger = wgtMini.Object.ToLocal(InterfaceRoot.ToWorld(Touches.Position));
         UI_SceneCamCtl.LookAt(new Vector2(finger.X, finger.Y) / wgtMini.Size * field.Size + field.Middle);
         UpdateMapCamFream();
+
+        // Who goes to his lane wants to build there.
+        if (View.PlayerManager.Instance.CurrentPlayer?.looksAtOwnField() == true)
+        {
+            UIManager.SetUIModeGoHome();
+        }
     }
 
     /// <summary>Somebody of the own side has sent creeps.</summary>

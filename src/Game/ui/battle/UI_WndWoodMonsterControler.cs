@@ -17,7 +17,7 @@ public partial class UI_WndWoodMonsterControler : UI_Window
     public TweenPosition tweener;
     public Label myWoodNum;
 
-    /// <summary>Of a number whose creep is too dear.</summary>
+    /// <summary>Of a price that is too high.</summary>
     public Vector4 invalidColor = Vector4.One;
 
     private readonly List<UI_ItemCreateMonsterHandler> listItems = [];
@@ -188,7 +188,6 @@ public partial class UI_WndWoodMonsterControler : UI_Window
             if (!isMeant)
             {
                 entry.lockCover.Active = false;
-                entry.LabelB.Colour = invalidColor;
                 continue;
             }
 

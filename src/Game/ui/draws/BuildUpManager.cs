@@ -14,7 +14,7 @@ public class BuildUpManager : UI_Window
     public DrawGate souls, diamonds;
     public EffectLotteryTenCtl result;
 
-    private (MoneyType money, CollectCount count) last_;
+    private (MoneyType money, CollectCount count, bool isFree) last_;
 
     private static UI_TolvManager hub => UI_TolvManager._instance;
 
@@ -68,7 +68,7 @@ public class BuildUpManager : UI_Window
         {
             if (UIManager.novicePacksStateInLogin)
             {
-                send(money, count);
+                send(money, count, isFree: true);
             }
             else
             {
@@ -100,9 +100,9 @@ public class BuildUpManager : UI_Window
         }
     }
 
-    private void send(MoneyType money, CollectCount count)
+    private void send(MoneyType money, CollectCount count, bool isFree = false)
     {
-        last_ = (money, count);
+        last_ = (money, count, isFree);
         hub.Await(CmdId.collectMonsterCmdID);
         PlayerAction.Instance.collectMonster((byte)money, (byte)count);
     }
@@ -124,6 +124,6 @@ public class BuildUpManager : UI_Window
 
         UI_MonsterCenter_Manager._instance?.BuildUpSetRedDot();
         refresh();
-        result.ShowUI(Texts.Get("CongratulationFont"), basic, goodsList ?? [], last_.money == MoneyType.Diamond, priceOf(last_.money, last_.count));
+        result.ShowUI(Texts.Get("CongratulationFont"), basic, goodsList ?? [], last_.money == MoneyType.Diamond, last_.isFree ? 0 : priceOf(last_.money, last_.count));
     }
 }

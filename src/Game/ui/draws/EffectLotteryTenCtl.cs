@@ -21,13 +21,16 @@ public class EffectLotteryTenCtl : Component
 
     public Button again, ok;
 
+    /// <summary>After a free draw it takes the place of both others: another one would cost something.</summary>
+    public SceneObject done;
+
     /// <summary>On the button for another draw.</summary>
     public Label againText;
 
-    private bool isHurried_;
+    private bool isHurried_, isFree_;
 
     /// <param name="basic">None when only goods were drawn.</param>
-    /// <param name="price">Of another draw.</param>
+    /// <param name="price">Of another draw; 0 offers none.</param>
     public void ShowUI(string title, MonsterBasic basic, List<Goods> goodsList, bool forDiamonds, int price)
     {
         LabelTitle.Text = title;
@@ -53,8 +56,9 @@ public class EffectLotteryTenCtl : Component
         }
 
         stage.LocalPosition = others > 0 ? beside.LocalPosition : Vector3.Zero;
+        isFree_ = price == 0;
         againText.Text = UIManager.priced("draw.again", forDiamonds ? "icon_diamond" : "jingpo", price);
-        LabelTitle.Object.Active = again.Object.Active = ok.Object.Active = false;
+        LabelTitle.Object.Active = again.Object.Active = ok.Object.Active = done.Active = false;
         Object.Active = true;
         StopAllRoutines();
         StartRoutine(reveal(forDiamonds ? diamondGate : soulGate, Math.Max(0, others)));
@@ -86,7 +90,8 @@ public class EffectLotteryTenCtl : Component
 
         tenEffectLottery[^1].Appear();
         yield return Wait.Seconds(RestSeconds);
-        (again.Object.Active, ok.Object.Active) = (true, true);
+        again.Object.Active = ok.Object.Active = !isFree_;
+        done.Active = isFree_;
     }
 
     private Wait pause(float seconds)

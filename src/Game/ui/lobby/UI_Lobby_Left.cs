@@ -4,6 +4,9 @@ namespace Ostrel.Game;
 public class UI_Lobby_Left : UI_LobbyBar
 {
     public Label lblNick, lblPower, LabelVip;
+
+    /// <summary>What is unlocked goes by it.</summary>
+    public Label level;
     public Image PlayerImageSprite, SpriteVipFrame, XunZhangGo;
 
     /// <summary>The day's gift waits.</summary>
@@ -23,6 +26,7 @@ public class UI_Lobby_Left : UI_LobbyBar
         var vip = VipInfoHelper.GetInstance();
         vip.SetVipNameFontColor(player.vipLv, lblNick, true, false, false);
         vip.PlayerImageNameAndImageFrame(player.avatarName, PlayerImageSprite, SpriteVipFrame, false);
+        level.Text = string.Format(Texts.Get("gameLevelLv"), player.level);
         lblPower.Text = UIManager.amount(player.power);
         UI_TolvManager.XunZhang(XunZhangGo, player.power);
         LabelVip.Text = Texts.Get("LobbyVip").Replace("{0}", player.vipLv.ToString());

@@ -38,7 +38,7 @@ public partial class UI_LoginController
             return;
         }
 
-        showProgress(Texts.Get("login.loading"), 0);
+        showProgress(Texts.Get("login.loading"), assets.percent);
         assets.onAssetLoadingEvent += setLoadingBarValue;
         assets.onAssetLoadedEvent += On3DResourcesLoaded;
         AtEnd(() =>

@@ -32,6 +32,7 @@ public partial class UI_LoginController
         UIManager.noviceGainedTag = selfPlayer.isGetNovicePacks != 0;
         Logger.Log($"SavedPwdInfo nick: {selfPlayer.playerName}");
         SavedPwdInfo();
+        PlatformSupporter.setUserData(selfPlayer.playerID, selfPlayer.playerName, $"{selfPlayer.playerID}");
         if (showSetNick)
         {
             UI_PrefabMgr.showWnd(WND.FIRST_LOGIN_SET_NICK);

@@ -203,20 +203,18 @@ public partial class UI_Controler_Planting
             return;
         }
 
-        var ableToAfford = UIManager.CheckDiamondEnough(btn.unlockDiamond);
-        var question = string.Format(Texts.Get(ableToAfford ? "DiamondConfirmLabel" : "DiamondConfirmCharge"),
-            UIManager.amount(btn.unlockDiamond), Texts.Get("DiamondConfirmTypeUnlock"));
-        UIManager.CreatMessageBox(true, question, agreed =>
+        if (!UIManager.CheckDiamondEnough(btn.unlockDiamond))
         {
-            if (agreed && ableToAfford)
-            {
-                GoodsAction.Instance.unlockFarm(btn.clno);
-                beginWait();
-            }
-            else if (agreed)
-            {
-                UI_ShoppingCenter_Manager.openDiamonds();
-            }
-        }, 1);
+            UI_ShoppingCenter_Manager.offerDiamonds(ask("DiamondConfirmCharge"));
+            return;
+        }
+
+        UIManager.Ask(ask("DiamondConfirmLabel"), () =>
+        {
+            GoodsAction.Instance.unlockFarm(btn.clno);
+            beginWait();
+        });
+
+        string ask(string key) => string.Format(Texts.Get(key), UIManager.amount(btn.unlockDiamond), Texts.Get("DiamondConfirmTypeUnlock"));
     }
 }

@@ -18,12 +18,28 @@ public class UI_ShoppingCenter_Manager : Tool_MainTab_Btn
     /// <summary>From wherever diamonds are missing.</summary>
     public static void openDiamonds()
     {
+        if (!UI_Controler_DiamondMall.isOpen)
+        {
+            UIManager.CreatMessageBox(false, Texts.Get("shop.nodiamonds"), null, 1);
+            return;
+        }
+
         UI_PrefabMgr.setState(UISTATE.SHOPPINGCENTER, false);
         UI_PrefabMgr.getWndComponent<UI_ShoppingCenter_Manager>(WND.SHOPPINGCENTER)?.Init(DiamondPage);
     }
 
     /// <summary>Something is too dear: asks whether to go there.</summary>
-    public static void offerDiamonds(string question) => UIManager.Ask(question, openDiamonds);
+    public static void offerDiamonds(string question)
+    {
+        if (UI_Controler_DiamondMall.isOpen)
+        {
+            UIManager.Ask(question, openDiamonds);
+        }
+        else
+        {
+            openDiamonds();
+        }
+    }
 
     public void Init(int preSelectTabId)
     {
@@ -57,7 +73,11 @@ public class UI_ShoppingCenter_Manager : Tool_MainTab_Btn
         }
     }
 
-    protected override void OnCreated() => InitTabs((int)RoomType.seedRoom);
+    protected override void OnCreated()
+    {
+        InitTabs((int)RoomType.seedRoom);
+        tabItems[(int)RoomType.buyDiamondRoom].Object.Active = tabItems[(int)RoomType.cardRoom].Object.Active = UI_Controler_DiamondMall.isOpen;
+    }
 
     protected override void OnStarted()
     {

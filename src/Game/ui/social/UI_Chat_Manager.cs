@@ -135,12 +135,25 @@ public partial class UI_Chat_Manager : Tool_MainTab_Btn
         acknowledge();
         askOfflineChats(Frame.Delta);
         showDots();
+        coverRankings();
     }
 
     protected override void OnDestroyed()
     {
         AudioMessageDevice.cleanupDevice();
         instance = null;
+    }
+
+    /// <summary>What shines there would shine through whatever lies over it.</summary>
+    private void coverRankings()
+    {
+        if (UI_RankManager._instance is not { } rankings)
+        {
+            return;
+        }
+
+        var isCovered = ChatUnFoldRoot.Active || rankings.isRuleGoClickOpen;
+        rankings.showCameraEffect(!isCovered && !rankings.isItemPressLong, !isCovered && rankings.isItemPressLong);
     }
 
     /// <summary>The talks among many that there are at this place.</summary>

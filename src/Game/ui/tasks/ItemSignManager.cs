@@ -23,7 +23,7 @@ public class ItemSignManager : Component
         RewardSprite.Alpha = isPast || isSigned ? PastAlpha : 1;
         LabelCount.Text = reward == null || isMissed ? "" : UIManager.amount(reward.count);
         SignedTag.Active = isSigned;
-        SignVipTagGo.Active = doubleFrom > 0;
+        SignVipTagGo.Active = doubleFrom > 0 && UI_Controler_DiamondMall.isOpen;
         LabelVipDouble.Text = Texts.Get("VipSignDouble").Replace("{0}", doubleFrom.ToString());
         ClickedBgShow.Active = isToday;
         BG.Active = isPast;

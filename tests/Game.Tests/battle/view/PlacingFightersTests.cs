@@ -35,7 +35,7 @@ public sealed class PlacingFightersTests
             PlayedBattle.run(() => area.isBlockUsed(4, 16) && fighter.getLogicBehaviour<FighterLogic>().OriginalPositionV2 == first);
             select(fighter);
             seat.onUIMoveMonsterEvent();
-            point(AstarDef.v2ToV3(second, 0), 0);
+            point(AstarDef.v2ToV3(second, 0));
             Input.ReportKey(Key.MouseLeft, true);
             PlayedBattle.step();
             Input.ReportKey(Key.MouseLeft, false);
@@ -43,6 +43,17 @@ public sealed class PlacingFightersTests
             PlayedBattle.run(() => fighter.logicPosV2 == second);
             Assert.Equal([(10, 16), (10, 17), (11, 16), (11, 17)], takenBy(fighter));
             AgentMoveController.cancel();
+
+            // Or he is held, carried and let go, and then he is out of hand.
+            point(fighter.transformPosition + new Vector3(0, 0.8f, 0));
+            Input.ReportKey(Key.MouseLeft, true);
+            PlayedBattle.run(() => AgentMoveController.isMoving);
+            point(AstarDef.v2ToV3(first, 0));
+            PlayedBattle.step();
+            Input.ReportKey(Key.MouseLeft, false);
+            PlayedBattle.step();
+            Assert.False(AgentMoveController.isMoving);
+            PlayedBattle.run(() => fighter.logicPosV2 == first);
 
             select(fighter);
             seat.onUIMonsterSaleEvent();
@@ -65,7 +76,7 @@ public sealed class PlacingFightersTests
     {
         var ground = AstarDef.v2ToV3(place, 0);
         CameraHelper.mainCameraLookAt(ground);
-        point(ground, Chassis.kOffsetZ);
+        point(ground);
         Input.ReportKey(Key.MouseLeft, true);
         PlayedBattle.step();
         seat.onUIBuildMonsterEvent(Input.Pointer.X, Input.Pointer.Y, kind, false, 1);
@@ -77,7 +88,7 @@ public sealed class PlacingFightersTests
     /// <summary>On a busy machine the answer to a tap can be out of date before it is read. A person taps again, too.</summary>
     private static void select(Monster fighter) => PlayedBattle.run(() =>
     {
-        point(fighter.transformPosition + new Vector3(0, 0.8f, 0), 0);
+        point(fighter.transformPosition + new Vector3(0, 0.8f, 0));
         PlayedBattle.step();
         InputManager.Instance.notifyClickEvent();
         for (var i = 0; i < 20 && !fighter.agent.getShadow().hitActive; i++)
@@ -89,10 +100,9 @@ public sealed class PlacingFightersTests
         return fighter.agent.getShadow().hitActive;
     });
 
-    /// <param name="before">A new fighter stands so far before the finger.</param>
-    private static void point(Vector3 place, float before)
+    private static void point(Vector3 place)
     {
-        var pixel = CameraHelper.MainCamera.WorldToScreen(place - new Vector3(0, 0, before));
+        var pixel = CameraHelper.MainCamera.WorldToScreen(place);
         Input.ReportPointer(new Vector2(pixel.X, pixel.Y));
     }
 }

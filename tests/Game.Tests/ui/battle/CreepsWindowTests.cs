@@ -15,13 +15,13 @@ public sealed class CreepsWindowTests
         Assert.False(entry.OnCreateWoodMonster());
 
         entry.recharge(1);
-        Assert.Equal(("0", 0.5f), (entry.LabelB.Text, entry.cdSlider.Value));
+        Assert.Equal(("x0", 0.5f), (entry.LabelB.Text, entry.cdSlider.Value));
         entry.recharge(1.5f);
-        Assert.Equal(("1", 0f), (entry.LabelB.Text, entry.cdSlider.Value));
+        Assert.Equal(("x1", 0f), (entry.LabelB.Text, entry.cdSlider.Value));
         entry.recharge(2);
-        Assert.Equal("2", entry.LabelB.Text);
+        Assert.Equal("x2", entry.LabelB.Text);
         entry.recharge(1.5f);
-        Assert.Equal("3", entry.LabelB.Text);
+        Assert.Equal("x3", entry.LabelB.Text);
     }
 
     [Theory]

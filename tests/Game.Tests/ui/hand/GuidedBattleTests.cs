@@ -57,6 +57,9 @@ public sealed class GuidedBattleTests : IDisposable
         }
 
         Assert.InRange(last, 14, 16);
+
+        // Where the hand lets go there is room, each time at once.
+        Assert.Distinct(beginner.did.Where(static deed => deed.Contains("drags")));
         Assert.True(UI_PrefabMgr.getWndVisable(WND.FINAL_WIN_EFFACT));
     }
 
