@@ -29,20 +29,12 @@ public partial class UI_BattlefieldBtn
             return;
         }
 
-        show(goTmp, false);
-        TaskManager.addTask(waitTime, () => show(goTmp, true));
+        clickEnabled = false;
+        TaskManager.addTask(waitTime, () => clickEnabled = true);
+        goTmp.Get<UI_GuideSign>().PointAfter(waitTime);
         if (autoClose)
         {
             closeGuideLater();
-        }
-
-        void show(SceneObject sign, bool visible)
-        {
-            clickEnabled = visible;
-            if (sign.Alive())
-            {
-                sign.Get<UI_GuideSign>().Arrow.Active = visible;
-            }
         }
     }
 

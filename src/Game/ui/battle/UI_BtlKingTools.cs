@@ -3,6 +3,9 @@ namespace Ostrel.Game;
 /// <summary>What the own king can be given: health, strength, a skill, and who leads him.</summary>
 public class UI_BtlKingTools : Component
 {
+    /// <summary>Tweens with which the tools come up.</summary>
+    private const int EntranceGroup = 20;
+
     public UI_BattlefieldBtn heal, health, attack, recovery, skill, lead;
 
     /// <summary>As they are shown.</summary>
@@ -84,16 +87,10 @@ public class UI_BtlKingTools : Component
         }
     }
 
-    /// <summary>The guide may allow only some of the tools.</summary>
-    public void ShowGuided()
+    public void Enter()
     {
-        if (screen.tuhook.preShowKingOpMenuAction() is { } tools)
-        {
-            heal.SetActive(tools.showHeal, 0);
-            attack.SetActive(tools.showUpgradeAttack, 0);
-            health.SetActive(tools.showUpgradeHealth, 0);
-            recovery.SetActive(tools.showUpgradeRegeneration, 0);
-        }
+        showGuided();
+        Tween.RestartAll(Object, EntranceGroup);
     }
 
     /// <summary>The king is near his end.</summary>
@@ -126,6 +123,18 @@ public class UI_BtlKingTools : Component
         if (tool is { ClickEnabled: true })
         {
             tool.SetGuideAni("", true);
+        }
+    }
+
+    /// <summary>The guide may allow only some of the tools.</summary>
+    private void showGuided()
+    {
+        if (screen.tuhook.preShowKingOpMenuAction() is { } tools)
+        {
+            heal.SetActive(tools.showHeal, 0);
+            attack.SetActive(tools.showUpgradeAttack, 0);
+            health.SetActive(tools.showUpgradeHealth, 0);
+            recovery.SetActive(tools.showUpgradeRegeneration, 0);
         }
     }
 

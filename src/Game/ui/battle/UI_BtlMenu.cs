@@ -246,7 +246,11 @@ public class UI_BtlMenu : Component
         items.Add(added);
         var item = added.Get<UI_ItemBtlMenu>();
         (item.host, item.srcMonsterId) = (screen, unitID);
-        item.goLock.Active = !isAllowed;
+        if (!isAllowed)
+        {
+            item.Lock();
+        }
+
         return item;
     }
 

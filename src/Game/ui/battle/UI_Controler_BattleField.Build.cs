@@ -150,6 +150,12 @@ public partial class UI_Controler_BattleField
 
     public void OnClickOpenHeroWnd()
     {
+        if (isNormalMode)
+        {
+            // The sheet of heroes rises over the card that the hand drags from.
+            btnCreatMonster[^1].HideDragGuide();
+        }
+
         LoadChooseHeroWnd();
         chooseHeroCtl?.Show();
     }

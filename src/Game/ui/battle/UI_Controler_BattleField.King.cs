@@ -90,7 +90,7 @@ public partial class UI_Controler_BattleField
             }
 
             kingToolFoldTween.Object.Active = true;
-            kingTools.ShowGuided();
+            kingTools.Enter();
         }
         else
         {

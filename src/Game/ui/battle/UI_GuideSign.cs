@@ -25,6 +25,19 @@ public class UI_GuideSign : Component
 
     private Label text_;
 
+    /// <summary>The hand comes when the text has been read.</summary>
+    public void PointAfter(float seconds)
+    {
+        Arrow.Active = false;
+        TaskManager.addTask(seconds, () =>
+        {
+            if (Arrow.Alive())
+            {
+                Arrow.Active = true;
+            }
+        });
+    }
+
     protected override void OnCreated() => text_ = Bubble.GetInTree<Label>(hiddenToo: true);
 
     protected override void OnEnabled() => place();

@@ -39,7 +39,10 @@ public partial class UI_ItemBtlMenu : Component
         {
             payable ??= LabelA.Colour;
             moneyEnough = arroAni.Active = gold >= needMoneyNum;
-            LabelA.Colour = moneyEnough ? payable.Value : tooDear;
+            if (!goLock.Active)
+            {
+                LabelA.Colour = moneyEnough ? payable.Value : tooDear;
+            }
         }
     }
 
@@ -73,6 +76,23 @@ public partial class UI_ItemBtlMenu : Component
         if (type == EM_ITEM_TYPE.UPGRADE)
         {
             UIManager.ShowDetialInfo(strName);
+        }
+    }
+
+    /// <summary>The guide has other plans: neither the thing nor its price counts now.</summary>
+    public void Lock()
+    {
+        goLock.Active = true;
+        LabelA?.Colour = Styles.Colour("shaded");
+    }
+
+    [NoCaller("for a guide that lets the player read first; today's points at once")]
+    public void SetGuideAniWait(string txt, float waitTime, bool autoClose)
+    {
+        SetGuideAni(txt, autoClose);
+        if (waitTime > 0 && goGuideAni.Alive())
+        {
+            goGuideAni.Get<UI_GuideSign>().PointAfter(waitTime);
         }
     }
 

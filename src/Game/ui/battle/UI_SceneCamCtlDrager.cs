@@ -58,8 +58,7 @@ public partial class UI_SceneCamCtlDrager : Component, ITouchListener, IDragList
     {
         if (flash.Alive())
         {
-            flash.Object.Position = InterfaceRoot.ToWorld(Touches.Position);
-            flash.Play();
+            flash.PlayAtFinger();
         }
     }
 }

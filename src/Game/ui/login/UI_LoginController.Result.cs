@@ -42,6 +42,7 @@ public partial class UI_LoginController
             zoneID = NetResolution.Instance.getOKGateway() ?? "",
             createTime = plpack.registetime_,
         });
+        PlatformSupporter.setUserData(selfPlayer.playerID, selfPlayer.playerName, $"{selfPlayer.playerID}");
         if (showSetNick)
         {
             UI_PrefabMgr.showWnd(WND.FIRST_LOGIN_SET_NICK);

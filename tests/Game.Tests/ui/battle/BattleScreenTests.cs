@@ -90,6 +90,43 @@ public sealed class BattleScreenTests : IDisposable
         Assert.DoesNotContain("Not enough gold", alert);
     }
 
+    /// <summary>The guide's lock outlasts a change of gold.</summary>
+    [Fact]
+    public void The_price_of_what_the_guide_locks_stays_grey()
+    {
+        var item = UI_PrefabMgr.getPrefab(WND.ITEM_MENU_MONSTER).Copy(parent: hud.Object).Get<UI_ItemBtlMenu>();
+        item.needMoneyNum = 30;
+        item.Lock();
+        item.ShowWhetherPaid(100, Vector4.One);
+        item.ShowWhetherPaid(0, Vector4.One);
+        Assert.Equal(Styles.Colour("shaded"), item.LabelA.Colour);
+    }
+
+    /// <summary>Their sheet rises over it.</summary>
+    [Fact]
+    public void Opening_the_heroes_ends_the_hint_how_to_drag()
+    {
+        hud.btnCreatMonster[^1].SetDragAni("Drag him", false);
+        Assert.NotNull(hud.btnCreatMonster[^1].Object.GetInTree<UI_GuideDrag>());
+        hud.OnClickOpenHeroWnd();
+        Assert.Null(hud.btnCreatMonster[^1].Object.GetInTree<UI_GuideDrag>());
+    }
+
+    [Fact]
+    public void Sparks_mark_a_tap_for_a_moment_and_a_new_tap_begins_them_anew()
+    {
+        var mark = hud.Object.GetInTree<UI_PointerAni>(hiddenToo: true);
+        mark.Play();
+        TestInterface.Wait(0.4f);
+        Assert.Equal((false, true), (mark.effect.enableEmit, mark.Object.Active));
+        mark.Play();
+        Assert.True(mark.effect.enableEmit);
+        TestInterface.Wait(1.4f);
+        Assert.True(mark.Object.Active);
+        TestInterface.Wait(0.3f);
+        Assert.False(mark.Object.Active);
+    }
+
     [Fact]
     public void The_last_seconds_fly_up_and_the_fight_shows_what_is_left_of_both_sides()
     {

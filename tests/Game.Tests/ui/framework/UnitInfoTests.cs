@@ -46,6 +46,17 @@ public sealed class UnitInfoTests : IDisposable
         int shown() => panel.GetAllInTree<UI_PB>().Count(static bar => bar.Object.ActiveInTree && bar.Object.LocalScale.Y > 0);
     }
 
+    [Fact]
+    public void A_thing_that_a_hero_wears_tells_what_it_does_and_an_empty_place_is_silent()
+    {
+        var places = UI_PrefabMgr.getWndComponent<UI_Controler_DetialInfo>(WND.DETIAL_INFO).weareItems;
+        (places[0].ico.Picture, places[0].gotItem) = ("e_bingshuangwuqi3", true);
+        places[1].Get<TouchArea>().Pressed.Run();
+        Assert.False(UI_PrefabMgr.getWndVisable(WND.BACK_PACK_ITEM_HINT));
+        places[0].Get<TouchArea>().Pressed.Run();
+        Assert.Equal(Texts.Get("e_bingshuangwuqi3description"), UI_PrefabMgr.getWndComponent<UI_BackPackItemHint>(WND.BACK_PACK_ITEM_HINT).content.Text);
+    }
+
     [Theory]
     [InlineData(600, 550, "MdtTypeVeryFast", "MdtTypeSlow")]
     [InlineData(800, 551, "MdtTypeFast", "MdtTypeMiddle")]
