@@ -21,6 +21,8 @@ public partial class AssetManager
 
     public bool isLoadDone { get; private set; }
 
+    public bool isLoading { get; private set; }
+
     /// <summary>The latest that <see cref="onAssetLoadingEvent"/> told.</summary>
     public int percent { get; private set; }
 
@@ -31,7 +33,7 @@ public partial class AssetManager
         new(MonsterDefine.kCreeperTypeName, "creeps.ab"),
         new(MonsterDefine.kFigherTypeName, "fighters.ab"),
         new(MonsterDefine.kEffectTypeName, "skill_effects.ab"),
-        new(MonsterDefine.kAudioTypeName, App.systemLanguage == ClientInfo.Chinese ? "audios_cn.ab" : "audios_en.ab"),
+        new(MonsterDefine.kAudioTypeName, AppDefine.getAudioAssetName()),
         new(MonsterDefine.kTextFilterTypeName, TextFilterReader.bundleName),
     ];
 
@@ -60,7 +62,7 @@ public partial class AssetManager
 
     private IEnumerator load()
     {
-        isLoadDone = false;
+        (isLoadDone, isLoading) = (false, true);
         var (count, lastPercent) = (assets_.Count, 1);
         for (var position = 1; assets_.TryDequeue(out var package); position++)
         {
@@ -92,7 +94,7 @@ public partial class AssetManager
             Model.LoadAll();
         }
 
-        isLoadDone = true;
+        (isLoadDone, isLoading) = (true, false);
         onAssetLoadedEvent?.Invoke();
     }
 
