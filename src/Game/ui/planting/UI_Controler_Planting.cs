@@ -39,6 +39,12 @@ public partial class UI_Controler_Planting : Component
     public Label pbText, infoName, infoDis;
     public Image infoIco;
 
+    /// <summary>The wind over the fields.</summary>
+    public SceneObject goBkgAni;
+
+    /// <summary>Heard when the farm opens.</summary>
+    public SoundProvider soundA;
+
     private UI_PlantingField selField_;
 
     /// <summary>The plant whose panel is open.</summary>
@@ -111,6 +117,8 @@ public partial class UI_Controler_Planting : Component
         Frame.Suspended += onSuspended;
         AtEnd(() => Frame.Suspended -= onSuspended);
 
+        goBkgAni.Active = true;
+        UISoundManager._instance?.PlaySoundEffect(soundA);
         GoodsAction.Instance.getGoods();
         askForList();
         beginWait();
