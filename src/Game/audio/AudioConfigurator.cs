@@ -87,6 +87,13 @@ public sealed class AudioConfigurator
             if (!File.Exists(path))
             {
                 ConfiguratorRoot settings = new();
+                if (GetSettingsInfo.isThere)
+                {
+                    (settings.background_, settings.sound_, settings.voip_) =
+                        (GetSettingsInfo.GetvolumeGroundMusic() > 0, GetSettingsInfo.GetvolumeEffectMusic() > 0, GetSettingsInfo.GetvolumeChat() > 0);
+                    settings.level = Math.Clamp(GetSettingsInfo.GetQualityPaticle(), kMinParticlesLevel, kMaxParticlesLevel);
+                }
+
                 commitData(settings);
                 return settings;
             }

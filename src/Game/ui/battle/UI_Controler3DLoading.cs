@@ -13,6 +13,10 @@ public partial class UI_Controler3DLoading : UI_Window
     public TweenAlpha taa;
     public TextureImage tx;
 
+    /// <summary>First what all battles need, then the map of this one.</summary>
+    public ProgressBar bar;
+    public Label share;
+
     /// <summary>One after another, a new one each time.</summary>
     public Texture[] pictures = [];
 
@@ -58,6 +62,10 @@ public partial class UI_Controler3DLoading : UI_Window
 
     protected override void OnUpdate()
     {
+        const int Percent = 100;
+        var assets = AssetManager.Instance;
+        bar.Value = ((assets.isLoadDone ? 1 : assets.percent / (float)Percent) + SceneSwitcher.progress) / 2;
+        share.Text = $"{(int)(bar.Value * Percent)}%";
         var before = timeSum;
         timeSum += Frame.Delta;
         if (before < StatusSeconds && timeSum >= StatusSeconds && team != null && joinedList.Count > 0)

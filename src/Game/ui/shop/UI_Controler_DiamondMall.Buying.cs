@@ -30,7 +30,7 @@ public partial class UI_Controler_DiamondMall
         return $"{(sign != null ? Encoding.UTF8.GetString(sign) : Texts.Language == UIManager.CnLang ? "￥" : "$")} {UIManager.amount(hundredths / Hundredths)}";
     }
 
-    public static IEnumerable<ProductPack> productlist() => ComputeContext.scriptDataManager.comData?.productlist_ ?? [];
+    public static IEnumerable<ProductPack> productlist() => ComputeContext.scriptDataManager?.comData?.productlist_ ?? [];
 
     public static ProductPack GetProductPackById(int ProductId) => productlist().LastOrDefault(product => product.id_ == ProductId);
 

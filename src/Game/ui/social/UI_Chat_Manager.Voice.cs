@@ -25,6 +25,11 @@ public partial class UI_Chat_Manager
             return;
         }
 
+        if (!isStillHis())
+        {
+            return;
+        }
+
         if (!AudioMessageDevice.startRecord())
         {
             hub.ToastInfo(Texts.Get("chat.no_microphone"));
@@ -84,7 +89,7 @@ public partial class UI_Chat_Manager
         }
         else if (AudioMessageDevice.isPlaying)
         {
-            StopVoice();
+            // He hears it out, whatever he taps meanwhile.
         }
         else if (line.voice != null)
         {
