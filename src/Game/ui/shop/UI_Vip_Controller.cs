@@ -5,7 +5,10 @@ public class UI_Vip_Controller : Tool_MainTab_Btn
 {
     public VipProgress progress;
     public SceneObject grants;
+
+    /// <summary>What only the server knows of a level.</summary>
     public SceneObject[] facts = [];
+
     /// <summary>What the colour of the name is called.</summary>
     public Label colourName;
     public Label LabelVTitle, LabelChargeDiamondAmount, LabelPlayerNameColor, LabelMonsterCollectDisCount, LabelSpeedUp, LabelExpIncrease;
@@ -30,11 +33,6 @@ public class UI_Vip_Controller : Tool_MainTab_Btn
     {
         showFacts(false);
         showGifts(PlayerManager.myPlayer.vipLv);
-        for (var level = 0; level < tabItems.Length; level++)
-        {
-            tabItems[level].Object.GetInTree<Label>().Text = VipProgress.NameOf(level);
-        }
-
         vipHelpInstance.Ask(this, showOwn);
     }
 
@@ -66,7 +64,6 @@ public class UI_Vip_Controller : Tool_MainTab_Btn
         showGifts(level);
     }
 
-    /// <summary>What only the server knows.</summary>
     private void showFacts(bool areKnown)
     {
         foreach (var fact in facts)
