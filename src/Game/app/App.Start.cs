@@ -26,6 +26,7 @@ public partial class App
         battleStarted_ = false;
         Frame.Suspended += onApplicationPause;
         FrameManager.initFrameManager();
+        PlatformSupporter.initPlatform();
         TaskManager.initManager();
         AudioManager.createManager();
         AudioManager.resume();

@@ -33,7 +33,7 @@ public partial class AssetManager
         new(MonsterDefine.kCreeperTypeName, "creeps.ab"),
         new(MonsterDefine.kFigherTypeName, "fighters.ab"),
         new(MonsterDefine.kEffectTypeName, "skill_effects.ab"),
-        new(MonsterDefine.kAudioTypeName, App.systemLanguage == ClientInfo.Chinese ? "audios_cn.ab" : "audios_en.ab"),
+        new(MonsterDefine.kAudioTypeName, AppDefine.getAudioAssetName()),
         new(MonsterDefine.kTextFilterTypeName, TextFilterReader.bundleName),
     ];
 

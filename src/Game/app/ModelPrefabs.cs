@@ -57,6 +57,15 @@ public static class ModelPrefabs
     public static void spawnAsync(string tName, string pName, Vector3 position, Quaternion? rotation, Action<SceneObject> onCompleted) =>
         prewarmModelAsync(tName, pName, proto => onCompleted?.Invoke(copy(proto, tName, pName, position, rotation)));
 
+    /// <summary>Within the call.</summary>
+    public static void prewarmModel(string typeName, string protoName)
+    {
+        if (protoOf(typeName, protoName) == null)
+        {
+            Logger.LogError($"failed to prewarm model proto! Type={typeName}, Name={protoName}");
+        }
+    }
+
     /// <param name="onCompleted">Hears of the prototype itself.</param>
     public static void prewarmModelAsync(string typeName, string protoName, Action<SceneObject> onCompleted)
     {

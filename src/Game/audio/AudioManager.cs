@@ -229,7 +229,7 @@ public sealed partial class AudioManager : Component
     {
         AudioConfigurator.Instance.onBackgroundEvent += switchBackground;
         AssetManager.Instance.loadNow(MonsterDefine.kAudioTypeName);
-        readDescription(App.systemLanguage == ClientInfo.Chinese ? "audios_cn.json" : "audios_en.json");
+        readDescription(AppDefine.getAudioConfiguratorName());
     }
 
     protected override void OnDestroyed()

@@ -31,6 +31,9 @@ public static class PlatformSupporter
         return api_;
     }
 
+    /// <summary>With the program: a partner wants to know at once that his game runs.</summary>
+    public static void initPlatform() => getAPI();
+
     /// <summary>Whoever listened is forgotten.</summary>
     public static void finiPlatform()
     {

@@ -55,6 +55,12 @@ public sealed class KingLoad : Component
 
     private IEnumerator show()
     {
+        // Whoever only looks at a map needs no kings.
+        while (PlayerManager.player == null)
+        {
+            yield return null;
+        }
+
         using AssetBundleLoader bundle = new(KingBundle);
         while (!bundle.isDone)
         {

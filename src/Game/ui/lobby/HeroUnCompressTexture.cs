@@ -26,7 +26,7 @@ public class HeroUnCompressTexture : Component
     protected override void OnStarted()
     {
         sound_provider_ = Object.GetInAncestors<SoundProvider>();
-        isPalyingHeroAudio = playEffectSound() != 0 && AudioConfigurator.isSoundEnable();
+        isPalyingHeroAudio = playEffectSound() != 0 && AppConfigurator.isSoundEnable();
     }
 
     protected override void OnUpdate()

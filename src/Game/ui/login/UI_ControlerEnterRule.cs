@@ -12,7 +12,7 @@ public class UI_ControlerEnterRule : UI_Window
         {
             UISTATE.RACE_TEAM_CREAT or UISTATE.RACE_MANAGE => (Texts.Get("WndRaceRuleTitle"), UIManager.getLobbyData().raceRules),
             UISTATE.ACITIVITYFORMNET => (Texts.Get("special.title"), Texts.Get("special.rules")),
-            _ => (Texts.Get("WndEnterRuleTitle"), Texts.Get("enter.rules.text")),
+            _ => (Texts.Get("WndEnterRuleTitle"), Texts.LoadRuleTxt()),
         };
         list.Reset();
     }

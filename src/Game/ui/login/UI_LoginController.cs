@@ -100,7 +100,7 @@ public partial class UI_LoginController : UI_Window
         UI_SystemNotice.SetData(Texts.Get("login.agreement.text"), null, "login.agreement");
     }
 
-    public void ShowReleaseNotece() => UI_SystemNotice.SetData(Texts.Get("ReleaseNotes"), null, "AppUpdate_AlertTitle");
+    public void ShowReleaseNotece() => UI_SystemNotice.SetData(Texts.LoadReleaseNotesTxt(), null, "AppUpdate_AlertTitle");
 
     public void OnErrmsgTweenFinish() => _goErrMsg.Active = false;
 

@@ -19,7 +19,7 @@ public partial class UI_Chat_Manager
 
     private void ChatVoicePress()
     {
-        if (!AudioConfigurator.isVOIPEnable())
+        if (!AppConfigurator.isVOIPEnable())
         {
             hub.ToastInfo(Texts.Get("UIFriend_OpenVoip"));
             return;
@@ -83,7 +83,7 @@ public partial class UI_Chat_Manager
             return;
         }
 
-        if (!AudioConfigurator.isVOIPEnable())
+        if (!AppConfigurator.isVOIPEnable())
         {
             hub.ToastInfo(Texts.Get("UIFriend_OpenVoip"));
         }
