@@ -23,12 +23,8 @@ public sealed class AudioConfigurator
 
     public static AudioConfigurator Instance => kConfigurator_ ??= new AudioConfigurator();
 
-    public static bool isBackgroundEnable() => kConfigurator_?.Background ?? false;
-    public static bool isSoundEnable() => kConfigurator_?.Sound ?? false;
-    public static bool isVOIPEnable() => kConfigurator_?.VOIP ?? false;
-
-    /// <summary>From 1 for few to 3 for all.</summary>
-    public static int getParticlesLevel() => Math.Clamp(kConfigurator_?.ParticlesLevel ?? kMaxParticlesLevel, kMinParticlesLevel, kMaxParticlesLevel);
+    /// <summary>None before somebody has asked for it: a program without sound never does.</summary>
+    internal static AudioConfigurator Current => kConfigurator_;
 
     public bool Background
     {
@@ -87,6 +83,13 @@ public sealed class AudioConfigurator
             if (!File.Exists(path))
             {
                 ConfiguratorRoot settings = new();
+                if (GetSettingsInfo.isThere)
+                {
+                    (settings.background_, settings.sound_, settings.voip_) =
+                        (GetSettingsInfo.GetvolumeGroundMusic() > 0, GetSettingsInfo.GetvolumeEffectMusic() > 0, GetSettingsInfo.GetvolumeChat() > 0);
+                    settings.level = Math.Clamp(GetSettingsInfo.GetQualityPaticle(), kMinParticlesLevel, kMaxParticlesLevel);
+                }
+
                 commitData(settings);
                 return settings;
             }

@@ -7,5 +7,5 @@ internal static class ParticleShare
     private const int Indispensable = 3;
 
     internal static bool shows(in Particle particle, int all) =>
-        all <= Indispensable || particle.Seed % AudioConfigurator.kMaxParticlesLevel < AudioConfigurator.getParticlesLevel();
+        all <= Indispensable || particle.Seed % AudioConfigurator.kMaxParticlesLevel < AppConfigurator.getParticlesLevel();
 }

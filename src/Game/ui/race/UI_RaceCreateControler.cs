@@ -5,7 +5,16 @@ public class UI_RaceCreateControler : UI_Window
 {
     private const string Badge = "0";
 
+    /// <summary>What the name may take where it is shown, drawn as here. Wide letters take more of it.</summary>
+    private const int WidestName = 551;
+
     public InputField _edit;
+
+    /// <summary>Draws the name.</summary>
+    public Label _editLbl;
+
+    /// <summary>The badge, over which the light of a new team shines as soon as it has come.</summary>
+    public SceneObject _goLogo;
     public Label _areaLbl;
 
     private RaceAreaPack area_;
@@ -17,6 +26,16 @@ public class UI_RaceCreateControler : UI_Window
         area_ = area;
         _areaLbl.Text = area.areaname_;
     }
+
+    public void onEditChange()
+    {
+        while (_editLbl.PrintedSize.X >= WidestName)
+        {
+            _edit.Text = _edit.Text.Replace("\n", "").Replace("\r", "")[..^1];
+        }
+    }
+
+    public void OnLogoAniFinish() => UI_PrefabMgr.showWnd(WND.EFFECT_RACE_CREATE_LOGO, _goLogo);
 
     public void onOkClicked()
     {

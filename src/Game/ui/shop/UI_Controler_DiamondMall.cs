@@ -16,8 +16,11 @@ public partial class UI_Controler_DiamondMall : UI_Window
     {
         kInstance_ = this;
         showGoWait(false);
-        offers.Fill(productlist().Where(static product => product.type_ == DiamondProduct),
-            static (UI_Item_DiamondMall row, ProductPack product) => row.Show(product), static product => product.id_);
+        var products = ProductManager.Instance;
+        products.refreshProducts(productlist());
+        products.onUpdateEvent += showOffers;
+        AtEnd(() => products.onUpdateEvent -= showOffers);
+        showOffers();
         showProgress();
     }
 
@@ -26,6 +29,9 @@ public partial class UI_Controler_DiamondMall : UI_Window
         kInstance_ = null;
         UI_TolvManager._instance?.EndRotate();
     }
+
+    private void showOffers() => offers.Fill(productlist().Where(static product => product.type_ == DiamondProduct),
+        static (UI_Item_DiamondMall row, ProductPack product) => row.Show(product), static product => product.id_);
 
     private void showProgress() => VipInfoHelper.GetInstance().Ask(this, () => progress.Show(PlayerManager.myPlayer.vipLv));
 
