@@ -60,6 +60,24 @@ public class Activity : IDisposable
     /// <summary>A new copy; none when the package has no such template.</summary>
     public SceneObject getPrefab(string name) => asset_bundle_?.Get<SceneObject>(name)?.Copy();
 
+    /// <summary>The package's own template, some frames later; not a copy of it.</summary>
+    public void getPrefabProtoAsync<T>(string name, Action<T> onCompleted) where T : class
+    {
+        if (asset_bundle_ != null && !string.IsNullOrEmpty(name))
+        {
+            ActivitySystem.startRoutine(wait(asset_bundle_.GetLater<SceneObject>(name)));
+        }
+
+        IEnumerator wait(Engine.Request<SceneObject> request)
+        {
+            yield return Wait.For(request);
+            if (request.Result is T template)
+            {
+                onCompleted?.Invoke(template);
+            }
+        }
+    }
+
     /// <summary>The same some frames later. Without a package the answer is none, at once; what an open package lacks is never answered.</summary>
     public void getPrefabAsync<T, U>(string name, T para, Action<T, U> onCompleted) where U : class
     {

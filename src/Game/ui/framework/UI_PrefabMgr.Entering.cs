@@ -50,7 +50,7 @@ public static partial class UI_PrefabMgr
                 enterLogin(download);
                 break;
             case UISTATE.LOBBY:
-                hub.LastChat = hub.WorldChat;
+                hub.chatLastState = UI_TolvManager.ChatLastState.WORLD;
                 break;
             case UISTATE.EQUIPMENT or UISTATE.MONSTERCENTER or UISTATE.SHOPPINGCENTER:
                 if (getWnd(screen) is { } wnd)
@@ -61,7 +61,7 @@ public static partial class UI_PrefabMgr
                 break;
             case UISTATE.READY:
                 hub.RoomChat.Clear();
-                hub.LastChat = hub.RoomChat;
+                hub.chatLastState = UI_TolvManager.ChatLastState.GROUP;
                 break;
             case UISTATE.BATTLE:
                 enterBattle();
