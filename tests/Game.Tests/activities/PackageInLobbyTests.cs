@@ -24,6 +24,8 @@ public sealed class PackageInLobbyTests : LobbyScreenTest
         var offered = GetClientPackages.Answer.read(ann.Ask(new GetClientPackages(ann.PlayerID, 10, 0))).packages;
         open(UISTATE.LOBBY);
         answers.getClientResList(offered);
+        Assert.Null(icon);
+        Assert.Single(Scenes.All<UI_MessageBoxBtnHandler>()).OnMessageBoxWndOkBtnClicked();
         waitFor(static () => icon != null);
 
         var line = new ChartPack { name_ = "Bob", objectid_ = offered.First.Value.id_, sendtime_ = 1 };

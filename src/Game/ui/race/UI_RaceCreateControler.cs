@@ -8,6 +8,9 @@ public class UI_RaceCreateControler : UI_Window
     public InputField _edit;
     public Label _areaLbl;
 
+    /// <summary>The sign of the race teams, which shines once it has come down.</summary>
+    public SceneObject _goLogo;
+
     private RaceAreaPack area_;
 
     private static UI_Data_Lobby lbData => UIManager.getLobbyData();
@@ -55,6 +58,8 @@ public class UI_RaceCreateControler : UI_Window
     public void onTopNClicked() => UI_PrefabMgr.showWnd(WND.WND_RACE_TOPN);
 
     public void onCloseClicked() => UI_PrefabMgr.setState(UISTATE.LOBBY, false);
+
+    public void OnLogoAniFinish() => UI_PrefabMgr.getPrefab(WND.EFFECT_RACE_CREATE_LOGO)?.Copy(parent: _goLogo);
 
     protected override void OnCreated() => lbData.GetRuleData();
 }
