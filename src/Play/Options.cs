@@ -11,7 +11,8 @@ internal sealed record Options
         play --watch [--map 1v1|4v4] [--seed N]                computers against each other, beginning with this battle
              [--picture FILE [--at SECONDS] [--size 1280x720]]   writes a picture of it as PNG, without a display
              [--lines]                                          shows how units find their ways
-        --profile beside any of these                          writes how long each part of each frame took, below "profiler" in the user's folder
+        --profile beside any of these                          shows the pictures a second, and writes how long each part of each frame took
+                                                               below "profiler" in the user's folder, for tools/bench
         """;
 
     internal bool Watch { get; private set; }

@@ -29,6 +29,7 @@ public static class Program
             if (options.Profile)
             {
                 AppProfiler.start();
+                FPSDisplayer.show();
             }
 
             if (options.Picture == null && !options.Watch && !options.Practice)

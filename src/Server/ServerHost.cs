@@ -29,8 +29,10 @@ public sealed class ServerHost : IDisposable
             Compute = server.Open(ComputeID, address.Port == 0 ? 0 : address.Port + 1, address.Address, certificate);
             rooms = new RoomService(server, services.Players, services.Battles, services.RaceBattles, new Matchmaker(server.Sessions, services.Battles, services.Economy, Compute, isForOne));
             var packages = new Packages(dataFolder);
-            downloads = new PackageNode(packages, address.Address, address.Port == 0 ? 0 : address.Port + 2, certificate);
+            var logs = new LogInbox(dataFolder);
+            downloads = new PackageNode(packages, logs, address.Address, address.Port == 0 ? 0 : address.Port + 2, certificate);
             new PackageService(packages, downloads).AddTo(server.Commands);
+            services.Given += new LogRequests(dataFolder, logs, downloads, server.Sessions, services.Players, services.Battles, services.Tallies).Ask;
             Gateway = server.Open(GatewayID, address.Port, address.Address, certificate);
         }
         catch

@@ -14,12 +14,12 @@ internal sealed class Services : IDisposable
 
     private static readonly JsonSerializerOptions withFields = new() { IncludeFields = true };
 
-    private readonly Tallies tallies;
     private readonly Activities activities;
     private readonly RankingService rankings;
     private readonly RaceTeams raceTeams;
     private readonly VipService vip;
     private readonly LetterService letters;
+    private readonly OperatorNews messages;
     private readonly PresenceService arrivals;
     private readonly GameServer server;
 
@@ -45,7 +45,7 @@ internal sealed class Services : IDisposable
         sessions.Prices = HashOf(economy.Prices, economy.Draws, economy.Farm, economy.Vip, guildRules, data.goodsData);
 
         var holdings = new Holdings(store, economy);
-        tallies = new Tallies(store);
+        var tallies = Tallies = new Tallies(store);
         var guildTechs = new GuildTechs(store, guildRules);
         var rise = new PowerRise(store);
         Players = new Players(store, economy, book, holdings, tallies, guildTechs, rise);
@@ -98,6 +98,7 @@ internal sealed class Services : IDisposable
         Battles.Finished += RaceBattles.Count;
         Battles.Finished += records.Expect;
         letters = new LetterService(dataFolder, mails, book, Players, tallies);
+        messages = new OperatorNews(dataFolder, sessions, news, tallies);
         arrivals = new PresenceService(server, friends, guilds);
         arrivals.Arrived += GiveWhatIsDue;
         arrivals.Arrived += vip.Announce;
@@ -111,6 +112,11 @@ internal sealed class Services : IDisposable
     public Players Players { get; }
 
     public BattleService Battles { get; }
+
+    public Tallies Tallies { get; }
+
+    /// <summary>A player has come, or has been here for another minute.</summary>
+    public event Action<long> Given;
 
     public RaceBattles RaceBattles { get; }
 
@@ -134,7 +140,7 @@ internal sealed class Services : IDisposable
     public void KeepUp()
     {
         server.Sessions.ForgetOld();
-        tallies.ForgetOld();
+        Tallies.ForgetOld();
         rankings.PayPrizes();
         raceTeams.EndSeason();
         activities.Load();
@@ -169,8 +175,10 @@ internal sealed class Services : IDisposable
 
     private void GiveWhatIsDue(long player)
     {
-        tallies.AddDay(player, Tallies.Login);
+        Tallies.AddDay(player, Tallies.Login);
         vip.Reward(player);
         letters.Deliver(player);
+        messages.Deliver(player);
+        Given?.Invoke(player);
     }
 }

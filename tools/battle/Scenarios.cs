@@ -62,6 +62,7 @@ public static class Scenarios
             Step();
         }
 
+        var told = player.refusal;
         foreach (var name in names)
         {
             Run(name, Step);
@@ -70,9 +71,9 @@ public static class Scenarios
                 Step();
             }
 
-            if (player.refusal.Length > 0)
+            if (player.refusal != told)
             {
-                Fail(player.refusal);
+                Fail(told = player.refusal);
             }
         }
 
@@ -110,13 +111,21 @@ public static class Scenarios
         {
             var given = new Queue<string>(words[1..]);
             var values = methods[0].GetParameters().Select(parameter => ToValue(parameter, given)).ToArray();
-            Console.WriteLine($"{scenario}: {methods[0].Invoke(null, values) ?? "done"}");
+            Console.WriteLine($"{scenario}: {Describe(methods[0].Invoke(null, values))}");
         }
         catch (Exception failure) when (failure is TargetInvocationException or FormatException or ArgumentException)
         {
             Fail($"{scenario}: {(failure.InnerException ?? failure).Message}");
         }
     }
+
+    private static object Describe(object? result) => result switch
+    {
+        null => "done",
+        byte[] bytes => $"{bytes.Length} bytes",
+        string[] names => string.Join(' ', names),
+        _ => result,
+    };
 
     private static void Show(Type component, Action step)
     {

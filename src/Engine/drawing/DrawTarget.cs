@@ -47,13 +47,14 @@ internal sealed class DrawTarget : IDisposable
     {
         gl.BindFramebuffer(FramebufferTarget.DrawFramebuffer, result);
         gl.FramebufferTextureLayer(FramebufferTarget.DrawFramebuffer, FramebufferAttachment.ColorAttachment0, texture.Array.Name, 0, texture.Layer);
-        Copy(0);
+        Copy(0, Width, Height);
     }
 
-    internal void CopyToWindow(int left)
+    /// <summary>Stretches it where the window is larger.</summary>
+    internal void CopyToWindow(int left, int width, int height)
     {
         gl.BindFramebuffer(FramebufferTarget.DrawFramebuffer, 0);
-        Copy(left);
+        Copy(left, width, height);
     }
 
     public void Dispose()
@@ -72,10 +73,11 @@ internal sealed class DrawTarget : IDisposable
 
     private DrawTarget(int windowLeft, (int Width, int Height) size) => (left, Width, Height, Samples) = (windowLeft, size.Width, size.Height, 1);
 
-    private void Copy(int left)
+    private void Copy(int left, int width, int height)
     {
         gl.BindFramebuffer(FramebufferTarget.ReadFramebuffer, smooth);
-        gl.BlitFramebuffer(0, 0, Width, Height, left, 0, left + Width, Height, ClearBufferMask.ColorBufferBit, BlitFramebufferFilter.Nearest);
+        gl.BlitFramebuffer(0, 0, Width, Height, left, 0, left + width, height, ClearBufferMask.ColorBufferBit,
+            (width, height) == (Width, Height) ? BlitFramebufferFilter.Nearest : BlitFramebufferFilter.Linear);
     }
 
     private uint Make(uint samples, InternalFormat format)

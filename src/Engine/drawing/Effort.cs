@@ -1,8 +1,8 @@
 namespace Ostrel.Engine;
 
 /// <summary>
-/// How much a picture may take: where a machine can't draw it in time, smooth edges are left out first, then shadows. How much they
-/// cost differs by as much as machines do, so it is measured when they go. Each comes back once at most: nobody wants to see them
+/// How much a picture may take: where a machine can't draw it in time, smooth edges are left out first, then shadows, then sharpness. How much
+/// they cost differs by as much as machines do, so it is measured when they go. Each comes back once at most: nobody wants to see them
 /// come and go.
 /// </summary>
 internal sealed class Effort
@@ -17,7 +17,7 @@ internal sealed class Effort
     private const int Judged = 5;
 
     private readonly double[] times = new double[Judged];
-    private readonly (double Factor, bool CameBack)[] extras = new (double, bool)[2];
+    private readonly (double Factor, bool CameBack)[] extras = new (double, bool)[3];
     private double before;
     private int count;
     private int leftOut;
@@ -25,6 +25,7 @@ internal sealed class Effort
     /// <summary>Of what the player chose.</summary>
     internal int Samples => leftOut > 0 ? 1 : Screen.Samples;
     internal bool Shadows => leftOut < 2;
+    internal bool Sharp => leftOut < 3;
 
     /// <summary>Takes the time of one picture, on the processor and the graphics card together.</summary>
     internal void Judge(double milliseconds)

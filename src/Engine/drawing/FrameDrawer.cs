@@ -70,7 +70,8 @@ internal sealed class FrameDrawer(bool adapts) : IDisposable
             gl.Clear(ClearBufferMask.ColorBufferBit);
         }
 
-        drawsToWindow = effort.Samples <= 1 && !cameras.Exists(static camera => EffectOn(camera));
+        Screen.Seen = effort.Sharp ? (Screen.Width, Screen.Height) : Screen.Less(Screen.Width, Screen.Height);
+        drawsToWindow = effort.Samples <= 1 && Screen.Seen == (Screen.Width, Screen.Height) && !cameras.Exists(static camera => EffectOn(camera));
         if (drawsToWindow && (windowTarget?.Width, windowTarget?.Height, windowTarget?.Left) != (Screen.Width, Screen.Height, left))
         {
             windowTarget = DrawTarget.InWindow(left, Screen.Width, Screen.Height);
@@ -90,7 +91,7 @@ internal sealed class FrameDrawer(bool adapts) : IDisposable
         images.EndFrame();
         if (onScreen && !drawsToWindow)
         {
-            TargetOf(Screen.Width, Screen.Height).CopyToWindow(left);
+            TargetOf(Screen.Seen.Width, Screen.Seen.Height).CopyToWindow(left, Screen.Width, Screen.Height);
         }
 
         gl.BindFramebuffer(FramebufferTarget.Framebuffer, 0);
@@ -170,7 +171,7 @@ internal sealed class FrameDrawer(bool adapts) : IDisposable
 
     private void Draw(Camera camera)
     {
-        var (width, height) = (camera.Target?.Width ?? Screen.Width, camera.Target?.Height ?? Screen.Height);
+        var (width, height) = (camera.Target?.Width ?? Screen.Seen.Width, camera.Target?.Height ?? Screen.Seen.Height);
         var target = drawsToWindow && camera.Target == null ? windowTarget! : TargetOf(width, height);
         drawer.Draw(camera, target);
         effects.Clear();

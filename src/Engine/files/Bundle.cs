@@ -107,6 +107,13 @@ public sealed class Bundle
             });
     }
 
+    /// <summary>Forgets all assets. Who uses one keeps it; nobody gets any more.</summary>
+    public void Unload()
+    {
+        contents.Clear();
+        assets.Clear();
+    }
+
     private object? Find(string name)
     {
         if (!assets.TryGetValue(name, out var asset))

@@ -26,6 +26,9 @@ public static class Input
     /// <summary>In the order in which they began; those that ended in this frame are still among them.</summary>
     public static IReadOnlyList<Touch> Touches => touches;
 
+    /// <summary>A key, a button or a finger.</summary>
+    public static bool AnyHeld => held.Count > 0 || touches.Count > 0;
+
     public static bool WentDown(Key key) => down.Contains(key);
     public static bool IsHeld(Key key) => held.Contains(key);
     public static bool WentUp(Key key) => up.Contains(key);

@@ -16,4 +16,13 @@ public static class Screen
     public static int Samples { get; set; } = 4;
 
     public static bool FullScreen { get; set; }
+
+    /// <summary>Off, the system may darken the screen of a user who touches nothing.</summary>
+    public static bool StaysAwake { get; set; } = true;
+
+    /// <summary>How large a machine that is too slow draws what cameras see, for a picture of some size. The interface stays sharp.</summary>
+    public static Func<int, int, (int Width, int Height)> Less { get; set; } = static (width, height) => (width, height);
+
+    /// <summary>In which size cameras see now.</summary>
+    public static (int Width, int Height) Seen { get; internal set; } = (1280, 720);
 }

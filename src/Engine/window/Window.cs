@@ -22,6 +22,9 @@ public sealed unsafe partial class Window : IDisposable
     private bool? synchronised;
     private bool fullScreen;
 
+    /// <summary>The window system begins so.</summary>
+    private bool awake = true;
+
     /// <summary>Whether this frame gets a picture.</summary>
     private bool draws;
 
@@ -240,6 +243,12 @@ public sealed unsafe partial class Window : IDisposable
         if (Screen.FullScreen != fullScreen)
         {
             SDL_SetWindowFullscreen(window, fullScreen = Screen.FullScreen);
+        }
+
+        if (Screen.StaysAwake != awake)
+        {
+            awake = Screen.StaysAwake;
+            _ = awake ? SDL_DisableScreenSaver() : SDL_EnableScreenSaver();
         }
 
         if (changed)

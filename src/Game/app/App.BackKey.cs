@@ -13,6 +13,8 @@ public partial class App
     /// <summary>Asks whoever runs the frames to end them.</summary>
     public bool quitting { get; private set; }
 
+    internal void leave() => quitting = true;
+
     /// <summary>True ends this frame's work.</summary>
     private bool checkBackKey()
     {

@@ -24,7 +24,9 @@ public partial class App
     {
         instance_ = this;
         battleStarted_ = false;
-        Frame.Suspended += PauseCheck.Instance.onApplicationPause_;
+        Frame.Suspended += onApplicationPause;
+        FrameManager.initFrameManager();
+        PlatformSupporter.initPlatform();
         TaskManager.initManager();
         AudioManager.createManager();
         AudioManager.resume();
@@ -56,10 +58,11 @@ public partial class App
         if (quitStep_ == QuitStep.ProcessQuit)
         {
             Logger.Log("Update QuitStep.ProcessQuit");
-            quitting = true;
+            PauseCheck.runOnUiThread();
             return;
         }
 
+        FrameManager.checkOperateTimer();
         if (!_isVersionChecked && NetResolution.Instance.getOKGateway() != null)
         {
             CommandLayer.Instance.getRequestListener()?.clientVersionCheck(LoginPack.DistributeType.UNKNOWN);
@@ -79,7 +82,7 @@ public partial class App
     protected override void OnDestroyed()
     {
         Logger.Log("App exiting...");
-        Frame.Suspended -= PauseCheck.Instance.onApplicationPause_;
+        Frame.Suspended -= onApplicationPause;
         UIDelegate.Instance.start_ -= onBeginBattleEvent;
         gameOverLogic("application quit", QuitMode.AppQuit);
         gameOverUI("application quit");
@@ -87,12 +90,29 @@ public partial class App
         FriendChartLog.exit();
         AudioManager.stopBackground();
         AudioManager.cleanupAll();
+        PlatformSupporter.quit();
         PlatformSupporter.finiPlatform();
         ActivitySystem.finiSystem();
         TaskManager.finiManager();
         ComputeContext.getInstance().end();
+        AssetManager.Instance.finiAsset();
+        AssetBundleLoader.BundleHandlerManager.Instance.cleanup();
         Logger.Log("App exit done.");
         instance_ = null;
+    }
+
+    /// <summary>A partner's button hides while nobody looks.</summary>
+    private static void onApplicationPause(bool paused)
+    {
+        PauseCheck.Instance.onApplicationPause_(paused);
+        if (paused)
+        {
+            PlatformSupporter.hideButton();
+        }
+        else
+        {
+            PlatformSupporter.showButton(0.8f, 0.5f);
+        }
     }
 
     private void countFrame()

@@ -9,7 +9,7 @@ public partial class AssetManager
     private Component behaviour_;
 
     /// <summary>What battles show is read once, while the player is still in the lobby.</summary>
-    private bool readsAhead_;
+    private static bool readsAhead_;
 
     /// <summary>Everything is there that could be found.</summary>
     public event Action onAssetLoadedEvent;
@@ -21,10 +21,19 @@ public partial class AssetManager
 
     public bool isLoadDone { get; private set; }
 
+    public bool isLoading { get; private set; }
+
+    /// <summary>The latest that <see cref="onAssetLoadingEvent"/> told.</summary>
+    public int percent { get; private set; }
+
     private static AssetPackage[] packages =>
     [
+        new(MonsterDefine.kFellerTypeName, "lumberjacks.ab"),
+        new(MonsterDefine.kSummonerTypeName, "summoners.ab"),
+        new(MonsterDefine.kCreeperTypeName, "creeps.ab"),
+        new(MonsterDefine.kFigherTypeName, "fighters.ab"),
         new(MonsterDefine.kEffectTypeName, "skill_effects.ab"),
-        new(MonsterDefine.kAudioTypeName, App.systemLanguage == ClientInfo.Chinese ? "audios_cn.ab" : "audios_en.ab"),
+        new(MonsterDefine.kAudioTypeName, AppDefine.getAudioAssetName()),
         new(MonsterDefine.kTextFilterTypeName, TextFilterReader.bundleName),
     ];
 
@@ -53,18 +62,27 @@ public partial class AssetManager
 
     private IEnumerator load()
     {
-        isLoadDone = false;
-        var count = assets_.Count;
+        (isLoadDone, isLoading) = (false, true);
+        var (count, lastPercent) = (assets_.Count, 1);
         for (var position = 1; assets_.TryDequeue(out var package); position++)
         {
             if (!asset_map_.ContainsKey(package.type))
             {
                 var request = Bundle.LoadLater(package.name);
-                yield return request;
+                while (!request.Done)
+                {
+                    yield return null;
+                    if ((int)(request.Progress * Percent) is var share && share != lastPercent)
+                    {
+                        lastPercent = share;
+                        tell((position - 1) * Percent / count + share / count);
+                    }
+                }
+
                 addAssetBundle(package.type, package.name, request.Result);
             }
 
-            onAssetLoadingEvent?.Invoke(position * Percent / count);
+            tell(position * Percent / count);
         }
 
         if (!readsAhead_)
@@ -76,7 +94,13 @@ public partial class AssetManager
             Model.LoadAll();
         }
 
-        isLoadDone = true;
+        (isLoadDone, isLoading) = (true, false);
         onAssetLoadedEvent?.Invoke();
+    }
+
+    private void tell(int share)
+    {
+        percent = share;
+        onAssetLoadingEvent?.Invoke(share);
     }
 }

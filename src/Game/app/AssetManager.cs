@@ -20,6 +20,23 @@ public partial class AssetManager
         asset_map_[typeName] = bundle;
     }
 
+    /// <summary>With the program. Who asks later begins anew.</summary>
+    public void finiAsset()
+    {
+        unloadAll();
+        asset_map_.Clear();
+        ins_ = null;
+    }
+
+    /// <summary>The bundles forget their assets; who shows one keeps it.</summary>
+    public void unloadAll()
+    {
+        foreach (var bundle in asset_map_.Values)
+        {
+            bundle.Unload();
+        }
+    }
+
     /// <summary>None when the group isn't loaded.</summary>
     public IReadOnlyList<string> namesOf(string protoType) => asset_map_.GetValueOrDefault(protoType)?.AssetNames ?? [];
 

@@ -33,6 +33,21 @@ public class PauseCheck
         Environment.Exit(0);
     }
 
+    /// <summary>Ends the game from its own frame, so that everything is put away; when that fails, at once.</summary>
+    public static void runOnUiThread()
+    {
+        Logger.Log("OstrelTD process exit... main thread.");
+        try
+        {
+            App.Instance.leave();
+        }
+        catch (Exception failure)
+        {
+            Logger.LogError(failure.Message);
+            quit();
+        }
+    }
+
     public void onApplicationPause_(bool pauseStatus)
     {
         isPaused_ = pauseStatus;
@@ -48,6 +63,11 @@ public class PauseCheck
             {
                 pauseWatch_.Start();
             }
+        }
+
+        if (!pauseStatus)
+        {
+            FrameManager.reset();
         }
 
         Logger.Log($"onApplicationPause_:{pauseStatus}");

@@ -23,6 +23,9 @@ public static class SceneSwitcher
 
     private static string sceneName => is1V1 ? ostrel1v1Name : ostrel4v4Name;
 
+    /// <summary>How much of the scene is there, from 0 to 1.</summary>
+    public static float progress { get; private set; }
+
     /// <summary>Loads over some frames. Without a component to wait on, or nobody to tell, only the choice changes.</summary>
     /// <param name="onCompleted">Hears of the progress; 1 comes once, when the scene is up.</param>
     public static void change(int type, Component behaviour, Action<float> onCompleted)
@@ -55,6 +58,7 @@ public static class SceneSwitcher
     private static IEnumerator load(Action<float> onCompleted)
     {
         var request = Scenes.LoadLater(sceneName);
+        progress = 0;
         while (!request.Done || (isWanted() && Participant.getInstance == null))
         {
             if (request.Failure != null)
@@ -65,7 +69,8 @@ public static class SceneSwitcher
             if (isWanted())
             {
                 scene_ = request.Result;
-                onCompleted(Math.Min(request.Progress, AlmostDone));
+                progress = Math.Min(request.Progress, AlmostDone);
+                onCompleted(progress);
             }
 
             yield return null;
@@ -74,6 +79,7 @@ public static class SceneSwitcher
         if (isWanted())
         {
             scene_ = request.Result;
+            progress = 1;
             onCompleted(1);
         }
         else if (request.Result.Alive())

@@ -7,7 +7,7 @@ namespace Ostrel.Game;
 public sealed class AudioConfigurator
 {
     private const string kAudioConfiguratorName = "audio.cfg";
-    private const int kMaxParticlesLevel = 3;
+    public const int kMaxParticlesLevel = 3;
     private const int kMinParticlesLevel = 1;
 
     private static readonly JsonSerializerOptions format_ = new() { IncludeFields = true };
@@ -23,9 +23,8 @@ public sealed class AudioConfigurator
 
     public static AudioConfigurator Instance => kConfigurator_ ??= new AudioConfigurator();
 
-    public static bool isBackgroundEnable() => kConfigurator_?.Background ?? false;
-    public static bool isSoundEnable() => kConfigurator_?.Sound ?? false;
-    public static bool isVOIPEnable() => kConfigurator_?.VOIP ?? false;
+    /// <summary>None before somebody has asked for it: a program without sound never does.</summary>
+    internal static AudioConfigurator Current => kConfigurator_;
 
     public bool Background
     {
@@ -84,6 +83,13 @@ public sealed class AudioConfigurator
             if (!File.Exists(path))
             {
                 ConfiguratorRoot settings = new();
+                if (GetSettingsInfo.isThere)
+                {
+                    (settings.background_, settings.sound_, settings.voip_) =
+                        (GetSettingsInfo.GetvolumeGroundMusic() > 0, GetSettingsInfo.GetvolumeEffectMusic() > 0, GetSettingsInfo.GetvolumeChat() > 0);
+                    settings.level = Math.Clamp(GetSettingsInfo.GetQualityPaticle(), kMinParticlesLevel, kMaxParticlesLevel);
+                }
+
                 commitData(settings);
                 return settings;
             }

@@ -84,7 +84,7 @@ public sealed partial class AudioManager
         }
 
         var isMusic = player.getType() == AudioPlayMode.kBackground;
-        if (isMusic && request.position != null ? !AudioConfigurator.isBackgroundEnable() : !AudioConfigurator.isSoundEnable())
+        if (isMusic && request.position != null ? !AppConfigurator.isBackgroundEnable() : !AppConfigurator.isSoundEnable())
         {
             return;
         }

@@ -203,6 +203,19 @@ public sealed partial class AudioManager : Component
 
     public static void stopBackground() => manager?.current_background_?.stop();
 
+    /// <summary>Silent music goes on, and is heard again from where it is by then.</summary>
+    public static void muteBackground(bool isSilent)
+    {
+        if (isSilent)
+        {
+            manager?.current_background_?.mute();
+        }
+        else
+        {
+            manager?.current_background_?.resume();
+        }
+    }
+
     /// <summary>From the beginning.</summary>
     public static void rewindBackground() => manager?.current_background_?.playAt(Vector3.Zero);
 
@@ -216,7 +229,7 @@ public sealed partial class AudioManager : Component
     {
         AudioConfigurator.Instance.onBackgroundEvent += switchBackground;
         AssetManager.Instance.loadNow(MonsterDefine.kAudioTypeName);
-        readDescription(App.systemLanguage == ClientInfo.Chinese ? "audios_cn.json" : "audios_en.json");
+        readDescription(AppDefine.getAudioConfiguratorName());
     }
 
     protected override void OnDestroyed()

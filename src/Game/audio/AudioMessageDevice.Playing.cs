@@ -65,7 +65,7 @@ public sealed partial class AudioMessageDevice
             }
         }
 
-        if (speech.Length == 0 || !AudioConfigurator.isVOIPEnable())
+        if (speech.Length == 0 || !AppConfigurator.isVOIPEnable())
         {
             return;
         }

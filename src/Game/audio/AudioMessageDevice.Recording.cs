@@ -23,7 +23,7 @@ public sealed partial class AudioMessageDevice
     public bool isWriting => clip_ != null && Microphone.IsRecording;
 
     /// <returns>Whether anything listens. A system may name a microphone that isn't there.</returns>
-    public static bool startRecord() => AudioConfigurator.isVOIPEnable() && kInstance_?.start() == true;
+    public static bool startRecord() => AppConfigurator.isVOIPEnable() && kInstance_?.start() == true;
 
     /// <param name="send">Gets the message when it is encoded; an empty one when nothing was said.</param>
     public static void stopRecord(Action<byte[]> send) => kInstance_?.end(send);
@@ -48,7 +48,7 @@ public sealed partial class AudioMessageDevice
         stopListening();
 
         // Voices may have been switched off meanwhile: then nobody hears what was said.
-        if (!AudioConfigurator.isVOIPEnable())
+        if (!AppConfigurator.isVOIPEnable())
         {
             return;
         }

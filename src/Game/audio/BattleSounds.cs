@@ -179,7 +179,7 @@ public sealed class BattleSounds : Component
     /// <summary>The old tune fades below the new one. Who switches music on again hears the tune of that moment, from its beginning.</summary>
     private void changeMusic(int music, float delay)
     {
-        if (!AudioConfigurator.isBackgroundEnable())
+        if (!AppConfigurator.isBackgroundEnable())
         {
             music_ = 0;
             return;

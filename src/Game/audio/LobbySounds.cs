@@ -56,7 +56,7 @@ public sealed class LobbySounds : Component
     /// <summary>All rooms share it. A battle's scene brings its own.</summary>
     private void changeMusic()
     {
-        var isOn = Participant.getInstance == null && AudioConfigurator.isBackgroundEnable();
+        var isOn = Participant.getInstance == null && AppConfigurator.isBackgroundEnable();
         if (isOn && !isMusicOn_)
         {
             AudioManager.playAudioAt(music, Vector3.Zero, 0);

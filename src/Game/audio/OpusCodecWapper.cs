@@ -1,6 +1,5 @@
 using System.Buffers.Binary;
-using Concentus;
-using Concentus.Enums;
+using Ostrel.Game.Opus;
 
 namespace Ostrel.Game;
 
@@ -10,33 +9,51 @@ namespace Ostrel.Game;
 /// </summary>
 public static class OpusCodecWapper
 {
-    private const int Rate = SoundClip.CommonRate, FrameLength = Rate / 50, BitsPerSecond = 8192;
-    private const int LengthBytes = sizeof(int), LargestPacket = FrameLength * sizeof(short);
+    private const int BitsPerSecond = 8192, LengthBytes = sizeof(int);
 
     /// <summary>Eleven seconds, the longest that anybody can say. Empty packets cost a sender next to nothing, and would mute the game for minutes.</summary>
     private const int MostPackets = 550;
 
-    private static IOpusEncoder encoder_;
-    private static IOpusDecoder decoder_;
+    private static OpusEncoder encoder_;
+    private static OpusDecoder decoder_;
+    private static CodecArgument arguments_;
+
+    /// <summary>For another form of sound. Whoever only speaks needs not ask: the first message brings what the chat has agreed on.</summary>
+    /// <param name="bitrate">Bits a second.</param>
+    /// <param name="correctsErrors">For lines that lose packets.</param>
+    public static void initCodec(int simpleRate, int channels, Mode mode, int bitrate = BitsPerSecond, bool correctsErrors = false)
+    {
+        cleanupCodec();
+        arguments_ = CodecArgument.Create(simpleRate, channels);
+        encoder_ = OpusEncoder.Create(simpleRate, channels, mode);
+        (encoder_.Bitrate, encoder_.ForwardErrorCorrection) = (bitrate, correctsErrors);
+        decoder_ = OpusDecoder.Create(simpleRate, channels);
+    }
+
+    public static void cleanupCodec()
+    {
+        encoder_?.Dispose();
+        decoder_?.Dispose();
+        (encoder_, decoder_, arguments_) = (null, null, null);
+    }
 
     /// <summary>Speech from -1 to 1. What is missing in the last packet is silence.</summary>
     public static byte[] encode(ReadOnlySpan<float> samples)
     {
-        encoder_ ??= createEncoder();
+        begin();
         MemoryStream message = new();
-        Span<short> frame = stackalloc short[FrameLength];
-        var packet = new byte[LengthBytes + LargestPacket];
-        for (; samples.Length > 0; samples = samples[Math.Min(FrameLength, samples.Length)..])
+        var (length, frame) = (arguments_.FrameCount, new short[arguments_.FrameCount]);
+        var packet = new byte[LengthBytes + arguments_.PacketLength];
+        for (; samples.Length > 0; samples = samples[Math.Min(length, samples.Length)..])
         {
-            frame.Clear();
-            for (var i = 0; i < frame.Length && i < samples.Length; i++)
+            Array.Clear(frame);
+            DataTypeHelper.encodePCM(samples[..Math.Min(length, samples.Length)], frame);
+            var bytes = encoder_.Encode(frame, packet.AsSpan(LengthBytes));
+            if (bytes > 0)
             {
-                frame[i] = (short)(Math.Clamp(samples[i], -1, 1) * short.MaxValue);
+                BinaryPrimitives.WriteInt32LittleEndian(packet, bytes);
+                message.Write(packet, 0, LengthBytes + bytes);
             }
-
-            var length = encoder_.Encode(frame, FrameLength, packet.AsSpan(LengthBytes), LargestPacket);
-            BinaryPrimitives.WriteInt32LittleEndian(packet, length);
-            message.Write(packet, 0, LengthBytes + length);
         }
 
         return message.ToArray();
@@ -45,9 +62,9 @@ public static class OpusCodecWapper
     /// <summary>None when the message is damaged. A single packet that can't be read is left out.</summary>
     public static float[] decode(ReadOnlySpan<byte> message)
     {
-        decoder_ ??= createDecoder();
+        begin();
         List<float> speech = [];
-        Span<short> frame = stackalloc short[FrameLength];
+        var frame = new short[arguments_.FrameCount];
         for (var packets = 0; message.Length >= LengthBytes && packets < MostPackets; packets++)
         {
             var length = BinaryPrimitives.ReadInt32LittleEndian(message);
@@ -57,40 +74,18 @@ public static class OpusCodecWapper
                 return null;
             }
 
-            foreach (var sample in frame[..read(message[..length], frame)])
-            {
-                speech.Add(sample / (float)short.MaxValue);
-            }
-
+            DataTypeHelper.decodePCM(frame.AsSpan(0, decoder_.Decode(message[..length], frame)), speech);
             message = message[length..];
         }
 
         return [.. speech];
     }
 
-    private static int read(ReadOnlySpan<byte> packet, Span<short> frame)
+    private static void begin()
     {
-        try
+        if (arguments_ == null)
         {
-            return decoder_.Decode(packet, frame, FrameLength);
+            initCodec(SoundClip.CommonRate, 1, Mode.Voip);
         }
-        catch (Exception damage) when (damage is OpusException or ArgumentException or IndexOutOfRangeException)
-        {
-            return 0;
-        }
-    }
-
-    private static IOpusEncoder createEncoder()
-    {
-        OpusCodecFactory.AttemptToUseNativeLibrary = false;
-        var encoder = OpusCodecFactory.CreateEncoder(Rate, 1, OpusApplication.OPUS_APPLICATION_VOIP);
-        encoder.Bitrate = BitsPerSecond;
-        return encoder;
-    }
-
-    private static IOpusDecoder createDecoder()
-    {
-        OpusCodecFactory.AttemptToUseNativeLibrary = false;
-        return OpusCodecFactory.CreateDecoder(Rate, 1);
     }
 }

@@ -18,7 +18,7 @@ public sealed class TipsAudioPlayer : IDisposable
     public static bool isPlaying => tips_player_ is { } tips && tips.audio_player_.Alive() && tips.audio_player_.IsPlaying;
 
     private static bool isAllowed => !AudioMessageDevice.isRecording && !AudioMessageDevice.isPlaying && AudioManager.isVolumeEnable
-        && AudioConfigurator.isSoundEnable() && UIManager.novicePacksStateInLogin;
+        && AppConfigurator.isSoundEnable() && UIManager.novicePacksStateInLogin;
 
     public static TipsAudioPlayer initTipsAudioPlayer() => tips_player_ ??= new TipsAudioPlayer();
 

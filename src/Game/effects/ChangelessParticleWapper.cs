@@ -97,6 +97,12 @@ public sealed class ChangelessParticleWapper
             }
         }
 
+        // A last step of which nothing is left when it is drawn would let whatever goes on blink.
+        while (particles_.Count > 1 && Array.TrueForAll(particles_[^1], static particle => particle.Remaining <= OptimizerDef.kCommitParticleTime))
+        {
+            particles_.RemoveAt(particles_.Count - 1);
+        }
+
         system.Emits = false;
         system.Clear();
         system.Time = 0;
@@ -110,12 +116,18 @@ public sealed class ChangelessParticleWapper
 
         // What lies on the ground covers all of a larger area; what flies about there stays what it is, or it would hide the units.
         var growth = lies_ || size.Y == size.X ? size.X : MathF.Sqrt(size.X);
-        for (var i = 0; i < particles.Length && count < buffer.Length; i++, count++)
+        for (var i = 0; i < particles.Length && count < buffer.Length; i++)
         {
+            if (!ParticleShare.shows(particles[i], particles.Length))
+            {
+                continue;
+            }
+
             buffer[count] = particles[i];
             buffer[count].Size *= growth;
             var place = position + Space.Rotate(rotation, particles[i].Position * size);
             buffer[count].Position = place with { Y = Math.Max(place.Y, kMinYOffset) };
+            count++;
         }
 
         return count;

@@ -26,7 +26,8 @@ public sealed class MeshAlpha : Tween
     public static MeshAlpha Begin(SceneObject thing, float duration, float alpha)
     {
         var fade = thing.Get<MeshAlpha>() ?? thing.Add<MeshAlpha>();
-        (fade.Duration, fade.from, fade.to) = (duration, fade.value, alpha);
+        (fade.Duration, fade.to) = (duration, alpha);
+        fade.SetStartToCurrentValue();
         fade.Restart();
         if (duration <= 0)
         {
@@ -37,6 +38,10 @@ public sealed class MeshAlpha : Tween
 
         return fade;
     }
+
+    public void SetStartToCurrentValue() => from = value;
+
+    public void SetEndToCurrentValue() => to = value;
 
     protected override void Show(float share) => value = from + (to - from) * share;
 }

@@ -76,13 +76,20 @@ public sealed class MoveableParticleWapper
         var (swapper, buffer) = (OptimizerDef.swapper_, OptimizerDef.buffer_);
         collector.count = Math.Min(read, collector.particles.Length);
         swapper.AsSpan(0, collector.count).CopyTo(collector.particles);
-        for (var i = 0; i < read && total < buffer.Length; i++, total++)
+        for (var i = 0; i < read && total < buffer.Length; i++)
         {
+            if (!ParticleShare.shows(swapper[i], read))
+            {
+                continue;
+            }
+
             buffer[total] = swapper[i];
             if (is_local_)
             {
                 buffer[total].Position = provider.position + Space.Rotate(provider.rotation, swapper[i].Position);
             }
+
+            total++;
         }
 
         return total;

@@ -8,15 +8,13 @@ public partial class TeamAction
 {
     public enum TeamActionType { CreateTeam = 1, JoinTeam, LeaveTeam, SyncTeam, MatchStart, FinishMatch }
 
-    private static TeamAction ins_;
-
     public TeamGroupPack team;
     public int ruleID;
 
     /// <summary>A <see cref="ModelType"/>.</summary>
     public byte modelID;
 
-    public static TeamAction Instance => ins_ ??= new TeamAction();
+    public static TeamAction Instance => Session.Current.Part<TeamAction>();
 
     private static RequestListener listener => CommandLayer.Instance.getRequestListener();
 

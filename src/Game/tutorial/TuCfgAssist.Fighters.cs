@@ -7,7 +7,7 @@ public static partial class TuCfgAssist
         build(mst_6_longluanlingzhu, 265, tips(3, 28), new TuCondition { wave = wave, secondAfterStep = delaySecond }, blockUI, exclusive: true);
 
     public static void createJiaoying(int round, bool blockUI) =>
-        build(mst_1_jiaoying, 20, tips(round is 4 or 8 ? 33 : 52, 28), new TuCondition { wave = round }, blockUI);
+        build(mst_1_jiaoying, 20, tips(round is 4 or 8 ? 33 : 122, 28), new TuCondition { wave = round }, blockUI);
 
     public static void createBuluoren(int wave, bool first, float delaySecond) => build(
         mst_3_buluoren, 80, tips(!first ? 75 : wave is 10 or 20 ? 103 : 52, 28), new TuCondition { wave = wave, secondAfterStep = delaySecond });

@@ -71,8 +71,9 @@ public static partial class TuMain
         // Rounds 3 and 4: lumberjacks.
         showNote(3, false, false, 126, 6, false);
         hireFour(3, true, 5);
-        hireFour(4, false, 5);
+        hireFour(4, false, 2);
         showNote(4, false, false, 149, 4, true);
+        hireFour(4, true, 2);
 
         // Round 5: the player's own fighter, and axes.
         showNote(5, false, false, 143, 0, true);

@@ -15,9 +15,6 @@ public class UI_GuideExperienceMonster : UI_Window
         hub.BeginRotate();
     }
 
-    protected override void OnStarted() => fighters.Fill(
-        PlayerManager.Instance.getTreeTryMonsters() ?? [],
-        static (ItemMailRewardGoodCtl cell, FreeTryMonsterHelper trial) =>
-            cell.ShowUI(new RewardInfo(ComputeContext.scriptDataManager.getMonsterBasic(trial.mid_).name, 0, isMonster: true)),
-        static trial => trial.mid_);
+    protected override void OnStarted() => UI_GiftCard.Deal(fighters, (PlayerManager.Instance.getTreeTryMonsters() ?? [])
+        .Select(static trial => new RewardInfo(ComputeContext.scriptDataManager.getMonsterBasic(trial.mid_).name, 0, isMonster: true)));
 }

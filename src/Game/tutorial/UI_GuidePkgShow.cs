@@ -24,12 +24,12 @@ public class UI_GuidePkgShow : UI_Window
     protected override void OnStarted()
     {
         (UIManager.novicePacksStateInLogin, UIManager.noviceGainedTag) = (true, true);
-        gifts.Fill(goodsList ?? [], static (ItemMailRewardGoodCtl cell, Goods goods) => cell.ShowUI(RewardInfo.of(new GoodsPack
+        UI_GiftCard.Deal(gifts, (goodsList ?? []).Select(static goods => RewardInfo.of(new GoodsPack
         {
             type_ = (byte)goods.goodsType,
             id_ = goods.id,
             quantity_ = goods.quantity,
-        })), static goods => (goods.goodsType, goods.id));
+        })));
     }
 
     protected override void OnDestroyed() => goodsList = null;

@@ -53,7 +53,7 @@ internal sealed class GuildSearchService(Store store, Players players, Economy e
         var name = Words.Check(request.name, LeastName, MostName);
         if (players.Find(player).Level < rules.Founding.Level)
         {
-            throw new Refusal(ErrorCodes.Ec_Player_Level_Not_Enough);
+            throw new Refusal(ErrorCodes.Ec_Player_Level_Not_Enough, $"{rules.Founding.Level}");
         }
 
         var left = holdings.Take(player, GoodsKind.Diamonds, rules.Founding.Diamonds);

@@ -9,7 +9,10 @@ using System.Threading.Tasks;
 
 namespace Ostrel.Server;
 
-/// <summary>Hands packages out over HTTP, whole or from any byte on, so that a broken download goes on where it ended. It knows no other files.</summary>
+/// <summary>
+/// Hands packages out over HTTP, whole or from any byte on, so that a broken download goes on where it ended. It knows no other files, and takes
+/// only those that <see cref="LogInbox"/> waits for.
+/// </summary>
 internal sealed class PackageNode : IDisposable
 {
     private const int MostHeader = 8192;
@@ -18,13 +21,15 @@ internal sealed class PackageNode : IDisposable
     private static readonly TimeSpan patience = TimeSpan.FromSeconds(30);
 
     private readonly Packages packages;
+    private readonly LogInbox logs;
     private readonly X509Certificate2 certificate;
     private readonly TcpListener listener;
     private readonly AddressLimit addresses = new(16);
 
-    public PackageNode(Packages packages, IPAddress address, int port, X509Certificate2 certificate)
+    public PackageNode(Packages packages, LogInbox logs, IPAddress address, int port, X509Certificate2 certificate)
     {
         this.packages = packages;
+        this.logs = logs;
         this.certificate = certificate;
         listener = new TcpListener(address, port);
         listener.Start();
@@ -33,6 +38,10 @@ internal sealed class PackageNode : IDisposable
     }
 
     public int Port { get; }
+
+    /// <summary>Where a client finds this node, who knows the server by the address of his link.</summary>
+    public string AddressFor(Link link, string path) =>
+        new UriBuilder(SecureLink.isLocal(link.PeerAddress) ? "http" : "https", link.LocalAddress.Address.ToString(), Port, path).Uri.AbsoluteUri;
 
     public void Dispose() => listener.Dispose();
 
@@ -70,7 +79,15 @@ internal sealed class PackageNode : IDisposable
             {
                 using var silence = new CancellationTokenSource(patience);
                 await using var link = await Open(client, silence.Token);
-                await Answer(link, await ReadHeader(link, silence.Token), silence);
+                var (header, rest) = await ReadHeader(link, silence.Token);
+                if (header[0].StartsWith($"POST /{LogInbox.Address}?", StringComparison.Ordinal))
+                {
+                    await Take(link, header, rest, silence);
+                }
+                else
+                {
+                    await Answer(link, header, silence);
+                }
             }
         }
         catch (Exception e) when (e is IOException or OperationCanceledException or SocketException or AuthenticationException)
@@ -96,11 +113,12 @@ internal sealed class PackageNode : IDisposable
         return secure;
     }
 
-    private static async Task<string[]> ReadHeader(Stream link, CancellationToken silence)
+    private static async Task<(string[] Lines, byte[] Begun)> ReadHeader(Stream link, CancellationToken silence)
     {
         var text = new byte[MostHeader];
         var count = 0;
-        while (text.AsSpan(0, count).IndexOf("\r\n\r\n"u8) < 0)
+        int end;
+        while ((end = text.AsSpan(0, count).IndexOf("\r\n\r\n"u8)) < 0)
         {
             var read = count == MostHeader ? 0 : await link.ReadAsync(text.AsMemory(count), silence);
             if (read == 0)
@@ -111,7 +129,38 @@ internal sealed class PackageNode : IDisposable
             count += read;
         }
 
-        return Encoding.Latin1.GetString(text, 0, count).Split("\r\n");
+        return (Encoding.Latin1.GetString(text, 0, end).Split("\r\n"), text[(end + 4)..count]);
+    }
+
+    /// <summary>A file that comes only in part, or changed, isn't kept.</summary>
+    private async Task Take(Stream link, string[] header, byte[] rest, CancellationTokenSource silence)
+    {
+        const string Length = "content-length:";
+        var query = header[0].Split(' ')[1].Split('?', 2)[1].Split('&').Select(static entry => entry.Split('=', 2)).Where(static entry => entry.Length == 2)
+            .GroupBy(static entry => entry[0]).ToDictionary(static entry => entry.Key, static entry => Uri.UnescapeDataString(entry.First()[1]));
+        _ = long.TryParse(header.FirstOrDefault(static line => line.StartsWith(Length, StringComparison.OrdinalIgnoreCase))?[Length.Length..], out var length);
+        if (logs.PlaceFor(query, length) is not { } place)
+        {
+            await Say(link, "403 Forbidden", 0, "", silence.Token);
+            return;
+        }
+
+        var content = new byte[length];
+        rest.AsSpan(0, (int)Math.Min(rest.Length, length)).CopyTo(content);
+        for (var have = rest.Length; have < length;)
+        {
+            silence.CancelAfter(patience);
+            var read = await link.ReadAsync(content.AsMemory(have), silence.Token);
+            have += read > 0 ? read : throw new IOException("The file broke off.");
+        }
+
+        var isWhole = query.GetValueOrDefault("checkSum") == ((uint)CRC32.Compute(content, 0, content.Length)).ToString(CultureInfo.InvariantCulture);
+        if (isWhole)
+        {
+            await File.WriteAllBytesAsync(place, content, silence.Token);
+        }
+
+        await Say(link, isWhole ? "200 OK" : "400 Bad Request", 0, "", silence.Token);
     }
 
     private async Task Answer(Stream link, string[] header, CancellationTokenSource silence)

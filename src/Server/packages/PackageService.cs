@@ -6,12 +6,11 @@ internal sealed class PackageService(Packages packages, PackageNode node) : Serv
     public void AddTo(CommandTable commands) => commands.TakePlayer<GetClientPackages>((request, _) =>
     {
         var link = request.Client.Link;
-        var scheme = SecureLink.isLocal(link.PeerAddress) ? "http" : "https";
         request.Answer(new GetClientPackages.Answer(new LinkedList<ClientResourcePack>(packages.All().Select(package => new ClientResourcePack
         {
             id_ = package.ID,
             name_ = package.Name,
-            url_ = new UriBuilder(scheme, link.LocalAddress.Address.ToString(), node.Port, package.FileName).Uri.AbsoluteUri,
+            url_ = node.AddressFor(link, package.FileName),
             hash_ = package.Hash,
             size_ = package.Size,
             start_ = new DateTimeOffset(package.Time).ToUnixTimeMilliseconds(),

@@ -15,6 +15,11 @@ public class EffortTests
         Draw(20);
         AssertShown(edges: false, shadows: false);
 
+        Draw(20);
+        Assert.False(effort.Sharp);
+        Draw(5);
+        Assert.True(effort.Sharp);
+
         // What just fits in would not any more with something added.
         Draw(10);
         AssertShown(edges: false, shadows: false);

@@ -33,8 +33,7 @@ public sealed class PackageInLobbyTests : LobbyScreenTest
         waitFor(static () => UI_TolvManager._instance.goRedPacketUI.Alive());
 
         tap(icon.Object);
-        waitFor(() => sent.names.Contains("getActivitySpList"));
-        Assert.NotNull(wnd_Activity_SpecialActivity_Manager.instance_);
+        waitFor(static () => wnd_Activity_SpecialActivity_Manager.instance_ != null);
         open(UISTATE.LOBBY);
         Assert.Null(wnd_Activity_SpecialActivity_Manager.instance_);
     }

@@ -104,12 +104,38 @@ public sealed class PlatformTests : IDisposable
     {
         var store = IAPStoreHelper.Instance;
         Assert.Same(store, IAPStoreHelper.Instance);
-        store.paid(new(7, "gems", "signed", "t7"));
-        store.paid(new(8, "card", "too", "t8"));
+        pay("7", "gems", "signed", "t7");
+        store.StartBuyProduct("9", "gems");
+        store.CanceledProduct("gems");
+        store.CompletedSKPaymentTransaction("t9");
+        pay("8", "card", "too", "t8");
         Assert.Equal(("signed", "card", 8L, 0L, ""), (store.getReceipt(0), store.getProductCode(8), store.getOrderID("t8"), store.getOrderID("?"), store.getReceipt(9)));
         store.completedPayment("t7");
         store.completedPayment(9);
         Assert.Equal("too", store.getReceipt(0));
         store.Object.ReleaseNow();
+
+        void pay(string order, string product, string receipt, string transaction)
+        {
+            store.StartBuyProduct(order, product);
+            store.VerifyProductReceiptData(receipt);
+            store.CompletedSKPaymentTransaction(transaction);
+        }
+    }
+
+    [Fact]
+    public void A_store_names_its_own_prices()
+    {
+        var products = ProductManager.Instance;
+        ProductPack gems = new() { id_ = 1, price_ = 600, productcode_ = "gems" };
+        var shown = products.getProduct(gems);
+        Assert.Same(shown, products.getProduct(gems));
+        Assert.Equal((6f, shown.Price), (shown.CurrencyPriceValue, shown.CurrencyPrice));
+
+        var told = 0;
+        products.onUpdateEvent += () => told++;
+        IAPStoreHelper.Instance.GotProductsSuccess("""[{"sku":"gems","price":"5,49 €","currency":"EUR","value":"5.49"}]""");
+        Assert.Equal((1, "5,49 €", "EUR", 5.49f), (told, shown.CurrencyPrice, shown.Currency, shown.CurrencyPriceValue));
+        IAPStoreHelper.Instance.Object.ReleaseNow();
     }
 }

@@ -55,7 +55,7 @@ public sealed class PlayedBattle : IDisposable
         App.pvcDifficulty = difficulty;
         CommandLayer.Instance.getRequestListener().joinTeam(PlayerManager.myPlayer.playerID, 74, 1, null, 0, 0);
 
-        run(static () => hasBegun() && isShown());
+        run(static () => hasBegun() && isShown() && Scenes.All<KingController>().Count == 2);
     }
 
     public void end()

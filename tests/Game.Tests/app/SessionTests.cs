@@ -10,16 +10,19 @@ public sealed class SessionTests : LobbyScreenTest
         var ann = PlayerManager.player;
         hub.MyAllFriendList.Add(new FriendInfoPack());
         (hub.jingpoPerGood, UIManager.noviceGainedTag) = (15, true);
+        TeamAction.Instance.setTeam(new TeamGroupPack());
         hub.Ask(new GetVipInfo(Lobby.Me), static _ => Assert.Fail("this was Ann's question"));
 
         var first = Session.Switch(new Session());
         PlayerManager.player = new Player { playerID = 2 };
         Assert.Empty(hub.MyAllFriendList);
         Assert.Equal((0, false), (hub.jingpoPerGood, UIManager.noviceGainedTag));
+        Assert.Null(TeamAction.Instance.team);
         Assert.Throws<InvalidOperationException>(static () => Lobby.Tell(new GetVipInfo.Answer(null)));
 
         Session.Switch(first);
         Assert.Same(ann, PlayerManager.player);
+        Assert.NotNull(TeamAction.Instance.team);
         Assert.Single(hub.MyAllFriendList);
         Assert.Equal((15, true), (hub.jingpoPerGood, UIManager.noviceGainedTag));
     }

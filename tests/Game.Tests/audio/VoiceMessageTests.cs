@@ -43,6 +43,33 @@ public sealed class VoiceMessageTests : IDisposable
         Assert.InRange(speech[(FrameLength * 10)..(FrameLength * 40)].Average(MathF.Abs), 0.2f, 0.45f);
     }
 
+    [Theory]
+    [InlineData(48000, 2, 48000, false)]
+    [InlineData(16000, 1, 12000, true)]
+    public void The_codec_takes_other_forms_of_sound(int rate, int channels, int bitrate, bool correctsErrors)
+    {
+        try
+        {
+            OpusCodecWapper.initCodec(rate, channels, Opus.Mode.Audio, bitrate, correctsErrors);
+            var (second, message) = (rate * channels, OpusCodecWapper.encode(Tone(rate * channels)));
+            Assert.InRange(message.Length, bitrate / 8 * 0.6, bitrate / 8 * 1.5);
+            Assert.Equal(second, OpusCodecWapper.decode(message).Length);
+        }
+        finally
+        {
+            OpusCodecWapper.cleanupCodec();
+        }
+    }
+
+    [Fact]
+    public void The_codec_refuses_what_it_has_no_form_for()
+    {
+        Assert.Equal("inputSamplingRate", Assert.Throws<ArgumentOutOfRangeException>(static () => Opus.OpusEncoder.Create(44100, 1, Opus.Mode.Voip)).ParamName);
+        Assert.Equal("inputChannels", Assert.Throws<ArgumentOutOfRangeException>(static () => Opus.OpusDecoder.Create(48000, 3)).ParamName);
+        using var encoder = Opus.OpusEncoder.Create(48000, 1, Opus.Mode.Voip);
+        Assert.Equal("Encoder error - BadArg", Assert.Throws<ArgumentException>(() => encoder.Bitrate = -7).Message);
+    }
+
     [Fact]
     public void Damaged_and_endless_messages_do_no_harm()
     {

@@ -11,7 +11,7 @@ public sealed class NextBattleTests : IDisposable
     private static readonly string[] lasting =
     [
         "Logger.frameID_", "Logger.frameTicks_", "Logger.dirty_", "Logger.lastDirtyFrameID_", "ComputeContext.framesFinal", "BattleMode.is1V1",
-        "BattleMode.pvcDifficulty",
+        "BattleMode.pvcDifficulty", "LinkIdentity.high32_",
     ];
 
     public void Dispose() => SceneSwitcher.change(SceneSwitcher.k1V1, null, null);

@@ -38,9 +38,12 @@ public sealed class SkillEffectTests : IDisposable
         var both = system.Count;
         Assert.True(both > 1 && bounds().Size.X > 38);
 
-        // What lasts goes on from second to second.
-        run(3);
-        Assert.Equal(both, system.Count);
+        // What lasts goes on from second to second, and no frame misses it.
+        for (var time = 0f; time < 3; time += FrameSeconds)
+        {
+            run(FrameSeconds);
+            Assert.Equal(both, system.Count);
+        }
 
         first.releaseComponent(true);
         run(FrameSeconds);
@@ -113,6 +116,26 @@ public sealed class SkillEffectTests : IDisposable
 
         // Holders only draw particles; everything else below the root is a piece on its way.
         static IEnumerable<SceneObject> solid() => EffectBatcher.Root.Children.Where(thing => thing.Get<Renderer>() is { Enabled: true });
+    }
+
+    [Fact]
+    public void The_player_chooses_how_many_particles_he_sees()
+    {
+        using TemporaryFolder folder = new();
+        AudioConfigurator.forget();
+        var hit = Templates.Load("effects/hit/fire");
+        int[] counts = [.. Enumerable.Range(1, 3).Select(level =>
+        {
+            AudioConfigurator.Instance.ParticlesLevel = level;
+            var shown = SkillHitController.create(hit, Vector3.Zero, Quaternion.Identity, 1);
+            run(0.1f);
+            var count = EffectBatcher.Root.GetAllInTree<ParticleSystem>().Sum(static system => system.Count);
+            SkillHitController.release(shown);
+            run(FrameSeconds);
+            return count;
+        })];
+        AudioConfigurator.forget();
+        Assert.True(0 < counts[0] && counts[0] < counts[1] && counts[1] < counts[2], string.Join(", ", counts));
     }
 
     [Fact]

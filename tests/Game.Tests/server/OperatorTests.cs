@@ -114,6 +114,60 @@ public sealed class OperatorTests : IDisposable
         Assert.Equal(0, again.Ask(new GetBackpack(ann.PlayerID)).getErrorCode());
     }
 
+    [Fact]
+    public void A_word_of_the_operator_reaches_everybody_once()
+    {
+        using var server = new TestServer(static data => File.WriteAllText(Path.Combine(data, "messages.json"), """
+            { "old": { "text": "Old", "until": "2020-01-01" }, "tonight": { "text": "Good night!", "as": "notice", "until": "2090-01-01" }, "odd": { "text": "Odd", "as": "song", "until": "2090-01-01" } }
+            """));
+        var ann = server.Connect("ann");
+        var told = ChannelChat.read(ann.Hear(static values => ChannelChat.read(values).messages?.First != null));
+        Assert.Equal((6, "Good night!"), (told.messages.First.Value.messagetype_, told.messages.First.Value.message_.First.Value));
+
+        server.Restart();
+        var again = server.Connect("ann");
+        again.Ask(new GetBackpack(again.PlayerID));
+        Assert.DoesNotContain(again.Heard, static packet => packet.getCommandID() == ChannelChat.ID);
+    }
+
+    [Fact]
+    public async System.Threading.Tasks.Task Only_log_files_that_were_asked_for_are_taken()
+    {
+        using var server = new TestServer();
+        var ann = server.Connect("ann");
+        ann.Ask(new ChangeNameOrImage(ann.PlayerID, "Ann", ""));
+        File.WriteAllText(Path.Combine(server.Folder, "logs.json"), """{ "crash": { "to": ["Ann"], "from": "2030-01-01T18:00", "until": "2030-01-01T20:00" } }""");
+        server.Restart();
+        ann = server.Connect("ann");
+        var asked = ReportLog.Broadcast.read(ann.Hear(static values => values.getInt(NetBeanKVMap.KEY1) == ReportLog.ID));
+        Assert.Equal(2 * 3600 * 1000, asked.to - asked.from);
+
+        var logs = Path.Combine(App.persistentPath, "logger");
+        Directory.CreateDirectory(logs);
+        File.WriteAllText(Path.Combine(logs, "a.gz"), "what happened");
+        await UploadFileHelper.HttpUploadFile(asked.address, "a.gz", asked.prefix, "1");
+        Assert.Equal("what happened", File.ReadAllText(Assert.Single(Directory.GetFiles(Path.Combine(server.Folder, "logs", "crash")))));
+
+        Faults.Expect("UploadFileHelper Error:");
+        await UploadFileHelper.HttpUploadFile(asked.address, "a.gz", "guessed", "1");
+        Assert.Single(Directory.GetFiles(server.Folder, "*a.gz", SearchOption.AllDirectories));
+        File.Delete(Path.Combine(logs, "a.gz"));
+    }
+
+    [Theory]
+    [InlineData("no address")]
+    [InlineData("ftp://127.0.0.1/logs")]
+    [InlineData("http://127.0.0.1:1/logs")]
+    public async System.Threading.Tasks.Task A_log_file_that_cannot_go_anywhere_is_told(string address)
+    {
+        Faults.Expect("UploadFileHelper Error:");
+        var logs = Path.Combine(App.persistentPath, "logger");
+        Directory.CreateDirectory(logs);
+        File.WriteAllText(Path.Combine(logs, "b.gz"), "what happened");
+        await UploadFileHelper.HttpUploadFile(address, "b.gz", "", "1");
+        File.Delete(Path.Combine(logs, "b.gz"));
+    }
+
     private string file(string name) => Path.Combine(folder, name);
 
     private void addPlayers(int count)

@@ -5,7 +5,7 @@ namespace Ostrel.Stage;
 /// <summary>A fight that stands still, so that one sees what is cast in it.</summary>
 public sealed class Casting : Exhibit
 {
-    public override string About => "in a fight: a blow by lightning, and what a unit casts from a table of its own";
+    public override string About => "in a fight: the auras of full sets, a blow by lightning, and what a unit casts from a table of its own";
     public override float BestMoment => 1.75f;
 
     public override void Show()
@@ -18,6 +18,9 @@ public sealed class Casting : Exhibit
     private sealed class Turns : Component
     {
         private const float Pause = 1.5f;
+
+        /// <summary>Of equipment.</summary>
+        private const int Sets = 5;
 
         private static readonly string[] skills = ["Nova", "Storm", "Sermon"];
 
@@ -34,6 +37,11 @@ public sealed class Casting : Exhibit
             caster.initComponent(fighter);
             CameraHelper.mainCameraLookAt(fighter.Object.Position);
             CameraHelper.MainCamera!.FieldOfView = 22;
+            for (var i = 0; i < Sets; i++)
+            {
+                Templates.Load($"effects/cast/worn_{i + 1}").Copy(parent: units[i].Object);
+            }
+
             StartRoutine(Cast());
         }
 

@@ -6,6 +6,9 @@ public interface IAPHelper
     /// <summary>Hears the store's list of products, as JSON.</summary>
     event Action<string> onUpdateProducts;
 
+    /// <summary>Before the first purchase.</summary>
+    void initHelper();
+
     /// <summary>The server has the receipt: the payment can be forgotten.</summary>
     void completedPayment(long orderID);
     void completedPayment(string transID);

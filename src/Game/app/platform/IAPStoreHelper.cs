@@ -1,8 +1,10 @@
+using System.Globalization;
+
 namespace Ostrel.Game;
 
 /// <summary>
-/// The payments of a phone's own store. Its bridge finds this component by the object's name and calls it; a desktop has no such store,
-/// so there the list stays empty.
+/// The payments of a phone's own store. Its bridge finds this component by the object's name and calls it by the names of its methods, each with
+/// one text; a desktop has no such store, so there the list stays empty.
 /// </summary>
 public sealed class IAPStoreHelper : Component, IAPHelper
 {
@@ -11,6 +13,9 @@ public sealed class IAPStoreHelper : Component, IAPHelper
     private static IAPStoreHelper kInstance_;
 
     private readonly List<PaymentInformation> pay_container_ = [];
+
+    /// <summary>The purchase in progress; empty without one.</summary>
+    private string current_order_id_ = "", current_product_id_ = "", current_product_receipt_ = "";
 
     public event Action<string> onUpdateProducts;
 
@@ -22,13 +27,65 @@ public sealed class IAPStoreHelper : Component, IAPHelper
 
     public static IAPStoreHelper Instance => kInstance_.Alive() ? kInstance_ : new SceneObject(ObjectName).Add<IAPStoreHelper>();
 
-    public void GotProductsSuccess(string jsonProduct) => onUpdateProducts?.Invoke(jsonProduct);
+    public static void copyTextToClip(string content) => AndroidShare.copyToBoard(content);
 
-    public void paid(PaymentInformation payment) => pay_container_.Add(payment);
+    public static void saveImageToAlbum(byte[] content, long playerID) => AndroidShare.insertBarcodeToAlbum(content, playerID);
+
+    public void initHelper() => cleanCurrent();
+
+    public void StartBuyProduct(string orderId, string productId)
+    {
+        Logger.Log($"apple buy start. orderID={orderId}, productID={productId}");
+        (current_order_id_, current_product_id_, current_product_receipt_) = (orderId, productId, "");
+    }
+
+    /// <summary>Nothing to do: the bridge asks the store for the prices of all products.</summary>
+    public void UpdateProducts(IEnumerable<string> productsId) { }
+
+    /// <summary>The store's prices have come.</summary>
+    public void GotProductsSuccess(string jsonProduct)
+    {
+        onUpdateProducts?.Invoke(jsonProduct);
+        ProductManager.Instance.take(jsonProduct);
+    }
+
+    public void PreBuyProductFailed(string productInfo)
+    {
+        Logger.Log($"the store doesn't sell {productInfo}");
+        cleanCurrent();
+    }
+
+    public void BuyProductSuccess(string payId) => Logger.Log($"the store has taken payment {payId}");
+
+    public void BuyProductFailed(string transactionId) => cleanCurrent();
+
+    public void CanceledProduct(string productID) => cleanCurrent();
+
+    /// <summary>What the store signs comes before the end of its transaction.</summary>
+    public void VerifyProductReceiptData(string receiptData) => current_product_receipt_ = receiptData;
+
+    /// <summary>Paid: from now on the payment is known until the server has its receipt.</summary>
+    public void CompletedSKPaymentTransaction(string identifier)
+    {
+        if (long.TryParse(current_order_id_, NumberStyles.None, CultureInfo.InvariantCulture, out var order))
+        {
+            pay_container_.Add(new PaymentInformation(order, current_product_id_, current_product_receipt_, identifier));
+        }
+
+        cleanCurrent();
+    }
+
+    public string getCurrentReceipt() => current_product_receipt_;
+
+    public void cleanCurrent() => (current_order_id_, current_product_id_, current_product_receipt_) = ("", "", "");
 
     public void completedPayment(long orderID) => forget(payment => payment.order == orderID);
 
-    public void completedPayment(string transID) => forget(payment => payment.transcation == transID);
+    public void completedPayment(string transID)
+    {
+        Logger.Log($"apple buy done. transactionID={transID}");
+        forget(payment => payment.transcation == transID);
+    }
 
     public string getReceipt(long orderID) => find(orderID)?.receipt ?? "";
 

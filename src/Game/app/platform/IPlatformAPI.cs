@@ -26,7 +26,19 @@ public abstract class IPlatformAPI : IDisposable
 
     public virtual void Dispose() => GC.SuppressFinalize(this);
 
+    /// <summary>The player leaves the game.</summary>
+    public virtual void quit() { }
+
     public virtual void login() { }
+
+    /// <param name="type">For partners with accounts of several sorts.</param>
+    public virtual void login(byte type) { }
+
+    /// <summary>Has the partner tell once more who is logged in.</summary>
+    public virtual void getLoginRecord() { }
+
+    /// <summary>Who plays, for a partner's own statistics.</summary>
+    public virtual void setUserData(long playerID, string playerName, string accountID) { }
 
     public virtual void logout() { }
 
@@ -34,6 +46,15 @@ public abstract class IPlatformAPI : IDisposable
 
     /// <param name="moneyAmount">In hundredths.</param>
     public abstract void asyncPay(long orderID, int productID, string productName, string verifyURI, int moneyAmount);
+
+    // Other partners take the same payment in forms of their own.
+    public virtual void asyncPay(string orderID, string submitTime) { }
+
+    public virtual void asyncPay(string orderID, string accessKey, string productName, string productDes, int moneyAmount, string playerID, string productID, string verifyURI) { }
+
+    public virtual void asyncPay(string orderID, string productID, string productName, string verifyURI, int moneyAmount, string LetvPlayerID, string GamePlayerID) { }
+
+    public virtual void asyncPay(string orderID, string payKey, int moneyAmount, string productID, string playID) { }
 
     /// <summary>Shows where a newer version is to be had; false when nothing can.</summary>
     public virtual bool openUpgrade(string url) => Device.OpenAddress(url);

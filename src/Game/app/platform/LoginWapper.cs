@@ -6,7 +6,7 @@ public static class LoginWapper
     /// <summary>None where no partner knows the player.</summary>
     public static LoginPack buildPack()
     {
-        if (PlatformSupporter.getAPI() is not XiaomiPlatform partner)
+        if (PlatformSupporter.getAPI() is not IXiaomiAPI partner)
         {
             Logger.Log("failed to create login pack, the api == null");
             return null;
@@ -21,4 +21,8 @@ public static class LoginWapper
             distributetype_ = (int)LoginPack.DistributeType.UNKNOWN,
         };
     }
+
+    [NoCaller("for partners whose logins are known by a token alone")]
+    public static LoginPack defaultPack(int resultCode, byte loginType, string token) =>
+        new() { logintype_ = loginType, sid_ = token, distributetype_ = (int)LoginPack.DistributeType.UNKNOWN };
 }

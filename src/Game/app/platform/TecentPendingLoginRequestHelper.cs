@@ -23,6 +23,9 @@ public sealed class TecentPendingLoginRequestHelper : IDisposable
     public static TecentPendingLoginRequestHelper createLoginHelper(Action<int, int, string> tecentHelperHanler) =>
         helper_ ??= new TecentPendingLoginRequestHelper(tecentHelperHanler);
 
+    /// <summary>None before somebody has created it.</summary>
+    public static TecentPendingLoginRequestHelper getLoginHelper() => helper_;
+
     public void updatePendingReqeust() => hand(request_.ToArray());
 
     public void updatePendingReqeustLast() => hand(request_.TakeLast(1).ToArray());

@@ -4,7 +4,7 @@ using System.Text.Json.Nodes;
 namespace Ostrel.Game;
 
 /// <summary>The partner's plugin on phones. Without the plugin nothing happens, and there is nobody to tell of.</summary>
-public sealed class XiaomiPlatform(IJavaBridge bridge) : IPlatformAPI
+public sealed class XiaomiPlatform(IJavaBridge bridge) : IPlatformAPI, IXiaomiAPI
 {
     private const string kPluginName = "com.qarvo.xiaomiplugin.Mentor";
     private const int MillisecondsPerSecond = 1000, Hundredths = 100;
@@ -24,6 +24,8 @@ public sealed class XiaomiPlatform(IJavaBridge bridge) : IPlatformAPI
 
     public string getNickname() => ask("getNickname");
 
+    public void setPlayerID(long playerID) => current_player_id_ = playerID;
+
     public override void initialize()
     {
         if (!isBound && bridge.HasClass(kPluginName))
@@ -40,6 +42,8 @@ public sealed class XiaomiPlatform(IJavaBridge bridge) : IPlatformAPI
         xiaomi_event_handler_ = null;
         base.Dispose();
     }
+
+    public override void quit() => call("exit");
 
     public override void login() => call("login");
 
@@ -58,7 +62,7 @@ public sealed class XiaomiPlatform(IJavaBridge bridge) : IPlatformAPI
             ["partyName"] = playerData.partyName,
             ["roleCTime"] = playerData.createTime / MillisecondsPerSecond,
         }.ToJsonString());
-        current_player_id_ = long.Parse(playerData.playerID, CultureInfo.InvariantCulture);
+        setPlayerID(long.Parse(playerData.playerID, CultureInfo.InvariantCulture));
     }
 
     /// <summary>The plugin takes whole units of the currency.</summary>

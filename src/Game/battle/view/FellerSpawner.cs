@@ -3,7 +3,7 @@ namespace Ostrel.Game;
 /// <summary>A seat's forest. It must stand below the seat's <see cref="PlayerController"/>.</summary>
 public sealed partial class FellerSpawner : Component
 {
-    private const string FellerModel = "lumberjack";
+    private const string FellerModel = "Lumberjack";
     private const string ChopClip = "chop";
 
     private static readonly MsgTable<FellerSpawner, MsgID> messages = new MsgTable<FellerSpawner, MsgID>()
@@ -54,7 +54,7 @@ public sealed partial class FellerSpawner : Component
         {
             if (!felling_objs_.ContainsKey(ids_[i]))
             {
-                felling_objs_[ids_[i]] = spawn(positions_[i], angles_[i]);
+                spawn(ids_[i], positions_[i], angles_[i]);
             }
         }
     }
@@ -67,23 +67,28 @@ public sealed partial class FellerSpawner : Component
         }
     }
 
-    private SceneObject spawn(Vector3 position, Vector3 angles)
+    /// <summary>Until he is there the place is his already.</summary>
+    private void spawn(int id, Vector3 position, Vector3 angles)
     {
-        if (Model.Load(FellerModel) is not { } model)
+        felling_objs_[id] = null;
+        var player = player_;
+        ModelPrefabs.spawnFellerAsync(FellerModel, position, feller =>
         {
-            return null;
-        }
+            if (player_ != player || !feller_root_.Alive())
+            {
+                feller.ReleaseNow();
+                return;
+            }
 
-        var feller = model.Make(FellerModel, feller_root_);
-        feller.Position = position;
-        feller.Angles = angles;
-        feller.Get<ModelAnimation>().Play(ChopClip);
-        if (CameraHelper.kVisibleDetector?.isInVision(position, false) == true)
-        {
-            PlayersHelper.showBuildEffectAt(position, false);
-        }
-
-        return feller;
+            felling_objs_[id] = feller;
+            feller.Parent = feller_root_;
+            feller.Angles = angles;
+            feller.Get<ModelAnimation>().Play(ChopClip);
+            if (CameraHelper.kVisibleDetector?.isInVision(position, false) == true)
+            {
+                PlayersHelper.showBuildEffectAt(position, false);
+            }
+        });
     }
 
     protected override void OnCreated() => Object.GetInAncestors<PlayerController>()?.setFellerSpawner(this);

@@ -10,6 +10,8 @@ public sealed class KingLoad : Component
         OK = 6,
     }
 
+    private const string KingBundle = "kings.ab";
+
     /// <summary>Both models look this way, towards the camera.</summary>
     private const float KingEulerY = 180;
 
@@ -36,6 +38,7 @@ public sealed class KingLoad : Component
         battle.side(KingBattle.KingPos.West).kingPlace = isFirstWest ? first : second;
         battle.side(KingBattle.KingPos.East).kingPlace = isFirstWest ? second : first;
         StartRoutine(load(battle));
+        StartRoutine(show());
     }
 
     private IEnumerator load(Battle battle)
@@ -48,27 +51,44 @@ public sealed class KingLoad : Component
 
         state = LoadState.OK;
         battle.kingsHavePlaces = true;
+    }
 
-        // Who is blue is known when the local player has his seat.
-        while (PlayerManager.player is not { eastOrWest: KingBattle.KingPos.West or KingBattle.KingPos.East })
+    private IEnumerator show()
+    {
+        // Whoever only looks at a map needs no kings.
+        while (PlayerManager.player == null)
         {
             yield return null;
         }
 
-        place(blue_king_name, true, "effects/king/blue");
-        place(red_king_name, false, "effects/king/red");
+        using AssetBundleLoader bundle = new(KingBundle);
+        while (!bundle.isDone)
+        {
+            yield return null;
+        }
+
+        var (blue, red) = (bundle.loadResource<SceneObject>(blue_king_name), bundle.loadResource<SceneObject>(red_king_name));
+
+        // Who is blue is known when the local player has his seat.
+        while (blue?.Done == false || red?.Done == false || PlayerManager.player is not { eastOrWest: KingBattle.KingPos.West or KingBattle.KingPos.East })
+        {
+            yield return null;
+        }
+
+        place(blue?.Result, blue_king_name, true, "effects/king/blue");
+        place(red?.Result, red_king_name, false, "effects/king/red");
     }
 
-    private void place(string model, bool blue, string deeds)
+    private void place(SceneObject king, string model, bool blue, string deeds)
     {
         var side = blue == (PlayerManager.player.eastOrWest == KingBattle.KingPos.West) ? KingBattle.KingPos.West : KingBattle.KingPos.East;
-        if (Model.Load(model) is not { } king)
+        if (king == null)
         {
             Logger.Assert(false, "no king:" + model);
             return;
         }
 
-        var figure = king.Make(model, Object);
+        var figure = king.Copy(model, Object);
         figure.Position = side == KingBattle.KingPos.West ? westKingPos : eastKingPos;
         figure.Yaw = KingEulerY;
         Templates.Load(deeds).Copy("Deeds", figure);

@@ -155,14 +155,7 @@ public sealed partial class PlayerController
         }
 
         var pixel = UIManager.getBuildMonsterBtnScreenPt(button, out var card);
-        if (CameraHelper.MainCamera is not { } camera)
-        {
-            return;
-        }
-
-        var ray = camera.ScreenRay(pixel);
-        new Plane3(Vector3.UnitY, default).Hit(ray, out var distance);
-        var from = ray.At(distance);
+        var from = VisibleDetector.getGroundPosition(pixel);
         if (ModelPrefabs.spawn(name, from) is not { } figure)
         {
             Logger.Log($"failed to create character! name={name} playerID={ID}");

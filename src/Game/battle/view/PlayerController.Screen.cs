@@ -64,14 +64,7 @@ public sealed partial class PlayerController
     public void onUIBuildMonsterEvent(float x, float y, string monsterName, bool isHero, int uiBtnId)
     {
         currentUIDragCreateMonsterBtnID_ = NoButton;
-        if (!ui_controller_ || !checkBuildAvailable() || CameraHelper.MainCamera is not { } camera)
-        {
-            return;
-        }
-
-        var ray = camera.ScreenRay(new Vector2(x, y));
-        new Plane3(Vector3.UnitY, default).Hit(ray, out var distance);
-        if (ModelPrefabs.spawn(monsterName, ray.At(distance)) is not { } figure)
+        if (!ui_controller_ || !checkBuildAvailable() || ModelPrefabs.spawn(monsterName, VisibleDetector.getGroundPosition(new Vector2(x, y))) is not { } figure)
         {
             return;
         }

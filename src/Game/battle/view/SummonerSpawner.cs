@@ -77,10 +77,10 @@ public sealed partial class SummonerSpawner : Component
             point = monster.transformPosition;
         }
 
-        var model = ModelPrefabs.spawn(monster.basicName, point with { Y = Object.Position.Y });
+        var model = ModelPrefabs.spawnSummoner(monster.basicName, point with { Y = Object.Position.Y });
         if (model == null)
         {
-            Logger.LogError($"The summoner {monster.basicName} model is not exist, playerID:{player_.playerID}, monsterID={monster.monsterID}");
+            Logger.Log($"The summoner {monster.basicName} model is not exist, playerID:{player_.playerID}, monsterID={monster.monsterID}");
             return;
         }
 

@@ -57,6 +57,18 @@ public sealed partial class VisibleDetector : Component
         return bounds.Min.X <= range.UpperRight.X && bounds.Max.X >= range.UpperLeft.X && bounds.Min.Z <= range.UpperLeft.Z && bounds.Max.Z >= range.LowerLeft.Z;
     }
 
+    /// <summary>The point of the ground below one of the screen, in pixels.</summary>
+    public static Vector3 getGroundPosition(Vector2 screenPoint)
+    {
+        if (CameraHelper.MainCamera is not { } camera)
+        {
+            return default;
+        }
+
+        var ray = camera.ScreenRay(screenPoint);
+        return new Plane3(Vector3.UnitY, default).Hit(ray, out var distance) ? ray.At(distance) : default;
+    }
+
     /// <param name="extend">Half of the body's size.</param>
     public bool checkMouseSelect(Vector3 objPos, Vector3 extend)
     {

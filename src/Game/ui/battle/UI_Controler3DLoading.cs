@@ -7,14 +7,15 @@ public partial class UI_Controler3DLoading : UI_Window
     private const float StatusSeconds = 4;
     private const float LongestSeconds = 36;
 
-    /// <summary>The player's team, set by the room; none against the computer.</summary>
-    public static LinkedList<PlayerInfoPack> team;
-
     private static UI_Controler3DLoading ins_;
 
     /// <summary>Fades the screen; its end closes it.</summary>
     public TweenAlpha taa;
     public TextureImage tx;
+
+    /// <summary>First what all battles need, then the map of this one.</summary>
+    public ProgressBar bar;
+    public Label share;
 
     /// <summary>One after another, a new one each time.</summary>
     public Texture[] pictures = [];
@@ -22,6 +23,9 @@ public partial class UI_Controler3DLoading : UI_Window
     private readonly HashSet<long> joinedList = [];
     private bool joinedStatusShowed;
     private float timeSum;
+
+    /// <summary>The player's team, set by the room.</summary>
+    public static LinkedList<PlayerInfoPack> team { get => Session.Current.Part<RoomVisit>().awaited; set => Session.Current.Part<RoomVisit>().awaited = value; }
 
     public static void Show(bool show, bool pvc)
     {
@@ -58,6 +62,10 @@ public partial class UI_Controler3DLoading : UI_Window
 
     protected override void OnUpdate()
     {
+        const int Percent = 100;
+        var assets = AssetManager.Instance;
+        bar.Value = ((assets.isLoadDone ? 1 : assets.percent / (float)Percent) + SceneSwitcher.progress) / 2;
+        share.Text = $"{(int)(bar.Value * Percent)}%";
         var before = timeSum;
         timeSum += Frame.Delta;
         if (before < StatusSeconds && timeSum >= StatusSeconds && team != null && joinedList.Count > 0)

@@ -7,12 +7,6 @@ public partial class UI_ControlerBtlCollectedMonster : UI_Window
     private const float ReplayChoiceSeconds = 1.2f;
     private const float ReplaySeconds = 2;
 
-    /// <summary>Where the player's own order is kept.</summary>
-    public static string playerPrefsCollectedMonster = "";
-
-    /// <summary>What the account has; names that it no longer has fall out of the order.</summary>
-    internal static List<string> collectedMonsters_;
-
     public GridLayout gd;
     public EffectBkgInAndOut effect;
     public SceneObject guideAni;
@@ -29,6 +23,12 @@ public partial class UI_ControlerBtlCollectedMonster : UI_Window
     private int shownGold_ = -1;
     private string strReplaySelectedMonsterName = "";
     private float timeToSelReplayMonster, timeToClose;
+
+    public static string playerPrefsCollectedMonster { get => own.orderKey; set => own.orderKey = value; }
+
+    internal static List<string> collectedMonsters_ { get => own.names; set => own.names = value; }
+
+    private static OwnFighters own => Session.Current.Part<OwnFighters>();
 
     private static bool isReplay => ComputeContext.battleManager?._replay == true;
 

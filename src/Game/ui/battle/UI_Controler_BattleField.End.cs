@@ -131,7 +131,7 @@ public partial class UI_Controler_BattleField
         UI_PrefabMgr.showWnd(effect);
         if (!replay && PlayerManager.myPlayer?.level != levelCached)
         {
-            UI_LoginController.SavedPwdInfo(null, null);
+            UI_LoginController.SavedPwdInfo();
         }
     }
 

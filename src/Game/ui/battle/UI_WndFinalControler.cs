@@ -13,11 +13,11 @@ public partial class UI_WndFinalControler : UI_Window
     /// <summary>The battle is against the computer; set by whoever starts it.</summary>
     public static bool pvc;
 
-    /// <summary>The player came by an invitation; set by the room.</summary>
-    public static bool iAmIsInvitedIn;
-
     /// <summary>A record was played; set by the battle screen.</summary>
     public static bool replay;
+
+    /// <summary>Set by the room.</summary>
+    public static bool iAmIsInvitedIn { get => Session.Current.Part<RoomVisit>().isInvited; set => Session.Current.Part<RoomVisit>().isInvited = value; }
 
     /// <summary>By seat.</summary>
     public UI_WndFinalLineItem[] lines = [];

@@ -66,6 +66,10 @@ public class EffectLotteryTenCtl : Component
 
     public void Hurry() => isHurried_ = true;
 
+    protected override void OnEnabled() => UI_MonsterCenter_Manager._instance?.CloseCollider();
+
+    protected override void OnDisabled() => UI_MonsterCenter_Manager._instance?.OpenCollider();
+
     private IEnumerator reveal(SceneObject gate, int others)
     {
         isHurried_ = false;

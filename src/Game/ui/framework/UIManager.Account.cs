@@ -19,7 +19,7 @@ public partial class UIManager
         App.Instance.gameOverLogic("Logout", App.QuitMode.Logout);
         if (!platformLogout)
         {
-            UI_PrefabMgr.getWndComponent<UI_LoginController>(WND.USERLOGIN)?.OnRememberDlgOkClicked();
+            UI_PrefabMgr.getWndComponent<UI_LoginController>(WND.USERLOGIN)?.SignInAgain();
         }
     }
 

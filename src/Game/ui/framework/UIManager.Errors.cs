@@ -95,6 +95,9 @@ public partial class UIManager
                 }
 
                 break;
+            case 471 when int.TryParse(msg, out var level):
+                ShowErrorCodeWnd(string.Format(Texts.Get("LevelNeeded"), level));
+                break;
             case var _ when errorTexts_.TryGetValue(errorCode, out var key):
                 ShowErrorCodeWnd(Texts.Get(key));
                 break;

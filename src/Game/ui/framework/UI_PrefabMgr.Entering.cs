@@ -3,9 +3,6 @@ namespace Ostrel.Game;
 // What comes with each screen.
 public static partial class UI_PrefabMgr
 {
-    /// <summary>Tweens that greet the player on the screens where things are made and sold.</summary>
-    private const int EntryGroup = 10;
-
     private static readonly Dictionary<UISTATE, WND> screenOf_ = new()
     {
         [UISTATE.LOGIN] = WND.USERLOGIN,
@@ -53,11 +50,7 @@ public static partial class UI_PrefabMgr
                 hub.chatLastState = UI_TolvManager.ChatLastState.WORLD;
                 break;
             case UISTATE.EQUIPMENT or UISTATE.MONSTERCENTER or UISTATE.SHOPPINGCENTER:
-                if (getWnd(screen) is { } wnd)
-                {
-                    Tween.RestartAll(wnd, EntryGroup);
-                }
-
+                getWndComponent<EffectSmeltIn>(screen)?.ShowEffectIn();
                 break;
             case UISTATE.READY:
                 hub.RoomChat.Clear();

@@ -45,6 +45,7 @@ public static partial class UI_PrefabMgr
         {
             heroes.enableHeros();
             heroes.PlayHeroIdle();
+            heroes.CloseHeroAuraGo();
         });
     }
 

@@ -8,7 +8,7 @@ public class UI_SystemNotice : UI_Window
 
     private Action on_completed_;
 
-    public static void SetData(string contentTxt, Action onCompleteEvent)
+    public static void SetData(string contentTxt, Action onCompleteEvent, string title = "WndSystemAlertTitle")
     {
         UI_PrefabMgr.showWnd(WND.WND_SYSTEM_NOTICE);
         if (UI_PrefabMgr.getWndComponent<UI_SystemNotice>(WND.WND_SYSTEM_NOTICE) is not { } notice)
@@ -18,7 +18,7 @@ public class UI_SystemNotice : UI_Window
 
         notice.on_completed_ = onCompleteEvent;
         notice.contentLbl.Text = contentTxt;
-        notice.titleLbl.Text = Texts.Get("WndSystemAlertTitle");
+        notice.titleLbl.Text = Texts.Get(title);
         notice.scl.Reset();
     }
 

@@ -58,18 +58,23 @@ public partial class UI_TolvManager
         }
     }
 
-    /// <summary>The two highest medals move: their picture makes room for a template of its own.</summary>
+    /// <summary>The two highest medals move, and so do the badges of the first three: a template of its own, NAME_SpriteAnimation, takes the picture's place.</summary>
     public static void SpriteAnimationXunZhang(string imageName, Image sprite)
     {
-        if (imageName is "XunZhang1" or "XunZhang2" || UI_PrefabMgr.getPrefabWithName(imageName + "_SpriteAnimation") is not { } medal)
+        var name = imageName + "_SpriteAnimation";
+        var former = sprite.Object.Children.FirstOrDefault();
+        if (former?.Name == name)
         {
             return;
         }
 
-        const float InRanking = 128, Elsewhere = 60;
-        var moving = medal.Copy(parent: sprite.Object).Get<Widget>();
-        moving.Size = new Vector2(UI_PrefabMgr.getWndVisable(WND.RANKLIST) ? InRanking : Elsewhere);
-        sprite.Enabled = false;
+        former?.ReleaseNow();
+        var moving = imageName is "XunZhang1" or "XunZhang2" ? null : UI_PrefabMgr.getPrefabWithName(name)?.Copy(name, sprite.Object);
+        sprite.Enabled = moving == null;
+        if (moving != null)
+        {
+            moving.Get<Image>().Size = sprite.Size;
+        }
     }
 
     /// <summary>Shows one thing that the player got.</summary>

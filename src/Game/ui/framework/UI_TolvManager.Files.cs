@@ -21,6 +21,8 @@ public partial class UI_TolvManager
 
     public int LoadReplayFile(string account, string name) => int.TryParse(read(account, name, "IsPlayed"), out var played) ? played : 0;
 
+    public void createORwriteConfigFile(SettingsInfo settings) => GetSettingsInfo.write(settings);
+
     /// <summary>An account's name is the player's own: only harmless characters of it become part of a path.</summary>
     internal static string fileOf(string name, string account)
     {

@@ -184,7 +184,7 @@ public class GxController : UI_Window
 
     private void showGuild(OstrelPack ostrel, short score, long contribution)
     {
-        ShowOstrelGlobalInfo.ShowLevel(ostrel, LabelLv, LabelExp, SliderExp);
+        ShowOstrelGlobalInfo.ShowLevel(OstrelGlobalInfo.of(ostrel), LabelLv, LabelExp, SliderExp);
         LabelOstrelScore.Text = $"{score}";
         SliderScore.Value = (float)score / fullScore_;
         LabelSelfGx.Text = isMine ? UIManager.amount(contribution) : "---";

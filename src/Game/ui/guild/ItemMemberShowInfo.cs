@@ -20,6 +20,7 @@ public class ItemMemberShowInfo : Component
     public void ShowMemberInfo(OstrelMemberPack member, OstrelMemberPack self)
     {
         info = member;
+        Get<ItemMemberClickStyle>().Follow(member.playerid_);
         person.ShowUI(member.playername_, member.image_, member.viplv_, member.level_, member.combatpower_, member.online_ == 0);
         var rank = (OstrelRank)member.position_;
         LabelPosition.Text = Texts.Get(rank switch { OstrelRank.ArmyCommander => "OstrelMainHead", OstrelRank.General => "OstrelMainGeneral", _ => "OstrelMainSolider" });

@@ -3,6 +3,9 @@ namespace Ostrel.Game;
 /// <summary>A guild in the list of those that one can join.</summary>
 public sealed class OstrelGroupInfo(OstrelPack pack, bool isApplied)
 {
+    /// <summary>For its card, while the server hasn't told more.</summary>
+    public readonly OstrelGlobalInfo overview = OstrelGlobalInfo.of(pack);
+
     public readonly long ostrelID = pack.id_;
     public readonly int ostrelIdx = pack.index_;
     public readonly string ostrelName = pack.name_, badgepath = pack.badgepath_;

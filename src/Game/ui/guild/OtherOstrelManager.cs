@@ -16,6 +16,10 @@ public class OtherOstrelManager : Tool_MainTab_Btn
     public RecordList ohterMemberGrid;
     public OstrelTechPage techs;
     public OstrelShopPage shop;
+    public PlayOhterOstrelEffect ShopEffect;
+
+    /// <summary>What another offer costs its members.</summary>
+    public Label LabelFreshNeedDiamond;
     public GxController gxController;
 
     private readonly ListPages<OstrelMemberPack> members = new(static member => member.playerid_);
@@ -26,12 +30,15 @@ public class OtherOstrelManager : Tool_MainTab_Btn
     public long currentClickOstrelID { get; set; }
 
     /// <summary>Shows a guild over the screen that it was chosen on.</summary>
-    public static void Show(long ostrelID)
+    /// <param name="ostrelID">Which one.</param>
+    /// <param name="known">What that screen knows of it; may be missing.</param>
+    public static void Show(long ostrelID, OstrelGlobalInfo known = null)
     {
         UI_PrefabMgr.showWnd(WND.OTHEROSTRELROOT);
         if (UI_PrefabMgr.getWndComponent<OtherOstrelManager>(WND.OTHEROSTRELROOT) is { } shown)
         {
             shown.currentClickOstrelID = ostrelID;
+            shown.card.Get<OstrelGloalData>().info = known;
         }
     }
 
@@ -52,7 +59,8 @@ public class OtherOstrelManager : Tool_MainTab_Btn
                 techs.Ask(currentClickOstrelID);
                 break;
             case ShopTab:
-                shop.Ask(currentClickOstrelID);
+                shop.Ask(currentClickOstrelID, answer => LabelFreshNeedDiamond.Text = UIManager.amount(answer.neededDiamonds));
+                ShopEffect.ShowUIEffect();
                 break;
         }
     }
@@ -63,6 +71,13 @@ public class OtherOstrelManager : Tool_MainTab_Btn
         {
             gxController.Open(currentClickOstrelID);
         }
+    }
+
+    /// <summary>Somebody may have given meanwhile.</summary>
+    public void OnContributionsClosed()
+    {
+        gxController.Object.Active = false;
+        askMembers(1);
     }
 
     public void BtnMemberReturn() => UI_PrefabMgr.destroyWnd(WND.OTHEROSTRELROOT);
@@ -108,7 +123,7 @@ public class OtherOstrelManager : Tool_MainTab_Btn
             return;
         }
 
-        card.ShowOstrelInfo(ostrel);
+        card.ShowOstrelInfo(OstrelGlobalInfo.of(ostrel));
         card.ShowRank(ostrelRank);
         otherSlogan.Text = Markup.Literal(ostrel.slogan_);
         members.Take(pagePack, groupMemberPacks ?? []);

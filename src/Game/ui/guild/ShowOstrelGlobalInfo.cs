@@ -7,7 +7,7 @@ public class ShowOstrelGlobalInfo : Component
     public Label OstrelName, level, exper, combat, rank, person;
     public ProgressBar SliderExp;
 
-    public void ShowOstrelInfo(OstrelPack guild)
+    public void ShowOstrelInfo(OstrelGlobalInfo guild)
     {
         Ostrelbadge.Picture = guild.badgepath_;
         OstrelName.Text = Markup.Literal(guild.name_);
@@ -19,10 +19,18 @@ public class ShowOstrelGlobalInfo : Component
     public void ShowRank(RankOstrelInfoPack ranked) => rank.Text = ranked is { rank_: > 0 } ? $"{ranked.rank_}" : Texts.Get("rankNoIn");
 
     /// <summary>The guild's level, and how far the next one is.</summary>
-    public static void ShowLevel(OstrelPack guild, Label level, Label exper, ProgressBar slider)
+    public static void ShowLevel(OstrelGlobalInfo guild, Label level, Label exper, ProgressBar slider)
     {
         level.Text = string.Format(Texts.Get("gameLevelLv"), guild.level_);
         exper.Text = $"{guild.experience_:N0}/{guild.experiencethr_:N0}";
         slider.Value = guild.experiencethr_ > 0 ? (float)guild.experience_ / guild.experiencethr_ : 0;
+    }
+
+    protected override void OnStarted()
+    {
+        if (Get<OstrelGloalData>()?.info is { } known)
+        {
+            ShowOstrelInfo(known);
+        }
     }
 }

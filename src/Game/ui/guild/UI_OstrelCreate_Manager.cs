@@ -51,7 +51,8 @@ public partial class UI_OstrelCreate_Manager : UI_Window
                 sendApplication(guildOf(evtInfo), true);
                 break;
             case ButtonId.BTN_OSTRELCREATE_ITEM_CLICK:
-                OtherOstrelManager.Show(guildOf(evtInfo).ostrelID);
+                var guild = guildOf(evtInfo);
+                OtherOstrelManager.Show(guild.ostrelID, guild.overview);
                 break;
             case ButtonId.BTN_OSTREL_CREATE_FRISTUI_CREATE:
                 openFounding();

@@ -240,7 +240,7 @@ public partial class UI_OstrelMain_Manager : Tool_MainTab_Btn
     {
         if (group != null)
         {
-            card.ShowOstrelInfo(group);
+            card.ShowOstrelInfo(Game.OstrelGlobalInfo.of(group));
             showSlogan();
         }
     }

@@ -1,11 +1,9 @@
 namespace Ostrel.Game;
 
 /// <summary>Mountains, forest and grass around the camp, scattered by chance but always the same.</summary>
-public class CampPlants : Component
+public class CampPlants : ScatteredPlants
 {
     private const int Mountains = 9, Trees = 70, Tufts = 90;
-
-    private readonly Random random = new(5);
 
     protected override void OnCreated()
     {
@@ -30,12 +28,5 @@ public class CampPlants : Component
         {
             stand(i % 5 == 0 ? "camp_flower" : "camp_tuft", (random.NextSingle() - 0.5f) * 13, -3.5f + random.NextSingle() * 10, 0.7f + random.NextSingle() * 0.6f);
         }
-    }
-
-    private void stand(string model, float x, float z, float size)
-    {
-        var plant = Model.Load(model).Make(model);
-        plant.SetParent(Object, keepWorldPlacement: false);
-        (plant.LocalPosition, plant.Angles, plant.LocalScale) = (new Vector3(x, 0, z), new Vector3(0, random.Next(360), 0), new Vector3(size));
     }
 }

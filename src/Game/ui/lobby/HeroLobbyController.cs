@@ -6,7 +6,11 @@ public class HeroLobbyController : Component
     /// <summary>Stands behind the player's id in the preferences.</summary>
     public const string ChosenHero = "checked_hero_name";
 
+    private const string AuraName = "Aura", StrikeName = "Strike";
     private const int PushGroup = 6;
+
+    /// <summary>What one sees of a strike is over by then.</summary>
+    private const float StrikeSeconds = 1.6f;
 
     /// <summary>Degrees for a pixel in a second.</summary>
     private const float rotate_speed_ = 30;
@@ -34,11 +38,19 @@ public class HeroLobbyController : Component
     /// <summary>Carries the camera; its tweens step towards the hero.</summary>
     public SceneObject CameraHeroTrans;
 
+    /// <summary>Each hero's own light, which falls on the whole camp.</summary>
+    public SceneObject HeroLightTrans;
+    public Daylight daylight;
+
     private string savedHeroName;
+    private HeroLight light_;
+
+    /// <summary>The player has been elsewhere since the hero came.</summary>
+    private bool isKnown_;
     private HeroAnimationManager hero;
     private BlurUI blur_ui_;
 
-    /// <summary>The figure of a hero on the light of his aura, whose sound tells that he has come; none for another name.</summary>
+    /// <summary>The figure of a hero on his aura, which tells aloud that he has come; none for another name.</summary>
     public static SceneObject makeHero(string heroName, SceneObject parent)
     {
         if (!sizes.TryGetValue(heroName, out var size) || Model.Load(heroName + "_UI") is not { } model)
@@ -49,9 +61,10 @@ public class HeroLobbyController : Component
         var figure = model.Make(heroName);
         figure.SetParent(parent, keepWorldPlacement: false);
         (figure.LocalPosition, figure.LocalRotation, figure.LocalScale) = (Vector3.Zero, Quaternion.Identity, new Vector3(size));
-        Templates.Load("effects/units/" + heroName).GetInTree<AuraParticleBatcher>(hiddenToo: true)?.bullet_prefab_.Copy("Aura", figure);
-        var sounds = UnitSounds.giveTo(figure, heroName);
-        AudioManager.playAudio2d(sounds.BornID, sounds.BornDelay);
+        UnitSounds.giveTo(figure, heroName);
+        var aura = new SceneObject(AuraName, figure);
+        aura.Add<HeroUnCompressTexture>();
+        Templates.Load("effects/units/" + heroName).GetInTree<AuraParticleBatcher>(hiddenToo: true)?.bullet_prefab_.Copy(parent: aura);
         return figure;
     }
 
@@ -73,7 +86,40 @@ public class HeroLobbyController : Component
         }
     }
 
-    public void HeroRotateReset() => HeroRootTrans.LocalRotation = Space.Turn(0, StraightYaw, 0);
+    /// <summary>What one sees of the strike. Each hero has his own.</summary>
+    public void PlayHeroAttackUI()
+    {
+        if (hero == null || light_?.Strike == null)
+        {
+            return;
+        }
+
+        hero.Object.Child(StrikeName)?.ReleaseNow();
+        var strike = light_.Strike.Copy(StrikeName, hero.Object);
+        StartRoutine(end());
+
+        IEnumerator end()
+        {
+            yield return Wait.Seconds(StrikeSeconds);
+            strike.ReleaseNow();
+        }
+    }
+
+    /// <summary>Whoever comes back finds the hero as he is, without the show of his coming.</summary>
+    public void CloseHeroAuraGo()
+    {
+        if (isKnown_ && hero?.Object.Child(AuraName) is { } aura)
+        {
+            aura.Active = false;
+        }
+    }
+
+    /// <summary>The player leaves the lobby.</summary>
+    public void HeroRotateReset()
+    {
+        HeroRootTrans.LocalRotation = Space.Turn(0, StraightYaw, 0);
+        isKnown_ = true;
+    }
 
     public void CameraHeroPush() => Tween.PlayAll(CameraHeroTrans, true, PushGroup);
 
@@ -112,6 +158,8 @@ public class HeroLobbyController : Component
         hero?.Object.ReleaseNow();
         hero = makeHero(name, HeroRootTrans)?.Add<HeroAnimationManager>();
         hero?.Init(HeroAnimationManager.EM_HeroAnim_Type.Lobby);
+        light_ = HeroLight.Fall(HeroLightTrans, name, daylight);
+        isKnown_ = false;
     }
 
     private void showHero(bool visible)

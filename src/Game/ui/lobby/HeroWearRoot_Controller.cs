@@ -8,6 +8,10 @@ public class HeroWearRoot_Controller : Component
 
     public SceneObject HeroRootTrans;
 
+    /// <summary>Each hero's own one.</summary>
+    public SceneObject HeroLights;
+    public Daylight daylight;
+
     private SceneObject hero_;
 
     /// <summary>All heroes in the order in which one leafs through them: the player's own first, and before them whoever could put on something.</summary>
@@ -24,6 +28,7 @@ public class HeroWearRoot_Controller : Component
         HeroRootTrans.LocalRotation = Quaternion.Identity;
         hero_ = HeroLobbyController.makeHero(hero.name, HeroRootTrans);
         hero_?.Add<HeroAnimationManager>().Init(HeroAnimationManager.EM_HeroAnim_Type.HeroWear);
+        HeroLight.Fall(HeroLights, hero.name, daylight);
     }
 
     /// <summary>Between two frames, in pixels.</summary>

@@ -4,6 +4,7 @@ namespace Ostrel.Game;
 public class ItemMonsterController : Component
 {
     private const float LockedAlpha = 0.5f;
+    private const int CardGroup = 3, RingGroup = 1;
 
     public Image SpriteMonsterName;
     public Label title;
@@ -26,6 +27,24 @@ public class ItemMonsterController : Component
             SpriteMonsterName.Picture = kind.name;
             title.Text = Texts.Get(kind.name);
         }
+    }
+
+    public void resetSelectedEffect()
+    {
+        EffectChildGO.Active = false;
+        Object.LocalScale = Vector3.One;
+    }
+
+    /// <summary>He steps forward, and a ring closes around him.</summary>
+    public void PlaySelectedEffect()
+    {
+        foreach (var tween in Object.Components.OfType<Tween>().Where(static tween => tween.Group == CardGroup))
+        {
+            tween.Restart();
+        }
+
+        EffectChildGO.Active = true;
+        Tween.RestartAll(EffectChildGO, RingGroup);
     }
 
     /// <summary>Whom one has on trial looks like one's own.</summary>

@@ -21,6 +21,7 @@ public class ItemRaceCardController : Component
         var raceName = MonserShowManager.nameOf(raceId);
         SpriteRaceTex.Picture = raceName;
         LabelRace.Text = Texts.Get(raceName + "Name");
+        LabelRace.LowerColour = MonserShowManager.colourOf(raceName);
         LabelRaceDes.Text = Texts.Get(raceName + "Des");
         SpiteLight.Picture = place % 2 == 0 ? "RaceCardLightBlue" : "RaceCardLightZi";
         SpriteRightTag.Active = isFree;

@@ -7,6 +7,9 @@ public class MonserShowManager : Component
 {
     private const float DistanceDragToTrigger = 50;
 
+    /// <summary>Tweens of the page: how it comes when one leafs on or back, and how the tree grows with the page or from a chosen tier.</summary>
+    private const int ToLeft = 6, ToRight = 7, WithPage = 4, FromTier = 5;
+
     /// <summary>By their numbers, from 1 on. Pictures, lands and texts are found by these names.</summary>
     private static readonly string[] races =
     [
@@ -30,6 +33,9 @@ public class MonserShowManager : Component
     public SceneObject secondBar, thirdBar;
     public UI_FighterFacts UiControlerDetialInfo;
 
+    /// <summary>All that is told of the chosen one. Without it the race's land is in view.</summary>
+    public SceneObject details;
+
     /// <summary>The chosen one, large and alive.</summary>
     public LiveFighter figure;
 
@@ -44,6 +50,9 @@ public class MonserShowManager : Component
 
     internal static string nameOf(int race) => races[race - 1];
 
+    /// <summary>Towards the foot of its name.</summary>
+    internal static Vector4 colourOf(string race) => Styles.Colour("race_" + race);
+
     /// <summary>Empty for a form that only an upgrade reaches.</summary>
     internal static string tierOf(MonsterBasic kind) => kind?.level is >= 1 and var tier && tier <= tiers.Length ? Texts.Get(tiers[tier - 1]) : "";
 
@@ -53,13 +62,28 @@ public class MonserShowManager : Component
         FirstUIGO.Active = false;
         SecondUIGo.Active = true;
         showRace();
+        SecondUIGo.Get<EffectMonsterShowInAndOut>().ShowEffectIn();
     }
+
+    /// <summary>To where fighters are won.</summary>
+    public void GoBuildUp()
+    {
+        UI_TolvManager._instance.IsLobbyToBuildup = false;
+        if (UI_MonsterCenter_Manager._instance is { } centre)
+        {
+            centre.Internal_OnTabClickStart(UI_MonsterCenter_Manager.DrawTab);
+            centre.Internal_OnTabClickEnd(UI_MonsterCenter_Manager.DrawTab);
+        }
+    }
+
+    public void SwitchDetails() => details.Active = !details.Active;
 
     public void OnReturnUpClicked()
     {
         SecondUIGo.Active = false;
         FirstUIGO.Active = true;
         showCards();
+        FirstUIGO.Get<EffectMonsterShowInAndOut>().ShowEffectIn();
     }
 
     /// <param name="step">1 for the next race, -1 for the one before.</param>
@@ -67,6 +91,7 @@ public class MonserShowManager : Component
     {
         currRaceIdx = (currRaceIdx + step + races.Length) % races.Length;
         showRace();
+        Tween.RestartAll(SecondUIGo, step > 0 ? ToLeft : ToRight);
     }
 
     public void OnSelfDragStart() => beginPos = Touches.Position;
@@ -81,28 +106,7 @@ public class MonserShowManager : Component
     }
 
     /// <summary>Somebody on the left shows what he can become; whoever is in that tree only tells of himself.</summary>
-    public void Choose(ItemMonsterController card)
-    {
-        if (itemMonsterCtlLeft.Contains(card))
-        {
-            monsterLevel.Text = tierOf(card.monster);
-            showTree(card.monster);
-            mark(itemMonsterCtlLeft, card);
-            card = ItemMonsterCtlMiddles[0];
-        }
-
-        mark(ItemMonsterCtlMiddles, card);
-        UiControlerDetialInfo.Show(card.monster);
-        figure.Show(card.monster.name);
-
-        static void mark(ItemMonsterController[] cards, ItemMonsterController chosen)
-        {
-            foreach (var other in cards)
-            {
-                other.EffectChildGO.Active = other == chosen;
-            }
-        }
-    }
+    public void Choose(ItemMonsterController card) => choose(card, FromTier);
 
     protected override void OnCreated()
     {
@@ -113,6 +117,32 @@ public class MonserShowManager : Component
     }
 
     protected override void OnStarted() => showCards();
+
+    private void choose(ItemMonsterController card, int entrance)
+    {
+        if (itemMonsterCtlLeft.Contains(card))
+        {
+            monsterLevel.Text = tierOf(card.monster);
+            showTree(card.monster, entrance);
+            mark(itemMonsterCtlLeft, card);
+            card = ItemMonsterCtlMiddles[0];
+        }
+
+        mark(ItemMonsterCtlMiddles, card);
+        details.Active = true;
+        UiControlerDetialInfo.Show(card.monster);
+        figure.Show(card.monster.name);
+
+        static void mark(ItemMonsterController[] cards, ItemMonsterController chosen)
+        {
+            foreach (var other in cards)
+            {
+                other.resetSelectedEffect();
+            }
+
+            chosen.PlaySelectedEffect();
+        }
+    }
 
     private static MonsterBasic[] becomes(MonsterBasic kind) =>
         [.. (kind?.upgradeMonsterNames ?? []).Select(UIAction.Instance.getMonsterBasic).Where(static next => next != null)];
@@ -142,6 +172,7 @@ public class MonserShowManager : Component
         var race = raceList[currRaceIdx];
         var kinds = ComputeContext.scriptDataManager.scriptData.playerMonsterBasics.Where(kind => kind.ethnicID == race).ToArray();
         LabelSecondSelectedRace.Text = Texts.Get(nameOf(race) + "Name");
+        LabelSecondSelectedRace.LowerColour = colourOf(nameOf(race));
         LabelCurRaceUnlockCount.Text = string.Format(Texts.Get("gallery.unlocked"), kinds.Count(kind => activated_.Contains(kind.name)));
         Bkg.Texture = Texture.OfPhoto($"land_{nameOf(race)}");
         foreach (var (card, tier) in itemMonsterCtlLeft.Select(static (card, i) => (card, i + 1)))
@@ -158,11 +189,11 @@ public class MonserShowManager : Component
         UI_MonsterCenter_Manager._instance?.MonsterShowRedDot();
         if (Array.Find(itemMonsterCtlLeft, static card => card.monster != null) is { } first)
         {
-            Choose(first);
+            choose(first, WithPage);
         }
     }
 
-    private void showTree(MonsterBasic kind)
+    private void showTree(MonsterBasic kind, int entrance)
     {
         var second = spread(becomes(kind));
         // Whoever becomes one of two stands above both; anybody else stands above his own next form.
@@ -171,6 +202,7 @@ public class MonserShowManager : Component
         foreach (var (node, shown) in ItemMonsterCtlMiddles.Zip([kind, .. second, .. third]))
         {
             node.ShowUI(shown);
+            Tween.RestartAll(node.SpriteMonsterName.Object, entrance);
         }
 
         secondBar.Active = second[0] != null;

@@ -1,9 +1,17 @@
 namespace Ostrel.Game;
 
-/// <summary>Explains a fighter outside of battles, while he is pressed.</summary>
+/// <summary>Explains a fighter outside of battles, while he is pressed: who he is, and a row for each of his skills.</summary>
 public class MonsterDetailControll : Component
 {
-    public Label LabelMonsterName, LabelMonsterLevel, skills;
+    /// <summary>Above and below the rows.</summary>
+    private const float Head = 84, Foot = 18;
+
+    public Label LabelMonsterName, LabelMonsterLevel;
+    public SceneObject LabelMonsterNoSkillGo;
+    public RecordList tableGo;
+
+    /// <summary>As high as the rows need it.</summary>
+    public Image BkgSprite;
 
     public string monsterName;
 
@@ -12,6 +20,12 @@ public class MonsterDetailControll : Component
         var kind = UIAction.Instance.getMonsterBasic(monsterName);
         LabelMonsterName.Text = Texts.Get(monsterName);
         LabelMonsterLevel.Text = MonserShowManager.tierOf(kind);
-        skills.Text = UIAction.skillsToTell(kind) is { Length: > 0 } ? UI_FighterFacts.skillsOf(kind) : Texts.Get("battle.noskills");
+        var skills = UIAction.skillsToTell(kind);
+        LabelMonsterNoSkillGo.Active = skills.Length == 0;
+        if (skills.Length > 0)
+        {
+            tableGo.Fill(skills, static (MonsterDetailSkillControll row, string skill) => row.ShowUI(skill));
+            BkgSprite.Height = Head + Widget.BoundsOf(tableGo.Object).Height + Foot;
+        }
     }
 }

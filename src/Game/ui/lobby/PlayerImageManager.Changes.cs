@@ -149,6 +149,7 @@ public partial class PlayerImageManager
         if (sent_)
         {
             sent_ = false;
+            UI_LoginController.SavedPwdInfo();
             ShowFirstUI();
             hub.ToastInfo(Texts.Get("imageUpdateSuccess"));
         }

@@ -28,6 +28,10 @@ public partial class UI_Control_HeroWear
     /// <summary>The sign of a full set. Pressed, it tells what the set gives.</summary>
     public Image IconDressInfoGo;
 
+    /// <summary>Where a piece has been put on, and around the hero; and what it is.</summary>
+    public EffectLightCtl EffectEquipLight, EffectHeroLight;
+    public EffectMessageCtl EffectMessageGo;
+
     private EquipPosControll currentCtl;
     private Goods chosen_;
 
@@ -99,8 +103,22 @@ public partial class UI_Control_HeroWear
     {
         hub.Answered(CmdId.HeroWearTakeOffAndTakeOffCmdId);
         refresh();
+        if (type == GoodsAction.DoHeroEquipmentType.PutOn && currentCtl.CurrentEquipmentInfo is { } worn)
+        {
+            showPutOn(worn);
+        }
+
         var sounds = UISoundManager._instance;
         sounds?.PlaySoundEffect(type == GoodsAction.DoHeroEquipmentType.PutOn ? sounds.HeroPutOnEquip : sounds.HeroPutOffEquip);
+    }
+
+    private void showPutOn(Equipment worn)
+    {
+        EffectEquipLight.Object.LocalPosition = currentCtl.Object.LocalPosition;
+        EffectEquipLight.ShowUIEffect();
+        EffectHeroLight.ShowUIEffect();
+        (EffectMessageGo.StringContent, EffectMessageGo.StringPuls) = (Texts.Get(worn.name + "selfName"), Texts.Get(worn.name + "description"));
+        EffectMessageGo.ShowUIEffect();
     }
 
     /// <summary>Shows what the account says now: whatever was asked for and whichever answer came.</summary>

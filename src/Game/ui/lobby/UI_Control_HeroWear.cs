@@ -18,8 +18,9 @@ public partial class UI_Control_HeroWear : UI_Window
     /// <summary>Numbers and skills of the hero, on the first page.</summary>
     public UI_FighterFacts introduction;
 
-    /// <summary>Everything but the hero and his name.</summary>
-    public SceneObject[] awayParts = [];
+    /// <summary>Moves everything but the hero and his name, or tells that another hero has come.</summary>
+    public EffectHeroWearEquipInAndOut EquipRoot;
+    public EffectTweenPosPlay effectTweenPosPlay;
 
     /// <summary>What he costs, while he isn't the player's.</summary>
     public SceneObject ContainerBuyRoot;
@@ -34,6 +35,7 @@ public partial class UI_Control_HeroWear : UI_Window
     private readonly List<MonsterBasic> heroes_ = [];
     private HeroWearRoot_Controller stage_;
     private int currentHeroIndex;
+    private bool isEqiupHide;
     private Vector2? dragged_;
 
     private static UI_TolvManager hub => UI_TolvManager._instance;
@@ -53,15 +55,26 @@ public partial class UI_Control_HeroWear : UI_Window
     public void SwitchHero(int step)
     {
         currentHeroIndex = (currentHeroIndex + step + heroes_.Count) % heroes_.Count;
+        effectTweenPosPlay.ShowUIEffect();
+        if (isEqiupHide)
+        {
+            LookAtHero();
+        }
+
         showHero();
     }
 
     /// <summary>Clears the view of the hero, or brings the rest back.</summary>
     public void LookAtHero()
     {
-        foreach (var part in awayParts)
+        isEqiupHide = !isEqiupHide;
+        if (isEqiupHide)
         {
-            part.Active = !part.Active;
+            EquipRoot.ShowEffectHide();
+        }
+        else
+        {
+            EquipRoot.ShowEffectSeen();
         }
     }
 

@@ -5,6 +5,12 @@ public partial class UI_Controler_Lobby : UI_Window
 {
     private const string WelcomeSound = "get_wellcom_gift_105";
 
+    /// <summary>In the preferences: 1 while the buttons are in sight.</summary>
+    private const string ShownKey = "IsSwith";
+
+    /// <summary>So long a hero has enough to do with one blow.</summary>
+    private const float StrikeSeconds = 2;
+
     public static UI_Controler_Lobby _instance;
     public static bool needGetFarmInfoFromServer;
 
@@ -15,22 +21,34 @@ public partial class UI_Controler_Lobby : UI_Window
     public UI_Lobby_Right right;
     public UI_Lobby_Bottom bottom;
 
-    /// <summary>What goes while the player looks around.</summary>
-    public SceneObject[] awayParts = [];
-
     /// <summary>Over the hero: a drag turns him, a tap lets him strike.</summary>
     public TouchArea AttackBoxCollider;
 
     private Vector2? dragged_;
+    private bool canStrike_ = true;
 
     public void GoEnter() => UI_PrefabMgr.setState(UISTATE.ENTER, false);
 
     /// <summary>Clears the view of the camp, or brings the buttons back.</summary>
-    public void LookAround()
+    public void LookAround() => showButtons(Preferences.GetNumber(ShownKey, 1) == 0);
+
+    /// <summary>Opens a window over the lobby. A red packet brings a sound of its own.</summary>
+    public void ShowWndUpLobby(WND wnd)
     {
-        foreach (var part in awayParts)
+        UI_PrefabMgr.showWnd(wnd);
+        if (wnd != WND.ACTIVITY_REDPACKET)
         {
-            part.Active = !part.Active;
+            SoundHelper.PlaySoundClick();
+        }
+    }
+
+    /// <summary>To the gifts that others have left, if their window has closed before the last one was opened.</summary>
+    public void GoNewYearRedPacket()
+    {
+        UI_TolvManager._instance.IsToastSign = false;
+        if (!UI_PrefabMgr.getWndVisable(WND.ACTIVITY_REDPACKET))
+        {
+            ShowWndUpLobby(WND.ACTIVITY_REDPACKET);
         }
     }
 
@@ -47,7 +65,18 @@ public partial class UI_Controler_Lobby : UI_Window
 
     public void SelfEndDrag() => dragged_ = null;
 
-    public void ClickToPlayHeroAttack() => HeroLobbyController.instance?.PlayHeroAttack();
+    public void ClickToPlayHeroAttack()
+    {
+        if (!canStrike_ || HeroLobbyController.instance is not { } heroes)
+        {
+            return;
+        }
+
+        heroes.PlayHeroAttack();
+        heroes.PlayHeroAttackUI();
+        canStrike_ = false;
+        StartRoutine(EnableAttackBoxCollider());
+    }
 
     /// <summary>Of the hero.</summary>
     public void AllowTouch(bool allowed) => AttackBoxCollider.Enabled = allowed;
@@ -62,6 +91,8 @@ public partial class UI_Controler_Lobby : UI_Window
 
     protected override void OnEnabled()
     {
+        canStrike_ = true;
+        showButtons(true);
         UI_TolvManager._instance.OstrelMessageAtWhoUI = 0;
         if (!UIManager.noviceGainedTag && UIManager.enteredBattle)
         {
@@ -85,6 +116,7 @@ public partial class UI_Controler_Lobby : UI_Window
 
         right.RePlayRedDotGo.Active = UI_TolvManager._instance.isReplayRedDot;
         left.giftDot.Active = UI_TolvManager._instance.IsRedDotSign;
+        left.packets.Active = UI_TolvManager._instance is { RedPacketQueue.Count: > 0, goRedPacketUI: null };
         UIManager.remindOfUpdate();
         if (!UIManager.noviceGainedTag && UI_GuidePkgShow.goodsList != null)
         {
@@ -95,4 +127,23 @@ public partial class UI_Controler_Lobby : UI_Window
     }
 
     protected override void OnDestroyed() => _instance = null;
+
+    private IEnumerator EnableAttackBoxCollider()
+    {
+        yield return Wait.Seconds(StrikeSeconds);
+        canStrike_ = true;
+    }
+
+    private void showButtons(bool shown)
+    {
+        Preferences.SetNumber(ShownKey, shown ? 1 : 0);
+        if (shown)
+        {
+            Get<EffectSwith>().ShowEffectIn();
+        }
+        else
+        {
+            Get<EffectSwith>().ShowEffectOut();
+        }
+    }
 }

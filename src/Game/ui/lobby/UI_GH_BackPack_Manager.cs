@@ -8,6 +8,9 @@ public class UI_GH_BackPack_Manager : UI_Window
 {
     private const int SmeltTab = 1, ChangeTab = 2;
 
+    /// <summary>Between two things that come into view.</summary>
+    private const float StepSeconds = 0.02f;
+
     /// <summary>The order in which everything stands together. Nothing else belongs into a backpack.</summary>
     private static readonly GoodsType[] order = [GoodsType.Seed, GoodsType.Fruit, GoodsType.Stone, GoodsType.Equipment, GoodsType.Prop];
 
@@ -23,8 +26,19 @@ public class UI_GH_BackPack_Manager : UI_Window
     public InputField InputCount;
     public Button BtnSell;
 
+    /// <summary>Glitters when another thing is described.</summary>
+    public EffectSmeltTrans GoEffectChangeGoods;
+
+    /// <summary>Which equipment is shown, and the way there.</summary>
+    public SelectEquipByCondition filter;
+    public SceneObject filterButton;
+
     /// <summary>Unknown stands for all.</summary>
     private GoodsType shown_;
+
+    /// <summary>What the player doesn't want to see until he opens the bag anew.</summary>
+    private readonly HashSet<(GoodsType, int)> aside_ = [];
+    private HeldSteps steps_;
     private Goods chosen_;
 
     private static UI_TolvManager hub => UI_TolvManager._instance;
@@ -39,6 +53,47 @@ public class UI_GH_BackPack_Manager : UI_Window
     {
         (shown_, chosen_) = (kind, null);
         refresh();
+        var place = 0;
+        foreach (var cell in gridObj.Object.Children.Where(static cell => cell.Active).Select(static cell => cell.Get<TweenAlpha>()).OfType<TweenAlpha>())
+        {
+            cell.Delay = place++ * StepSeconds;
+            cell.Restart();
+        }
+    }
+
+    /// <summary>The choice of the filter has changed.</summary>
+    public void OnFiltered()
+    {
+        chosen_ = null;
+        refresh();
+    }
+
+    /// <summary>Asks whether the thing is to make room. Nothing is lost by it.</summary>
+    public void ShowMessageToIdentyRemove() => UI_PrefabMgr.showWnd(WND.MSG_BACKPACK_IDENTY, Object);
+
+    public void MessageToIdentyRemoveOK()
+    {
+        MessageToIdentyRemoveCancel();
+        if (chosen_ != null)
+        {
+            aside_.Add((chosen_.goodsType, chosen_.id));
+            refresh();
+        }
+    }
+
+    public void MessageToIdentyRemoveCancel() => UI_PrefabMgr.destroyWnd(WND.MSG_BACKPACK_IDENTY);
+
+    public override void OnInternalBtnClicked(UI_BtnEventInfo evtInfo)
+    {
+        switch (evtInfo.btnTolvID)
+        {
+            case UI_TolvManager.EM_UI_BTN_ID.BTN_MESSAGEBOX_OK:
+                MessageToIdentyRemoveOK();
+                break;
+            case UI_TolvManager.EM_UI_BTN_ID.BTN_MESSAGEBOX_CANCEL:
+                MessageToIdentyRemoveCancel();
+                break;
+        }
     }
 
     /// <summary>To where the thing is used.</summary>
@@ -67,7 +122,12 @@ public class UI_GH_BackPack_Manager : UI_Window
         GoSell.Active = true;
     }
 
-    public void AddCount(int more) => SetCount(count + more);
+    /// <summary>1 for more, -1 for less.</summary>
+    public void AddCount(int way) => steps_.Tap(way);
+
+    public void HoldCount(int way) => steps_.Hold(way);
+
+    public void ReleaseCount() => steps_.Release();
 
     public void SetMost() => SetCount(int.MaxValue);
 
@@ -96,6 +156,7 @@ public class UI_GH_BackPack_Manager : UI_Window
 
     protected override void OnCreated()
     {
+        steps_ = new HeldSteps(way => SetCount(count + way));
         // The hub may go before this window.
         var shared = hub;
         Listen(() => ref shared.allGood, BackpackGoods);
@@ -105,6 +166,10 @@ public class UI_GH_BackPack_Manager : UI_Window
     }
 
     protected override void OnStarted() => refresh();
+
+    protected override void OnUpdate() => steps_.Update();
+
+    protected override void OnDestroyed() => MessageToIdentyRemoveCancel();
 
     private int written => int.TryParse(InputCount.Text, out var number) ? number : 0;
 
@@ -140,9 +205,11 @@ public class UI_GH_BackPack_Manager : UI_Window
     private void refresh()
     {
         var goods = PlayerManager.Instance.getGoods().Where(item => item.quantity > 0 && order.Contains(item.goodsType))
-            .Where(item => shown_ == GoodsType.Unknown || item.goodsType == shown_).OrderBy(static item => Array.IndexOf(order, item.goodsType)).ToArray();
+            .Where(item => shown_ == GoodsType.Unknown || item.goodsType == shown_).Where(item => !aside_.Contains((item.goodsType, item.id)))
+            .Where(item => shown_ != GoodsType.Equipment || filter.Matches(item)).OrderBy(static item => Array.IndexOf(order, item.goodsType)).ToArray();
         chosen_ = Array.Find(goods, item => item.goodsType == chosen_?.goodsType && item.id == chosen_.id) ?? goods.FirstOrDefault();
         gridObj.Fill(goods, (GoodsCell cell, Goods item) => cell.Show(item, item == chosen_, choose), static item => (item.goodsType, item.id));
+        filterButton.Active = shown_ == GoodsType.Equipment;
         LeftNoGoodTipGo.Active = goods.Length == 0;
         wndDescription.Active = chosen_ != null;
         if (chosen_ != null)
@@ -155,6 +222,7 @@ public class UI_GH_BackPack_Manager : UI_Window
     {
         chosen_ = goods;
         refresh();
+        GoEffectChangeGoods.ShowUIEffect();
     }
 
     private void describe()

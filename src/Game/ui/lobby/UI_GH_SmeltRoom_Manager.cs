@@ -25,7 +25,10 @@ public class UI_GH_SmeltRoom_Manager : Component
     /// <summary>What a piece does now, and on its next level.</summary>
     public SceneObject comparison;
     public UI_WornPiece now, then;
-    public Label message;
+    public EffectMessageCtl GoEffectMessage;
+
+    /// <summary>What flies from the material and the stones into the new piece.</summary>
+    public EffectSmeltTrans GoEffectTrans;
     public Button BtnHandler;
     public Label centerBtnLbl;
 
@@ -154,6 +157,9 @@ public class UI_GH_SmeltRoom_Manager : Component
         UI_Equiment_Manager.instance?.AllowTabs(false);
         var sounds = UISoundManager._instance;
         sounds?.PlaySoundEffect(type switch { ActionType.Smelt => sounds.SysiSound, ActionType.Transform => sounds.TransSound, _ => sounds.UpgradeSound });
+        GoEffectTrans.ShowUIEffect();
+        GoEffectMessage.StringContent = Texts.Get(goods.name + "selfName");
+        GoEffectMessage.ShowUIEffect();
         refresh();
     }
 
@@ -206,8 +212,6 @@ public class UI_GH_SmeltRoom_Manager : Component
         // A level higher is the next id.
         var raised = work_ == ActionType.Upgrade && recipe != null ? new Goods(GoodsType.Equipment, chosen_.id + 1, 1) : null;
         result.Show(made_ ?? raised, 0, 0);
-        message.Object.Active = isBusy;
-        message.Text = made_ == null ? "" : Texts.Get(made_.name + "selfName");
         comparison.Active = raised != null;
         if (raised != null)
         {

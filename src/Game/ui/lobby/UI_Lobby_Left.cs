@@ -12,6 +12,9 @@ public class UI_Lobby_Left : UI_LobbyBar
     /// <summary>The day's gift waits.</summary>
     public SceneObject giftDot;
 
+    /// <summary>Gifts of others wait that were not opened.</summary>
+    public SceneObject packets;
+
     /// <summary>Where the way to the races stands.</summary>
     public SceneObject raceBtn;
 
@@ -29,8 +32,11 @@ public class UI_Lobby_Left : UI_LobbyBar
         level.Text = string.Format(Texts.Get("gameLevelLv"), player.level);
         lblPower.Text = UIManager.amount(player.power);
         UI_TolvManager.XunZhang(XunZhangGo, player.power);
+        UI_TolvManager.SpriteAnimationXunZhang(XunZhangGo.Picture, XunZhangGo);
         LabelVip.Text = Texts.Get("LobbyVip").Replace("{0}", player.vipLv.ToString());
     }
+
+    public void GoNewYearRedPacket() => UI_Controler_Lobby._instance?.GoNewYearRedPacket();
 
     /// <summary>Races are offered in Chinese, and when the server has opened them to the player.</summary>
     protected override void OnCreated()

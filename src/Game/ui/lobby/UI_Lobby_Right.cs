@@ -3,8 +3,29 @@ namespace Ostrel.Game;
 /// <summary>What one looks up.</summary>
 public class UI_Lobby_Right : UI_LobbyBar
 {
+    private const float SwitchSeconds = 0.8f;
+
     public SceneObject TaskRedDotGo, ActivityRedDotGo, RePlayRedDotGo;
 
-    /// <summary>Hides everything but the way back, or shows it again.</summary>
-    public void SwitchClick() => UI_Controler_Lobby._instance?.LookAround();
+    /// <summary>Clears the view of the camp.</summary>
+    public TouchArea ColliderSwitch;
+
+    /// <summary>Moves everything but the way back out of sight, or back again. That takes a moment.</summary>
+    public void SwitchClick()
+    {
+        if (UI_Controler_Lobby._instance is { } lobby)
+        {
+            lobby.LookAround();
+            ColliderSwitch.Enabled = false;
+            StartRoutine(allowAgain());
+        }
+    }
+
+    protected override void OnEnabled() => ColliderSwitch.Enabled = true;
+
+    private IEnumerator allowAgain()
+    {
+        yield return Wait.Seconds(SwitchSeconds);
+        ColliderSwitch.Enabled = true;
+    }
 }

@@ -23,6 +23,14 @@ public class UI_MonsterCenter_Manager : Tool_MainTab_Btn
     /// <summary>The player hasn't seen all fighters that he has won.</summary>
     public void MonsterShowRedDot() => tabItems[GalleryTab].ShowRedDot(UI_TolvManager._instance.RewardMonsterList.Count > 0);
 
+    /// <summary>Asks what waits where. Other rooms show it, too.</summary>
+    public void freshTab() => PlayerAction.Instance.QueryLobbyShowTag();
+
+    /// <summary>Nobody leaves while something comes out of a gate.</summary>
+    public void CloseCollider() => allowTabs(false);
+
+    public void OpenCollider() => allowTabs(true);
+
     public override void Out_OnTabClick(int idx)
     {
         foreach (var page in CenterMain.Children.ToArray())
@@ -36,6 +44,8 @@ public class UI_MonsterCenter_Manager : Tool_MainTab_Btn
     protected override void OnCreated()
     {
         _instance = this;
+        Listen(() => ref PlayerDelegate.Instance.showLobbyTagResponse, ShowMonsterCenterTagResponse);
+        freshTab();
         var first = UI_PrefabMgr.getPrefab(WND.BUILDUP) == null ? GalleryTab : DrawTab;
         tabItems[DrawTab].Object.Active = first == DrawTab;
         InitTabs(first);
@@ -45,4 +55,14 @@ public class UI_MonsterCenter_Manager : Tool_MainTab_Btn
     }
 
     protected override void OnDestroyed() => _instance = null;
+
+    private static void ShowMonsterCenterTagResponse(LobbyPack tags) => UI_TolvManager._instance.EndRotate();
+
+    private void allowTabs(bool allowed)
+    {
+        foreach (var tab in tabItems)
+        {
+            tab.Get<TouchArea>().Enabled = allowed;
+        }
+    }
 }

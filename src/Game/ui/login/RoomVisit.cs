@@ -21,4 +21,10 @@ internal sealed class RoomVisit
     public TeamGroupPack failedTeam;
 
     public long opID;
+
+    /// <summary>The player came by an invitation.</summary>
+    public bool isInvited;
+
+    /// <summary>Who is waited for until the battle is there; none against the computer.</summary>
+    public LinkedList<PlayerInfoPack> awaited;
 }

@@ -10,7 +10,7 @@ public class UI_ControlerEnterRule : UI_Window
     {
         var ofRaces = UI_PrefabMgr.getCurState() is UISTATE.RACE_TEAM_CREAT or UISTATE.RACE_MANAGE;
         lblTitle.Text = Texts.Get(ofRaces ? "WndRaceRuleTitle" : "WndEnterRuleTitle");
-        ruleTxt.Text = ofRaces ? UIManager.getLobbyData().raceRules : Texts.Get("enter.rules.text");
+        ruleTxt.Text = ofRaces ? UIManager.getLobbyData().raceRules : Texts.LoadRuleTxt();
         list.Reset();
     }
 }

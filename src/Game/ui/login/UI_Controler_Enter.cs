@@ -185,7 +185,7 @@ public partial class UI_Controler_Enter : UI_Window
     private static string getPunishAlertDlgTitle()
     {
         fPunishSec -= Frame.Delta;
-        return fPunishSec < 1 ? "" : string.Format(Texts.Get("PlayerBtlEnterPunishAlert"), TimeSpan.FromSeconds((int)fPunishSec).ToString("g", System.Globalization.CultureInfo.InvariantCulture));
+        return fPunishSec < 1 ? "" : string.Format(Texts.Get("PlayerBtlEnterPunishAlert"), UI_Controler_Planting.getTimeResult((int)fPunishSec));
     }
 
     private void enter(int rule, ModelType mode)

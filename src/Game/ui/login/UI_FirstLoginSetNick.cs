@@ -9,12 +9,18 @@ public class UI_FirstLoginSetNick : UI_Window
     private const int NameRefused = 463;
     private const int SetPlayer = 340;
 
+    /// <summary>The characters of <see cref="GetAsciicode"/>: from '0' to 'z'.</summary>
+    private const int FromCharV = 48, ToCharV = 122;
+
     /// <summary>The lobby waits behind it.</summary>
     public static UI_FirstLoginSetNick _instance;
 
     public InputField edt;
 
     private string _strEditDefault;
+
+    /// <summary>Draws for <see cref="GetAsciicode"/> alone.</summary>
+    private StableIRandom r_ascCode;
 
     /// <summary>The name is on its way; then it is his.</summary>
     private bool msgSend, allFinished;
@@ -54,6 +60,14 @@ public class UI_FirstLoginSetNick : UI_Window
         static string pick(string[] parts) => parts is { Length: > 0 } ? parts[Random.Shared.Next(parts.Length)].Trim() : "";
     }
 
+    /// <summary>A character by chance.</summary>
+    [NoCaller("for names of single letters; the random name is made of whole words")]
+    public int GetAsciicode()
+    {
+        r_ascCode ??= new StableIRandom(DateTime.Now.Millisecond);
+        return FromCharV + r_ascCode.Next(ToCharV - FromCharV + 1);
+    }
+
     /// <summary>The closing has been seen. The day's gift decides how the lobby greets him.</summary>
     public void OnCloseEffactFinish()
     {
@@ -83,6 +97,8 @@ public class UI_FirstLoginSetNick : UI_Window
 
     private void showPlayerAvatar(long diamonds)
     {
+        Logger.Log("SavedPwdInfo");
+        UI_LoginController.SavedPwdInfo();
         allFinished = true;
         endWait();
         ToastTipMsgHelper.CloseToastWhenCloseWnd();

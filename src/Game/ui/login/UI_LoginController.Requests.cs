@@ -34,27 +34,14 @@ public partial class UI_LoginController
         // Phones know the player already.
         if (PlatformSupporter.isMobile)
         {
-            PlatformSupporter.login();
+            OnRememberDlgOkClicked();
             return;
         }
 
         ShowCd(true, EM_Net_Cmd.ULoginGuest);
-        TextloginName.Text = TextLoginPwd.Text = "";
+        TextloginName.Text = TextLoginPwd.Text = _accountNameLoad = "";
         UIAction.Instance.guestLogin(LoginPack.LoginType.GUEST, LoginPack.DistributeType.KORVEND);
         SettingsManager.guestLogin = true;
-    }
-
-    /// <summary>Signs the same player in again.</summary>
-    public void OnRememberDlgOkClicked()
-    {
-        if (cachedLoginPack == null)
-        {
-            OnGuestBtnClicked();
-        }
-        else
-        {
-            fireUpLogin(cachedLoginPack);
-        }
     }
 
     public void forCdToolResendLoginOnly()
@@ -81,6 +68,7 @@ public partial class UI_LoginController
             return;
         }
 
+        _accountNameLoad = account;
         fireUpLogin(new LoginPack
         {
             playername_ = account,
@@ -118,6 +106,7 @@ public partial class UI_LoginController
 
     protected override void OnUpdate()
     {
+        followLoading();
         followDownload();
         if (accountKeyCD <= 0)
         {
@@ -132,23 +121,13 @@ public partial class UI_LoginController
         }
     }
 
-    private void OnPlatformLogin(int code, int platform, string content)
-    {
-        if (code == (int)APICodes.kLoginOK && LoginWapper.buildPack() is { } pack)
-        {
-            fireUpLogin(pack);
-        }
-        else
-        {
-            ShowErrorMsg(Texts.Get("login.platformRefused"));
-        }
-    }
-
     private void fireUpLogin(LoginPack pack)
     {
         if (canNotloginBecauseForceUpdate)
         {
+            ShowCd(false, EM_Net_Cmd.unknown);
             ShowErrorMsg(Texts.Get("CurAppVersionIsOldCanNotLogin"));
+            PlatformSupporter.logout();
             return;
         }
 

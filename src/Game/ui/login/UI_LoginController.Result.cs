@@ -5,17 +5,13 @@ namespace Ostrel.Game;
 // The server's answer to a login, and the way on into the lobby.
 public partial class UI_LoginController
 {
-    /// <summary>Tells the platform that the game runs under what the account has become. A desktop has none.</summary>
-    public static void SavedPwdInfo(string userInfo, string pwdInfo)
-    {
-    }
-
     private void OnLoginResult(Player selfPlayer, int errorCode, PlayerLPack plpack, long myRaceTeamID)
     {
         Logger.Log($"OnLoginResult: {errorCode}");
         ShowCd(false, EM_Net_Cmd.unknown);
         if (!CheckServerResultOK(errorCode))
         {
+            PlatformSupporter.logout();
             TextLoginPwd.Text = "";
             return;
         }
@@ -30,18 +26,13 @@ public partial class UI_LoginController
         UIManager.OnLoginOk();
         hub.takePrices(ComputeContext.scriptDataManager.comData);
         hub.allTryMonsterList = PlayerManager.Instance.getTreeTryMonsters();
-        _goMainDialog.Active = _goSubDialog.Active = false;
+        _goMainDialog.Active = _goSubDialog.Active = _goRememberDialog.Active = false;
         UI_WndReadyControler.ResetOpID();
         UIManager.novicePacksStateInLogin = true;
         UIManager.noviceGainedTag = selfPlayer.isGetNovicePacks != 0;
-        PlatformSupporter.submitPlayer(new PlayerWapper
-        {
-            playerID = $"{selfPlayer.playerID}",
-            playerName = selfPlayer.playerName,
-            playerLevel = $"{selfPlayer.level}",
-            zoneID = NetResolution.Instance.getOKGateway() ?? "",
-            createTime = plpack.registetime_,
-        });
+        Logger.Log($"SavedPwdInfo nick: {selfPlayer.playerName}");
+        SavedPwdInfo();
+        PlatformSupporter.setUserData(selfPlayer.playerID, selfPlayer.playerName, $"{selfPlayer.playerID}");
         if (showSetNick)
         {
             UI_PrefabMgr.showWnd(WND.FIRST_LOGIN_SET_NICK);
@@ -57,7 +48,7 @@ public partial class UI_LoginController
     private void CurrDayFirstLoginShowUI(string account)
     {
         var hub = UI_TolvManager._instance;
-        hub.createOrWriteTimeFile(DateTime.Now.ToString(System.Globalization.CultureInfo.InvariantCulture), account);
+        SaveAccountInfo(account);
         hub.isGetSignCal = false;
         hub.BeginRotate();
         PlayerAction.Instance.getSignInCalendar();

@@ -8,11 +8,6 @@ public partial class UI_LoginController
     private const int RetrySeconds = 5;
     private const int KilobytesPerMegabyte = 1024;
 
-    /// <summary>How far the download is.</summary>
-    public SceneObject LoadingGo;
-    public Label LoadingTitle, LoadingPercent;
-    public ProgressBar LoadingBar;
-
     private Upgrader downloader;
     private bool downloaderVerifying;
 
@@ -119,11 +114,10 @@ public partial class UI_LoginController
 
     private void showDownload(string title, int percent)
     {
+        loadingUICloseTween.Reset();
         LoadingGo.Active = true;
         LoginGo.Active = false;
-        LoadingTitle.Text = title;
-        LoadingPercent.Text = $"{percent}%";
-        LoadingBar.Value = percent / 100f;
+        showProgress(title, percent);
     }
 
     private void endDownload()

@@ -26,6 +26,9 @@ public partial class UI_LoginController : UI_Window
     public SceneObject _goSubDialog, _goMainDialog;
     public Label _versionLbl;
 
+    /// <summary>The tick before the user agreement.</summary>
+    public SceneObject agreementChecked;
+
     /// <summary>A message, and how it comes and goes.</summary>
     public SceneObject _goErrMsg;
     public Label _errMsgLbl;
@@ -38,13 +41,19 @@ public partial class UI_LoginController : UI_Window
         LoginGo.Active = true;
         if (goesStraightIn_ && Preferences.GetNumber(ComesAsGuest) != 0)
         {
+            entersAtOnce_ = true;
             OnGuestBtnClicked();
         }
 
         goesStraightIn_ = false;
     }
 
-    public void SetFeadout() => _wndTweenAlpha.Restart();
+    public void SetFeadout()
+    {
+        picture.Active = true;
+        endScene();
+        _wndTweenAlpha.Restart();
+    }
 
     public void OnTeenerFinish() => UI_PrefabMgr.destroyWnd(WND.USERLOGIN);
 
@@ -72,21 +81,37 @@ public partial class UI_LoginController : UI_Window
     public void OnReturnBtnClicked()
     {
         TextLoginPwd.Text = "";
+        if (LoadOldSavedPwdInfo() && TextloginName.Text == "")
+        {
+            TextloginName.Text = _accountNameLoad;
+        }
+
         _goMainDialog.Active = false;
         _goSubDialog.Active = true;
         OnErrmsgTweenFinish();
     }
 
-    public void ShowReleaseNotece() => UI_SystemNotice.SetData(Texts.Get("ReleaseNotes"), null);
+    /// <summary>Ticks the agreement, or not. The server asks nobody for it.</summary>
+    public void agreeBtnClick() => agreementChecked.Active = !agreementChecked.Active;
+
+    public void showAgreement()
+    {
+        Logger.Log("showAgreement");
+        UI_SystemNotice.SetData(Texts.Get("login.agreement.text"), null, "login.agreement");
+    }
+
+    public void ShowReleaseNotece() => UI_SystemNotice.SetData(Texts.LoadReleaseNotesTxt(), null, "AppUpdate_AlertTitle");
 
     public void OnErrmsgTweenFinish() => _goErrMsg.Active = false;
 
     protected override void OnCreated()
     {
-        _goErrMsg.Active = _goMainDialog.Active = LoadingGo.Active = false;
+        _goErrMsg.Active = _goRememberDialog.Active = goRememberDlgUserName.Active = false;
+        (GoOneBtnPlatform.Active, GoTwoBtnPltform.Active, GoIosBtnPlatform.Active) = (true, false, false);
         AtEnd(endDownload);
-        PlatformSupporter.onLoginEvent += OnPlatformLogin;
-        AtEnd(() => PlatformSupporter.onLoginEvent -= OnPlatformLogin);
+        watchLoading();
+        PlatformSupporter.onLoginEvent += OnUCLoginResult;
+        AtEnd(() => PlatformSupporter.onLoginEvent -= OnUCLoginResult);
         showCodeButton();
         TextloginName.Text = Preferences.GetText(LastAccount);
         Listen(() => ref UIDelegate.Instance.accountKeyResult_, OnAccountKeyResult);
@@ -94,7 +119,13 @@ public partial class UI_LoginController : UI_Window
         UIManager.SetVersion(_versionLbl);
     }
 
-    protected override void OnStarted() => UI_PrefabMgr.FixFlash_End();
+    protected override void OnStarted()
+    {
+        UI_PrefabMgr.FixFlash_End();
+        showScene();
+    }
+
+    protected override void OnDestroyed() => endScene();
 
     private void ShowErrorMsg(string text)
     {

@@ -5,20 +5,25 @@ public static class UI_OnlineTimeCtl
 {
     private const int Hour = 3600;
 
-    public static void OnLoginOk(int seconds)
+    /// <summary>Each more urgent than the one before.</summary>
+    private static readonly string[] reminders = ["OnlineTimeCheck_0H", "OnlineTimeCheck_1H", "OnlineTimeCheck_2H", "OnlineTimeCheck_3H"];
+
+    public static void OnLoginOk(int curTime)
     {
-        if (seconds >= Hour && Texts.Language == UIManager.CnLang && string.IsNullOrEmpty(PlayerManager.player?.myInfo?.realName))
+        var hours = curTime / Hour;
+        if (hours > 0)
         {
-            UI_TolvManager.systemToast(reminder(seconds / Hour));
+            OnShow(Math.Clamp(hours - 2, 0, reminders.Length - 1), hours < 3 ? hours : 1);
         }
     }
 
-    /// <summary>Each more urgent than the one before.</summary>
-    private static string reminder(int hours) => hours switch
+    /// <param name="lv">How urgent it is, from 0 on.</param>
+    /// <param name="defalut">The hours that the first reminder names.</param>
+    public static void OnShow(int lv, int defalut)
     {
-        < 3 => string.Format(Texts.Get("OnlineTimeCheck_0H"), hours),
-        3 => Texts.Get("OnlineTimeCheck_1H"),
-        4 => Texts.Get("OnlineTimeCheck_2H"),
-        _ => Texts.Get("OnlineTimeCheck_3H"),
-    };
+        if (Texts.Language == UIManager.CnLang && string.IsNullOrEmpty(PlayerManager.player?.myInfo?.realName))
+        {
+            UI_TolvManager.systemToast(string.Format(Texts.Get(reminders[lv]), defalut));
+        }
+    }
 }

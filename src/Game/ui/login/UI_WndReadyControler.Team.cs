@@ -18,6 +18,15 @@ public partial class UI_WndReadyControler
     /// <summary>Everybody is there: the battle loads.</summary>
     private bool finishedMatch;
 
+    /// <summary>These have arrived in the battle.</summary>
+    private void OnJoinedStatus(LinkedList<long> players)
+    {
+        foreach (var seat in players.Select(player => Array.IndexOf(playerIdList, player)).Where(static seat => seat >= 0))
+        {
+            itemList[seat].goOnline.Active = true;
+        }
+    }
+
     private void OnReadyTeamInfo(TeamActionType type, TeamGroupPack team, RaceReadyInfoPack raceInfo)
     {
         takeRaceTimes(team, raceInfo);
@@ -31,6 +40,11 @@ public partial class UI_WndReadyControler
         {
             finish(team);
             return;
+        }
+
+        foreach (var seat in itemList)
+        {
+            seat.goOnline.Active = false;
         }
 
         waitsForRoom = false;
@@ -83,7 +97,7 @@ public partial class UI_WndReadyControler
         }
 
         UI_Controler3DLoading.Show(true, false);
-        Object.ReleaseNow();
+        SetFeadout();
     }
 
     /// <summary>The host has gone, and with him the room.</summary>

@@ -12,6 +12,7 @@ public partial class UI_WndReadyControler
 
     /// <summary>Milliseconds until the race team may begin.</summary>
     private long raceRemaining;
+    private float firstWndWaitLblSec;
     private bool selfWaitForMatch, SelfWiatTimeoutMsgBoxShow;
     private float selfWaitForMatchTime;
 
@@ -48,8 +49,20 @@ public partial class UI_WndReadyControler
         }
 
         raceRemaining = Math.Max(1, raceRemaining - (long)(seconds * 1000));
-        lblWaiting.Text = raceRemaining >= LeastRaceMS ? string.Format(Texts.Get("SecRemaining"), raceRemaining / 1000) : Texts.Get("ReadyWaitingRoomHostAction");
+        if (raceRemaining >= LeastRaceMS)
+        {
+            lblWaiting.Text = string.Format(Texts.Get("SecRemaining"), raceRemaining / 1000);
+            firstWndWaitLblSec = 0;
+        }
+        else
+        {
+            lblWaiting.Text = Texts.Get("ReadyWaitFinding") + dots(firstWndWaitLblSec);
+            firstWndWaitLblSec += seconds;
+        }
     }
+
+    /// <summary>One more each second, up to three.</summary>
+    private static string dots(float seconds) => new('.', (int)seconds % 3 + 1);
 
     private void countWait(float seconds)
     {
@@ -69,7 +82,7 @@ public partial class UI_WndReadyControler
             return;
         }
 
-        var looking = Texts.Get("ReadyFindingGame") + new string('.', (int)selfWaitForMatchTime % 3 + 1);
+        var looking = Texts.Get("ReadyFindingGame") + dots(selfWaitForMatchTime);
         (pvcWaitLbl.Text, pvcWaitTimeLbl.Text) = (looking, TimeText.Minutes(left));
         lblWaiting.Text = $"{looking}\n{pvcWaitTimeLbl.Text}";
     }

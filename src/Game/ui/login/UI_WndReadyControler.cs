@@ -38,6 +38,7 @@ public partial class UI_WndReadyControler : UI_Window
     public Label firstWndTitleLbl, ruleLbl, lblWaiting, pvcWaitLbl, pvcWaitTimeLbl, pvcRuleLbl, selfNick;
     public TextureImage rulePicture;
     public Image selfWaiteIco, selfVipFream;
+    public TweenAlpha fadeOut;
 
     private TeamGroupPack _inviteInfoData, cachedTeam;
     private float ownSideY, askAgain, offlineCheck = OfflineSeconds;
@@ -164,9 +165,15 @@ public partial class UI_WndReadyControler : UI_Window
         }
     }
 
+    /// <summary>The room gives way to the battle that loads over it.</summary>
+    public void SetFeadout() => fadeOut.Restart();
+
+    public void OnFeadoutFinished() => Object.ReleaseNow();
+
     protected override void OnCreated()
     {
         ownSideY = ownSideGo.LocalPosition.Y;
+        Listen(() => ref TeamDelegate.Instance.joinedPlayersResposne, OnJoinedStatus);
         Listen(() => ref TeamDelegate.Instance.teamInfo, OnReadyTeamInfo);
         Listen(() => ref UIDelegate.Instance.escapePunishment_, OnEscapePunishment);
         for (var i = 0; i < SeatCount; i++)

@@ -30,14 +30,14 @@ public partial class UI_Data_Lobby : IDisposable
 
     private PendingRequest ruleGetFromServer, createTeamFromServer, getRaceTeamDataFromServer;
 
-    [Flags]
-    private enum RaceStep : byte { Enabled = 1, Training = 2, Battles = 4 }
+    /// <summary>What of races is open now, bit by bit.</summary>
+    private byte step => myPlayerLPack?.racestep_ ?? 0;
 
-    public bool isRaceEnabled => step.HasFlag(RaceStep.Enabled);
+    public bool isRaceEnabled => GetNumberBit(step, 0);
 
-    public bool isRaceTrainEnabled => step.HasFlag(RaceStep.Training);
+    public bool isRaceTrainEnabled => GetNumberBit(step, 1);
 
-    public bool isRaceBattleEnabled => step.HasFlag(RaceStep.Battles);
+    public bool isRaceBattleEnabled => GetNumberBit(step, 2);
 
     public int getReadySecLeft => (int)((myPlayerLPack?.readytimeleft_ ?? 0) / 1000);
 
@@ -55,7 +55,8 @@ public partial class UI_Data_Lobby : IDisposable
     /// <summary>Empty until the server has told them.</summary>
     public string raceRules => rule?.clientdesc_?.Replace("\\r\\n", "\n") ?? "";
 
-    private RaceStep step => (RaceStep)(myPlayerLPack?.racestep_ ?? 0);
+    /// <summary>Places beside the number hold nothing.</summary>
+    public static bool GetNumberBit(byte num, int bitIdx) => bitIdx is >= 0 and < 8 && (num >> bitIdx & 1) != 0;
 
     public void onLogin(Player player, long teamID, PlayerLPack login)
     {

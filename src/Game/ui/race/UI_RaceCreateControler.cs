@@ -5,11 +5,17 @@ public class UI_RaceCreateControler : UI_Window
 {
     private const string Badge = "0";
 
-    public InputField _edit;
-    public Label _areaLbl;
+    /// <summary>What the name may take where it is shown, drawn as here. Wide letters take more of it.</summary>
+    private const int WidestName = 551;
 
-    /// <summary>The sign of the race teams, which shines once it has come down.</summary>
+    public InputField _edit;
+
+    /// <summary>Draws the name.</summary>
+    public Label _editLbl;
+
+    /// <summary>The badge, over which the light of a new team shines as soon as it has come.</summary>
     public SceneObject _goLogo;
+    public Label _areaLbl;
 
     private RaceAreaPack area_;
 
@@ -20,6 +26,16 @@ public class UI_RaceCreateControler : UI_Window
         area_ = area;
         _areaLbl.Text = area.areaname_;
     }
+
+    public void onEditChange()
+    {
+        while (_editLbl.PrintedSize.X >= WidestName)
+        {
+            _edit.Text = _edit.Text.Replace("\n", "").Replace("\r", "")[..^1];
+        }
+    }
+
+    public void OnLogoAniFinish() => UI_PrefabMgr.showWnd(WND.EFFECT_RACE_CREATE_LOGO, _goLogo);
 
     public void onOkClicked()
     {
@@ -58,8 +74,6 @@ public class UI_RaceCreateControler : UI_Window
     public void onTopNClicked() => UI_PrefabMgr.showWnd(WND.WND_RACE_TOPN);
 
     public void onCloseClicked() => UI_PrefabMgr.setState(UISTATE.LOBBY, false);
-
-    public void OnLogoAniFinish() => UI_PrefabMgr.getPrefab(WND.EFFECT_RACE_CREATE_LOGO)?.Copy(parent: _goLogo);
 
     protected override void OnCreated() => lbData.GetRuleData();
 }

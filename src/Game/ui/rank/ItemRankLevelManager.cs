@@ -39,7 +39,12 @@ public class ItemRankLevelManager : Component
         GoXunZhangSoar.Active = info.isXunZhangSoar;
         CombatLabel.Text = UIManager.amount(player.power_);
         UI_TolvManager.XunZhang(XunZhangSprite, player.power_);
+        UI_TolvManager.SpriteAnimationXunZhang(XunZhangSprite.Picture, XunZhangSprite);
     }
+
+    /// <summary>Shows something that a place brings.</summary>
+    public static void InitRewardListAndShowItem(GoodsPack eachGoodsPack, ItemMailRewardGoodCtl ctlGood) =>
+        VipInfoHelper.InitRewardListAndShowItem(eachGoodsPack, ctlGood);
 
     public void OnLongPress() => Object.GetInAncestors<UI_RankManager>()?.ShowPlayer(Info);
 

@@ -1,6 +1,6 @@
 namespace Ostrel.Game;
 
-/// <summary>A place: a badge for the first three, a number for all others.</summary>
+/// <summary>A place: a number, and for the first three a badge behind it.</summary>
 public class RankPlaceBadge : Component
 {
     private static readonly string[] badges_ = ["RankFirst", "RankSecond", "RankThird"];
@@ -11,12 +11,13 @@ public class RankPlaceBadge : Component
     public void ShowUI(int place)
     {
         var hasBadge = place >= 1 && place <= badges_.Length;
-        rank.Object.Active = !hasBadge;
         rank.Text = $"{place}";
+        rank.Colour = Styles.Colour(hasBadge ? "cream" : "soft");
         rankPreThree.Object.Active = hasBadge;
         if (hasBadge)
         {
             rankPreThree.Picture = badges_[place - 1];
+            UI_RankManager.SpriteAnimationFirstToThree(badges_[place - 1], rankPreThree);
         }
     }
 }

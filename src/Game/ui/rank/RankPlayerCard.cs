@@ -8,8 +8,14 @@ public class RankPlayerCard : Component
     public RankPlayerMedals medals;
     public Label ToastLevelAndPowLevel, ToastLevelAndPowOstrelHeader, ToastLevelAndPowPower, ToastLevelAndPowTotalCount, ToastLevelAndPowWinRate;
 
-    public void ShowUI(RankPlayerInfoPack player)
+    /// <summary>What his place brings him; hidden with all that belongs to it when that is nothing.</summary>
+    public RecordList prizes;
+
+    public void ShowUI(RankLevelAndBatpowerInfo info)
     {
+        var player = info.player;
+        prizes.Fill(info.prize, static (ItemMailRewardGoodCtl cell, GoodsPack goods) => ItemRankLevelManager.InitRewardListAndShowItem(goods, cell));
+        prizes.Object.Parent.Active = prizes.Count > 0;
         VipInfoHelper.GetInstance().PlayerImageNameAndImageFrame(player.image_, ToastLevelAndPowImage, ToastLevelAndPowVip, false);
         playerName.ShowUI(player.name_, player.viplv_);
         medals.ShowUI(player);

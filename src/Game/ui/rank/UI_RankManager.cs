@@ -11,18 +11,31 @@ public partial class UI_RankManager : Tool_MainTab_Btn
     /// <summary>A ranking of players, as the server counts them.</summary>
     public enum RankType : byte { POWCAT = 0, LEVEL = 1, POWCATSOAR = 2 }
 
+    public static UI_RankManager _instance;
+
     public RecordList players, guilds;
     public SceneObject CtlNoContentToast;
     public RankOwnCard own;
     public RankPlayerCard ToastLevelAndPowRoot;
 
+    /// <summary>Shine over the player's own card, and over the list.</summary>
+    public SceneObject EffectCameraGo, EffectCameraRankGo;
+
     /// <summary>What climbers get.</summary>
-    public SceneObject BtnRuleGo;
+    public SceneObject BtnRuleGo, ruleGo;
     public RecordList GridReward;
 
     private readonly ListPages<RankLevelAndBatpowerInfo> playerPages = new(static entry => entry.player.playerid_);
     private readonly ListPages<RankOstrelInfo> guildPages = new(static entry => entry.guild.id_);
     private RANKSTATE rankState;
+
+    public bool isRuleGoClickOpen => ruleGo.Active;
+
+    /// <summary>A player's row is held, and his card lies over the own one.</summary>
+    public bool isItemPressLong => ToastLevelAndPowRoot.Object.Active;
+
+    /// <summary>The badge of the winner, the second or the third moves.</summary>
+    public static void SpriteAnimationFirstToThree(string imageName, Image goParent) => UI_TolvManager.SpriteAnimationXunZhang(imageName, goParent);
 
     public override void Out_OnTabClick(int idx)
     {
@@ -48,13 +61,25 @@ public partial class UI_RankManager : Tool_MainTab_Btn
     public void ShowPlayer(RankLevelAndBatpowerInfo info)
     {
         ToastLevelAndPowRoot.Object.Active = true;
-        ToastLevelAndPowRoot.ShowUI(info.player);
+        ToastLevelAndPowRoot.ShowUI(info);
+    }
+
+    /// <param name="isShow">Whether it may be seen.</param>
+    /// <param name="isRightCamera">Only the shine over the own card is meant.</param>
+    public void showCameraEffect(bool isShow, bool isRightCamera)
+    {
+        EffectCameraGo.Active = isShow;
+        if (!isRightCamera)
+        {
+            EffectCameraRankGo.Active = isShow;
+        }
     }
 
     public void HidePlayer() => ToastLevelAndPowRoot.Object.Active = false;
 
     protected override void OnCreated()
     {
+        _instance = this;
         Listen(() => ref PlayerDelegate.Instance.playersRankResponse, PlayersRankResponse);
         Listen(() => ref OstrelDelegate.Instance.ostrelsRankResponse, OstrelsRankResponse);
         Listen(() => ref OstrelDelegate.Instance.applyJoinOstrelReponse, ApplyJoinOstrelReponse);
@@ -69,7 +94,11 @@ public partial class UI_RankManager : Tool_MainTab_Btn
         Out_OnTabClick((int)RANKSTATE.BATPOWERSOAR);
     }
 
-    protected override void OnDestroyed() => UI_TolvManager._instance?.EndRotate();
+    protected override void OnDestroyed()
+    {
+        _instance = null;
+        UI_TolvManager._instance?.EndRotate();
+    }
 
     private RankType rankType => rankState switch
     {
@@ -101,8 +130,9 @@ public partial class UI_RankManager : Tool_MainTab_Btn
         }
 
         var isRise = rankType == RankType.POWCATSOAR;
-        playerPages.Take(page, (ranks ?? []).Select(player => new RankLevelAndBatpowerInfo(asKnownHere(player), rankType != RankType.LEVEL, isRise)));
+        playerPages.Take(page, (ranks ?? []).Select(player => new RankLevelAndBatpowerInfo(asKnownHere(player), rankType != RankType.LEVEL, isRise, prizes)));
         fill();
+        fadeIn(players, page);
         CtlNoContentToast.Active = playerPages.entries.Count == 0;
         own.Object.Active = true;
         own.ShowPlayer(mine, rankType);
@@ -123,9 +153,19 @@ public partial class UI_RankManager : Tool_MainTab_Btn
 
         guildPages.Take(page, (ranks ?? []).Select(guild => new RankOstrelInfo(asKnownHere(guild), applied?.Contains(guild.id_) == true)));
         fill();
+        fadeIn(guilds, page);
         CtlNoContentToast.Active = guildPages.entries.Count == 0;
         own.Object.Active = true;
         own.ShowGuild(mine);
+    }
+
+    /// <summary>Only a list that begins: further pages come below what is being read.</summary>
+    private static void fadeIn(RecordList list, PagePack page)
+    {
+        if (page.curpage_ <= 1)
+        {
+            list.Object.Parent.Get<TweenAlpha>().Restart();
+        }
     }
 
     private void fill()

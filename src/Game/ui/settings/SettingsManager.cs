@@ -23,6 +23,9 @@ public partial class SettingsManager : Tool_MainTab_Btn
     public Label lblVersion;
     public SceneObject goOfficialSiteBtn;
 
+    /// <summary>What lies below the tabs.</summary>
+    public SceneObject Ground;
+
     /// <summary>The pages by their tabs.</summary>
     public SceneObject[] RootsGo = [];
 
@@ -44,7 +47,7 @@ public partial class SettingsManager : Tool_MainTab_Btn
         Preferences.SetText(LanguageKey, Texts.Language == UIManager.EnLang ? UIManager.CnLang : UIManager.EnLang);
         applyLanguage();
         UIManager.SetVersion(lblVersion);
-        showTabs();
+        ShowTabs();
 
         // What the lobby has written by itself is still in the old language.
         UI_PrefabMgr.destroyWnd(WND.LOBBY);
@@ -76,6 +79,8 @@ public partial class SettingsManager : Tool_MainTab_Btn
         Listen(() => ref UIDelegate.Instance.verifyAccountKeyResult_, OnVerifyAccountKeyResult);
         Listen(() => ref PlayerDelegate.Instance.varifyRealNameResponse, VarifyRealNameResponse);
         AtEnd(static () => UI_TolvManager._instance?.EndRotate());
+        AtEnd(static () => UI_TolvManager._instance?.createORwriteConfigFile(new SettingsInfo(
+            AudioConfigurator.Instance.ParticlesLevel, volume(AudioConfigurator.Instance.Background), volume(AudioConfigurator.Instance.Sound), volume(AudioConfigurator.Instance.VOIP), 1)));
 
         var settings = AudioConfigurator.Instance;
         music.SetQuietly(settings.Background);
@@ -90,13 +95,25 @@ public partial class SettingsManager : Tool_MainTab_Btn
         UIManager.SetVersion(lblVersion);
         InitTabs(Basic);
         Out_OnTabClick(Basic);
-        showTabs();
+        ShowTabs();
     }
 
-    /// <summary>Identity numbers are those of China, so nobody else is asked for one.</summary>
-    private void showTabs()
+    private static float volume(bool isOn) => isOn ? 1 : 0;
+
+    /// <summary>Identity numbers are those of China, so nobody else is asked for one. A tab alone has nothing to choose.</summary>
+    public void ShowTabs()
     {
         tabItems[Identity].Object.Active = realNameEnable && Texts.Language != UIManager.EnLang;
         tabItems[Binding].Object.Active = guestLogin;
+        var isAlone = !tabItems[Identity].Object.Active && !tabItems[Binding].Object.Active;
+        if (tabItems[Basic].Object.Active == isAlone)
+        {
+            // The page takes half of the room above it.
+            const float Half = 26;
+            Vector3 way = new(0, isAlone ? Half : -Half, 0);
+            tabItems[Basic].Object.Active = !isAlone;
+            Ground.LocalPosition += way;
+            RootsGo[Basic].LocalPosition += way;
+        }
     }
 }

@@ -1,12 +1,27 @@
 namespace Ostrel.Game;
 
-/// <summary>Tries the microphone: the bar follows the voice, and afterwards one hears oneself as others do.</summary>
-public sealed class UI_MicPhone_Manager : UI_Window
+/// <summary>
+/// Tries the microphone: the bar follows the voice, and afterwards one hears oneself as others do. A second tab has a line as the chat
+/// has it, to write in or to speak.
+/// </summary>
+public sealed class UI_MicPhone_Manager : Tool_MainTab_Btn
 {
     private const int MeasuredSamples = 256;
 
     /// <summary>The voice arrives with the frames. What the bar shows must stay behind it, even when they are slow.</summary>
     private const int Lag = SoundClip.CommonRate * 3 / 10;
+
+    /// <summary>A page for each tab.</summary>
+    public SceneObject[] tabTriggerRoot = [];
+
+    /// <summary>The chat line: what one writes in, or the button that one holds while speaking.</summary>
+    public SceneObject RootInputGo, BtnSpeak;
+
+    /// <summary>What pressing the switch leads to.</summary>
+    public Image switchPicture;
+
+    /// <summary>One writes.</summary>
+    public bool isInput;
 
     public SoundSource audioSelf;
     public ProgressBar level;
@@ -30,6 +45,49 @@ public sealed class UI_MicPhone_Manager : UI_Window
 
     /// <summary>Of what was recorded or played just now.</summary>
     public float loudness { get; private set; }
+
+    /// <summary>Shows the page of a tab.</summary>
+    public void TiggerWho(int who)
+    {
+        for (var i = 0; i < tabTriggerRoot.Length; i++)
+        {
+            tabTriggerRoot[i].Active = i == who;
+        }
+    }
+
+    public override void Out_OnTabClick(int idx)
+    {
+        StopRecord();
+        TiggerWho(idx);
+    }
+
+    /// <summary>From writing to speaking, and back.</summary>
+    public void SwitchInput()
+    {
+        isInput = !isInput;
+        RootInputGo.Active = isInput;
+        BtnSpeak.Active = !isInput;
+        switchPicture.Picture = isInput ? "icon_mic" : "icon_rename";
+    }
+
+    /// <summary>The button of the chat line is let go: what was said comes back.</summary>
+    public void EndSpeaking()
+    {
+        StopRecord();
+        PlayClipData(GetClipData());
+    }
+
+    /// <summary>What was recorded; none without anything.</summary>
+    public float[] GetClipData() => audioSelf.Clip?.Samples.ToArray();
+
+    public void PlayClipData(float[] samplesData)
+    {
+        if (samplesData is { Length: > 0 })
+        {
+            audioSelf.Muted = false;
+            audioSelf.PlayOnce(new SoundClip(samplesData));
+        }
+    }
 
     public void StartRecord()
     {
@@ -69,6 +127,12 @@ public sealed class UI_MicPhone_Manager : UI_Window
             (audioSelf.Loop, audioSelf.Muted) = (false, false);
             audioSelf.Play();
         }
+    }
+
+    protected override void OnStarted()
+    {
+        InitTabs(0);
+        TiggerWho(0);
     }
 
     protected override void OnCreated() => show(Microphone.Devices.Count > 0 ? "mic.ready" : "mic.none");

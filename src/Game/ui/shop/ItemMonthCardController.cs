@@ -15,7 +15,7 @@ public class ItemMonthCardController : Component
     public void ShowChargeUI(ProductPack product)
     {
         productPack = product;
-        LabelBuy.Text = UI_Controler_DiamondMall.price(product.price_);
+        LabelBuy.Text = ProductManager.Instance.getProduct(product).CurrencyPrice;
         firstGetDiamond.Text = UIManager.amount(product.number_);
     }
 

@@ -14,12 +14,11 @@ public partial class UI_Controler_DiamondMall
     private const float Patience = 20;
     private const int OrderCommand = 601, ResultCommand = 602;
 
-    private static EM_BUY_PROC_STATE buyState;
-    private static float orderedAt_;
-
     public enum ProductOrderType : byte { kNone = 1, kDouble, kMonth, kYear, kActivity }
 
     private enum EM_BUY_PROC_STATE { READY_TO_GO, GET_SLL_ORDER_PENDING, PAY_PENDING }
+
+    private static Purchase purchase => Session.Current.Part<Purchase>();
 
     /// <summary>The server sells something. Otherwise nobody hears of it.</summary>
     public static bool isOpen => productlist().Any();
@@ -31,7 +30,7 @@ public partial class UI_Controler_DiamondMall
         return $"{(sign != null ? Encoding.UTF8.GetString(sign) : Texts.Language == UIManager.CnLang ? "￥" : "$")} {UIManager.amount(hundredths / Hundredths)}";
     }
 
-    public static IEnumerable<ProductPack> productlist() => ComputeContext.scriptDataManager.comData?.productlist_ ?? [];
+    public static IEnumerable<ProductPack> productlist() => ComputeContext.scriptDataManager?.comData?.productlist_ ?? [];
 
     public static ProductPack GetProductPackById(int ProductId) => productlist().LastOrDefault(product => product.id_ == ProductId);
 
@@ -49,7 +48,7 @@ public partial class UI_Controler_DiamondMall
         }
 
         Logger.Log($"productID:{productPK.id_} pt:{PlatformSupporter.getPlatformType()}");
-        (buyState, orderedAt_) = (EM_BUY_PROC_STATE.GET_SLL_ORDER_PENDING, Frame.RealTime);
+        (purchase.state, purchase.orderedAt) = (EM_BUY_PROC_STATE.GET_SLL_ORDER_PENDING, Frame.RealTime);
         showGoWait(true);
         PlayerAction.Instance.getSllOrder(PlatformSupporter.getPlatformType(), productPK, "", (byte)orderType, "", 0);
     }
@@ -57,7 +56,7 @@ public partial class UI_Controler_DiamondMall
     /// <summary>An order that doesn't come ends the purchase, or nothing could be bought any more.</summary>
     public static void giveUpLateOrder()
     {
-        if (buyState == EM_BUY_PROC_STATE.GET_SLL_ORDER_PENDING && Frame.RealTime - orderedAt_ > Patience)
+        if (purchase.state == EM_BUY_PROC_STATE.GET_SLL_ORDER_PENDING && Frame.RealTime - purchase.orderedAt > Patience)
         {
             onPurchaseClosed();
             UIManager.ShowErrorCodeWnd(Texts.Get("PAY_FAILED"));
@@ -68,12 +67,12 @@ public partial class UI_Controler_DiamondMall
     public static bool checkOkToGo()
     {
         giveUpLateOrder();
-        if (buyState == EM_BUY_PROC_STATE.READY_TO_GO)
+        if (purchase.state == EM_BUY_PROC_STATE.READY_TO_GO)
         {
             return true;
         }
 
-        Logger.Log($"checkOkToGo: {buyState}");
+        Logger.Log($"checkOkToGo: {purchase.state}");
         return false;
     }
 
@@ -87,7 +86,7 @@ public partial class UI_Controler_DiamondMall
         }
 
         Logger.Log($"orderID:{order.orderid_} productID:{order.productid_} checkURI:{order.callbackrui_}");
-        buyState = EM_BUY_PROC_STATE.PAY_PENDING;
+        purchase.state = EM_BUY_PROC_STATE.PAY_PENDING;
         PlatformSupporter.pay(order.orderid_, order.productid_, UI_MonthCard_Manager.NameOf(order.productid_) ?? Texts.Get("zuanshitubiaoselfName"),
             order.callbackrui_, (int)order.amount_);
     }
@@ -148,7 +147,7 @@ public partial class UI_Controler_DiamondMall
 
     private static void release()
     {
-        buyState = EM_BUY_PROC_STATE.READY_TO_GO;
+        purchase.state = EM_BUY_PROC_STATE.READY_TO_GO;
         showGoWait(false);
     }
 
@@ -160,5 +159,12 @@ public partial class UI_Controler_DiamondMall
             UI_TolvManager._instance.ActivitySpListResponse = false;
             ActivitySendCmdHelper.getActivitySpListHelper();
         }
+    }
+
+    /// <summary>What this login is buying.</summary>
+    private sealed class Purchase
+    {
+        public EM_BUY_PROC_STATE state;
+        public float orderedAt;
     }
 }

@@ -19,12 +19,11 @@ public partial class UI_Controler_DiamondMall : UI_Window
     {
         kInstance_ = this;
         showGoWait(false);
-        foreach (var (place, product) in productlist().Where(static product => product.type_ == DiamondProduct).Index())
-        {
-            UI_PrefabMgr.getPrefab(WND.DIAMOND_MALL_ITEM_0 + Math.Min(place, LastTemplate))?.Copy(parent: offers.Object).Get<UI_Item_DiamondMall>().Show(product);
-        }
-
-        offers.LayOut();
+        var products = ProductManager.Instance;
+        products.refreshProducts(productlist());
+        products.onUpdateEvent += showOffers;
+        AtEnd(() => products.onUpdateEvent -= showOffers);
+        showOffers();
         showProgress();
     }
 
@@ -32,6 +31,21 @@ public partial class UI_Controler_DiamondMall : UI_Window
     {
         kInstance_ = null;
         UI_TolvManager._instance?.EndRotate();
+    }
+
+    private void showOffers()
+    {
+        foreach (var before in offers.Object.Children.ToArray())
+        {
+            before.ReleaseNow();
+        }
+
+        foreach (var (place, product) in productlist().Where(static product => product.type_ == DiamondProduct).Index())
+        {
+            UI_PrefabMgr.getPrefab(WND.DIAMOND_MALL_ITEM_0 + Math.Min(place, LastTemplate))?.Copy(parent: offers.Object).Get<UI_Item_DiamondMall>().Show(product);
+        }
+
+        offers.LayOut();
     }
 
     private void showProgress() => VipInfoHelper.GetInstance().Ask(this, () => progress.Show(PlayerManager.myPlayer.vipLv));

@@ -15,7 +15,7 @@ public class UI_Item_DiamondMall : Component
     public void Show(ProductPack product)
     {
         productPK = product;
-        lbl.Text = UI_Controler_DiamondMall.price(product.price_);
+        lbl.Text = ProductManager.Instance.getProduct(product).CurrencyPrice;
         lblDiamondNum.Text = UIManager.amount(product.number_);
         lblDiamondGift.Text = product.extnumber_ > 0 ? $"+ {UIManager.amount(product.extnumber_)}" : "";
         ShowDouble();

@@ -38,9 +38,9 @@ public class UI_Vip_Controller : Tool_MainTab_Btn
 
     private static void showGifts(RecordList list, SceneObject none, IEnumerable<GoodsPack> gifts)
     {
-        var rewards = gifts.Select(static (gift, place) => (reward: RewardInfo.of(gift), place)).ToArray();
+        var rewards = gifts.Select(static (gift, place) => (gift, place)).ToArray();
         none.Active = rewards.Length == 0;
-        list.Fill(rewards, static (ItemMailRewardGoodCtl cell, (RewardInfo reward, int place) gift) => cell.ShowUI(gift.reward), static gift => gift.place);
+        list.Fill(rewards, static (ItemMailRewardGoodCtl cell, (GoodsPack gift, int place) shown) => VipInfoHelper.InitRewardListAndShowItem(shown.gift, cell), static shown => shown.place);
     }
 
     private void showOwn()

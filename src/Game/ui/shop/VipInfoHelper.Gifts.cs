@@ -24,6 +24,13 @@ public partial class VipInfoHelper
         .. present(Goods.GoodsType.Prop, (int)PropInfo.PropID.ProphsyCard, table_.sendprophesycard_[level]),
     ];
 
+    /// <summary>Shows a gift, and says what it is.</summary>
+    public static RewardInfo InitRewardListAndShowItem(GoodsPack eachGoodsPack, ItemMailRewardGoodCtl ctlGood)
+    {
+        ctlGood.ShowUI(RewardInfo.of(eachGoodsPack));
+        return ctlGood.Info;
+    }
+
     private static IEnumerable<GoodsPack> present(Goods.GoodsType type, int id, int amount) =>
         amount > 0 ? [new GoodsPack { type_ = (byte)type, id_ = id, addedquantity_ = amount }] : [];
 }

@@ -8,6 +8,7 @@ public sealed record ChatCardInfo(object key, string title, Action open)
     /// <summary>A picture's name, or a friend's picture with its frame.</summary>
     public string image { get; init; }
     public bool isPlayer { get; init; }
+    public int vip { get; init; }
 
     /// <summary>He isn't online.</summary>
     public bool isAway { get; init; }

@@ -11,6 +11,10 @@ public class ChatIconDragToBounds : Component, IDragListener
     /// <summary>Where it lies at first, in rooms and in battles: -1 is the left or lower edge, 1 the right or upper one.</summary>
     public Vector2 InRooms, InBattle;
 
+    /// <summary>What waits is told at the side that looks into the screen. So its place depends on the edge.</summary>
+    public SceneObject RedDotTrans;
+    public Vector2 RedDotLeftPos, RedDotRightPos, RedDotTopPos, RedDotDownPos;
+
     /// <summary>Where it lies, told like that: so it keeps its edge when the window changes its shape.</summary>
     private Vector2 share;
     private bool held, gliding;
@@ -22,6 +26,7 @@ public class ChatIconDragToBounds : Component, IDragListener
         share = isBattle ? InBattle : InRooms;
         gliding = false;
         Object.LocalPosition = new Vector3(share * bounds, 0);
+        placeDot();
     }
 
     public void OnDragStart() => held = true;
@@ -32,6 +37,7 @@ public class ChatIconDragToBounds : Component, IDragListener
     {
         (held, gliding) = (false, true);
         share = NearestEdge(new Vector2(Object.LocalPosition.X, Object.LocalPosition.Y), bounds) / bounds;
+        placeDot();
     }
 
     /// <summary>Of two that are as near, left comes before right, right before top and top before bottom.</summary>
@@ -43,6 +49,18 @@ public class ChatIconDragToBounds : Component, IDragListener
     }
 
     protected override void OnCreated() => ResetPosition(false);
+
+    private void placeDot()
+    {
+        var place = share switch
+        {
+            { X: <= -1 } => RedDotLeftPos,
+            { X: >= 1 } => RedDotRightPos,
+            { Y: >= 1 } => RedDotTopPos,
+            _ => RedDotDownPos,
+        };
+        RedDotTrans.LocalPosition = new Vector3(place, 0);
+    }
 
     protected override void OnUpdate()
     {

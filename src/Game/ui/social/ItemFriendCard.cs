@@ -8,10 +8,11 @@ public class ItemFriendCard : Component
     public Button agree, refuse;
 
     /// <param name="note">As a label shows it.</param>
-    public void ShowUI(string image, string name, string note)
+    public void ShowUI(string image, string name, int vip, string note)
     {
         VipInfoHelper.GetInstance().PlayerImageNameAndImageFrame(image, SpriteImage, SpriteImgFrame, false);
         NameLengthHelper.Show(LabelName, name);
+        LabelName.Colour = VipInfoHelper.GetInstance().ColourOnPaper(vip);
         labelTipText.Text = note;
     }
 }

@@ -11,6 +11,9 @@ public class ItemMailRewardGoodCtl : Component
     /// <summary>Glows around fighters; may be missing.</summary>
     public SceneObject SpriteAnimation;
 
+    /// <summary>The title of the letter that a chest came with.</summary>
+    public string titleBaoxiang = "";
+
     public RewardInfo Info { get; private set; }
 
     public void ShowUI(RewardInfo info)
@@ -45,7 +48,7 @@ public class ItemMailRewardGoodCtl : Component
         }
         else
         {
-            UIManager.OnShowItemHint(Info.title, Info.description);
+            UIManager.OnShowItemHint(Info == RewardInfo.chest && titleBaoxiang != "" ? Markup.Literal(titleBaoxiang) : Info.title, Info.description);
         }
     }
 }

@@ -52,7 +52,7 @@ public partial class UI_Chat_Manager
 
         UI_PrefabMgr.isBattle()?.WorldChartResponse(message, line);
         take(chat, info);
-        if (channel != null && channel != chat && channel != hub.AllChat)
+        if ((friend != null || channel != null) && channel != chat && channel != hub.AllChat)
         {
             LabelWorldChatHint.Text = $"{Texts.Get(chat.title)}  {shown(line.name_)}: {(info.isVoice ? Texts.Get("VoicePlayed") : shown(line.context_))}";
             tweenOstrelWorldOne.Restart();

@@ -68,6 +68,7 @@ public partial class UI_Chat_Manager
     {
         var news = FriendDelegate.Instance;
         Listen(() => ref news.getFriendsResponse, getFriendsRes);
+        Listen(() => ref news.friendPlayerIDListResponse, friendPlayerIDListRes);
         Listen(() => ref news.searchUnFriendResponse, searchUnFriendRes);
         Listen(() => ref news.applyFirendResponse, applyFirendRes);
         Listen(() => ref news.getFriendApplicationsResponse, getFriendApplicationsRes);
@@ -123,6 +124,20 @@ public partial class UI_Chat_Manager
         FriendAction.Instance.offlineChats(1);
     }
 
+    /// <summary>Who has ended the friendship while the link was away takes their talk along. An answer without a list tells of nobody.</summary>
+    private void friendPlayerIDListRes(LinkedList<long> friendAllId)
+    {
+        if (friendAllId == null)
+        {
+            return;
+        }
+
+        foreach (var gone in hub.MyAllFriendList.Select(static known => known.playerid_).Except(friendAllId).ToArray())
+        {
+            loseFriend(gone);
+        }
+    }
+
     private void searchUnFriendRes(LinkedList<PlayerInfoPack> players)
     {
         hub.Answered(UI_TolvManager.EM_Net_Cmd.unknown);
@@ -148,7 +163,7 @@ public partial class UI_Chat_Manager
             found,
             static (ItemFriendCard row, PlayerInfoPack player) =>
             {
-                row.ShowUI(player.image_, player.name_, Texts.Get("gameLevelLv").Replace("{0}", $"{player.level_}"));
+                row.ShowUI(player.image_, player.name_, player.viplv_, Texts.Get("gameLevelLv").Replace("{0}", $"{player.level_}"));
                 ShowGoAddFriend(row.agree.Object, player.playerid_);
                 row.agree.Tapped.Set(() => ShowAddFriendUi(player.playerid_));
             },
@@ -185,7 +200,7 @@ public partial class UI_Chat_Manager
             listApply,
             (ItemFriendCard row, FriendApplicationPack player) =>
             {
-                row.ShowUI(player.image_, player.name_, shown(player.message_));
+                row.ShowUI(player.image_, player.name_, player.viplv_, shown(player.message_));
                 row.agree.Tapped.Set(() => answer(player, Agree));
                 row.refuse.Tapped.Set(() => answer(player, Refuse));
             },

@@ -53,6 +53,7 @@ public partial class UI_Chat_Manager
             return new ChatCardInfo(who.playerid_, shown(who.name_), () => openTalk(who))
             {
                 image = who.image_,
+                vip = who.viplv_,
                 isPlayer = true,
                 isAway = !isHere(who),
                 last = noteOf(line),
@@ -77,12 +78,13 @@ public partial class UI_Chat_Manager
         friendsChanged();
     }
 
-    private bool sendToFriend(long to, string text, byte[] voice)
+    private void sendToFriend(long to, string text, byte[] voice)
     {
+        // A voice takes a moment to be packed.
         if (!isMyFriend(to))
         {
             hub.ToastInfo(Texts.Get("UIFriend_NotYourFriend"));
-            return false;
+            return;
         }
 
         var line = new FriendChartPack
@@ -95,7 +97,6 @@ public partial class UI_Chat_Manager
         };
         FriendAction.Instance.friendChat(to, line);
         keep([line]);
-        return true;
     }
 
     private void keep(IEnumerable<FriendChartPack> lines)

@@ -19,9 +19,14 @@ public partial class UI_Chat_Manager
 
     private void ChatVoicePress()
     {
-        if (!AudioConfigurator.isVOIPEnable())
+        if (!AppConfigurator.isVOIPEnable())
         {
             hub.ToastInfo(Texts.Get("UIFriend_OpenVoip"));
+            return;
+        }
+
+        if (!isStillHis())
+        {
             return;
         }
 
@@ -78,13 +83,13 @@ public partial class UI_Chat_Manager
             return;
         }
 
-        if (!AudioConfigurator.isVOIPEnable())
+        if (!AppConfigurator.isVOIPEnable())
         {
             hub.ToastInfo(Texts.Get("UIFriend_OpenVoip"));
         }
         else if (AudioMessageDevice.isPlaying)
         {
-            StopVoice();
+            // He hears it out, whatever he taps meanwhile.
         }
         else if (line.voice != null)
         {

@@ -68,17 +68,14 @@ public partial class UI_Chat_Manager
 
     private void OnSend()
     {
-        if (takeText() is not { } text)
+        if (takeText() is not { } text || !isStillHis())
         {
             return;
         }
 
         if (friend != null)
         {
-            if (!sendToFriend(friend.playerid_, text, null))
-            {
-                return;
-            }
+            sendToFriend(friend.playerid_, text, null);
         }
         else if (addressed == hub.WorldChat && worldWait > 0)
         {
@@ -204,6 +201,21 @@ public partial class UI_Chat_Manager
 
         hub.ToastInfo(Texts.Get("ChatNullToast"));
         return null;
+    }
+
+    /// <summary>He may have lost his guild, his team or the friend while he wrote. Then he reads so.</summary>
+    private bool isStillHis()
+    {
+        var why = friend != null ? isMyFriend(friend.playerid_) ? null : "UIFriend_NotYourFriend"
+            : channel == hub.GuildChat && PlayerManager.Instance.group == null ? "ChatOstrelToast"
+            : channel == hub.RaceTeamChat && UIManager.getLobbyData().raceTeamID == 0 ? "chat.no_team"
+            : null;
+        if (why != null)
+        {
+            hub.ToastInfo(Texts.Get(why));
+        }
+
+        return why == null;
     }
 
     /// <summary>Half an emoticon at the end goes.</summary>

@@ -112,6 +112,7 @@ public partial class UI_Chat_Manager : Tool_MainTab_Btn
         cards.Get<ScrollView>().Reset();
         if (idx == FriendsTab)
         {
+            FriendAction.Instance.friendPlayerIDList();
             askFriends();
         }
     }
@@ -139,6 +140,7 @@ public partial class UI_Chat_Manager : Tool_MainTab_Btn
         acknowledge();
         askOfflineChats(Frame.Delta);
         showDots();
+        coverRankings();
     }
 
     protected override void OnDestroyed()
@@ -146,6 +148,18 @@ public partial class UI_Chat_Manager : Tool_MainTab_Btn
         AudioMessageDevice.cleanupDevice();
         hub?.chatState = ChatState.UNSHOW;
         instance = null;
+    }
+
+    /// <summary>What shines there would shine through whatever lies over it.</summary>
+    private void coverRankings()
+    {
+        if (UI_RankManager._instance is not { } rankings)
+        {
+            return;
+        }
+
+        var isCovered = ChatUnFoldRoot.Active || rankings.isRuleGoClickOpen;
+        rankings.showCameraEffect(!isCovered && !rankings.isItemPressLong, !isCovered && rankings.isItemPressLong);
     }
 
     /// <summary>The talks among many that there are at this place.</summary>
@@ -183,12 +197,16 @@ public partial class UI_Chat_Manager : Tool_MainTab_Btn
         return here;
     }
 
-    /// <summary>In a battle the talk that was open last; elsewhere one with news, if there is any. That of the room comes first.</summary>
+    /// <summary>
+    /// In a battle the talk that was open last. Elsewhere one with news, if there is any: the last one comes first, then that of the room.
+    /// </summary>
     private static ChatChannel wanted()
     {
         var here = channels();
-        var likely = here.Contains(hub.RoomChat) ? hub.RoomChat : here.Contains(hub.LastChat) ? hub.LastChat : hub.WorldChat;
-        return likely.unread > 0 || hub.ui_chatState == UI_ChatState.BATTLE ? likely : here.Find(static chat => chat.unread > 0) ?? likely;
+        var last = here.Contains(hub.LastChat) ? hub.LastChat : here.Contains(hub.RoomChat) ? hub.RoomChat : hub.WorldChat;
+        return last.unread > 0 || hub.ui_chatState == UI_ChatState.BATTLE ? last
+            : here.Contains(hub.RoomChat) && hub.RoomChat.unread > 0 ? hub.RoomChat
+            : here.Find(static chat => chat.unread > 0) ?? last;
     }
 
     private void showPage(SceneObject page, string title)

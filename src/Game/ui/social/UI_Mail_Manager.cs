@@ -129,7 +129,11 @@ public class UI_Mail_Manager : UI_Window
         LabelTime.Text = ItemMailController.TimeOf(open);
         LabelContent.Text = Markup.Literal(open.context_);
         var rewards = (open.sendgoods_ ?? []).Select(RewardInfo.of).Where(static reward => reward != null).ToArray();
-        GridGoods.Fill(rewards, static (ItemMailRewardGoodCtl cell, RewardInfo reward) => cell.ShowUI(reward), static reward => reward);
+        GridGoods.Fill(rewards, (ItemMailRewardGoodCtl cell, RewardInfo reward) =>
+        {
+            cell.titleBaoxiang = open.title_;
+            cell.ShowUI(reward);
+        }, static reward => reward);
         goods.Active = rewards.Length > 0;
         GoCash.Active = !canGo(open);
         GoCashed.Active = open.cashed_ != 0 && rewards.Length > 0;

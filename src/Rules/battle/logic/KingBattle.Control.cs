@@ -15,6 +15,9 @@ public sealed partial class KingBattle
     {
         public string userSelectMonsterName;
 
+        [NoCaller("for a view that tells of the kings alone; the battle knows its course by the round's step")]
+        public Status battleStatus { get; set; }
+
         /// <summary>The player who controls the king; 0 for none.</summary>
         public long lastControllerID;
 

@@ -96,9 +96,6 @@ public sealed partial class KingBattle
         }
     }
 
-    [NoCaller("for a view that tells of the kings alone; the battle knows its course by the round's step")]
-    public Status battleStatus { get; set; }
-
     public bool isNeedRecord => table is { isNeedRecord: true };
 
     public int curround => table?.roundInfo.curround_ ?? 0;

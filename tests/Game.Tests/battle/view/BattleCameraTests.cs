@@ -39,6 +39,11 @@ public sealed class BattleCameraTests
         place = CameraHelper.MainCamera.WorldToScreen(king);
         Assert.InRange(place.X / Screen.Width, 0.4f, 0.6f);
         Assert.Equal(0, UI_PrefabMgr.isBattle().Get<Panel>().Alpha);
+
+        // Then one's own king, who has won.
+        wait(2.4f);
+        place = CameraHelper.MainCamera.WorldToScreen(KingBattle.Instance.getKingMonster(KingPos.West).transformPosition);
+        Assert.InRange(place.X / Screen.Width, 0.4f, 0.6f);
         PlayedBattle.run(static () => UI_PrefabMgr.getCurState() == UISTATE.FINAL || UI_PrefabMgr.isBattle()?.Get<Panel>().Alpha == 1);
     }
 

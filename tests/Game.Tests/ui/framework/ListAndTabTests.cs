@@ -39,6 +39,54 @@ public sealed class ListAndTabTests : IDisposable
         Assert.Equal(["leave for 1", "show 1", "show 1"], pages.Heard);
     }
 
+    /// <summary>Hurrying counts step in frames of their own; others keep their pace.</summary>
+    [Theory]
+    [InlineData(0.2f, 0.2f, 0.2f, 15)]
+    [InlineData(0.45f, 0.1f, 0, 5)]
+    public void A_button_held_for_a_second_counts_so_far(float patience, float pause, float hurry, int expected)
+    {
+        const int FramesPerSecond = 60;
+        var count = 0;
+        var steps = new HeldSteps(way => count += way, patience, pause, hurry);
+        steps.Hold(1);
+        for (var i = 0; i < FramesPerSecond; i++)
+        {
+            Frame.Step(1f / FramesPerSecond);
+            steps.Update();
+        }
+
+        Assert.Equal(expected, count);
+    }
+
+    [Fact]
+    public void The_mark_stays_with_its_record_when_rows_change_theirs()
+    {
+        ItemMemberClickStyle[] rows = [.. Enumerable.Range(0, 2).Select(i =>
+        {
+            var row = Add<ItemMemberClickStyle>($"{i}");
+            row.backGround = new SceneObject("mark", row.Object);
+            row.Follow(i);
+            return row;
+        })];
+        rows[1].onItemMemberClickSetStyle();
+        Assert.Equal([false, true], rows.Select(static row => row.backGround.Active));
+        rows[0].Follow(1);
+        rows[1].Follow(2);
+        Assert.Equal([true, false], rows.Select(static row => row.backGround.Active));
+    }
+
+    /// <summary>The server may have counted entries that it doesn't send.</summary>
+    [Theory]
+    [InlineData(20, 45, false)]
+    [InlineData(19, 45, true)]
+    [InlineData(20, 20, true)]
+    public void A_page_that_isnt_full_is_the_last(int came, int total, bool isLast)
+    {
+        var pages = new ListPages<int>(static entry => entry);
+        pages.Take(new PagePack { curpage_ = 1, pagesize_ = 20, totalcount_ = total }, Enumerable.Range(0, came));
+        Assert.Equal(isLast, pages.isLast);
+    }
+
     /// <summary>The second choice comes while the first one's caption still moves.</summary>
     [Fact]
     public void Of_two_quick_choices_the_last_one_counts_and_the_first_can_be_chosen_again()

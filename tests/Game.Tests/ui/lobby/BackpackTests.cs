@@ -74,5 +74,37 @@ public sealed class BackpackTests : LobbyScreenTest
         Assert.Equal("Transform", UI_PrefabMgr.getWnd(WND.EQUIPMENT).GetInTree<UI_GH_SmeltRoom_Manager>().centerBtnLbl.Text);
     }
 
+    [Fact]
+    public void What_is_put_aside_comes_back_with_the_next_opening_and_nothing_is_sent()
+    {
+        TestInterface.Tap(part("Content/About/Aside"));
+        TestInterface.Wait(0.5f);
+        TestInterface.Tap(UI_PrefabMgr.getWnd(WND.MSG_BACKPACK_IDENTY).ChildByPath("Box/Yes"));
+        TestInterface.Wait(0.1f);
+        Assert.Equal(1, part("Content/List/Rows").Get<RecordList>().Count);
+        Assert.DoesNotContain("sellGoods", sent.names);
+        open(UISTATE.LOBBY);
+        open(UISTATE.BACK_PACK);
+        Assert.Equal(2, part("Content/List/Rows").Get<RecordList>().Count);
+    }
+
+    [Fact]
+    public void The_filter_keeps_what_nothing_new_was_chosen_for_until_all_is_shown()
+    {
+        give((Goods.GoodsType.Equipment, SilverFrostWeapon, 1), (Goods.GoodsType.Equipment, SilverFrostWeapon + 1, 1));
+        UI_PrefabMgr.getWndComponent<UI_GH_BackPack_Manager>(WND.BACKPACK).ShowKind(Goods.GoodsType.Equipment);
+        var filter = UI_PrefabMgr.getWndComponent<UI_GH_BackPack_Manager>(WND.BACKPACK).filter;
+        TestInterface.Tap(part("Content/Filter"));
+        TestInterface.Wait(0.5f);
+        TestInterface.Tap(part("Filter/Content/Levels/Gold"));
+        TestInterface.Tap(part("Filter/Content/Ok"));
+        Assert.Equal(1, part("Content/List/Rows").Get<RecordList>().Count);
+        filter.equipLevels[2].On = false;
+        filter.OKClick();
+        Assert.Equal(Equipment.EquipmentLevel.Gold, filter.equipLevel);
+        filter.ShowAll();
+        Assert.Equal(2, part("Content/List/Rows").Get<RecordList>().Count);
+    }
+
     private static SceneObject part(string path) => UI_PrefabMgr.getWnd(WND.BACKPACK).ChildByPath(path);
 }

@@ -61,6 +61,24 @@ public sealed class LobbyTests : LobbyScreenTest
         Assert.True(UI_PrefabMgr.getWndVisable(WND.LOBBY));
     }
 
+    [Fact]
+    public void The_view_is_cleared_and_comes_back_and_a_new_lobby_shows_everything()
+    {
+        var (look, battle) = (root.ChildByPath("Right/Look"), root.Child("Battle"));
+        var place = battle.LocalPosition;
+        TestInterface.Tap(look);
+        TestInterface.Wait(0.5f);
+        Assert.True(battle.LocalPosition.Y < place.Y - 100);
+
+        // The way takes a moment, and nobody turns around on it.
+        Assert.False(look.Get<TouchArea>().Enabled);
+        TestInterface.Wait(0.5f);
+        open(UISTATE.MAIL);
+        open(UISTATE.LOBBY);
+        Assert.Equal(place.Y, root.Child("Battle").LocalPosition.Y, 0.01f);
+        Assert.Equal(1, Preferences.GetNumber("IsSwith"));
+    }
+
     /// <summary>The only one of some that moves within two seconds.</summary>
     private static string calling()
     {

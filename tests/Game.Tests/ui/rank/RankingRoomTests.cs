@@ -59,6 +59,20 @@ public sealed class RankingRoomTests : LobbyScreenTest
         Assert.Equal((false, true), (guilds.RowOf(8L).ChildByPath("Apply").Active, guilds.RowOf(8L).ChildByPath("Withdraw").Active));
     }
 
+    [Fact]
+    public void The_first_three_move_and_nothing_shines_through_what_lies_over_it()
+    {
+        answer(Rise, 1, 5);
+        Assert.Equal([true, true, true, false, false], Enumerable.Range(1, 5).Select(static place => list.RowOf((long)place).ChildByPath("Place/Badge").Children.Any() && list.RowOf((long)place).ChildByPath("Place/Badge").Active));
+
+        var rankings = UI_RankManager._instance;
+        rankings.showCameraEffect(true, false);
+        rankings.showCameraEffect(false, true);
+        Assert.Equal((false, true), (rankings.EffectCameraGo.Active, rankings.EffectCameraRankGo.Active));
+        rankings.showCameraEffect(false, false);
+        Assert.False(rankings.EffectCameraRankGo.Active);
+    }
+
     private static RecordList list => UI_PrefabMgr.getWndComponent<UI_RankManager>(WND.RANKLIST).players;
 
     private int[] pagesAsked => [.. sent.calls.Where(static call => call.name == "getPlayersRank").Select(static call => (int)call.args[1])];

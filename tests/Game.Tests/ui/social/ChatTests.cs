@@ -117,6 +117,50 @@ public sealed class ChatTests : LobbyScreenTest
         Assert.Single(sent.names, "applyFirend");
     }
 
+    [Fact]
+    public void Who_has_left_his_guild_meanwhile_reads_that_nothing_is_sent()
+    {
+        PlayerManager.Instance.group = new OstrelPack { id_ = 5 };
+        openTalk();
+        tap(part("Return"));
+        tap(part("First/Cards/2/Face"));
+        write("Common", "to the guild");
+        PlayerManager.Instance.group = null;
+        write("Common", "to nobody");
+        Assert.Equal(["to the guild"], lines);
+        Assert.Single(sent.names, "worldChart");
+        Assert.Equal("to nobody", part("Talk/Common/Field").Get<InputField>().Text);
+    }
+
+    [Fact]
+    public void Who_ended_the_friendship_while_the_link_was_away_takes_their_talk_along()
+    {
+        know(Hazel, Grimm);
+        answers.friendChatRes(line(Hazel, 5, "from Hazel"));
+        answers.friendChatRes(line(Grimm, 6, "from Grimm"));
+        answers.friendPlayerIDListRes(null);
+        Assert.Equal(2, FriendChartLog.queryAllLastChart().Count);
+        answers.friendPlayerIDListRes(new([Grimm]));
+        Assert.Equal([Grimm], FriendChartLog.queryAllLastChart().Keys);
+        Assert.False(UI_Chat_Manager.isMyFriend(Hazel));
+    }
+
+    [Theory]
+    [InlineData(false, "Room")]
+    [InlineData(true, "Guild")]
+    public void Of_two_talks_with_news_the_last_one_opens_then_that_of_the_room(bool guildWasLast, string opened)
+    {
+        var hub = UI_TolvManager._instance;
+        PlayerManager.Instance.group = new OstrelPack { id_ = 5 };
+        hub.ui_chatState = UI_TolvManager.UI_ChatState.GROUP;
+        hub.chatLastState = (guildWasLast ? hub.GuildChat : hub.WorldChat).last;
+        var news = ChatInfo.of(new ChartPack { playerid_ = 2, name_ = "Mira", context_ = "Hello" });
+        hub.RoomChat.Add(news, false);
+        hub.GuildChat.Add(news, false);
+        openTalk();
+        Assert.Equal(Texts.Get(opened == "Room" ? "ChatDuiWuTitle" : "ChatOstrelTitle"), part("Title").Get<Label>().Text);
+    }
+
     /// <summary>Seats 1 to 4 are one side, and the speaker hears himself.</summary>
     [Theory]
     [InlineData(UI_Chat_Manager.kTeam, 0, "1 12 13")]
@@ -138,6 +182,23 @@ public sealed class ChatTests : LobbyScreenTest
     [InlineData(0, 0, 0, 300)]
     public void The_icon_goes_to_the_nearest_edge(float x, float y, float atX, float atY) =>
         Assert.Equal(new Vector2(atX, atY), ChatIconDragToBounds.NearestEdge(new Vector2(x, y), new Vector2(600, 300)));
+
+    /// <summary>What waits is told where the screen goes on.</summary>
+    [Theory]
+    [InlineData(-700, 0, 1, 1)]
+    [InlineData(700, 0, -1, 1)]
+    [InlineData(0, 400, 1, -1)]
+    [InlineData(0, -400, 1, 1)]
+    public void The_icons_dot_looks_into_the_screen(float x, float y, int right, int up)
+    {
+        var icon = window.Child("Icon");
+        var drag = icon.Get<ChatIconDragToBounds>();
+        drag.OnDragStart();
+        icon.LocalPosition = new Vector3(x, y, 0);
+        drag.OnDragEnd();
+        var dot = icon.Child("Dot").LocalPosition;
+        Assert.Equal((right, up), (Math.Sign(dot.X), Math.Sign(dot.Y)));
+    }
 
     private static SceneObject part(string path) => window.ChildByPath($"Window/{path}");
 

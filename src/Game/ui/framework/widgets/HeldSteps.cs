@@ -36,9 +36,17 @@ public sealed class HeldSteps(Action<int> step, float patience = 0.2f, float pau
             return;
         }
 
-        nextStep_ -= Frame.Delta * speed_;
-        speed_ += hurry;
-        if (nextStep_ < 0)
+        var isDue = nextStep_ < 0;
+        if (!isDue)
+        {
+            nextStep_ -= Frame.Delta * speed_;
+            speed_ += hurry;
+
+            // What hurries rests for a frame at each step, or nobody could stop it in time.
+            isDue = hurry == 0 && nextStep_ < 0;
+        }
+
+        if (isDue)
         {
             nextStep_ = pause;
             wasHeld_ = true;

@@ -52,9 +52,9 @@ public sealed class ListPages<T>(Func<T, object> keyOf)
             return;
         }
 
-        var count = entries.Count;
-        entries.AddRange(more.Where(entry => known_.Add(keyOf(entry))));
+        var (count, came) = (entries.Count, more.ToArray());
+        entries.AddRange(came.Where(entry => known_.Add(keyOf(entry))));
         page_++;
-        isLast = page.curpage_ == 0 || entries.Count == count || (long)page_ * page.pagesize_ >= page.totalcount_ || page.pagesize_ < 1;
+        isLast = page.curpage_ == 0 || entries.Count == count || page.pagesize_ < 1 || came.Length < page.pagesize_ || (long)page_ * page.pagesize_ >= page.totalcount_;
     }
 }

@@ -1,0 +1,7 @@
+namespace Ostrel.Game;
+
+/// <summary>Marks an applicant in a list.</summary>
+public class ItemApplyClickStyle : ChosenRow
+{
+    public void onItemApplyClickSetStyle() => choose();
+}

@@ -1,0 +1,15 @@
+namespace Ostrel.Game;
+
+/// <summary>Says when the guild's day begins, by the player's own clock: then everybody can give again, and the chests are closed.</summary>
+public class LabelOstrelActivityRefresh : Component
+{
+    /// <summary>The server counts days by UTC.</summary>
+    private static readonly TimeSpan begins_ = TimeSpan.FromHours(8);
+
+    protected override void OnStarted()
+    {
+        var time = begins_;
+        BJTimeAsStandardHelper.GetTimeAsBJTime(ref time);
+        Get<Label>().Text = string.Format(Texts.Get("ToastDailayOstrelActivity"), $"{time:hh\\:mm}");
+    }
+}

@@ -1,0 +1,18 @@
+namespace Ostrel.Game;
+
+/// <summary>The icon of a skill that belongs to nobody in particular. While it is pressed, it tells what the skill does.</summary>
+public class ItemSkillController : Component
+{
+    public Image icon;
+
+    public void Pressed()
+    {
+        UI_PrefabMgr.showWnd(WND.ITEMSKILLDIS);
+        if (UI_PrefabMgr.getWndComponent<ItemSkillInfoController>(WND.ITEMSKILLDIS) is { } tip)
+        {
+            (tip.LabelTitle.Text, tip.LabelContent.Text) = (Texts.Get(icon.Picture), Texts.Get(icon.Picture + "_dis"));
+        }
+    }
+
+    public void Released() => UI_PrefabMgr.destroyWnd(WND.ITEMSKILLDIS);
+}
