@@ -25,7 +25,8 @@ public sealed partial class TuActionJex
             Logger.Log("Tutorial enableBuildBar Close");
         }
 
-        effect.enableBuildBar(OpenOrClose.Open, monsterToBuild_);
+        // Cards that wouldn't build now don't shine.
+        effect.enableBuildBar(para.blockUI ? OpenOrClose.Close : OpenOrClose.Open, monsterToBuild_);
         if (monsterToBuild_.StartsWith("h_", StringComparison.Ordinal))
         {
             effect.showHeroBar(OpenOrClose.Open);
@@ -56,10 +57,7 @@ public sealed partial class TuActionJex
         }
 
         comm.closeViewFollow();
-        if (comm.getCurrentRound() < TuMain.endRound)
-        {
-            effect.enableBuildBar(OpenOrClose.Close, null);
-        }
+        effect.enableBuildBar(comm.isLastAssault ? OpenOrClose.Open : OpenOrClose.Close, null);
 
         if (mst.basicName == monsterToBuild_)
         {

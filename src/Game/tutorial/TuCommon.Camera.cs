@@ -3,7 +3,7 @@ namespace Ostrel.Game;
 // The guide leads the camera to what it speaks of.
 public sealed partial class TuCommon
 {
-    private const float MoveDelaySec = 1;
+    private const float MoveDelaySec = 0.5f;
     private const float ZoomTimesPerSec = 40, ZoomDuration = 2;
 
     /// <summary>The camera counts as there when so little is left.</summary>

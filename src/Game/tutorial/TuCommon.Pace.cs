@@ -5,6 +5,9 @@ public sealed partial class TuCommon
 {
     private const float QuietSeconds = 1.5f;
 
+    /// <summary>Before the last assault the player may build what he likes.</summary>
+    private const float FreeSeconds = 8;
+
     /// <summary>So much is left before the fight, because its beginning is counted down.</summary>
     private const int LastSeconds = 4;
 
@@ -20,7 +23,7 @@ public sealed partial class TuCommon
             busyAt_ = Frame.Time;
         }
 
-        if (Frame.Time < busyAt_ + QuietSeconds)
+        if (Frame.Time < busyAt_ + (isLastAssault ? FreeSeconds : QuietSeconds))
         {
             return;
         }

@@ -29,6 +29,8 @@ public sealed partial class TuCommon
     /// <summary>In the duel, or building for it.</summary>
     public bool isPK => buildFiniRound_ == getCurrentRound() && step is RoundStep.PKBuilding or RoundStep.PK;
 
+    public bool isLastAssault => getCurrentRound() >= TuMain.endRound;
+
     private static RoundStep step => (RoundStep)KingBattle.Instance.step;
 
     public int getCurrentRound() => KingBattle.Instance.curround;

@@ -17,6 +17,7 @@ public class EffortTests
 
         Draw(20);
         Assert.False(effort.Sharp);
+        Draw(10);
         Draw(5);
         Assert.True(effort.Sharp);
 

@@ -82,6 +82,11 @@ public sealed class FighterMoveBehaviour : IDisposable
             return;
         }
 
+        if (isCarried && drop.valid)
+        {
+            PlayerController.sayWhyNot(dropPoint, barracks);
+        }
+
         var monster = fighter?.monster_data;
         if (fighter is not null && MoverHelper.checkInside(dropPoint, barracks))
         {

@@ -101,6 +101,10 @@ public sealed partial class PlayerController
         App._pvcPaused = App.countPaused = false;
     }
 
+    /// <summary>The player let go of a fighter where he can't stand.</summary>
+    internal static void sayWhyNot(V2 place, Barrack[] barracks) =>
+        UIManager.OnCreatMonsterError(MoverHelper.checkInside(place, barracks) ? UIErrorHelper.kBuildFighterConflict : UIErrorHelper.kBuildOutside);
+
     /// <summary>The player let go of a new fighter.</summary>
     private void onMonsterMovedEvent(MoveDoneHandler drop)
     {
@@ -113,8 +117,7 @@ public sealed partial class PlayerController
         }
         else if (checkBuildAvailable() && PlayerControllerLogic.timeCountDown > 0)
         {
-            var isInField = MoverHelper.checkInside(AstarDef.v3ToV2(drop.position), barracks);
-            UIManager.OnCreatMonsterError(isInField ? UIErrorHelper.kBuildFighterConflict : UIErrorHelper.kBuildOutside);
+            sayWhyNot(AstarDef.v3ToV2(drop.position), barracks);
         }
 
         var button = currentUIDragCreateMonsterBtnID_;

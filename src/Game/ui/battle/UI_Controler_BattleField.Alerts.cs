@@ -140,7 +140,7 @@ public partial class UI_Controler_BattleField
         DoShowRoundAlert();
         yield return Wait.Until(static () => !UI_PrefabMgr.getWndVisable(WND.ROUND_ALERT));
         announcesRound = false;
-        if (hintsAtOwnFighter_ && roundCountDown > 0)
+        if (hintsAtOwnFighter_ && roundCountDown > 0 && btnCreatMonster[^1].strName.Length == 0)
         {
             btnCreatMonster[^1].SetGuideAni(Texts.Get("guide_txt_71"), false);
         }
