@@ -59,7 +59,7 @@ internal sealed class Services : IDisposable
         var pool = new FighterPool(economy, holdings, data);
         var cards = new Cards(store, shopRules);
         activities = new Activities(dataFolder, book);
-        var products = new Products(shopRules, activities, dataFolder);
+        var products = new Products(shopRules, book, activities, dataFolder);
 
         var draws = new DrawService(Players, economy, holdings, book, tallies, pool, news);
         var races = new RaceService(store, sessions, Players, presence, raceTeams, raceRules);

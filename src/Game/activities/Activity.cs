@@ -7,12 +7,12 @@ public class Activity : IDisposable
 {
     private Bundle asset_bundle_;
 
-    /// <summary>Opens the package that the record names.</summary>
+    /// <summary>With its package open.</summary>
     public Activity(ActivityMeta meta)
-    {
-        Meta = meta;
-        loadFiles();
-    }
+        : this(meta, isNoFileName: true) => loadFiles();
+
+    /// <summary>Opens nothing yet.</summary>
+    public Activity(ActivityMeta meta, bool isNoFileName) => Meta = meta;
 
     public ActivityMeta Meta { get; }
 
@@ -57,8 +57,11 @@ public class Activity : IDisposable
     /// <summary>What was taken out of the package stays.</summary>
     public void Dispose() => asset_bundle_ = null;
 
-    /// <summary>A new copy; none when the package has no such template.</summary>
-    public SceneObject getPrefab(string name) => asset_bundle_?.Get<SceneObject>(name)?.Copy();
+    /// <summary>The asset itself, which all share; none when the package lacks it.</summary>
+    public T getPrefabProto<T>(string name) where T : class => asset_bundle_?.Get<T>(name);
+
+    /// <summary>A new copy of a template.</summary>
+    public SceneObject getPrefab(string name) => getPrefabProto<SceneObject>(name)?.Copy();
 
     /// <summary>The package's own template, some frames later; not a copy of it.</summary>
     public void getPrefabProtoAsync<T>(string name, Action<T> onCompleted) where T : class
@@ -79,27 +82,37 @@ public class Activity : IDisposable
     }
 
     /// <summary>The same some frames later. Without a package the answer is none, at once; what an open package lacks is never answered.</summary>
-    public void getPrefabAsync<T, U>(string name, T para, Action<T, U> onCompleted) where U : class
+    public void getPrefabAsync<T, U>(string name, T para, Action<T, U> onCompleted) where U : class =>
+        getPrefabProtoAsync<T, SceneObject>(name, para, (given, template) => onCompleted?.Invoke(given, template?.Copy() as U));
+
+    public void getPrefabAsync<T>(string name, Action<T> onCompleted) where T : class =>
+        getPrefabProtoAsync<SceneObject>(name, template => onCompleted?.Invoke(template?.Copy() as T));
+
+    public void getPrefabProtoAsync<T, U>(string name, T para, Action<T, U> onCompleted) where U : class =>
+        getPrefabProtoAsync<U>(name, asset => onCompleted?.Invoke(asset == null ? default : para, asset));
+
+    public void getPrefabProtoAsync<T>(string name, Action<T> onCompleted) where T : class
     {
         if (asset_bundle_ == null || string.IsNullOrEmpty(name))
         {
-            onCompleted?.Invoke(default, null);
+            onCompleted?.Invoke(null);
             return;
         }
 
-        ActivitySystem.startRoutine(wait(asset_bundle_.GetLater<SceneObject>(name)));
+        ActivitySystem.startRoutine(wait(asset_bundle_.GetLater<T>(name)));
 
-        IEnumerator wait(Engine.Request<SceneObject> request)
+        IEnumerator wait(Engine.Request<T> request)
         {
             yield return Wait.For(request);
             if (request.Result != null)
             {
-                onCompleted?.Invoke(para, request.Result.Copy() as U);
+                onCompleted?.Invoke(request.Result);
             }
         }
     }
 
-    private void loadFiles()
+    /// <summary>Opens the package that the record names.</summary>
+    public void loadFiles()
     {
         try
         {

@@ -34,6 +34,9 @@ public partial class ActivitySystem
             }
         }
 
+        /// <summary>It is over, or the server has another one in its place.</summary>
+        public void deleteActivity(int id) => removeActivity(id, true);
+
         public Activity getActivityById(int id) => activities_.GetValueOrDefault(id);
 
         /// <summary>None without a stored list.</summary>
@@ -55,9 +58,10 @@ public partial class ActivitySystem
             {
                 foreach (var meta in JsonSerializer.Deserialize<ActivityMeta[]>(File.ReadAllBytes(config_name_), format_) ?? [])
                 {
-                    if (meta != null && !activities_.ContainsKey(meta.id_) && Activity.verify(meta.file_name_, meta.hash_))
+                    if (meta != null && !activities_.ContainsKey(meta.id_) && new Activity(meta, isNoFileName: true) is var activity && activity.verify())
                     {
-                        activities_.Add(meta.id_, new Activity(meta));
+                        activity.loadFiles();
+                        activities_.Add(meta.id_, activity);
                     }
                 }
             }

@@ -44,7 +44,7 @@ public partial class ActivitySystem : Component
 
     public static void deleteExpire() => Instance?.manager_.deleteExpire();
 
-    public static void deleteActivity(int id) => Instance?.manager_.removeActivity(id, true);
+    public static void deleteActivity(int id) => Instance?.manager_.deleteActivity(id);
 
     public static Activity getActivityById(int id) => Instance?.manager_.getActivityById(id);
 

@@ -30,7 +30,7 @@ public sealed record RewardInfo(string spriteString, int count, int level = 0, b
                     _ => null,
                 };
             case Goods.GoodsType.Chest:
-                return chest;
+                return ofChest(goods.id_);
             case Goods.GoodsType.VipMonster:
                 var kind = goods.id_ == 0 ? null : ComputeContext.scriptDataManager?.getMonsterBasic((short)goods.id_);
                 return new RewardInfo(kind?.name ?? AnyFighter, 1, isMonster: true);
@@ -40,5 +40,15 @@ public sealed record RewardInfo(string spriteString, int count, int level = 0, b
 
         var known = new Goods(type, goods.id_, count);
         return known.name == "" ? null : new RewardInfo(known.name, count, type == Goods.GoodsType.Equipment ? known.level : 0);
+    }
+
+    /// <summary>A chest's id may tell what is in it: so many fighters of any kind, or so many pieces of a grade.</summary>
+    private static RewardInfo ofChest(int id)
+    {
+        const int fightersFrom = 29, gradeFrom = 25, numberFrom = 21, fourBits = 0xf;
+        var (fighters, grade, number) = (id >>> fightersFrom, id >> gradeFrom & fourBits, id >> numberFrom & fourBits);
+        return fighters > 0 ? new RewardInfo(AnyFighter, fighters, isMonster: true)
+            : grade >= 1 && grade <= anyEquipment.Length && number > 0 ? new RewardInfo(anyEquipment[grade - 1], number, grade)
+            : chest;
     }
 }

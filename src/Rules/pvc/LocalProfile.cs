@@ -11,6 +11,20 @@ public class LocalProfile
     public short[] collectedMonsters;
     public short startGold;
 
+    /// <summary>What VIP levels give, a number for each level.</summary>
+    public short[] dailyFertilizers, dailyProphecyCards, packFighters, packEquipment;
+
+    /// <summary>As the game knows it without a server.</summary>
+    public VipInfoPack vipGifts => new()
+    {
+        dailymanure_ = bytes(dailyFertilizers),
+        dailyprophesycard_ = bytes(dailyProphecyCards),
+        sendmonster_ = bytes(packFighters),
+        sendequipment_ = bytes(packEquipment),
+        sendspiritsoul_ = new LinkedList<int>(),
+        sendprophesycard_ = new byte[packFighters.Length],
+    };
+
     public static LocalProfile load() => JsonMapper.ToObject<LocalProfile>(JsonLoader.readTable("Profile.txt"));
 
     /// <summary>Logs in the way a server's answer does.</summary>
@@ -29,4 +43,6 @@ public class LocalProfile
         ComputeContext.battleManager.postMsg(MsgDir.UI2Logic, MsgID.LoginOK, MsgLevel.CannotDiscard, true,
             login, new LinkedList<HeroEquipmentPack>([new() { playerid_ = playerID, heroname_ = hero }]), null, null, 0, settings, new PlayerInfoPack(), 0L);
     }
+
+    private static byte[] bytes(short[] levels) => Array.ConvertAll(levels, static number => (byte)number);
 }

@@ -254,7 +254,7 @@ internal sealed class AccountService(
         join2v2needlevel_ = economy.Battle.LevelFor2v2,
         join4v4needlevel_ = economy.Battle.LevelFor4v4,
         vipmonstercollect_ = [.. economy.Vip.Diamonds.Select((_, level) => (byte)(level >= economy.Vip.DrawDiscountLevel ? 1 : 0))],
-        hotsalegoods_ = [],
+        hotsalegoods_ = products.Hot,
         productlist_ = new LinkedList<ProductPack>(products.Offered),
     };
 }

@@ -3,8 +3,9 @@ using System.Text;
 namespace Ostrel.Server;
 
 /// <summary>What a shop for real money would offer.</summary>
+/// <param name="Hot">Names of goods that the shop praises.</param>
 /// <param name="Currency">The sign that stands before all prices, whatever language a player reads.</param>
-public sealed record ShopRules(string Currency, ShopRules.DiamondOffer[] Diamonds, ShopRules.Card[] Cards)
+public sealed record ShopRules(string[] Hot, string Currency, ShopRules.DiamondOffer[] Diamonds, ShopRules.Card[] Cards)
 {
     public const byte DiamondKind = 1, CardKind = 2;
 

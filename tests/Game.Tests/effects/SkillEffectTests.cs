@@ -127,10 +127,10 @@ public sealed class SkillEffectTests : IDisposable
         int[] counts = [.. Enumerable.Range(1, 3).Select(level =>
         {
             AudioConfigurator.Instance.ParticlesLevel = level;
-            var shown = SkillHitController.create(hit, Vector3.Zero, Quaternion.Identity, 1);
+            var shown = Enumerable.Range(0, 10).Select(place => SkillHitController.create(hit, new Vector3(place, 0, 0), Quaternion.Identity, 1)).ToList();
             run(0.1f);
             var count = EffectBatcher.Root.GetAllInTree<ParticleSystem>().Sum(static system => system.Count);
-            SkillHitController.release(shown);
+            shown.ForEach(SkillHitController.release);
             run(FrameSeconds);
             return count;
         })];

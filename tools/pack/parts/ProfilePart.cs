@@ -12,6 +12,13 @@ public sealed class ProfilePart : AssetPart
     {
         var table = shop.Read(Source);
         table["startGold"] = shop.Shared<Balance>()["rounds"].Whole("startGold");
+
+        // The window of the VIP levels opens before a server has told its own.
+        foreach (var (name, levels) in shop.Read("server/economy.json")["vip"]!.AsObject().Where(static entry => entry.Key.StartsWith("daily", StringComparison.Ordinal) || entry.Key is "packFighters" or "packEquipment"))
+        {
+            table[name] = levels!.DeepClone();
+        }
+
         var profile = JsonMapper.ToObject<LocalProfile>(table.ToJsonString());
         var data = shop.Shared<GameData>();
         var kinds = data.Fighters.Select(kind => kind.Packed).ToArray();

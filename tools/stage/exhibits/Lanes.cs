@@ -14,8 +14,7 @@ public sealed class Lanes : Exhibit
         var seat = Scenes.All<PlayerController>().Find(static view => view.canControl) ?? Scenes.All<PlayerController>()[0];
         Game.View.PlayerManager.Instance.CurrentPlayer = seat;
         BarrackManager.setOutline(1);
-        var (portal, home) = (seat.portal_monitor.Object.Position, seat.Object.Position);
-        PlayersHelper.showWaveEffectAt(portal + (home - portal) * 0.8f, Space.LookAlong(portal - home));
-        CameraHelper.mainCameraLookAt(home);
+        seat.showWay();
+        CameraHelper.mainCameraLookAt(seat.Object.Position - new Vector3(0, 0, 12));
     }
 }

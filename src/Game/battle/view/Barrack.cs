@@ -69,6 +69,11 @@ public sealed partial class Barrack : Component
         if (renderer_.Alive())
         {
             renderer_.Mesh = blocks ?? renderer_.Mesh;
+            if (color.W > 0)
+            {
+                renderer_.Material.Colour = color;
+            }
+
             renderer_.Enabled = visible;
         }
 

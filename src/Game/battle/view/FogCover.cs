@@ -111,7 +111,7 @@ public sealed class FogCover : Component
         {
             for (var row = 0; row < along; row++)
             {
-                var random = new Random(HashCode.Combine((int)west * 31 + column, (int)south * 31 + row));
+                var random = new Random(((int)west * 31 + column) * 1009 + (int)south * 31 + row);
                 var middle = new Vector3(west + (column + 0.5f) * width / across, 0, south + (row + 0.5f) * depth / along);
                 middle += new Vector3(random.NextSingle() - 0.5f, (random.NextSingle() - 0.5f) * 0.5f, random.NextSingle() - 0.5f) * (Spacing * 0.5f);
                 var away = outwards(middle) + 0.2f * (random.NextSingle() - 0.5f);

@@ -125,11 +125,16 @@ public sealed partial class PlayerController
             return;
         }
 
-        // Between the portal and the player's place, pointing along the lane.
-        const float FromPortal = 0.8f;
         wave_tip_showed_ = true;
-        var (portal, home) = (portal_monitor.Object.Position, Object.Position);
-        PlayersHelper.showWaveEffectAt(portal + (home - portal) * FromPortal, Space.LookAlong(portal - home));
+        showWay();
+    }
+
+    /// <summary>A mark on the lane that points to its end, where the portal is.</summary>
+    public void showWay()
+    {
+        const float FromEnd = 0.8f;
+        var (end, home) = ((creep_spawner.waypoints.FirstOrDefault() ?? portal_monitor.Object).Position, Object.Position);
+        PlayersHelper.showWaveEffectAt(end + (home - end) * FromEnd, Space.LookAlong(end - home));
     }
 
     /// <summary>Once a frame, for the local player: what the screen shows of the whole battle.</summary>

@@ -208,11 +208,11 @@ public sealed partial class PlayerController
         return true;
     }
 
-    /// <summary>The other side's king can only be touched where the fog is open.</summary>
+    /// <summary>The other side's king can only be touched where the fog is open, and none before the screen offers one's own.</summary>
     private void selectKing(Monster king)
     {
         var isMine = player_ != null && king.monsterID == (int)player_.eastOrWest;
-        if (UI_PrefabMgr.isBattle() == null || (!isMine && logic_?.enemyKingSelectable != true))
+        if (UI_PrefabMgr.isBattle() is not { btnSwitchHomeAndKing.Active: true } || (!isMine && logic_?.enemyKingSelectable != true))
         {
             return;
         }

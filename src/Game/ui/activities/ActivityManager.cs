@@ -15,6 +15,9 @@ public class ActivityManager : Tool_MainTab_Btn
     public ActMainPictureManager picture;
     public GiftController gift;
 
+    /// <summary>Runs over the tab that was tapped.</summary>
+    public EffectHDButtonTabClicked tabLight;
+
     private ActMaininfo[] perActDetailPack = [];
 
     private static UI_TolvManager hub => UI_TolvManager._instance;
@@ -41,6 +44,11 @@ public class ActivityManager : Tool_MainTab_Btn
     public override void Out_OnTabClick(int idx)
     {
         SoundHelper.PlaySoundClick();
+        if (tabLight.Alive())
+        {
+            tabLight.HDBtnPlayAnimation(((TabActivityController)tabItems[idx]).edge, idx);
+        }
+
         var info = perActDetailPack[idx];
         for (var i = 0; i < ContentRootGo.Length; i++)
         {

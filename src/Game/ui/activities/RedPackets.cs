@@ -36,9 +36,9 @@ internal sealed class RedPackets : IDisposable
             return;
         }
 
-        found.getPrefabAsync<Activity, SceneObject>(found.Meta.name_ + "_Activity_RedPacket", found, (activity, wnd) =>
+        found.getPrefabAsync<SceneObject>(found.Meta.name_ + "_Activity_RedPacket", wnd =>
         {
-            if (activity != null && wnd != null)
+            if (wnd != null)
             {
                 Window?.ReleaseNow();
                 Window = wnd;

@@ -6,6 +6,9 @@ public class TabActivityController : UI_Tab_BtnItem
     public Label ActivityName;
     public Image icon;
 
+    /// <summary>In its look while it is chosen.</summary>
+    public SceneObject edge;
+
     public void ShowUI(ActMaininfo info)
     {
         ActivityName.Text = Markup.Literal(info.actName);

@@ -18,6 +18,18 @@ public class wnd_ActivityChild_ContributeGod_Ctl : UI_ActivityPurchase
 
     public void Buy_3() => give(2);
 
+    /// <summary>Days as they will look, for whoever works on the window.</summary>
+    public void ShowGoods(int days) => grid.Fill(Enumerable.Range(1, days), static (wnd_Act_ContributeGod_Item_Ctl row, int day) => row.ShowUI(
+        new ActivityDetailPack { detailid_ = (byte)day, rate_ = 10, cashstatus_ = ActMaininfo.Claimable }, Texts.Get("special.gods.income"), Texts.Get("special.gods.day"), null));
+
+    /// <summary>Lets the last thing be seen before the window goes.</summary>
+    [NoCaller("the window closes with its own button")]
+    public IEnumerator DesWndDelay()
+    {
+        yield return Wait.Seconds(1);
+        UI_PrefabMgr.destroyWnd(WND.ACTIVITYCHILD_CONTRIBUTEGOD);
+    }
+
     protected override void updateData()
     {
         base.updateData();

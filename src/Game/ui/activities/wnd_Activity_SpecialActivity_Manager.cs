@@ -31,6 +31,13 @@ public class wnd_Activity_SpecialActivity_Manager : UI_Window
 
     public void GoActvity4() => open(SpecialActivity.GainLottery);
 
+    /// <summary>Opens one of the game's own windows over the room.</summary>
+    public void ShowWndUpLobby(WND wnd)
+    {
+        SoundHelper.PlaySoundClick();
+        UI_PrefabMgr.showWnd(wnd);
+    }
+
     public void OnReturnLobbyClicked()
     {
         SoundHelper.PlaySoundClick();

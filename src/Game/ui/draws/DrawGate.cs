@@ -7,7 +7,8 @@ public class DrawGate : Component
     private const string NoFighter = "smn";
 
     /// <summary>A fighter, a seed and a fruit that one could get.</summary>
-    public Image fighter, seed, fruit;
+    public ItemLotterySoliderManager fighter;
+    public ItemLotteryGoodsManager seed, fruit;
 
     public Label once, ten, time;
 
@@ -26,9 +27,10 @@ public class DrawGate : Component
     public void ShowKinds()
     {
         var data = ComputeContext.scriptDataManager;
-        pick(fighter, data.scriptData.playerMonsterBasics.Select(static kind => kind.name).Where(static name => !name.Contains(NoFighter)));
-        pick(seed, data.goodsData.seeds.Select(static kind => kind.name));
-        pick(fruit, data.goodsData.fruits.Select(static kind => kind.name));
+        fighter.MonsterName = oneOf(data.scriptData.playerMonsterBasics.Select(static kind => kind.name).Where(static name => !name.Contains(NoFighter)));
+        fighter.ShowUI();
+        show(seed, oneOf(data.goodsData.seeds.Select(static kind => kind.name)));
+        show(fruit, oneOf(data.goodsData.fruits.Select(static kind => kind.name)));
     }
 
     public void ShowTime(int secondsToFree)
@@ -53,11 +55,11 @@ public class DrawGate : Component
     public void ShowLeft(int singles, int tens) =>
         (left.Text, leftTen.Text) = (string.Format(Texts.Get("LeftRemain"), singles), string.Format(Texts.Get("LeftRemain"), tens));
 
-    private static void pick(Image picture, IEnumerable<string> names)
+    private static string oneOf(IEnumerable<string> names) => Random.Shared.GetItems(names.ToArray(), 1)[0];
+
+    private static void show(ItemLotteryGoodsManager cell, string name)
     {
-        if (names.ToArray() is { Length: > 0 } all)
-        {
-            picture.Picture = all[Random.Shared.Next(all.Length)];
-        }
+        cell.backpackInfo = new BackpackInfo(name, name + "selfName", 0);
+        cell.ShowUI();
     }
 }

@@ -1,6 +1,6 @@
 namespace Ostrel.Game;
 
-/// <summary>Something that was drawn: a fighter or some goods. Held, it explains itself.</summary>
+/// <summary>Something that was drawn: a fighter or some goods.</summary>
 public class EffectLotteryTenEachCtl : Component
 {
     public Image Icon;
@@ -11,6 +11,9 @@ public class EffectLotteryTenEachCtl : Component
     public Label about;
     public SceneObject shine, thing;
     public SoundProvider sound;
+
+    /// <summary>Each kind of goods has its own.</summary>
+    public GoodsEffect effect;
 
     private string name_;
     private bool isFighter_;
@@ -51,22 +54,11 @@ public class EffectLotteryTenEachCtl : Component
         UISoundManager._instance?.PlaySoundEffect(sound);
     }
 
-    public void OnLongPress()
-    {
-        if (isFighter_)
-        {
-            UIManager.OnShowBuildupMonsterHint(name_);
-        }
-        else
-        {
-            UIManager.OnShowItemHint(Texts.Get(name_ + "selfName"), Texts.Get(name_ + "description"));
-        }
-    }
-
     private void show(string name, bool isFighter)
     {
         (name_, isFighter_) = (name, isFighter);
         Icon.Picture = name;
+        effect.Show(isFighter ? null : name + "_x");
         if (figure.Alive())
         {
             (figure.Object.Active, thing.Active, shine.Active, about.Object.Active) = (isFighter, !isFighter, isFighter, isFighter);

@@ -45,9 +45,9 @@ public static partial class UI_PrefabMgr
     /// Opens a window of the current activity, some frames later. An older one in that place stays on the screen, but is no longer known by it.
     /// </summary>
     public static void showActivitySysnc(string prefabName, SceneObject parentGo, Action<SceneObject> onCompleted, int prefabIdx) =>
-        currActivity?.getPrefabAsync<Activity, SceneObject>(fullName(prefabName), currActivity, (activity, wnd) =>
+        currActivity?.getPrefabAsync<SceneObject>(fullName(prefabName), wnd =>
         {
-            if (activity == null || wnd == null)
+            if (wnd == null)
             {
                 return;
             }

@@ -24,6 +24,7 @@ public static partial class UI_PrefabMgr
         [UISTATE.ACHIVEMENT] = [WND.ACHIVEMENT],
         [UISTATE.MAIL] = [WND.MAIL],
         [UISTATE.ACTIVITY] = [WND.ACTIVITY],
+        [UISTATE.ACITIVITYFORMNET] = [WND.ENTER_RULE],
         [UISTATE.RECORD] = [WND.RECORD],
         [UISTATE.VIP] = [WND.WND_VIP],
         [UISTATE.DAILY_SIGN] = [WND.SIGN],

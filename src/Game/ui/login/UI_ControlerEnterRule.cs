@@ -1,6 +1,6 @@
 namespace Ostrel.Game;
 
-/// <summary>The rules of battles, or of races where it is opened there.</summary>
+/// <summary>The rules of battles, or of races or activities where it is opened there.</summary>
 public class UI_ControlerEnterRule : UI_Window
 {
     public Label lblTitle, ruleTxt;
@@ -8,9 +8,12 @@ public class UI_ControlerEnterRule : UI_Window
 
     protected override void OnStarted()
     {
-        var ofRaces = UI_PrefabMgr.getCurState() is UISTATE.RACE_TEAM_CREAT or UISTATE.RACE_MANAGE;
-        lblTitle.Text = Texts.Get(ofRaces ? "WndRaceRuleTitle" : "WndEnterRuleTitle");
-        ruleTxt.Text = ofRaces ? UIManager.getLobbyData().raceRules : Texts.LoadRuleTxt();
+        (lblTitle.Text, ruleTxt.Text) = UI_PrefabMgr.getCurState() switch
+        {
+            UISTATE.RACE_TEAM_CREAT or UISTATE.RACE_MANAGE => (Texts.Get("WndRaceRuleTitle"), UIManager.getLobbyData().raceRules),
+            UISTATE.ACITIVITYFORMNET => (Texts.Get("special.title"), Texts.Get("special.rules")),
+            _ => (Texts.Get("WndEnterRuleTitle"), Texts.LoadRuleTxt()),
+        };
         list.Reset();
     }
 }

@@ -63,7 +63,7 @@ public partial class UI_Controler_Planting
         if (!fieldBtn.NoNetLogicData && !waitingNetLogic_ && fieldBtn.level == FIELD_STATE.READY)
         {
             GoodsAction.Instance.plant(fieldBtn.clno, seed.id);
-            beginWait();
+            beginWait(FIELD_WAITING_LOGIC_TYPE.PLANT);
         }
     }
 

@@ -56,7 +56,7 @@ public partial class UI_Controler_Planting
                 break;
             case FIELD_STATE.FRUIT_OK:
                 GoodsAction.Instance.harvest(btn.clno);
-                beginWait();
+                beginWait(FIELD_WAITING_LOGIC_TYPE.HARVEST);
                 closeSelection();
                 break;
             default:
@@ -73,7 +73,7 @@ public partial class UI_Controler_Planting
             UIManager.Ask(Texts.Get("PlantingConfirmToRmove"), () =>
             {
                 GoodsAction.Instance.clearFarm(field.clno);
-                beginWait();
+                beginWait(FIELD_WAITING_LOGIC_TYPE.REMOVE);
             });
         }
 
@@ -98,12 +98,12 @@ public partial class UI_Controler_Planting
         if (field.level == FIELD_STATE.UNREADY)
         {
             GoodsAction.Instance.unlockFarm(field.clno);
-            beginWait();
+            beginWait(FIELD_WAITING_LOGIC_TYPE.UNLOCK);
         }
         else if (field.level == FIELD_STATE.NEEDREMOVE)
         {
             GoodsAction.Instance.clearFarm(field.clno);
-            beginWait();
+            beginWait(FIELD_WAITING_LOGIC_TYPE.REMOVE);
         }
     }
 
@@ -185,7 +185,7 @@ public partial class UI_Controler_Planting
         if (count > 0)
         {
             GoodsAction.Instance.speedUp(field.clno, prop);
-            beginWait();
+            beginWait(FIELD_WAITING_LOGIC_TYPE.SPEEDUP);
             return true;
         }
 
@@ -212,7 +212,7 @@ public partial class UI_Controler_Planting
         UIManager.Ask(ask("DiamondConfirmLabel"), () =>
         {
             GoodsAction.Instance.unlockFarm(btn.clno);
-            beginWait();
+            beginWait(FIELD_WAITING_LOGIC_TYPE.UNLOCK);
         });
 
         string ask(string key) => string.Format(Texts.Get(key), UIManager.amount(btn.unlockDiamond), Texts.Get("DiamondConfirmTypeUnlock"));

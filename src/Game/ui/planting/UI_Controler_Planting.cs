@@ -24,6 +24,9 @@ public partial class UI_Controler_Planting : Component
         NEEDREMOVE,
     }
 
+    /// <summary>What was ordered last, for the log of an answer that never comes.</summary>
+    public enum FIELD_WAITING_LOGIC_TYPE { UNLOCK, DIGUP, PLANT, REMOVE, HARVEST, SPEEDUP }
+
     /// <summary>The panel about a plant rises with its crown.</summary>
     private const int RisePerStage = 13;
 
@@ -39,6 +42,12 @@ public partial class UI_Controler_Planting : Component
     public Label pbText, infoName, infoDis;
     public Image infoIco;
 
+    /// <summary>The wind over the fields.</summary>
+    public SceneObject goBkgAni;
+
+    /// <summary>Heard when the farm opens.</summary>
+    public SoundProvider soundA;
+
     private UI_PlantingField selField_;
 
     /// <summary>The plant whose panel is open.</summary>
@@ -46,6 +55,7 @@ public partial class UI_Controler_Planting : Component
 
     /// <summary>One order at a time.</summary>
     private bool waitingNetLogic_;
+    private FIELD_WAITING_LOGIC_TYPE? ordered_;
     private float waited_;
 
     /// <summary>A list of the beds is on its way, or is to be asked for.</summary>
@@ -111,6 +121,8 @@ public partial class UI_Controler_Planting : Component
         Frame.Suspended += onSuspended;
         AtEnd(() => Frame.Suspended -= onSuspended);
 
+        goBkgAni.Active = true;
+        UISoundManager._instance?.PlaySoundEffect(soundA);
         GoodsAction.Instance.getGoods();
         askForList();
         beginWait();
@@ -130,6 +142,7 @@ public partial class UI_Controler_Planting : Component
         // An answer that got lost must not lock the farm.
         if (waitingNetLogic_ && (waited_ += Frame.RealDelta) > hub.timeOfOut)
         {
+            Logger.Log($"the farm's server doesn't answer to {(ordered_ is { } order ? $"{order}" : "its list")}");
             (waitingNetLogic_, isListAsked_, isListDue_) = (false, false, true);
         }
 
@@ -173,9 +186,10 @@ public partial class UI_Controler_Planting : Component
         GoodsAction.Instance.getFarms();
     }
 
-    private void beginWait()
+    /// <param name="order">None for the list of all beds.</param>
+    private void beginWait(FIELD_WAITING_LOGIC_TYPE? order = null)
     {
-        (waitingNetLogic_, waited_) = (true, 0);
+        (waitingNetLogic_, ordered_, waited_) = (true, order, 0);
         hub.Await(CmdId.UPlantingInitCmdId);
     }
 

@@ -5,8 +5,8 @@ namespace Ostrel.Game;
 /// <summary>The best players and guilds, in lists that go on as far as one draws them, and one's own place beside them.</summary>
 public partial class UI_RankManager : Tool_MainTab_Btn
 {
-    /// <summary>The tabs.</summary>
-    public enum RANKSTATE { BATPOWER, LEVEL, OSTREL, BATPOWERSOAR }
+    /// <summary>The chosen ranking; its tab is the one before.</summary>
+    public enum RANKSTATE { UNKOWN, BATPOWER, LEVEL, OSTREL, BATPOWERSOAR }
 
     /// <summary>A ranking of players, as the server counts them.</summary>
     public enum RankType : byte { POWCAT = 0, LEVEL = 1, POWCATSOAR = 2 }
@@ -40,7 +40,7 @@ public partial class UI_RankManager : Tool_MainTab_Btn
     public override void Out_OnTabClick(int idx)
     {
         SoundHelper.PlaySoundClick();
-        rankState = (RANKSTATE)idx;
+        rankState = (RANKSTATE)(idx + 1);
         playerPages.Clear();
         guildPages.Clear();
         fill();
@@ -90,8 +90,9 @@ public partial class UI_RankManager : Tool_MainTab_Btn
 
     protected override void OnStarted()
     {
-        InitTabs((int)RANKSTATE.BATPOWERSOAR);
-        Out_OnTabClick((int)RANKSTATE.BATPOWERSOAR);
+        const int Climbers = (int)RANKSTATE.BATPOWERSOAR - 1;
+        InitTabs(Climbers);
+        Out_OnTabClick(Climbers);
     }
 
     protected override void OnDestroyed()

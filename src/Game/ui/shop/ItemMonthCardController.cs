@@ -30,6 +30,8 @@ public class ItemMonthCardController : Component
         remainTime.Object.Active = task.cashstatus_ != ItemTaskInfo.Unfinished;
     }
 
+    public void ShowDetail() => host?.OpenCardDetailUI(this);
+
     public void Buy() => host?.Buy(this);
 
     public void Claim() => host?.Claim(this);

@@ -34,23 +34,30 @@ public partial class UI_Controler_DiamondMall
 
     public static ProductPack GetProductPackById(int ProductId) => productlist().LastOrDefault(product => product.id_ == ProductId);
 
-    public static void onBuyItemClicked(ProductPack productPK, ProductOrderType orderType)
+    public static void onBuyItemClicked(ProductPack productPK, ProductOrderType orderType) =>
+        order(productPK, () => PlayerAction.Instance.getSllOrder(PlatformSupporter.getPlatformType(), productPK, "", (byte)orderType, "", 0));
+
+    /// <summary>False when nothing can be bought now.</summary>
+    /// <param name="productPK">What is to be bought.</param>
+    /// <param name="send">Asks the server for the order.</param>
+    public static bool order(ProductPack productPK, Action send)
     {
         if (App.networkNotReachable)
         {
             UIManager.CreatMessageBox(false, Texts.Get("NoNetConnectionError"), null, 1);
-            return;
+            return false;
         }
 
         if (!checkOkToGo())
         {
-            return;
+            return false;
         }
 
         Logger.Log($"productID:{productPK.id_} pt:{PlatformSupporter.getPlatformType()}");
         (purchase.state, purchase.orderedAt) = (EM_BUY_PROC_STATE.GET_SLL_ORDER_PENDING, Frame.RealTime);
         showGoWait(true);
-        PlayerAction.Instance.getSllOrder(PlatformSupporter.getPlatformType(), productPK, "", (byte)orderType, "", 0);
+        send();
+        return true;
     }
 
     /// <summary>An order that doesn't come ends the purchase, or nothing could be bought any more.</summary>
@@ -87,6 +94,11 @@ public partial class UI_Controler_DiamondMall
 
         Logger.Log($"orderID:{order.orderid_} productID:{order.productid_} checkURI:{order.callbackrui_}");
         purchase.state = EM_BUY_PROC_STATE.PAY_PENDING;
+        if (UI_ControlerSelfBuyConfirm.purchase(order))
+        {
+            UI_PrefabMgr.destroyWnd(WND.SELF_BUY_CONFIRM);
+        }
+
         PlatformSupporter.pay(order.orderid_, order.productid_, UI_MonthCard_Manager.NameOf(order.productid_) ?? Texts.Get("zuanshitubiaoselfName"),
             order.callbackrui_, (int)order.amount_);
     }
@@ -149,6 +161,7 @@ public partial class UI_Controler_DiamondMall
     {
         purchase.state = EM_BUY_PROC_STATE.READY_TO_GO;
         showGoWait(false);
+        UI_PrefabMgr.destroyWnd(WND.SELF_BUY_CONFIRM);
     }
 
     /// <summary>Some activities are bought, and show then what came of it.</summary>

@@ -23,6 +23,7 @@ public class UI_Controler_ShoppingMall : Tool_MainTab_Btn
 
     public SceneObject goDialog, goDlgSub_Confirm, goSuccessBuy, goDlgOkJinPoBtn;
     public Image dlgIco, splSuccessBuy;
+    public GoodsEffect goDlgIcoEffect, goDlgIcoEffectSuccess;
     public Label dlgName, dlgDiscription, dlgNum, dlgOkBtnLable, dlgOkJinPoBtnLabel, lblSuccessBuy;
 
     private GoodsOffer[] shown_ = [];
@@ -35,6 +36,8 @@ public class UI_Controler_ShoppingMall : Tool_MainTab_Btn
     private int plusClickTimes, minusClickTimes;
 
     private static UI_TolvManager hub => UI_TolvManager._instance;
+
+    private static UI_ShoppingCenter_Manager centre => UI_PrefabMgr.getWndComponent<UI_ShoppingCenter_Manager>(WND.SHOPPINGCENTER);
 
     private long diamonds => (long)count_ * chosen_.diamonds;
 
@@ -63,11 +66,21 @@ public class UI_Controler_ShoppingMall : Tool_MainTab_Btn
         (plusClickTimes, minusClickTimes) = (0, 0);
         steps_.Release();
         dlgIco.Picture = splSuccessBuy.Picture = offer.name;
+        goDlgIcoEffect.ShowGoods(offer.name);
+        goDlgIcoEffectSuccess.ShowGoods(offer.name);
         (dlgName.Text, dlgDiscription.Text) = (offer.title, offer.description);
         goDlgOkJinPoBtn.Active = offer.spiritSouls > 0;
         setCount(1);
         (goDlgSub_Confirm.Active, goSuccessBuy.Active) = (true, false);
         goDialog.Active = true;
+        centre?.CloseCollider();
+    }
+
+    /// <summary>The box has been seen to close.</summary>
+    public void OnConfirmDialogCloseEffectFinished()
+    {
+        goDialog.Active = false;
+        centre?.OpenCollider();
     }
 
     public void OnDlgPlusClicked() => steps_.Tap(1);
@@ -123,7 +136,7 @@ public class UI_Controler_ShoppingMall : Tool_MainTab_Btn
 
     private static IEnumerable<GoodsOffer> hotFirst(GoodsOffer[] offers) => offers.Where(static offer => offer.diamonds > 0).OrderByDescending(isHot);
 
-    private static bool isHot(GoodsOffer offer) => hotSaleList?.Any(goods => goods.id_ == offer.id) == true;
+    private static bool isHot(GoodsOffer offer) => hotSaleList?.Any(goods => goods.id_ == offer.id && goods.type_ == (byte)offer.type) == true;
 
     private void refresh() => gd.Fill(shown_, (UI_ItemShoppingMall card, GoodsOffer offer) => card.Show(offer, isHot(offer), this));
 

@@ -6,6 +6,7 @@ public class UI_ItemShoppingMall : Component
     public Image ico;
     public Label itemName, discription, price, priceJinPo;
     public SceneObject hot, souls;
+    public GoodsEffect effect;
 
     private GoodsOffer offer_;
     private UI_Controler_ShoppingMall host_;
@@ -14,6 +15,7 @@ public class UI_ItemShoppingMall : Component
     {
         (offer_, host_) = (offer, host);
         ico.Picture = offer.name;
+        effect.ShowGoods(offer.name);
         (itemName.Text, discription.Text) = (offer.title, offer.description);
         show(price, offer.diamonds, UIManager.CheckDiamondEnough(offer.diamonds));
         show(priceJinPo, offer.spiritSouls, UIManager.CheckdSpiritsoulEnough(offer.spiritSouls));

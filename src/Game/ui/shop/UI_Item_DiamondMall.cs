@@ -27,7 +27,7 @@ public class UI_Item_DiamondMall : Component
     {
         if (productPK != null)
         {
-            UI_Controler_DiamondMall.onBuyItemClicked(productPK,
+            UI_ControlerSelfBuyConfirm.Offer(productPK,
                 isDouble ? UI_Controler_DiamondMall.ProductOrderType.kDouble : UI_Controler_DiamondMall.ProductOrderType.kNone);
         }
     }

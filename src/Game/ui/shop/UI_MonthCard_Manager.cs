@@ -8,6 +8,14 @@ public class UI_MonthCard_Manager : UI_Window
     /// <summary>Month and year, as the server's card types 1 and 2.</summary>
     public ItemMonthCardController[] CtlMonthCards = [];
 
+    /// <summary>A card alone, large and with all that it brings.</summary>
+    public SceneObject ShowCardDetial, card_Btn;
+    public Image ShowCardIcon;
+    public GoodsEffect goDlgIcoEffect;
+    public Label label_Title, label_Info1, label_Info2, label_Btn;
+
+    private ItemMonthCardController detailed_;
+
     /// <summary>The list of tasks that holds them.</summary>
     private const byte Cards = 1;
 
@@ -21,7 +29,41 @@ public class UI_MonthCard_Manager : UI_Window
         _ => null,
     };
 
-    public void Buy(ItemMonthCardController card) => UI_Controler_DiamondMall.onBuyItemClicked(card.productPack,
+    public void OpenCardDetailUI(ItemMonthCardController card)
+    {
+        // Before the first answer there is nothing to tell.
+        if (card.info == null)
+        {
+            return;
+        }
+
+        detailed_ = card;
+        var isYear = card == CtlMonthCards[^1];
+        ShowCardIcon.Picture = isYear ? "TaskAu" : "TaskAg";
+        goDlgIcoEffect.Show(isYear ? "Effect_nianka" : "Effect_yueka");
+        label_Title.Text = NameOf(isYear ? kYearCardID : kMonthCardID);
+        label_Info2.Text = string.Format(Texts.Get("card.daily"), card.info.rewardDiamond);
+        var product = card.productPack;
+        label_Info1.Object.Active = product != null;
+        card_Btn.Active = product != null && card.info.cashstatus_ == ItemTaskInfo.Unfinished;
+        if (product != null)
+        {
+            label_Info1.Text = string.Format(Texts.Get("card.first"), UIManager.amount(product.number_));
+            label_Btn.Text = UI_Controler_DiamondMall.price(product.price_);
+        }
+
+        ShowCardDetial.Active = true;
+    }
+
+    public void CloseCardDetailUI() => ShowCardDetial.Get<EffectBkgInAndOut>().ShowEffectOut();
+
+    public void BuyDetailed()
+    {
+        CloseCardDetailUI();
+        Buy(detailed_);
+    }
+
+    public void Buy(ItemMonthCardController card) => UI_ControlerSelfBuyConfirm.Offer(card.productPack,
         card.productPack.id_ == kYearCardID ? UI_Controler_DiamondMall.ProductOrderType.kYear : UI_Controler_DiamondMall.ProductOrderType.kMonth);
 
     public void Claim(ItemMonthCardController card)

@@ -13,6 +13,7 @@ public class UI_QuickBuy_Manager : UI_Window
 
     public SceneObject bkg, goDlgSub_Confirm, goDlgSub_CanNotAfford, goSuccessBuy;
     public Image dlgIco, splSuccessBuy;
+    public GoodsEffect goDlgIcoEffect, goDlgIcoEffectSuccess;
     public Label dlgName, LabelGoodsDes, dlgNum, dlgOkBtnLable, goDlgCanNotAffordTitle, lblSuccessBuy;
 
     /// <summary>Nothing that is sold has the name.</summary>
@@ -46,6 +47,8 @@ public class UI_QuickBuy_Manager : UI_Window
         }
 
         dlgIco.Picture = splSuccessBuy.Picture = offer_.name;
+        goDlgIcoEffect.ShowGoods(offer_.name);
+        goDlgIcoEffectSuccess.ShowGoods(offer_.name);
         (dlgName.Text, LabelGoodsDes.Text) = (offer_.title, offer_.description);
         setCount(1);
         if (UIManager.CheckDiamondEnough(total))

@@ -58,6 +58,11 @@ public class UI_ShoppingCenter_Manager : Tool_MainTab_Btn
         UI_PrefabMgr.WndReturn();
     }
 
+    /// <summary>While a box lies over the page its neighbours can't be opened.</summary>
+    public void CloseCollider() => setColliders(false);
+
+    public void OpenCollider() => setColliders(true);
+
     public void NotifyCanOperate(int whitchOne, bool judge) => tabItems.ElementAtOrDefault(whitchOne)?.ShowRedDot(judge);
 
     public override void Out_OnTabClick(int idx)
@@ -89,8 +94,17 @@ public class UI_ShoppingCenter_Manager : Tool_MainTab_Btn
         }
     }
 
+    private void setColliders(bool areOpen)
+    {
+        foreach (var tab in tabItems)
+        {
+            tab.Get<TouchArea>().Enabled = areOpen;
+        }
+    }
+
     private void open(WND shop)
     {
+        OpenCollider();
         foreach (var page in CenterMain.Children.ToArray())
         {
             page.ReleaseNow();

@@ -5,6 +5,10 @@ public class UI_Vip_Controller : Tool_MainTab_Btn
 {
     public VipProgress progress;
     public SceneObject grants;
+
+    /// <summary>What only the server knows of a level.</summary>
+    public SceneObject[] facts = [];
+
     /// <summary>What the colour of the name is called.</summary>
     public Label colourName;
     public Label LabelVTitle, LabelChargeDiamondAmount, LabelPlayerNameColor, LabelMonsterCollectDisCount, LabelSpeedUp, LabelExpIncrease;
@@ -27,12 +31,8 @@ public class UI_Vip_Controller : Tool_MainTab_Btn
 
     protected override void OnCreated()
     {
-        grants.Active = false;
-        for (var level = 0; level < tabItems.Length; level++)
-        {
-            tabItems[level].Object.GetInTree<Label>().Text = VipProgress.NameOf(level);
-        }
-
+        showFacts(false);
+        showGifts(PlayerManager.myPlayer.vipLv);
         vipHelpInstance.Ask(this, showOwn);
     }
 
@@ -45,7 +45,7 @@ public class UI_Vip_Controller : Tool_MainTab_Btn
 
     private void showOwn()
     {
-        grants.Active = true;
+        showFacts(true);
         var own = PlayerManager.myPlayer.vipLv;
         progress.Show(own);
         InitTabs(own);
@@ -54,7 +54,6 @@ public class UI_Vip_Controller : Tool_MainTab_Btn
 
     private void showLevel(int level)
     {
-        LabelVTitle.Text = Texts.Get("VipLevelGiftPack").Replace("{0}", $"{level}");
         LabelChargeDiamondAmount.Text = string.Format(Texts.Get("vipChargeAppendDia"), vipHelpInstance.Vipdiamond[level]);
         (LabelPlayerNameColor.Text, colourName.Text) = (Markup.Literal(PlayerManager.player.playerName), VipInfoHelper.NameOfColour(level));
         vipHelpInstance.SetVipNameFontColor(level, LabelPlayerNameColor, true, false, false);
@@ -62,6 +61,20 @@ public class UI_Vip_Controller : Tool_MainTab_Btn
         LabelSpeedUp.Text = string.Format(Texts.Get("VipSpeedUp"), vipHelpInstance.Vipspeedup[level]);
         LabelExpIncrease.Text = string.Format(Texts.Get("VipExp"), vipHelpInstance.Vipexp[level]);
         vipHelpInstance.SetVipClickImage(level, SpriteImageFrame);
+        showGifts(level);
+    }
+
+    private void showFacts(bool areKnown)
+    {
+        foreach (var fact in facts)
+        {
+            fact.Active = areKnown;
+        }
+    }
+
+    private void showGifts(int level)
+    {
+        LabelVTitle.Text = Texts.Get("VipLevelGiftPack").Replace("{0}", $"{level}");
         showGifts(GridEachDayGiftpack, GoEachDayNoGift, vipHelpInstance.EachDayGift(level));
         showGifts(GridVGiftPack, GoVNoGift, vipHelpInstance.VGift(level));
     }

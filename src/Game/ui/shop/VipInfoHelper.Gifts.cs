@@ -3,8 +3,8 @@ namespace Ostrel.Game;
 // What the VIP levels bring: something every day, and a pack once.
 public partial class VipInfoHelper
 {
-
-    private VipInfoPack table_;
+    /// <summary>The game's own table holds until the server has told another.</summary>
+    private VipInfoPack table_ = LocalProfile.load().vipGifts;
 
     /// <summary>Of the equipment in a level's pack.</summary>
     public static Equipment.EquipmentLevel GradeOf(int level) => Equipment.gradeOfVip(level);

@@ -28,6 +28,13 @@ public sealed class BattleCameraTests
         var place = CameraHelper.MainCamera.WorldToScreen(fighter.transformPosition);
         Assert.InRange(place.Y / Screen.Height, 0.3f, 0.75f);
 
+        // Bars and numbers stand where the camera sees their owner.
+        VisibleDetector.W2spResult shown = default;
+        Assert.True(CameraHelper.kVisibleDetector.worldToScreenPoint(fighter.transformPosition, ref shown));
+        Assert.Equal(place.X - Screen.Width / 2f, shown.screenPoint.X * InterfaceRoot.PixelsPerUnit, 0.01);
+        Assert.Equal(place.Y - Screen.Height / 2f, shown.screenPoint.Y * InterfaceRoot.PixelsPerUnit, 0.01);
+        Assert.False(CameraHelper.kVisibleDetector.worldToScreenPoint(fighter.transformPosition, ref shown));
+
         UI_SceneCamCtl.LookAt(new Vector2(seat.Object.Position.X, seat.Object.Position.Z - 12));
         var chosen = CameraHelper.getCurrentCenter();
         wait(0.25f);

@@ -57,6 +57,31 @@ public sealed class PurchaseTests : LobbyScreenTest
         Assert.True(UI_Controler_DiamondMall.checkOkToGo());
     }
 
+    [Fact]
+    public void The_order_goes_to_the_service_that_was_chosen_and_the_next_one_too()
+    {
+        for (var time = 1; time <= 2; time++)
+        {
+            UI_ControlerSelfBuyConfirm.Offer(product, UI_Controler_DiamondMall.ProductOrderType.kDouble);
+            TestInterface.Wait(0.5f);
+            var box = UI_PrefabMgr.getWnd(WND.SELF_BUY_CONFIRM);
+            if (time == 1)
+            {
+                tap(box.ChildByPath("Content/WeChat"));
+            }
+
+            tap(box.ChildByPath("Content/Ok"));
+            Assert.Equal([(byte)UI_Controler_DiamondMall.ProductOrderType.kDouble, 2], sent.the("getSllOrder")[^2..]);
+
+            // A server that takes no money lets go of everything.
+            UIManager.showErrorResponse(601, 600, "");
+            Assert.False(UI_PrefabMgr.getWndVisable(WND.SELF_BUY_CONFIRM));
+            sent.calls.Clear();
+            ToastTipMsgHelper.CloseToastWhenCloseWnd();
+            TestInterface.Wait(0.5f);
+        }
+    }
+
     private void buy()
     {
         UI_Controler_DiamondMall.onBuyItemClicked(product, UI_Controler_DiamondMall.ProductOrderType.kNone);

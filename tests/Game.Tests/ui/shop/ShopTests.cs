@@ -71,6 +71,25 @@ public sealed class ShopTests : LobbyScreenTest
         Assert.Equal("€ 6", price);
     }
 
+    /// <summary>Seeds and items count from 1, both.</summary>
+    [Fact]
+    public void Only_the_goods_that_the_server_praises_are_marked()
+    {
+        Session.Current.Part<ServerOffer>().settings = new ComPack { hotsalegoods_ = new([new GoodsPack { type_ = (byte)Goods.GoodsType.Prop, id_ = 1 }]) };
+        open(UISTATE.SHOPPINGCENTER);
+        TestInterface.Wait(0.5f);
+        Assert.DoesNotContain(marks, static mark => mark);
+        tap(UI_PrefabMgr.getWnd(WND.SHOPPINGCENTER).ChildByPath("Tabs/Stones"));
+        TestInterface.Wait(0.5f);
+        Assert.Single(marks, static mark => mark);
+    }
+
+    [Fact]
+    public void Gifts_of_VIP_levels_are_known_before_a_server_tells_them() =>
+        Assert.Equal([3, 3], VipInfoHelper.GetInstance().EachDayGift(3).Select(static gift => (int)gift.addedquantity_));
+
+    private static bool[] marks => [.. UI_PrefabMgr.getWnd(WND.SHOPPINGCENTER).GetAllInTree<UI_ItemShoppingMall>().Select(static card => card.hot.Active)];
+
     private static void openShop(int diamonds, int souls)
     {
         (PlayerManager.player.diamonds, PlayerManager.player.jinPo) = (diamonds, souls);

@@ -1,0 +1,4 @@
+namespace Ostrel.Game;
+
+/// <summary>What flies out of a red packet. It only marks the object.</summary>
+public class HongBao_flyCtl : Component;

@@ -1,0 +1,7 @@
+namespace Ostrel.Game;
+
+/// <summary>Explains the fighter of a cell.</summary>
+public class PressShowLotterySolider : Component
+{
+    public void OnPress() => UIManager.OnShowBuildupMonsterHint(Get<ItemLotterySoliderManager>().MonsterName);
+}

@@ -1,0 +1,9 @@
+namespace Ostrel.Game;
+
+/// <summary>Writes a VIP level on its label.</summary>
+public class VipNSet : Component
+{
+    public int vipN;
+
+    protected override void OnStarted() => Get<Label>().Text = VipProgress.NameOf(vipN);
+}

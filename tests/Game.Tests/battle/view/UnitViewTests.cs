@@ -1,0 +1,77 @@
+namespace Ostrel.Game.Tests;
+
+public sealed class UnitViewTests : IDisposable
+{
+    private const float FrameSeconds = 0.025f;
+
+    private readonly TestBattle battle = new(TestBattle.FightStep);
+    private readonly SceneObject root = new("Units");
+
+    public UnitViewTests()
+    {
+        EffectBatcher.initManager();
+        TriggerProtoManager.initManager();
+    }
+
+    public void Dispose()
+    {
+        App.allVisible = false;
+        root.ReleaseNow();
+        EffectBatcher.cleanupManager();
+        battle.Dispose();
+    }
+
+    [Fact]
+    public void A_unit_out_of_sight_still_ends_its_skills_on_others()
+    {
+        var (caster, victim) = (show(battle.put(battle.kind("caster"))), show(battle.put(battle.kind("victim"))));
+        var template = Templates.Load("effects/cast/on_state-burning_30");
+        template.CreatePool(ObjectPool.kMinPoolLength);
+        var flames = template.Spawn(victim.Object, true).Get<SkillController>();
+        flames.initComponent("fire");
+        victim.appendSkillWithName("fire", flames);
+        Frame.Step(FrameSeconds);
+        Assert.False(caster.isDrawn);
+        Assert.True(flames.Object.Active);
+
+        caster.monster_data.postMsg(MsgDir.Logic2UI, MsgID.SkillRemove, MsgLevel.CannotDiscard, false, victim.monster_data, "fire", Monster.SkillType.kNormal, 0);
+        Frame.Step(FrameSeconds);
+        Assert.False(flames.Object.Active);
+    }
+
+    [Fact]
+    public void A_hero_with_a_full_set_wears_its_aura_while_he_fights()
+    {
+        var kind = battle.kind("h_hero");
+        kind.type = MonsterBasic.Type.HERO;
+        var hero = (Hero)battle.put(kind);
+        (hero.packSkillComputer, hero.type, hero.equipmentLevel) = (new ScriptedSkill("h_3_xp"), 3, 2);
+        App.allVisible = true;
+        var view = show(hero);
+        for (var frame = 0; frame < 40 && view.Object.GetInTree<EquipmentController>() == null; frame++)
+        {
+            Frame.Step(FrameSeconds);
+        }
+
+        var aura = view.Object.GetInTree<EquipmentController>().Object;
+        Frame.Step(FrameSeconds);
+        Assert.True(aura.Children[0].Active);
+
+        battle.table.roundInfo.step_ = TestBattle.BuildStep;
+        Frame.Step(FrameSeconds);
+        Assert.False(aura.Children[0].Active);
+
+        // Whoever falls gives it back, and has it again in the next round.
+        view.Object.Active = false;
+        Assert.Null(view.Object.GetInTree<EquipmentController>(true));
+    }
+
+    private Fighter show(Monster monster)
+    {
+        monster.setPosition(new V2(5000, 5000), false);
+        monster.addLogicBehaviour<FighterLogic>();
+        var view = new SceneObject(monster.name, root).Add<Fighter>();
+        Assert.True(view.loadMonsterData(monster));
+        return view;
+    }
+}

@@ -1,0 +1,43 @@
+namespace Ostrel.Game.Tests;
+
+public sealed class LoginScreenTests : LobbyScreenTest
+{
+    /// <summary>The file of an older client may hold a password, too; it is none of this one's business.</summary>
+    [Fact]
+    public void Who_played_with_an_older_client_finds_his_account_in_the_form()
+    {
+        var file = Path.Combine(Device.DataFolder, "avata.png");
+        File.WriteAllLines(file, [$"{UI_LoginController.PwdKey}:secret", $"{UI_LoginController.NameKey}:ann:1@example.com", $"{UI_LoginController.NickKey}:Ann"]);
+        try
+        {
+            var login = title();
+            login.OnGoAccountLogin();
+            login.OnReturnBtnClicked();
+            Assert.Equal(("ann:1@example.com", ""), (login.TextloginName.Text, login.TextLoginPwd.Text));
+            Assert.Equal("Ann", login._rememberDlgLbl.Text);
+        }
+        finally
+        {
+            File.Delete(file);
+        }
+    }
+
+    [Fact]
+    public void A_device_without_partners_says_so_and_waits_for_nobody()
+    {
+        var login = title();
+        login.OnGoPartnerLogin();
+        login.OnRememberDlgOkClicked();
+        TestInterface.Wait(0.2f);
+        PlatformSupporter.updateApi();
+        Assert.Equal(Texts.Get("pluginLogin_kUnknown"), login._errMsgLbl.Text);
+        Assert.True(login._goErrMsg.Active);
+        Assert.False(UI_PrefabMgr.getWndVisable(WND.CACHEROTATE));
+    }
+
+    private UI_LoginController title()
+    {
+        UI_PrefabMgr.showWnd(WND.USERLOGIN);
+        return UI_PrefabMgr.getWndComponent<UI_LoginController>(WND.USERLOGIN);
+    }
+}
