@@ -63,24 +63,6 @@ public class Activity : IDisposable
     /// <summary>A new copy of a template.</summary>
     public SceneObject getPrefab(string name) => getPrefabProto<SceneObject>(name)?.Copy();
 
-    /// <summary>The package's own template, some frames later; not a copy of it.</summary>
-    public void getPrefabProtoAsync<T>(string name, Action<T> onCompleted) where T : class
-    {
-        if (asset_bundle_ != null && !string.IsNullOrEmpty(name))
-        {
-            ActivitySystem.startRoutine(wait(asset_bundle_.GetLater<SceneObject>(name)));
-        }
-
-        IEnumerator wait(Engine.Request<SceneObject> request)
-        {
-            yield return Wait.For(request);
-            if (request.Result is T template)
-            {
-                onCompleted?.Invoke(template);
-            }
-        }
-    }
-
     /// <summary>The same some frames later. Without a package the answer is none, at once; what an open package lacks is never answered.</summary>
     public void getPrefabAsync<T, U>(string name, T para, Action<T, U> onCompleted) where U : class =>
         getPrefabProtoAsync<T, SceneObject>(name, para, (given, template) => onCompleted?.Invoke(given, template?.Copy() as U));

@@ -37,8 +37,11 @@ public static partial class UI_PrefabMgr
     public static void showPrefabProtoSysnc(string prefabName, Action<SceneObject> onCompleted) =>
         currActivity?.getPrefabProtoAsync<SceneObject>(fullName(prefabName), template =>
         {
-            UI_TolvManager._instance.ReplaceGameObject(prefabName, template);
-            onCompleted?.Invoke(template);
+            if (template != null)
+            {
+                UI_TolvManager._instance.ReplaceGameObject(prefabName, template);
+                onCompleted?.Invoke(template);
+            }
         });
 
     /// <summary>
