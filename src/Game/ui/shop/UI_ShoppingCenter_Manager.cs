@@ -58,11 +58,6 @@ public class UI_ShoppingCenter_Manager : Tool_MainTab_Btn
         UI_PrefabMgr.WndReturn();
     }
 
-    /// <summary>While a box lies over the page its neighbours can't be opened.</summary>
-    public void CloseCollider() => setColliders(false);
-
-    public void OpenCollider() => setColliders(true);
-
     public void NotifyCanOperate(int whitchOne, bool judge) => tabItems.ElementAtOrDefault(whitchOne)?.ShowRedDot(judge);
 
     public override void Out_OnTabClick(int idx)
@@ -91,14 +86,6 @@ public class UI_ShoppingCenter_Manager : Tool_MainTab_Btn
         if (!inited)
         {
             Init((int)RoomType.seedRoom);
-        }
-    }
-
-    private void setColliders(bool areOpen)
-    {
-        foreach (var tab in tabItems)
-        {
-            tab.Get<TouchArea>().Enabled = areOpen;
         }
     }
 

@@ -123,11 +123,13 @@ public partial class UI_Chat_Manager
     /// <summary>Names a player in what is being written.</summary>
     internal void Mention(ChatInfo line)
     {
-        var name = $"@{line.name} ";
-        if (friend == null && !input.Text.Contains(name))
+        if (friend != null)
         {
-            input.Text += input.Text.Length == 0 || input.Text.EndsWith(' ') ? name : " " + name;
+            return;
         }
+
+        var (name, text) = ($"@{line.name} ", RemoveLastSymbol(input.Text));
+        input.Text = text.Contains(name) ? text : text + (text.Length == 0 || text.EndsWith(' ') ? name : " " + name);
     }
 
     private void prepareWriting()
