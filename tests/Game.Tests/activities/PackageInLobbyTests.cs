@@ -24,6 +24,8 @@ public sealed class PackageInLobbyTests : LobbyScreenTest
         var offered = GetClientPackages.Answer.read(ann.Ask(new GetClientPackages(ann.PlayerID, 10, 0))).packages;
         open(UISTATE.LOBBY);
         answers.getClientResList(offered);
+        Assert.Null(icon);
+        Assert.Single(Scenes.All<UI_MessageBoxBtnHandler>()).OnMessageBoxWndOkBtnClicked();
         waitFor(static () => icon != null);
 
         // What it adds to the game's goods is asked for by its number, and then has a name everywhere.

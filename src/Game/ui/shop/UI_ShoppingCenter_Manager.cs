@@ -33,7 +33,9 @@ public class UI_ShoppingCenter_Manager : Tool_MainTab_Btn
     {
         if (UI_Controler_DiamondMall.isOpen)
         {
-            UIManager.Ask(question, openDiamonds);
+            var box = UI_PrefabMgr.getCurState() == UISTATE.SHOPPINGCENTER ? WND.MSG_DIAMOND_LACK_TO_Mall : WND.MSG_DIAMOND_LACK;
+            UI_PrefabMgr.showWnd(box);
+            UI_PrefabMgr.getWnd(box).ChildByPath("Question/Box/Message").Get<Label>().Text = question;
         }
         else
         {
