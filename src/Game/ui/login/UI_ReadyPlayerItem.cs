@@ -62,7 +62,7 @@ public class UI_ReadyPlayerItem : Component
         {
             UI_TolvManager._instance.ToastInfo(Texts.Get("readyInviteError_OwnerOnly"));
         }
-        else
+        else if (!host.matchStartSend)
         {
             host.ShowReadyInvite(position);
         }
