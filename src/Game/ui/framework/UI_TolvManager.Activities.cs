@@ -105,11 +105,23 @@ public partial class UI_TolvManager
         ActivitySystem.newActivity(new(package.id_, package.name_, package.url_, package.hash_, package.start_, package.end_), showInLobby);
     }
 
-    /// <summary>Each offer is about its own package, whichever is answered first.</summary>
+    /// <summary>
+    /// Each offer is about its own package, whichever is answered first. What comes from a server on this machine costs nobody anything, so
+    /// it comes without a question.
+    /// </summary>
     /// <param name="size">In bytes.</param>
     private void ToastDownloadActivity(long size, int package)
     {
-        if (!isDownloaded)
+        if (isDownloaded)
+        {
+            return;
+        }
+
+        if (NetPerference.Instance.isServerHere)
+        {
+            download(package);
+        }
+        else
         {
             UIManager.CreatMessageBoxForAppUpdate(Texts.Get("DownloadActivityToast"), textOf(size), ok => ToastDownLoadCallBack(ok, package), false);
         }
