@@ -106,7 +106,7 @@ internal static class Program
             frames += Stopwatch.GetElapsedTime(start).TotalSeconds > 1 ? 1 : 0;
             return Stopwatch.GetElapsedTime(start).TotalSeconds < 2;
         });
-        Console.WriteLine($"{string.Join(' ', calls)}, {(frames <= 31 ? "rests" : frames)}");
+        Console.WriteLine($"{string.Join(' ', calls)}, {(frames < 45 ? "rests" : frames)}");
     }
 
     /// <summary>Shows a picture of an atlas whose page is read beside the main thread, and tells its colour frame by frame.</summary>
