@@ -1,3 +1,4 @@
+using System.Collections.Concurrent;
 using System.Text.Json;
 
 namespace Ostrel;
@@ -8,6 +9,9 @@ public static class Texts
     private static readonly JsonSerializerOptions lenient = new() { ReadCommentHandling = JsonCommentHandling.Skip, AllowTrailingCommas = true };
     private static string language = Device.SystemLanguage == "zh" ? "zh" : "en";
     private static Dictionary<string, string>? texts;
+
+    /// <summary>They came while the program ran, and stay as they came when the language changes.</summary>
+    private static readonly ConcurrentDictionary<string, string> later = new();
 
     public static event Action? LanguageChanged;
 
@@ -27,8 +31,11 @@ public static class Texts
         }
     }
 
-    public static string Get(string key) => Loaded().GetValueOrDefault(key, key);
+    public static string Get(string key) => Loaded().TryGetValue(key, out var text) ? text : later.GetValueOrDefault(key, key);
     public static bool Has(string key) => Loaded().ContainsKey(key);
+
+    /// <summary>For what the files don't know; their own texts stay.</summary>
+    public static void Add(string key, string text) => later[key] = text;
 
     /// <summary>Reads the file again when it is next needed.</summary>
     public static void Forget() => texts = null;

@@ -35,6 +35,11 @@ internal sealed class Services : IDisposable
     {
         JsonManager.init();
         var data = new ScriptDataManager();
+        foreach (var package in new Packages(dataFolder).All())
+        {
+            data.upgradeGoodsData(package.Goods?.Records);
+        }
+
         var economy = Economy = Economy.Load();
         var book = new GoodsBook(data.goodsData);
         var guildRules = RuleFile.Read<GuildRules>("guilds");

@@ -102,25 +102,30 @@ public sealed class Workshop(string sources)
     public void Write(string name, string text) => Output[name] = Encoding.UTF8.GetBytes(text);
 
     /// <summary>Packs and enciphers a table as the game's configuration loader expects it.</summary>
-    public void WriteTable(string name, JsonNode table)
+    public void WriteTable(string name, JsonNode table) => Output[name] = PackTable(table);
+
+    public static byte[] PackTable(JsonNode table)
     {
         var bytes = ZipHelper.gzipBytes(Encoding.UTF8.GetBytes(table.ToJsonString()), 9);
         RC4Engine.RC4(ref bytes, Encoding.UTF8.GetBytes(RC4Engine.kJosnKey));
-        Output[name] = bytes;
+        return bytes;
     }
 
     /// <summary>The same entries always give the same bytes.</summary>
-    public void WriteBundle(string name, IEnumerable<(string Name, string Content)> entries)
+    public void WriteBundle(string name, IEnumerable<(string Name, string Content)> entries) =>
+        WriteBundle(name, entries.Select(static entry => (entry.Name, Encoding.UTF8.GetBytes(entry.Content))));
+
+    public void WriteBundle(string name, IEnumerable<(string Name, byte[] Content)> entries)
     {
         var bundle = new MemoryStream();
         using (var zip = new ZipArchive(bundle, ZipArchiveMode.Create, leaveOpen: true))
         {
-            foreach (var (title, text) in entries)
+            foreach (var (title, bytes) in entries)
             {
                 var entry = zip.CreateEntry(title);
                 entry.LastWriteTime = new DateTimeOffset(2000, 1, 1, 0, 0, 0, TimeSpan.Zero);
                 using var content = entry.Open();
-                content.Write(Encoding.UTF8.GetBytes(text));
+                content.Write(bytes);
             }
         }
 

@@ -3,8 +3,8 @@ using System.IO.Compression;
 namespace Ostrel.Game;
 
 /// <summary>
-/// What a server may send for an activity: windows, made of the engine's widgets and of what is named here. So a package can't do more than
-/// its own windows do, and the game reads no other file for it.
+/// What a server may send for an activity: windows, made of the engine's widgets and of what is named here, and goods. So a package can't do
+/// more than its own windows do, and the game reads no other file for it.
 /// </summary>
 public static class ActivityPackage
 {
@@ -25,7 +25,7 @@ public static class ActivityPackage
     {
         using (var zip = new ZipArchive(new MemoryStream(content)))
         {
-            if (zip.Entries.FirstOrDefault(static entry => entry.Name != entry.FullName || !entry.Name.EndsWith(Template, StringComparison.Ordinal)) is { } other)
+            if (zip.Entries.FirstOrDefault(static entry => entry.Name != entry.FullName || !isKnown(entry.Name)) is { } other)
             {
                 throw new InvalidDataException($"{name} holds more than windows: {other.FullName}");
             }
@@ -40,7 +40,7 @@ public static class ActivityPackage
         var bundle = Bundle.From(name, content, isOpen);
         try
         {
-            foreach (var window in bundle.AssetNames)
+            foreach (var window in bundle.AssetNames.Where(isWindow))
             {
                 _ = bundle.Get<SceneObject>(window);
             }
@@ -52,6 +52,10 @@ public static class ActivityPackage
 
         return bundle;
     }
+
+    private static bool isWindow(string name) => name.EndsWith(Template, StringComparison.Ordinal);
+
+    private static bool isKnown(string name) => isWindow(name) || name is ActivityGoods.Table or ActivityGoods.Words;
 
     private static bool isOpen(string wanted) =>
         known.Contains(wanted) || (wanted.StartsWith(Parts, StringComparison.Ordinal) && !wanted.Contains("..", StringComparison.Ordinal));

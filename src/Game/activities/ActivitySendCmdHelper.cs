@@ -13,8 +13,16 @@ public static class ActivitySendCmdHelper
         PlayerAction.Instance.getActivitySpList();
     }
 
-    /// <summary>Goes out again and again while a lottery is open, so that nobody waits for the answer.</summary>
-    public static void getActivityPondHelper(int activityId) => PlayerAction.Instance.getPond(activityId);
+    /// <summary>The pot that was asked for last.</summary>
+    public static int activityPond { get; private set; }
+
+    /// <summary>For the first answer, without which nobody can play. How the pot grows afterwards is asked without waiting.</summary>
+    public static void getActivityPondHelper(int activityId)
+    {
+        activityPond = activityId;
+        begin(EM_Net_Cmd.ActivityPondCmdId, ref hub.ActivityPondResponse);
+        PlayerAction.Instance.getPond(activityId);
+    }
 
     /// <param name="price">In diamonds, as the player has seen it; 0 for a ticket.</param>
     public static void getActivityBonusHelper(int activityID, byte spinType, byte spinCount, int price)

@@ -14,9 +14,6 @@ internal sealed class ActivityService(Store store, Holdings holdings, GoodsBook 
 
         // What runs for longer than marks are kept would pay again.
         tallies.EndMarks("activity:%", day => activities.Running.Select(activity => activity.StartDay).Append(day).Min() * Activity.StepsPerRun);
-
-        // Activities bring no goods that the game doesn't know.
-        commands.AnswerPlayer((long _, GetGoodsTexts request) => new GetGoodsTexts.Answer([], request.goodsID, request.activityID));
     }
 
     public bool HasReward(long player) =>

@@ -91,8 +91,9 @@ internal sealed class LobbyService(
             newequipmentupgrade_ = tell(goods.Any(item => item.type_ == (byte)Goods.GoodsType.Equipment
                 && data.getEquipment(item.id_) is { } piece && data.isEnoughToUpgrade(piece.level, item.quantity_))),
 
-            // 0 says that something is ripe.
-            farmremainsec_ = has("field WHERE player = $1 AND harvests > 0 AND ripe <= $2") == 1 ? 0 : int.MaxValue,
+            // Until the next tree is ripe; 0 says that one is.
+            farmremainsec_ = (int)store.Number(
+                "SELECT min($3, max(0, ifnull(min(ripe) - $2, $3))) FROM field WHERE player = $1 AND harvests > 0", player, Clock.Seconds, int.MaxValue),
             recordruleid_ = (int)store.Number("SELECT ifnull((SELECT rule FROM record ORDER BY id DESC LIMIT 1), 0)"),
         };
     }

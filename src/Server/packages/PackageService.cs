@@ -3,7 +3,17 @@ namespace Ostrel.Server;
 /// <summary>Tells clients which packages there are, and where this server hands them out.</summary>
 internal sealed class PackageService(Packages packages, PackageNode node) : Service
 {
-    public void AddTo(CommandTable commands) => commands.TakePlayer<GetClientPackages>((request, _) =>
+    private const byte Chinese = 40;
+
+    public void AddTo(CommandTable commands)
+    {
+        commands.TakePlayer<GetClientPackages>((request, _) => Offer(request));
+        commands.AnswerPlayer((long _, GetGoodsTexts goods) => new GetGoodsTexts.Answer(
+            packages.All().FirstOrDefault(package => package.ID == goods.activityID)?.Goods?.TextsOf(goods.goodsID, goods.language == Chinese) ?? [],
+            goods.goodsID, goods.activityID));
+    }
+
+    private void Offer(ClientRequest request)
     {
         var link = request.Client.Link;
         request.Answer(new GetClientPackages.Answer(new LinkedList<ClientResourcePack>(packages.All().Select(package => new ClientResourcePack
@@ -16,5 +26,5 @@ internal sealed class PackageService(Packages packages, PackageNode node) : Serv
             start_ = new DateTimeOffset(package.Time).ToUnixTimeMilliseconds(),
             end_ = new DateTimeOffset(package.End).ToUnixTimeMilliseconds(),
         }))));
-    });
+    }
 }

@@ -20,6 +20,9 @@ internal sealed class Packages(string dataFolder)
         public string FileName => Path.GetFileName(File);
 
         public DateTime End => Time + life;
+
+        /// <summary>None when it brings only windows.</summary>
+        public ActivityGoods Goods { get; init; }
     }
 
     /// <summary>Any thread may ask. A file is hashed once, until it changes.</summary>
@@ -48,7 +51,10 @@ internal sealed class Packages(string dataFolder)
         if (!known.TryGetValue(path, out var package) || package.Size != file.Length || package.Time != file.LastWriteTimeUtc)
         {
             using var content = file.OpenRead();
-            known[path] = package = new Package(id, name[1], path, file.Length, file.LastWriteTimeUtc, Convert.ToHexStringLower(SHA1.HashData(content)));
+            known[path] = package = new Package(id, name[1], path, file.Length, file.LastWriteTimeUtc, Convert.ToHexStringLower(SHA1.HashData(content)))
+            {
+                Goods = ActivityGoods.Of(content),
+            };
         }
 
         return package;

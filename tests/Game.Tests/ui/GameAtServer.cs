@@ -54,6 +54,9 @@ internal sealed class GameAtServer : IDisposable
     {
         UI_PrefabMgr.setState(UISTATE.LOGIN, false);
         Wait(static () => UI_PrefabMgr.getWndComponent<UI_LoginController>(WND.USERLOGIN) != null);
+
+        // Nobody is here to answer whether he wants today's events.
+        UI_TolvManager._instance.isDownloaded = true;
         UI_PrefabMgr.getWndComponent<UI_LoginController>(WND.USERLOGIN).OnGuestBtnClicked();
         Wait(static () => UI_PrefabMgr.getCurState() == UISTATE.LOBBY && PlayerManager.myPlayer != null && UI_Chat_Manager.instance != null);
         UI_PrefabMgr.destroyWnd(WND.FIRST_LOGIN_SET_NICK);

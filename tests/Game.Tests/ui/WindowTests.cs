@@ -55,7 +55,7 @@ public sealed class WindowTests : IDisposable
     /// <summary>Where it leads nowhere, its second press ends the game.</summary>
     [Theory]
     [InlineData("BoxEffect")]
-    [InlineData("Msg_Diamond_Lack")]
+    [InlineData("Msg_Diamond_Lack_To_mall")]
     [InlineData("wnd_tolv_tmp_info_panel")]
     public void The_back_key_leads_out_of_what_has_no_cross(string name)
     {

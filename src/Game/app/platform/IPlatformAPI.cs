@@ -19,6 +19,9 @@ public abstract class IPlatformAPI : IDisposable
 
     private readonly record struct PluginEventPkg(int code, int oemtype, string msg);
 
+    /// <summary>The game is in the background: a partner's window may be in front of it.</summary>
+    public bool pausedStatus { get; set; }
+
     public virtual void initialize() { }
 
     public virtual void Dispose() => GC.SuppressFinalize(this);

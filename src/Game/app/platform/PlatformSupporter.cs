@@ -81,6 +81,8 @@ public static class PlatformSupporter
 
     public static void hideButton() => getAPI().hideButton();
 
+    public static void setAppPauseStatus(bool paused) => getAPI().pausedStatus = paused;
+
     /// <summary>Once a frame, on the main thread.</summary>
     public static void updateApi() => getAPI().update();
 }

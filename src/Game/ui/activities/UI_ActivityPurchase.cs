@@ -30,7 +30,7 @@ public abstract class UI_ActivityPurchase : UI_ActivityChild
         SoundHelper.PlaySoundClick();
         if (productPack.ElementAtOrDefault(place) is { } product)
         {
-            UI_ControlerSelfBuyConfirm.Offer(product, ProductOrderType.kActivity);
+            UI_ControlerSelfBuyConfirm.Offer(product, ProductOrderType.kActivity, Markup.Literal(activity.name_));
         }
     }
 

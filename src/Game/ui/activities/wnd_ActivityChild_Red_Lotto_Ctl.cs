@@ -63,10 +63,16 @@ public class wnd_ActivityChild_Red_Lotto_Ctl : UI_ActivityLottery
 
         IEnumerator getActDetail()
         {
-            while (activity != null)
+            if (activity == null)
             {
-                ActivitySendCmdHelper.getActivityPondHelper(activity.id_);
+                yield break;
+            }
+
+            ActivitySendCmdHelper.getActivityPondHelper(activity.id_);
+            while (true)
+            {
                 yield return Wait.Seconds(AskEvery);
+                PlayerAction.Instance.getPond(activity.id_);
             }
         }
     }
@@ -163,6 +169,11 @@ public class wnd_ActivityChild_Red_Lotto_Ctl : UI_ActivityLottery
         if (pondPack?.activityid_ != activity?.id_)
         {
             return;
+        }
+
+        if (!hub.ActivityPondResponse)
+        {
+            ActivitySendCmdHelper.isFirst(ref hub.ActivityPondResponse);
         }
 
         pond = pondPack;

@@ -105,6 +105,11 @@ public class wnd_Activity_SpecialActivity_Manager : UI_Window
         }
 
         var place = kind - SpecialActivity.RedLottery;
+        if (hub.GetGameObjectByName(windows[place]) != null)
+        {
+            return;
+        }
+
         UI_PrefabMgr.showActivitySysnc(windows[place], UI_Root.Instance.go, take, FirstSlot + place);
     }
 

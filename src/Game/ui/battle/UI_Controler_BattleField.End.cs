@@ -116,7 +116,7 @@ public partial class UI_Controler_BattleField
             fill(result, report);
         }
 
-        var effect = mine.win_ != 0 ? WND.FINAL_WIN_EFFACT : WND.FINAL_LOST_EFFACT;
+        var effect = mine.win_ == 0 ? WND.FINAL_LOST_EFFACT : team == null ? WND.FINAL_WIN_EFFACT : WND.FINAL_RACETEAMWIN_EFFACT;
         if (UI_PrefabMgr.getWndComponent<UI_FinalAni>(effect) is { } celebration)
         {
             celebration.pvc = againstComputer;

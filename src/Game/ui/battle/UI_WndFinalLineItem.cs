@@ -25,7 +25,7 @@ public class UI_WndFinalLineItem : Component
             players.PlayerImageNameAndImageFrame(avatar, sphead, vipFream, false);
         }
 
-        nick.Text = Markup.Literal(name);
+        NameLengthHelper.Show(nick, name);
         nick.Colour = players.ColourOnPaper(vip);
     }
 

@@ -40,6 +40,9 @@ public class ErrorValidManager : Component
             case EM_Net_Cmd.ActivitySpListCmdId:
                 ActivitySendCmdHelper.getActivitySpListHelper();
                 break;
+            case EM_Net_Cmd.ActivityPondCmdId:
+                ActivitySendCmdHelper.getActivityPondHelper(ActivitySendCmdHelper.activityPond);
+                break;
 
             // What costs or brings something is sent once: the network repeats it, and the server knows it again. Another turn would be paid as well.
             case EM_Net_Cmd.SellGoodsCmdID or EM_Net_Cmd.ActivityBonuCmdId or EM_Net_Cmd.ActivityGodCmdId or EM_Net_Cmd.UIGrabBonusCmdId:

@@ -40,6 +40,11 @@ public class Tool_MainTab_Btn : UI_Window
         prevSelIdx = idx;
     }
 
+    /// <summary>Nobody leaves the page until <see cref="OpenCollider"/>.</summary>
+    public void CloseCollider() => allowTabs(false);
+
+    public void OpenCollider() => allowTabs(true);
+
     /// <summary>The old tab's content is to go.</summary>
     public virtual void Out_OnTabClickPrev(int idx)
     {
@@ -48,5 +53,13 @@ public class Tool_MainTab_Btn : UI_Window
     /// <summary>The tab's content is to be shown.</summary>
     public virtual void Out_OnTabClick(int idx)
     {
+    }
+
+    private void allowTabs(bool allowed)
+    {
+        foreach (var tab in tabItems)
+        {
+            tab.Get<TouchArea>().Enabled = allowed;
+        }
     }
 }

@@ -47,14 +47,14 @@ public static partial class UI_PrefabMgr
                 enterLogin(download);
                 break;
             case UISTATE.LOBBY:
-                hub.LastChat = hub.WorldChat;
+                hub.chatLastState = UI_TolvManager.ChatLastState.WORLD;
                 break;
             case UISTATE.EQUIPMENT or UISTATE.MONSTERCENTER or UISTATE.SHOPPINGCENTER:
                 getWndComponent<EffectSmeltIn>(screen)?.ShowEffectIn();
                 break;
             case UISTATE.READY:
                 hub.RoomChat.Clear();
-                hub.LastChat = hub.RoomChat;
+                hub.chatLastState = UI_TolvManager.ChatLastState.GROUP;
                 break;
             case UISTATE.BATTLE:
                 enterBattle();

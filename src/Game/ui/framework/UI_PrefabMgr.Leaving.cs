@@ -111,6 +111,12 @@ public static partial class UI_PrefabMgr
         }
         else
         {
+            foreach (var cover in (ReadOnlySpan<SceneObject>)[UI_Root.Instance.screenTopCover, UI_Root.Instance.screenBottomCover])
+            {
+                cover.Active = true;
+                Tween.RestartAll(cover);
+            }
+
             App.Instance.gameOverLogic(BattleTaken, App.QuitMode.BattleEnd);
             App.Instance.gameOverUI(BattleTaken);
         }

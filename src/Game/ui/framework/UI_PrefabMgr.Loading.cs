@@ -10,6 +10,15 @@ public static partial class UI_PrefabMgr
 
     public static void getPrefabWithNameAsync(string name, Action<SceneObject> completed) => load(name, null, completed);
 
+    /// <summary>Brings a window that is missing. One that is there stays as it is, and nobody hears of it.</summary>
+    public static void getWndWithAsync(WND type, Action<SceneObject> completed)
+    {
+        if (!gos[(int)type].Alive())
+        {
+            showWindowAsync(type, null, UI_Root.Instance.go, completed);
+        }
+    }
+
     /// <summary>Shows a window below a parent, made when it is missing.</summary>
     public static void showWindowAsync(WND type, CoroutineScheduler scheduler, SceneObject parentGo, Action<SceneObject> completed)
     {

@@ -170,7 +170,7 @@ public static partial class UI_PrefabMgr
         if (state == UISTATE.BATTLE && ComputeContext.battleManager is { _replay: false, table.isPVC: false })
         {
             hub.BattleChat.Clear();
-            (hub.LastChat, hub.ui_chatState) = (hub.BattleChat, UI_ChatState.BATTLE);
+            (hub.chatLastState, hub.ui_chatState) = (UI_TolvManager.ChatLastState.BATTLE, UI_ChatState.BATTLE);
         }
         else if (state is not (UISTATE.READY or UISTATE.FINAL))
         {

@@ -29,9 +29,14 @@ public sealed class UI_Root
 
     public SceneObject tsSubPanel { get; private set; }
 
-    public void OnLoadResult(SceneObject root, SceneObject tsPanel, SoundListener theAudioListener)
+    /// <summary>They hide how a battle goes that was taken away, and draw apart by themselves.</summary>
+    public SceneObject screenTopCover { get; private set; }
+
+    public SceneObject screenBottomCover { get; private set; }
+
+    public void OnLoadResult(SceneObject root, SceneObject tsPanel, SoundListener theAudioListener, SceneObject topCover, SceneObject bottomCover)
     {
-        (go_, tsSubPanel) = (root, tsPanel);
+        (go_, tsSubPanel, screenTopCover, screenBottomCover) = (root, tsPanel, topCover, bottomCover);
         AudioManager.currentListener = audioListener = theAudioListener;
     }
 

@@ -14,10 +14,16 @@ public class UI_SaveUIRootGameObject : Component
     /// <summary>Black, behind all windows; its fade hides it again.</summary>
     public SceneObject cover;
 
+    /// <summary>Two halves before the scene and behind all windows, which draw apart.</summary>
+    public SceneObject screenTopCover, screenBottomCover;
+
     /// <summary>The scene behind the login's windows; the login screen replaces it.</summary>
     public SceneObject Login3DGo;
 
     private (int, int) size_;
+
+    /// <summary>Frames until everything is drawn anew: what the graphics card held may be gone after a pause.</summary>
+    private int idx;
 
     /// <summary>Hides the scene at once and lets it appear slowly.</summary>
     public static void bkg()
@@ -49,14 +55,21 @@ public class UI_SaveUIRootGameObject : Component
     protected override void OnCreated()
     {
         ins = this;
-        UI_Root.Instance.OnLoadResult(Object, tsSubPanel, Get<SoundListener>());
+        UI_Root.Instance.OnLoadResult(Object, tsSubPanel, Get<SoundListener>(), screenTopCover, screenBottomCover);
         followScreen();
+        Frame.Suspended += onApplicationPause;
+        AtEnd(() => Frame.Suspended -= onApplicationPause);
     }
 
     protected override void OnUpdate()
     {
         followScreen();
         UI_PrefabMgr.countDown3DLobby();
+        if (idx > 0 && --idx == 0)
+        {
+            InterfaceRoot.DrawAnew();
+        }
+
         PlatformSupporter.updateApi();
         if (trigerRelogin)
         {
@@ -67,6 +80,15 @@ public class UI_SaveUIRootGameObject : Component
     }
 
     protected override void OnDestroyed() => ins = null;
+
+    private void onApplicationPause(bool paused)
+    {
+        PlatformSupporter.setAppPauseStatus(paused);
+        if (!paused)
+        {
+            idx = 2;
+        }
+    }
 
     private void followScreen()
     {

@@ -5,9 +5,6 @@ public partial class UI_TolvManager
 {
     private const int AllPackages = -1;
 
-    /// <summary>Whatever is smaller comes without a question.</summary>
-    private const long AskedFrom = 1 << 20;
-
     public delegate void NotifyLobbyUpdateActivity(List<Activity> activities);
 
     /// <summary>The activities that the lobby shows, and who wants to know when they change.</summary>
@@ -20,6 +17,9 @@ public partial class UI_TolvManager
 
     /// <summary>Nothing more is offered: the player declined, or has everything.</summary>
     public bool isDownloaded;
+
+    /// <summary>What packages have brought, by the names of its templates.</summary>
+    private readonly Dictionary<string, SceneObject> activiy_GameObjsDic = [];
 
     /// <summary>What the server has.</summary>
     private List<ClientResourcePack> resDownloadList = [];
@@ -47,7 +47,7 @@ public partial class UI_TolvManager
         {
             AllActivities.ForEach(static activity => activity.Dispose());
             AllActivities.Clear();
-            offer(DownloadAllActivitySize(), AllPackages);
+            ToastDownloadActivity(DownloadAllActivitySize(), AllPackages);
             return;
         }
 
@@ -61,9 +61,21 @@ public partial class UI_TolvManager
             }
             else
             {
-                offer(package.size_, i);
+                ToastDownloadActivity(package.size_, i);
             }
         }
+    }
+
+    /// <summary>The first one keeps the name.</summary>
+    public void AddGameObjectByName(string name, SceneObject thing) => activiy_GameObjsDic.TryAdd(name, thing);
+
+    /// <summary>None when it never came or is gone.</summary>
+    public SceneObject GetGameObjectByName(string name) => activiy_GameObjsDic.GetValueOrDefault(name) is var thing && thing.Alive() ? thing : null;
+
+    internal void ReplaceGameObject(string name, SceneObject thing)
+    {
+        activiy_GameObjsDic.Remove(name);
+        AddGameObjectByName(name, thing);
     }
 
     public void AddLiActivity(Activity activity)
@@ -73,6 +85,9 @@ public partial class UI_TolvManager
             AllActivities.Add(activity);
         }
     }
+
+    /// <returns>None when there is nothing to show.</returns>
+    public List<Activity> GetLiActivitys() => AllActivities.Count > 0 ? AllActivities : null;
 
     public long DownloadAllActivitySize() => resDownloadList.Sum(static package => package.size_);
 
@@ -91,24 +106,16 @@ public partial class UI_TolvManager
     }
 
     /// <summary>Each offer is about its own package, whichever is answered first.</summary>
-    private void offer(long size, int package)
+    /// <param name="size">In bytes.</param>
+    private void ToastDownloadActivity(long size, int package)
     {
-        if (isDownloaded)
+        if (!isDownloaded)
         {
-            return;
-        }
-
-        if (size < AskedFrom)
-        {
-            download(package);
-        }
-        else
-        {
-            UIManager.CreatMessageBoxForAppUpdate(Texts.Get("DownloadActivityToast"), $"{size >> 20}M", ok => answerOffer(ok, package), false);
+            UIManager.CreatMessageBoxForAppUpdate(Texts.Get("DownloadActivityToast"), textOf(size), ok => ToastDownLoadCallBack(ok, package), false);
         }
     }
 
-    private void answerOffer(bool ok, int package)
+    private void ToastDownLoadCallBack(bool ok, int package)
     {
         if (!ok)
         {
@@ -121,6 +128,8 @@ public partial class UI_TolvManager
         isDownLoading = true;
         download(package);
     }
+
+    private static string textOf(long size) => size >> 20 > 0 ? $"{size >> 20}M" : $"{Math.Max(1, size >> 10)}K";
 
     private void download(int package)
     {
@@ -150,7 +159,7 @@ public partial class UI_TolvManager
     private void showInLobby(Activity activity)
     {
         AddLiActivity(activity);
-        notifyLobbyUpdateActivity?.Invoke(AllActivities);
+        notifyLobbyUpdateActivity?.Invoke(GetLiActivitys() ?? []);
     }
 
     private static bool isSame(Activity activity, ClientResourcePack package) =>

@@ -132,9 +132,11 @@ public partial class UI_TolvManager
         switch (info.btnTolvID)
         {
             case EM_UI_BTN_ID.MSG_DIAMOND_LACK_OK:
-                UI_PrefabMgr.destroyWnd(WND.MSG_DIAMOND_LACK);
-                UI_PrefabMgr.setState(UISTATE.SHOPPINGCENTER, false);
-                UI_PrefabMgr.getWndComponent<UI_ShoppingCenter_Manager>(WND.SHOPPINGCENTER)?.Init(UI_ShoppingCenter_Manager.DiamondPage);
+                UI_PrefabMgr.destroyWnd(WND.MSG_DIAMOND_LACK, WND.MSG_DIAMOND_LACK_TO_Mall);
+                UI_ShoppingCenter_Manager.openDiamonds();
+                break;
+            case EM_UI_BTN_ID.MSG_JINGPO_LACK_OK:
+                UI_PrefabMgr.destroyWnd(WND.MSG_JINGPO_LACK);
                 break;
             case EM_UI_BTN_ID.BTN_TEMP_INFO_OK:
                 DestroyMessageInfo();

@@ -8,6 +8,7 @@ public partial class UI_TolvManager
     public bool IsgrabBonusResponse;
     public bool IsGetSpecialActivitysResponse;
     public bool ActivitySpListResponse;
+    public bool ActivityPondResponse;
     public bool ActivityBonusResponse;
     public bool ActivityGodResponse;
     public bool isOstrelMainMembersRes;

@@ -23,7 +23,7 @@ public class ItemOstrelContributeCtl : Component
     public void showUI(OstrelMemberPack member, long now, bool isChosen, Action<long> choose)
     {
         (memberPlayerId, chosen_) = (member.playerid_, choose);
-        memberName.Text = Markup.Literal(member.playername_);
+        NameLengthHelper.Show(memberName, member.playername_);
         chooseBorder.Active = isChosen;
         var days = changeWeekdayToList(member, now);
         for (var i = 0; i < contributeNum.Length; i++)

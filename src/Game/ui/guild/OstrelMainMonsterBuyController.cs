@@ -10,6 +10,9 @@ public class OstrelMainMonsterBuyController : Component
     public SceneObject GoLabelHave;
     public Button GoCost;
 
+    /// <summary>Plays when the player has just got him.</summary>
+    public EffectContentButtonCtl joined;
+
     /// <summary>Between one card's coming and the next one's.</summary>
     public float delayTime = 0.25f;
 
@@ -19,6 +22,11 @@ public class OstrelMainMonsterBuyController : Component
     /// <param name="isMine">It is the own guild's offer.</param>
     public void ShowUI(OstrelMainMonsterInfo info, bool isMine)
     {
+        if (info.IsBought && monserInfo is { IsBought: false } before && before.monsterName == info.monsterName)
+        {
+            joined.ShowUIEffect();
+        }
+
         monserInfo = info;
         icon.Picture = info.monsterName;
         LabelName.Text = Texts.Get(info.monsterName);

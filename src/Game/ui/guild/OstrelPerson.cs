@@ -7,7 +7,6 @@ public class OstrelPerson : Component
     public RankPlayerName playerName;
     public Label level, power;
 
-    /// <remarks>Names stand there whole: guests differ in their last figures only, and whoever is tapped may be expelled.</remarks>
     /// <param name="isAway">He can't be reached now.</param>
     public void ShowUI(string name, string image, int vipLevel, int playerLevel, int playerPower, bool isAway)
     {

@@ -17,7 +17,7 @@ public class ShowItemInfo : Component
         Get<ItemOstrelClick>().Follow(info.ostrelID);
         LabelRank.Text = info.ostrelIdx.ToString(CultureInfo.InvariantCulture);
         image.Picture = info.badgepath;
-        ostrelName.Text = Markup.Literal(NameLengthHelper.ProcessLength(info.ostrelName));
+        NameLengthHelper.Show(ostrelName, info.ostrelName);
         person.Text = $"{info.currentCount}/{info.limitCount}";
         LabelLevel.Text = Texts.Get("gameLevelLv").Replace("{0}", $"{info.ostrelLevel}");
         power.Text = UIManager.amount(info.powcat);

@@ -6,19 +6,21 @@ namespace Ostrel.Game;
 // What a guild of one's own takes, and its founding.
 public partial class UI_OstrelCreate_Manager
 {
-    /// <summary>The badge of each new guild; its head can choose another one later.</summary>
+    /// <summary>Chosen until the player takes another one.</summary>
     private const string FirstBadge = "varnoktubiao4";
 
     /// <summary>The level and the diamonds that it takes, on the card and in the window.</summary>
     public Label LabelTipLevel, NeedDiamondTip, NeedDimondLabel;
 
     public SceneObject secondWndGo;
+    public RecordList badges;
     public InputField OstrelName;
     public OstrelCreateSuccessShowInfo InfoSuccess;
 
     /// <summary>As the last list of guilds came with them.</summary>
     private int NeedLevel = 20, NeedDiamond = 500, PersonLevel;
     private long DiamondCount;
+    private string badge_;
 
     private void setPrice(int level, int diamond)
     {
@@ -43,6 +45,13 @@ public partial class UI_OstrelCreate_Manager
         }
 
         secondWndGo.Active = true;
+        choose(FirstBadge);
+    }
+
+    private void choose(string badge)
+    {
+        badge_ = badge;
+        badges.Fill(ItemBadgeController.All, (ItemBadgeController cell, string name) => cell.ShowUI(name, name == badge));
     }
 
     private void found()
@@ -59,7 +68,7 @@ public partial class UI_OstrelCreate_Manager
         else if (isFit(name, OstrelName))
         {
             hub.Await(CmdId.OstrelCreateCreateOstrelCmdId);
-            OstrelAction.Instance.createOstrel(name, FirstBadge);
+            OstrelAction.Instance.createOstrel(name, badge_);
         }
     }
 

@@ -57,6 +57,9 @@ public partial class UI_OstrelCreate_Manager : UI_Window
             case ButtonId.BTN_OSTREL_CREATE_FRISTUI_CREATE:
                 openFounding();
                 break;
+            case ButtonId.BTN_ITEM_ICON_CLICK:
+                choose(evtInfo.senderObj.Object.Get<ItemBadgeController>().image.Picture);
+                break;
             case ButtonId.BTN_OSTREL_CREATE_SECOND_CREATE:
                 found();
                 break;

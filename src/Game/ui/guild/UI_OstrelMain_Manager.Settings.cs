@@ -5,8 +5,6 @@ namespace Ostrel.Game;
 // The guild's badge and name, and from which level on one may join. All three travel together; what isn't changed stays as it is.
 public partial class UI_OstrelMain_Manager
 {
-    private const int Badges = 7;
-
     public SceneObject UpdatebadgeRoot;
     public RecordList GridBadge;
     public Image currentBadgeSprite;
@@ -64,9 +62,7 @@ public partial class UI_OstrelMain_Manager
     {
         selectedBadgeString = currentBadgeSprite.Picture = badge;
         BadgeOk.Usable = badge != group.badgepath_;
-        GridBadge.Fill(
-            Enumerable.Range(1, Badges).Select(static number => $"varnoktubiao{number}"),
-            (ItemBadgeController cell, string name) => (cell.image.Picture, cell.imageBg.Object.Active) = (name, name == badge));
+        GridBadge.Fill(ItemBadgeController.All, (ItemBadgeController cell, string name) => cell.ShowUI(name, name == badge));
     }
 
     private void changeBadge() => modify(UpdatebadgeRoot, selectedBadgeString, null, group.joinlevel_);

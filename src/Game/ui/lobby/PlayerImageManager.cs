@@ -62,7 +62,7 @@ public partial class PlayerImageManager : UI_Window
     private void SetCurrentUIPlayerInfo()
     {
         vipHelper.PlayerImageNameAndImageFrame(player.avatarName, SpriteFirstUIImage, SpriteFirstUIVipFrame, false);
-        PlayerName.Text = Markup.Literal(player.playerName);
+        NameLengthHelper.Show(PlayerName, player.playerName);
         vipHelper.SetVipNameFontColor(player.vipLv, PlayerName, true, false, false);
         PlayerLevel.Text = string.Format(Texts.Get("gameLevelLv"), player.level);
         ComPower.Text = UIManager.amount(player.power);

@@ -47,7 +47,7 @@ public partial class UI_Control_HeroWear : UI_Window
 
     private static string chosenHeroKey => PlayerManager.myPlayer?.playerID + HeroLobbyController.ChosenHero;
 
-    public static void ToastJingPoLack() => UIManager.CreatMessageBox(false, Texts.Get("EC_Spiritsoul_Not_Enough"), null, 1);
+    public static void ToastJingPoLack() => UI_PrefabMgr.showWnd(WND.MSG_JINGPO_LACK);
 
     public void OnReturnClicked() => UI_PrefabMgr.setState(UISTATE.LOBBY, false);
 

@@ -18,9 +18,39 @@ public partial class UI_Controler_Lobby
             if (activity != null && loaded_activities.Add(activity.ID))
             {
                 activity.getPrefabAsync<Activity, SceneObject>(activity.Meta.name_ + IconEnding, activity, placeIcon);
+                GetGoodAppendSendToLogic(activity);
             }
         }
     }
+
+    /// <summary>What the activity adds to the game's goods. How players call them is asked once.</summary>
+    private static void GetGoodAppendSendToLogic(Activity activity) =>
+        activity.getPrefabProtoAsync<Activity, TextAsset>(ActivityGoods.Table, activity, static (from, table) =>
+        {
+            // Deciphering changes the bytes.
+            var loader = new JsonLoader();
+            if (table == null || !loader.LoadContent([.. table.Bytes]))
+            {
+                return;
+            }
+
+            try
+            {
+                ComputeContext.scriptDataManager.upgradeGoodsData(loader.readScriptData());
+                foreach (var goods in JsonMapper.ToObject<GoodsData>(loader.readScriptData()).prop ?? [])
+                {
+                    if (!UI_TolvManager._instance.ActiviyAddPropIds.Contains(goods.id))
+                    {
+                        UI_TolvManager._instance.ActiviyAddPropIds.Add(goods.id);
+                        PlayerAction.Instance.getClientResourceList((byte)Goods.GoodsType.Prop, goods.id, from.ID);
+                    }
+                }
+            }
+            catch (FormatException failure)
+            {
+                EngineLog.Warning($"The goods of activity {from.ID} can't be read: {failure.Message}");
+            }
+        });
 
     private void placeIcon(Activity activity, SceneObject icon)
     {
@@ -57,5 +87,12 @@ public partial class UI_Controler_Lobby
         var hub = UI_TolvManager._instance;
         hub.EndRotate();
         hub.propActivityList.Add(new([.. names ?? []], goodsID, activityID));
+        if (UI_TolvManager.getNewGoodsListByGoodId(goodsID) is { } told)
+        {
+            // So every room calls them as it calls all others.
+            Texts.Add(told.spriteName + "selfName", told.name);
+            Texts.Add(told.spriteName + "purpose", told.purpose);
+            Texts.Add(told.spriteName + "description", told.descripition);
+        }
     }
 }

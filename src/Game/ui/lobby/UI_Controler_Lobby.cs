@@ -115,6 +115,7 @@ public partial class UI_Controler_Lobby : UI_Window
         }
 
         right.RePlayRedDotGo.Active = UI_TolvManager._instance.isReplayRedDot;
+        bottom.SmeltRedDotGo.Active |= Frame.Time >= ripeAt_;
         left.giftDot.Active = UI_TolvManager._instance.IsRedDotSign;
         left.packets.Active = UI_TolvManager._instance is { RedPacketQueue.Count: > 0, goRedPacketUI: null };
         UIManager.remindOfUpdate();

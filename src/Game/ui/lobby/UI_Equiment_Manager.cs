@@ -31,15 +31,6 @@ public class UI_Equiment_Manager : Tool_MainTab_Btn
         GoodsAction.Instance.getGoods();
     }
 
-    /// <summary>Nobody leaves the smithy while a piece is in the fire.</summary>
-    public void AllowTabs(bool allowed)
-    {
-        foreach (var tab in tabItems)
-        {
-            tab.Get<TouchArea>().Enabled = allowed;
-        }
-    }
-
     public override void Out_OnTabClick(int idx)
     {
         if (isFarm_ != (idx == FarmTab))

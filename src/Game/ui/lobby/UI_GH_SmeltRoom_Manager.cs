@@ -112,7 +112,7 @@ public class UI_GH_SmeltRoom_Manager : Component
     {
         if (isBusy && (shownFor_ += Frame.Delta) >= EffectDuring)
         {
-            UI_Equiment_Manager.instance?.AllowTabs(true);
+            UI_Equiment_Manager.instance?.OpenCollider();
             refresh();
         }
     }
@@ -154,7 +154,7 @@ public class UI_GH_SmeltRoom_Manager : Component
     {
         hub.Answered(CmdId.SmeltEquipmentCmdID);
         (made_, shownFor_) = (goods, 0);
-        UI_Equiment_Manager.instance?.AllowTabs(false);
+        UI_Equiment_Manager.instance?.CloseCollider();
         var sounds = UISoundManager._instance;
         sounds?.PlaySoundEffect(type switch { ActionType.Smelt => sounds.SysiSound, ActionType.Transform => sounds.TransSound, _ => sounds.UpgradeSound });
         GoEffectTrans.ShowUIEffect();

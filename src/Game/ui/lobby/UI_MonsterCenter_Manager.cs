@@ -26,11 +26,6 @@ public class UI_MonsterCenter_Manager : Tool_MainTab_Btn
     /// <summary>Asks what waits where. Other rooms show it, too.</summary>
     public void freshTab() => PlayerAction.Instance.QueryLobbyShowTag();
 
-    /// <summary>Nobody leaves while something comes out of a gate.</summary>
-    public void CloseCollider() => allowTabs(false);
-
-    public void OpenCollider() => allowTabs(true);
-
     public override void Out_OnTabClick(int idx)
     {
         foreach (var page in CenterMain.Children.ToArray())
@@ -57,12 +52,4 @@ public class UI_MonsterCenter_Manager : Tool_MainTab_Btn
     protected override void OnDestroyed() => _instance = null;
 
     private static void ShowMonsterCenterTagResponse(LobbyPack tags) => UI_TolvManager._instance.EndRotate();
-
-    private void allowTabs(bool allowed)
-    {
-        foreach (var tab in tabItems)
-        {
-            tab.Get<TouchArea>().Enabled = allowed;
-        }
-    }
 }

@@ -18,7 +18,7 @@ public class UI_ItemReady : Component
     public void ShowUI(ReadyInviteInfo info, bool invited, Action<ReadyInviteInfo> invite)
     {
         (this.info, this.invite) = (info, invite);
-        nick.Text = Markup.Literal(info.playerName);
+        NameLengthHelper.Show(nick, info.playerName);
         lv.Text = string.Format(Texts.Get("gameLevelLv"), info.level);
         score.Text = UIManager.amount(info.combatPower);
         UI_TolvManager.XunZhang(splCbtIcon, info.combatPower);

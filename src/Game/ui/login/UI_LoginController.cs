@@ -107,7 +107,8 @@ public partial class UI_LoginController : UI_Window
     protected override void OnCreated()
     {
         _goErrMsg.Active = _goRememberDialog.Active = goRememberDlgUserName.Active = false;
-        (GoOneBtnPlatform.Active, GoTwoBtnPltform.Active, GoIosBtnPlatform.Active) = (true, false, false);
+        var hasStore = OperatingSystem.IsIOS();
+        (GoOneBtnPlatform.Active, GoTwoBtnPltform.Active, GoIosBtnPlatform.Active) = (!hasStore, false, hasStore);
         AtEnd(endDownload);
         watchLoading();
         PlatformSupporter.onLoginEvent += OnUCLoginResult;

@@ -23,7 +23,7 @@ public class UI_ReadyPlayerItem : Component
     public void SetContent(string icoName, string nick, long playerId, int level, int vipLv)
     {
         vip = vipLv;
-        userNick.Text = Markup.Literal(nick);
+        NameLengthHelper.Show(userNick, nick);
         var players = VipInfoHelper.GetInstance();
         if (!onPaper)
         {
@@ -62,7 +62,7 @@ public class UI_ReadyPlayerItem : Component
         {
             UI_TolvManager._instance.ToastInfo(Texts.Get("readyInviteError_OwnerOnly"));
         }
-        else
+        else if (!host.matchStartSend)
         {
             host.ShowReadyInvite(position);
         }

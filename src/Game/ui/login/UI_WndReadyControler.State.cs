@@ -40,7 +40,7 @@ public partial class UI_WndReadyControler
         UI_PrefabMgr.showWnd(WND.READY);
         var hub = UI_TolvManager._instance;
         hub.RoomChat.Clear();
-        hub.LastChat = hub.RoomChat;
+        hub.chatLastState = UI_TolvManager.ChatLastState.GROUP;
         joinTableFaileDataNeedSendToServer = team;
         UI_Controler3DLoading.Show(false, false);
         UI_Controler_Enter.ReTriger();

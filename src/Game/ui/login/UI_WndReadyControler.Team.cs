@@ -13,7 +13,7 @@ public partial class UI_WndReadyControler
     private byte cachedTeamState = byte.MaxValue;
 
     /// <summary>The host has asked for the battle.</summary>
-    private bool matchStartSend;
+    public bool matchStartSend { get; private set; }
 
     /// <summary>Everybody is there: the battle loads.</summary>
     private bool finishedMatch;

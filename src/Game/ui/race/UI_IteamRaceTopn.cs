@@ -9,7 +9,7 @@ public class UI_IteamRaceTopn : Component
     public void Show(RaceTeamPack team)
     {
         num.ShowUI(team.rank_);
-        teamName.Text = Markup.Literal(team.name_);
+        NameLengthHelper.Show(teamName, team.name_);
         captionNick.Text = string.Format(Texts.Get("raceTopnItemOwnerName"), Markup.Literal(team.creatorname_));
         score.Text = $"{team.score_}";
     }

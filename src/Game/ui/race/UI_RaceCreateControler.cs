@@ -19,6 +19,9 @@ public class UI_RaceCreateControler : UI_Window
 
     private RaceAreaPack area_;
 
+    /// <summary>None before the player has chosen.</summary>
+    public int? areaCode => area_?.areacode_;
+
     private static UI_Data_Lobby lbData => UIManager.getLobbyData();
 
     public void ChooseArea(RaceAreaPack area)

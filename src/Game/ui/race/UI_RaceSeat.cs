@@ -28,7 +28,7 @@ public class UI_RaceSeat : Component
         var vip = VipInfoHelper.GetInstance();
         vip.PlayerImageNameAndImageFrame(player.image_, avata, vipFrame, player.online_ == 0);
         nick.Colour = vip.ColourOnPaper(player.viplv_);
-        nick.Text = Markup.Literal(player.playername_);
+        NameLengthHelper.Show(nick, player.playername_);
         level.Text = string.Format(Texts.Get("gameLevelLv"), player.level_);
         createrFlag.Active = player.position_ == 1;
     }

@@ -28,10 +28,10 @@ public class UI_WndRaceTopn : UI_Window
     protected override void OnCreated()
     {
         goOfNothingFlag.Active = false;
-        var own = lbData.raceTeam?.areacode_ ?? 0;
+        var own = lbData.raceTeam?.areacode_ ?? UI_PrefabMgr.getShownComponent<UI_RaceCreateControler>(WND.RACE_CREATE)?.areaCode;
         if (lbData.isRuleOk)
         {
-            onAreaSelected(lbData.areaList.Any(known => known.areacode_ == own) ? own : lbData.areaList.First.Value.areacode_);
+            onAreaSelected((lbData.areaList.FirstOrDefault(known => known.areacode_ == own) ?? lbData.areaList.First.Value).areacode_);
         }
     }
 

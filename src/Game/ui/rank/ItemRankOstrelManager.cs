@@ -20,7 +20,7 @@ public class ItemRankOstrelManager : Component
         mine.Active = guild.id_ == PlayerManager.Instance.group?.id_;
         place.ShowUI(guild.rank_);
         image.Picture = guild.badgepath_;
-        ostrelName.Text = Markup.Literal(guild.name_);
+        NameLengthHelper.Show(ostrelName, guild.name_);
         LabelLevel.Text = string.Format(Texts.Get("gameLevelLv"), guild.level_);
         person.Text = $"{guild.persons_}/{guild.personsthr_}";
         power.Text = UIManager.amount(guild.power_);

@@ -51,7 +51,7 @@ public class RankOwnCard : Component
         turnTo(guild);
         showPlace(mine.rank_);
         badge.Picture = own?.badgepath_ ?? mine.badgepath_;
-        guildName.Text = Markup.Literal(own?.name_ ?? mine.name_);
+        NameLengthHelper.Show(guildName, own?.name_ ?? mine.name_);
         level.Text = string.Format(Texts.Get("gameLevelLv"), mine.level_);
         power.Text = UIManager.amount(mine.power_);
         UI_TolvManager.XunZhang(medal, mine.power_);

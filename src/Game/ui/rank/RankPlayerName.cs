@@ -8,7 +8,7 @@ public class RankPlayerName : Component
 
     public void ShowUI(string name, int vipLevel)
     {
-        roleName.Text = Markup.Literal(name);
+        NameLengthHelper.Show(roleName, name);
         roleName.Colour = VipInfoHelper.GetInstance().ColourOnPaper(vipLevel);
         VipSetRoot.Active = vipLevel > 0;
         LabelVipLevel.Text = $"V{vipLevel}";

@@ -24,7 +24,7 @@ public class Item_RecordController : Component
             VipInfoHelper.GetInstance().SetVipNameFontColor(record.viplv_, labelName, false, false, false);
         }
 
-        labelName.Text = Markup.Literal(record.name_);
+        NameLengthHelper.Show(labelName, record.name_);
         LabelLevel.Text = string.Format(Texts.Get("gameLevelLv"), record.level_);
         UI_TolvManager.XunZhang(SpriteXuanZhang, record.power_);
         LabelPower.Text = UIManager.amount(record.power_);

@@ -22,7 +22,10 @@ public class UI_ControlerSelfBuyConfirm : UI_Window
     private int current_pay_channel = kAliPayID;
 
     /// <summary>The way to a product from all screens.</summary>
-    public static void Offer(ProductPack product, ProductOrderType orderType)
+    /// <param name="product">What is to be bought.</param>
+    /// <param name="orderType">From which kind of shop.</param>
+    /// <param name="name">What it is called; none for diamonds and cards.</param>
+    public static void Offer(ProductPack product, ProductOrderType orderType, string name = null)
     {
         if (PlatformSupporter.isMobile)
         {
@@ -31,7 +34,11 @@ public class UI_ControlerSelfBuyConfirm : UI_Window
         }
 
         UI_PrefabMgr.showWnd(WND.SELF_BUY_CONFIRM);
-        UI_PrefabMgr.getWndComponent<UI_ControlerSelfBuyConfirm>(WND.SELF_BUY_CONFIRM)?.Setup(product, orderType);
+        if (UI_PrefabMgr.getWndComponent<UI_ControlerSelfBuyConfirm>(WND.SELF_BUY_CONFIRM) is { } dialog)
+        {
+            dialog.Setup(product, orderType);
+            dialog.lbl_Product.Text = name ?? dialog.lbl_Product.Text;
+        }
     }
 
     /// <summary>The order that came is the one that was asked for here.</summary>
@@ -41,7 +48,7 @@ public class UI_ControlerSelfBuyConfirm : UI_Window
     {
         goLock.Active = false;
         (_productPack, _orderType) = (pk, orderType);
-        lbl_Product.Text = UI_MonthCard_Manager.NameOf(pk.id_) ?? (pk.number_ > 0 ? $"{UIManager.amount(pk.number_)} {Texts.Get("zuanshitubiaoselfName")}" : "");
+        lbl_Product.Text = UI_MonthCard_Manager.NameOf(pk.id_) ?? $"{UIManager.amount(pk.number_)} {Texts.Get("zuanshitubiaoselfName")}";
         lbl_MoneyNum.Text = price(pk.price_);
         lbl_OkBtn.Text = Texts.Get(kButtonKey);
     }

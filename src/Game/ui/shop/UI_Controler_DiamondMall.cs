@@ -5,9 +5,12 @@ public partial class UI_Controler_DiamondMall : UI_Window
 {
     private const int DiamondProduct = 1;
 
+    /// <summary>Each offer up to here has a template of its own; all after it look like the last one.</summary>
+    private const int LastTemplate = WND.DIAMOND_MALL_ITEM_5 - WND.DIAMOND_MALL_ITEM_0;
+
     private static UI_Controler_DiamondMall kInstance_;
 
-    public RecordList offers;
+    public GridLayout offers;
     public VipProgress progress;
 
     public void GoVipUI() => UI_PrefabMgr.setState(UISTATE.VIP, false);
@@ -30,8 +33,20 @@ public partial class UI_Controler_DiamondMall : UI_Window
         UI_TolvManager._instance?.EndRotate();
     }
 
-    private void showOffers() => offers.Fill(productlist().Where(static product => product.type_ == DiamondProduct),
-        static (UI_Item_DiamondMall row, ProductPack product) => row.Show(product), static product => product.id_);
+    private void showOffers()
+    {
+        foreach (var before in offers.Object.Children.ToArray())
+        {
+            before.ReleaseNow();
+        }
+
+        foreach (var (place, product) in productlist().Where(static product => product.type_ == DiamondProduct).Index())
+        {
+            UI_PrefabMgr.getPrefab(WND.DIAMOND_MALL_ITEM_0 + Math.Min(place, LastTemplate))?.Copy(parent: offers.Object).Get<UI_Item_DiamondMall>().Show(product);
+        }
+
+        offers.LayOut();
+    }
 
     private void showProgress() => VipInfoHelper.GetInstance().Ask(this, () => progress.Show(PlayerManager.myPlayer.vipLv));
 

@@ -8,9 +8,6 @@ public class UI_Item_DiamondMall : Component
     public Label lbl, lblDiamondNum, lblDiamondGift;
     public SceneObject goDouble;
 
-    /// <summary>One for each size of offer, the smallest first.</summary>
-    public SceneObject[] heaps = [];
-
     private ProductPack productPK;
 
     private bool isDouble => productPK?.id_ is >= 1 and <= FlagBits && (PlayerManager.myPlayer?.payDoubleFlag >> (productPK.id_ - 1) & 1) == 0;
@@ -21,11 +18,6 @@ public class UI_Item_DiamondMall : Component
         lbl.Text = ProductManager.Instance.getProduct(product).CurrencyPrice;
         lblDiamondNum.Text = UIManager.amount(product.number_);
         lblDiamondGift.Text = product.extnumber_ > 0 ? $"+ {UIManager.amount(product.extnumber_)}" : "";
-        for (var i = 0; i < heaps.Length; i++)
-        {
-            heaps[i].Active = i == Math.Clamp(product.id_ - 1, 0, heaps.Length - 1);
-        }
-
         ShowDouble();
     }
 

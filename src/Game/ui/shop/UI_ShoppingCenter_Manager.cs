@@ -33,7 +33,9 @@ public class UI_ShoppingCenter_Manager : Tool_MainTab_Btn
     {
         if (UI_Controler_DiamondMall.isOpen)
         {
-            UIManager.Ask(question, openDiamonds);
+            var box = UI_PrefabMgr.getCurState() == UISTATE.SHOPPINGCENTER ? WND.MSG_DIAMOND_LACK_TO_Mall : WND.MSG_DIAMOND_LACK;
+            UI_PrefabMgr.showWnd(box);
+            UI_PrefabMgr.getWnd(box).ChildByPath("Question/Box/Message").Get<Label>().Text = question;
         }
         else
         {
@@ -55,11 +57,6 @@ public class UI_ShoppingCenter_Manager : Tool_MainTab_Btn
         UIAction.Instance.clearAllCmdResend();
         UI_PrefabMgr.WndReturn();
     }
-
-    /// <summary>While a box lies over the page its neighbours can't be opened.</summary>
-    public void CloseCollider() => setColliders(false);
-
-    public void OpenCollider() => setColliders(true);
 
     public void NotifyCanOperate(int whitchOne, bool judge) => tabItems.ElementAtOrDefault(whitchOne)?.ShowRedDot(judge);
 
@@ -89,14 +86,6 @@ public class UI_ShoppingCenter_Manager : Tool_MainTab_Btn
         if (!inited)
         {
             Init((int)RoomType.seedRoom);
-        }
-    }
-
-    private void setColliders(bool areOpen)
-    {
-        foreach (var tab in tabItems)
-        {
-            tab.Get<TouchArea>().Enabled = areOpen;
         }
     }
 

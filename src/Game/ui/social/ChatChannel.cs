@@ -2,8 +2,10 @@ namespace Ostrel.Game;
 
 /// <summary>A talk among many: its newest lines, and how many of them the player hasn't seen.</summary>
 /// <param name="title">The key of its name.</param>
+/// <param name="state">The window while it is open.</param>
+/// <param name="last">The window when one comes back to it.</param>
 /// <param name="type">Its number for the server; 0 for the talks of a room and of a battle, which go their own ways.</param>
-public sealed class ChatChannel(string title, short type = 0)
+public sealed class ChatChannel(string title, UI_TolvManager.ChatState state, UI_TolvManager.ChatLastState last, short type = 0)
 {
     private const int MostLines = 20;
 
@@ -13,6 +15,12 @@ public sealed class ChatChannel(string title, short type = 0)
 
     /// <summary>The key of the words that tell who reads it.</summary>
     public string listeners => title + ".listeners";
+
+    public UI_TolvManager.ChatState state { get; } = state;
+
+    public UI_TolvManager.ChatLastState last { get; } = last;
+
+    public UI_TolvManager.TABTYPESELECT tab => (UI_TolvManager.TABTYPESELECT)(last + 1);
 
     public short type { get; } = type;
 

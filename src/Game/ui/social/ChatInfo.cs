@@ -15,6 +15,9 @@ public record ChatInfo(object key, long playerID, string name, string imageName,
     public byte toWhom { get; private init; }
     public bool isEnemy { get; private init; }
 
+    /// <summary>The key of the talk's name, where lines of several stand together.</summary>
+    public string talk { get; init; }
+
     public bool isSelf => playerID == PlayerManager.myPlayer?.playerID;
 
     /// <summary>What the player himself has just said.</summary>

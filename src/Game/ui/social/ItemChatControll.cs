@@ -23,6 +23,7 @@ public class ItemChatControll : Component
         side.LableLevel.Text = $"{line.level}";
         var addressee = line.toWhom switch
         {
+            0 when line.talk != null => Texts.Get(line.talk) + "  ",
             0 => "",
             UI_Chat_Manager.kAll => Texts.Get("ChatBattleAll") + "  ",
             _ => Texts.Get(line.isEnemy ? "ChatBattleEnemy" : "ChatBattleSelf") + "  ",

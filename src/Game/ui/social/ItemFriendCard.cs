@@ -11,7 +11,7 @@ public class ItemFriendCard : Component
     public void ShowUI(string image, string name, int vip, string note)
     {
         VipInfoHelper.GetInstance().PlayerImageNameAndImageFrame(image, SpriteImage, SpriteImgFrame, false);
-        LabelName.Text = Markup.Literal(name);
+        NameLengthHelper.Show(LabelName, name);
         LabelName.Colour = VipInfoHelper.GetInstance().ColourOnPaper(vip);
         labelTipText.Text = note;
     }

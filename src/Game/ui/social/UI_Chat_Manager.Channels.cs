@@ -24,7 +24,8 @@ public partial class UI_Chat_Manager
     private void open(ChatChannel chat)
     {
         showPage(ChatUISecondRoot, Texts.Get(chat.title));
-        channel = hub.LastChat = chat;
+        channel = chat;
+        (hub.chatState, hub.chatLastState, hub.tabType) = (chat.state, chat.last, chat.tab);
         chat.MarkSeen();
         showWriting();
         showLines();
@@ -51,7 +52,7 @@ public partial class UI_Chat_Manager
 
         UI_PrefabMgr.isBattle()?.WorldChartResponse(message, line);
         take(chat, info);
-        if ((friend != null || channel != null) && channel != chat)
+        if ((friend != null || channel != null) && channel != chat && channel != hub.AllChat)
         {
             LabelWorldChatHint.Text = $"{Texts.Get(chat.title)}  {shown(line.name_)}: {(info.isVoice ? Texts.Get("VoicePlayed") : shown(line.context_))}";
             tweenOstrelWorldOne.Restart();
@@ -102,8 +103,14 @@ public partial class UI_Chat_Manager
 
     private void take(ChatChannel chat, ChatInfo line)
     {
-        chat.Add(line, chat == channel);
-        if (chat == channel)
+        if (chat.type > 0)
+        {
+            hub.AllChat.Add(line with { talk = chat.title }, true);
+        }
+
+        var isSeen = chat == channel || (channel == hub.AllChat && chat.type > 0);
+        chat.Add(line, isSeen);
+        if (isSeen)
         {
             showLines();
         }

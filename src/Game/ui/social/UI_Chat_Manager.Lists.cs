@@ -20,12 +20,12 @@ public partial class UI_Chat_Manager
 
     private void showCards()
     {
-        if (ChatUIFristRoot.Active)
+        if (hub.chatState == UI_TolvManager.ChatState.SHOWCARD)
         {
-            GoBtnFriendAdd.Active = prevSelIdx == FriendsTab;
+            GoBtnFriendAdd.Active = hub.tabChatOrFriend == UI_TolvManager.TabChatOrFriend.FRIEND;
             leaveRoomBelow(cards, GoBtnFriendAdd.Active ? GoBtnFriendAdd.Get<Widget>().Height + 20 : 0);
             cards.Fill(
-                prevSelIdx == FriendsTab ? friendCards() : [.. channels().Select(cardOf), .. talkCards()],
+                GoBtnFriendAdd.Active ? friendCards() : [.. channels().Select(cardOf), .. talkCards()],
                 static (ChatCardController row, ChatCardInfo card) => row.ShowUI(card), static card => card.key);
         }
     }

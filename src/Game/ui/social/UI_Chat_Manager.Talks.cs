@@ -31,6 +31,7 @@ public partial class UI_Chat_Manager
         friendsChanged();
         showPage(ChatUISecondRoot, shown(with.name_));
         friend = with;
+        (hub.chatState, hub.tabType) = (UI_TolvManager.ChatState.FRIEND, UI_TolvManager.TABTYPESELECT.FRIEND);
         showWriting();
         showLines();
         table.Get<ScrollView>().Reset();

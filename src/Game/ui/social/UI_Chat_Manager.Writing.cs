@@ -1,3 +1,5 @@
+using TABTYPESELECT = Ostrel.Game.UI_TolvManager.TABTYPESELECT;
+
 namespace Ostrel.Game;
 
 // The line to write in, which each kind of talk has its own one of, and what is sent from it.
@@ -25,14 +27,17 @@ public partial class UI_Chat_Manager
     private byte publicChat = kTeam;
     private float worldWait;
 
-    private Writing writing => this switch
+    private Writing writing => hub.tabType switch
     {
-        { friend: not null } => Writing.Friend,
-        _ when channel == hub.WorldChat => Writing.World,
-        _ when channel == hub.BattleChat => Writing.Battle,
-        _ when channel == hub.RaceTeamChat => Writing.Team,
+        TABTYPESELECT.WORLD => Writing.World,
+        TABTYPESELECT.BATTLE => Writing.Battle,
+        TABTYPESELECT.FRIEND => Writing.Friend,
+        TABTYPESELECT.TEAM => Writing.Team,
         _ => Writing.Common,
     };
+
+    /// <summary>Where all talks are read together, one speaks to the world.</summary>
+    private ChatChannel addressed => channel == hub.AllChat ? hub.WorldChat : channel;
 
     private ChatLine line => whichChat[(int)writing];
 
@@ -72,15 +77,15 @@ public partial class UI_Chat_Manager
         {
             sendToFriend(friend.playerid_, text, null);
         }
-        else if (channel == hub.WorldChat && worldWait > 0)
+        else if (addressed == hub.WorldChat && worldWait > 0)
         {
             hub.ToastInfo(Texts.Get("chatWorldWaitToast"));
             return;
         }
         else
         {
-            send(channel, text);
-            worldWait = channel == hub.WorldChat ? WorldWaitSeconds : worldWait;
+            send(addressed, text);
+            worldWait = addressed == hub.WorldChat ? WorldWaitSeconds : worldWait;
         }
 
         input.Text = "";
@@ -118,11 +123,13 @@ public partial class UI_Chat_Manager
     /// <summary>Names a player in what is being written.</summary>
     internal void Mention(ChatInfo line)
     {
-        var name = $"@{line.name} ";
-        if (friend == null && !input.Text.Contains(name))
+        if (friend != null)
         {
-            input.Text += input.Text.Length == 0 || input.Text.EndsWith(' ') ? name : " " + name;
+            return;
         }
+
+        var (name, text) = ($"@{line.name} ", RemoveLastSymbol(input.Text));
+        input.Text = text.Contains(name) ? text : text + (text.Length == 0 || text.EndsWith(' ') ? name : " " + name);
     }
 
     private void prepareWriting()

@@ -1,3 +1,5 @@
+using ChatState = Ostrel.Game.UI_TolvManager.ChatState;
+using TabChatOrFriend = Ostrel.Game.UI_TolvManager.TabChatOrFriend;
 using UI_ChatState = Ostrel.Game.UI_TolvManager.UI_ChatState;
 
 namespace Ostrel.Game;
@@ -105,6 +107,7 @@ public partial class UI_Chat_Manager : Tool_MainTab_Btn
     {
         // The cards are those of the tab that is selected, and it is so only after this call.
         InitTabs(idx);
+        hub.tabChatOrFriend = (TabChatOrFriend)idx;
         showCards();
         cards.Get<ScrollView>().Reset();
         if (idx == FriendsTab)
@@ -123,6 +126,7 @@ public partial class UI_Chat_Manager : Tool_MainTab_Btn
         listenToTalks();
         prepareWriting();
         InitTabs(TalksTab);
+        hub.tabChatOrFriend = TabChatOrFriend.CHAT;
         Fold();
         askFriends();
     }
@@ -142,6 +146,7 @@ public partial class UI_Chat_Manager : Tool_MainTab_Btn
     protected override void OnDestroyed()
     {
         AudioMessageDevice.cleanupDevice();
+        hub?.chatState = ChatState.UNSHOW;
         instance = null;
     }
 
@@ -184,6 +189,11 @@ public partial class UI_Chat_Manager : Tool_MainTab_Btn
             here.Add(hub.RaceTeamChat);
         }
 
+        if (here.FindAll(static chat => chat.type > 0).Count > 1)
+        {
+            here.Add(hub.AllChat);
+        }
+
         return here;
     }
 
@@ -207,6 +217,10 @@ public partial class UI_Chat_Manager : Tool_MainTab_Btn
         }
 
         (channel, friend) = (null, null);
+        hub.chatState = page == ChatUIFristRoot ? ChatState.SHOWCARD
+            : page == RootFriendApplyListGo ? ChatState.FRIENDAPPLYLIST
+            : page == RootFriendSearchGo ? ChatState.FRIENDADD
+            : ChatState.SHOWANDCLOSE;
         GoReturn.Active = page != ChatUIFristRoot;
         CommonSecondTitle.Text = title;
     }

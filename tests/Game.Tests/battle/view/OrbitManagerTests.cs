@@ -17,15 +17,16 @@ public sealed class OrbitManagerTests : IDisposable
     {
         Faults.Expect("OrbitManager update exception");
         OrbitManager.addOrbitMover(leaves);
+        OrbitManager.addOrbitMover(() => calls.Add("next"));
         OrbitManager.addOrbitMover(() => throw new InvalidOperationException());
         OrbitManager.addOrbitMover(() => calls.Add("stays"));
         Frame.Step(0.025f);
         Frame.Step(0.025f);
-        Assert.Equal(["leaves", "stays", "stays"], calls);
+        Assert.Equal(["leaves", "next", "stays", "next", "stays"], calls);
 
         OrbitManager.cleanupAll();
         Frame.Step(0.025f);
-        Assert.Equal(3, calls.Count);
+        Assert.Equal(5, calls.Count);
     }
 
     [Fact]

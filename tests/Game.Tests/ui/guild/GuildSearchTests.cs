@@ -80,11 +80,12 @@ public sealed class GuildSearchTests : LobbyScreenTest
         tap(part("Card/Go"));
         TestInterface.Wait(0.5f);
         part("Found/Content/Name").Get<InputField>().Text = name;
+        tap(part("Found/Content/Badges/2"));
         tap(part("Found/Content/Go"));
         Assert.Equal(isFounded, sent.names.Contains("createOstrel"));
         if (isFounded)
         {
-            Assert.Equal("Night Watch", sent.the("createOstrel")[1]);
+            Assert.Equal(["Night Watch", "varnoktubiao2"], sent.the("createOstrel")[1..3]);
         }
     }
 

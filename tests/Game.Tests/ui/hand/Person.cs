@@ -49,6 +49,10 @@ internal abstract class Person
         app.logicThread_.stop();
         app.logicThread_ = null;
         UIManager.launch();
+
+        // Today's events are not what anybody has come for.
+        _ = UI_Root.Instance.go;
+        UI_TolvManager._instance.isDownloaded = true;
         try
         {
             person.Play();

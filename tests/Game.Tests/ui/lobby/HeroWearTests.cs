@@ -71,7 +71,7 @@ public sealed class HeroWearTests : LobbyScreenTest
         TestInterface.Wait(0.5f);
         tap("Buy/Content/Souls");
         Assert.Equal(bought, sent.names.Contains("buyHero"));
-        Assert.Equal(!bought, Scenes.All<UI_MessageBoxBtnHandler>().Count > 0);
+        Assert.Equal(!bought, UI_PrefabMgr.getWndVisable(WND.MSG_JINGPO_LACK));
         if (bought)
         {
             Assert.Equal([(byte)1, Other], sent.the("buyHero")[2..]);

@@ -21,6 +21,17 @@ public sealed class LobbyTests : LobbyScreenTest
     }
 
     [Fact]
+    public void A_tree_that_ripens_meanwhile_calls()
+    {
+        var dot = root.ChildByPath("Bottom/Smithy/Dot");
+        answers.getLobbyShowTagRes(new LobbyPack { farmremainsec_ = 1 });
+        TestInterface.Wait(0.5f);
+        Assert.False(dot.Active);
+        TestInterface.Wait(0.7f);
+        Assert.True(dot.Active);
+    }
+
+    [Fact]
     public void Heroes_call_until_everything_is_worn()
     {
         const int Weapon = 3 << 24 | 3 << 16 | 2;

@@ -153,7 +153,7 @@ public sealed class ChatTests : LobbyScreenTest
         var hub = UI_TolvManager._instance;
         PlayerManager.Instance.group = new OstrelPack { id_ = 5 };
         hub.ui_chatState = UI_TolvManager.UI_ChatState.GROUP;
-        hub.LastChat = guildWasLast ? hub.GuildChat : hub.WorldChat;
+        hub.chatLastState = (guildWasLast ? hub.GuildChat : hub.WorldChat).last;
         var news = ChatInfo.of(new ChartPack { playerid_ = 2, name_ = "Mira", context_ = "Hello" });
         hub.RoomChat.Add(news, false);
         hub.GuildChat.Add(news, false);
