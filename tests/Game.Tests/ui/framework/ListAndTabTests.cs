@@ -75,6 +75,18 @@ public sealed class ListAndTabTests : IDisposable
         Assert.Equal([true, false], rows.Select(static row => row.backGround.Active));
     }
 
+    [Theory]
+    [InlineData(400, "Guest12345678", "Guest12345678")]
+    [InlineData(60, "Guest12345678", "Guest123")]
+    [InlineData(60, "Guest123", "Guest123")]
+    public void A_name_is_whole_where_there_is_room_and_else_cut(float room, string name, string shown)
+    {
+        var label = Add<Label>("name");
+        (label.Size, label.Wraps) = (new Vector2(room, 30), false);
+        NameLengthHelper.Show(label, name);
+        Assert.Equal(shown, label.Text);
+    }
+
     /// <summary>The server may have counted entries that it doesn't send.</summary>
     [Theory]
     [InlineData(20, 45, false)]

@@ -145,6 +145,21 @@ public sealed class ChatTests : LobbyScreenTest
         Assert.False(UI_Chat_Manager.isMyFriend(Hazel));
     }
 
+    [Fact]
+    public void What_was_said_in_several_talks_stands_together_in_its_order()
+    {
+        short[] talks = [4, 3, 4];
+        foreach (var (place, talk) in talks.Index())
+        {
+            answers.worldChartRes(new([new MessagePack { messagetype_ = talk }]), new ChartPack { playerid_ = 2, name_ = "Mira", context_ = $"{place}", sendtime_ = place + 1 });
+        }
+
+        var together = UI_TolvManager._instance.AllChat;
+        Assert.Equal(["0", "1", "2"], together.lines.Select(static line => line.message));
+        Assert.Equal(["ChatWorldTitle", "ChatOstrelTitle", "ChatWorldTitle"], together.lines.Select(static line => line.talk));
+        Assert.Equal(0, together.unread);
+    }
+
     [Theory]
     [InlineData(false, "Room")]
     [InlineData(true, "Guild")]

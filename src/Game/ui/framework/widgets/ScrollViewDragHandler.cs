@@ -88,6 +88,7 @@ public class ScrollViewDragHandler : ScrollView
     public void OnDragToDirection(Vector2 delta)
     {
         drawn_ += delta.Y;
+        Get<ScrollViewDragTotalDelta>()?.TotalDelta = Math.Abs(drawn_);
         if (Math.Abs(delta.Y) <= LeastStep)
         {
             return;
