@@ -76,6 +76,7 @@ internal sealed class LobbyService(
     {
         byte has(string rows) => (byte)store.Number($"SELECT EXISTS (SELECT 1 FROM {rows})", player, Clock.Seconds);
         byte tell(bool isThere) => (byte)(isThere ? 1 : 0);
+        var goods = holdings.All(player);
         return new LobbyPack
         {
             newmail_ = has("mail WHERE player = $1 AND is_read = 0"),
@@ -85,6 +86,10 @@ internal sealed class LobbyService(
             newmoncard_ = tell(tasks.HasCardReward(player)),
             newachievement_ = tell(achievements.HasReward(player)),
             newactivity_ = tell(activities.HasReward(player)),
+
+            newfruitsmelt_ = tell(goods.Any(item => item.type_ == (byte)Goods.GoodsType.Fruit && data.isEnoughToSmelt(item.id_, item.quantity_))),
+            newequipmentupgrade_ = tell(goods.Any(item => item.type_ == (byte)Goods.GoodsType.Equipment
+                && data.getEquipment(item.id_) is { } piece && data.isEnoughToUpgrade(piece.level, item.quantity_))),
 
             // Until the next tree is ripe; 0 says that one is.
             farmremainsec_ = (int)store.Number(

@@ -38,6 +38,34 @@ public sealed class LobbyServicesTests : IDisposable
         Assert.Equal(0, ClearField.Answer.read(farmer.Ask(new ClearField(farmer.PlayerID, 1))).farm.seedid_);
     }
 
+    /// <summary>The lobby's mark at the smithy.</summary>
+    [Fact]
+    public void The_lobby_hears_what_the_smithy_can_make()
+    {
+        var (smith, data) = (server.Connect("ann"), new ScriptDataManager());
+        var (fruit, recipe) = data.fruitSmeltDic.First();
+        var piece = data.goodsData.equipments.First(static piece => piece.level == (byte)Equipment.EquipmentLevel.Bronze);
+        var upgrade = data.getEquipmentUpgrade(piece.level);
+        Assert.Equal((0, 0), marks((fruit, recipe.quantity - 1), (piece.getID(), upgrade.quantity - 1)));
+        Assert.Equal((1, 0), marks((fruit, recipe.quantity), (piece.getID(), upgrade.quantity - 1)));
+        Assert.Equal((0, 1), marks((fruit, recipe.quantity - 1), (piece.getID(), upgrade.quantity)));
+
+        (int, int) marks(params (int id, int quantity)[] held)
+        {
+            Goods.GoodsType[] types = [Goods.GoodsType.Fruit, Goods.GoodsType.Equipment];
+            server.Change(store =>
+            {
+                store.Change("DELETE FROM goods WHERE player = $1", smith.PlayerID);
+                foreach (var (type, (id, quantity)) in types.Zip(held))
+                {
+                    store.Change("INSERT INTO goods (player, type, id, quantity) VALUES ($1, $2, $3, $4)", smith.PlayerID, (int)type, id, quantity);
+                }
+            });
+            var tags = GetLobbyTags.Answer.read(smith.Ask(new GetLobbyTags(smith.PlayerID, 0, 0))).tags;
+            return (tags.newfruitsmelt_, tags.newequipmentupgrade_);
+        }
+    }
+
     [Fact]
     public void Only_friends_take_fruits_from_a_field_and_each_once()
     {

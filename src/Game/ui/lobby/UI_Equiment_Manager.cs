@@ -78,7 +78,7 @@ public class UI_Equiment_Manager : Tool_MainTab_Btn
     private void showWork()
     {
         var goods = GoodsAction.Instance;
-        NotifyCanOperate(MakeTab, goods.getGoods(GoodsAction.ActionType.Smelt).Exists(fruit => fruit.quantity >= goods.getSmeltFruit(fruit.id).quantity));
+        NotifyCanOperate(MakeTab, goods.getGoods(GoodsAction.ActionType.Smelt).Exists(static fruit => ComputeContext.scriptDataManager.isEnoughToSmelt(fruit.id, fruit.quantity)));
         NotifyCanOperate(RaiseTab, goods.getUpgradeQuantity() > 0);
     }
 }

@@ -18,7 +18,10 @@ public class UI_InviteNotice : UI_Window
             UI_Controler_Enter.RL_4V4 => "EnterType4v4",
             _ => "EnterTypePvc",
         });
-        lbl.Text = strTxt = $"{Markup.Literal(srcNick)} {Texts.Get("InviteInfoA")}{rule}{Texts.Get("InviteInfoB")}";
+
+        // Rooms are what one is invited to. Without one it is the battle that he has lost, and that goes on.
+        lbl.Text = strTxt = modId == (byte)ModelType.Personal ? string.Format(Texts.Get("invite.back"), rule)
+            : $"{Markup.Literal(srcNick)} {Texts.Get("InviteInfoA")}{rule}{Texts.Get("InviteInfoB")}";
     }
 
     /// <summary>Asks whether he comes. Whoever already enters a battle doesn't.</summary>

@@ -112,7 +112,7 @@ public partial class PlayerManager
     public List<Goods> getGoodsForUpgrade() => sorted(equipments().Where(item => upgradeOf(item) != null), Goods.OrderRule.Upgrade);
 
     /// <summary>How many kinds of equipment the account holds enough of to upgrade them.</summary>
-    public int getUpgradeQuantity() => equipments().Count(item => upgradeOf(item) is { } upgrade && item.quantity >= upgrade.quantity);
+    public int getUpgradeQuantity() => equipments().Count(static item => ComputeContext.scriptDataManager.isEnoughToUpgrade(item.level, item.quantity));
 
     public List<Goods> getGoodsForTransform() => sorted(equipments(), Goods.OrderRule.Normal);
 

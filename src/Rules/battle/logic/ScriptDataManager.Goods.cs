@@ -25,6 +25,12 @@ public partial class ScriptDataManager
     public EquipmentTransform getEquipmentTransform(byte level) =>
         find(goodsData.equipmentTransforms, record => record.level == level) ?? missing<EquipmentTransform>("Not found EquipmentTransform:level={0}", level);
 
+    /// <summary>Whether the smithy can make something out of so many fruits. It sells the stones for it.</summary>
+    public bool isEnoughToSmelt(int fruitID, long quantity) => getFruitSmelt(fruitID) is { } recipe && quantity >= recipe.quantity;
+
+    /// <summary>Whether so many equal pieces of that grade become one of the next.</summary>
+    public bool isEnoughToUpgrade(byte level, long quantity) => getEquipmentUpgrade(level) is { } upgrade && quantity >= upgrade.quantity;
+
     public Stone getStone(int stoneID) => find(goodsData.stones, stone => stone.getID() == stoneID) ?? missing<Stone>("Not found stone:stoneID={0}", stoneID);
 
     public Seed getSeed(int seedID) => find(goodsData.seeds, seed => seed.getID() == seedID) ?? missing<Seed>("Not found seed:seedID={0}", seedID);

@@ -161,6 +161,9 @@ public sealed partial class KingControllerLogic : LogicBehaviour
 
         var battle = KingBattle.Instance;
         battle.saveKingMonster(king);
+
+        // Who comes back hears of the round before the kings stand in their places.
+        KingMananger.Instance.addKingSkill(kingPos_, battle.curround);
         battle.skillRes_ += onSkillResponseEvent;
         skill_.init(kingPos_, king, attacker_);
         myData_ = king;

@@ -86,10 +86,14 @@ public sealed partial class PlayerControllerLogic
         player_.postMsg(MsgDir.Logic2UI, MsgID.BuildAvailable, MsgLevel.CannotDiscard, true, false);
     }
 
-    /// <summary>One second before the end of the first build step, and only then.</summary>
+    /// <summary>
+    /// One second before the end of the first build step, and only then. Whoever comes back into a battle has no more than that second, and
+    /// an army that he doesn't see yet.
+    /// </summary>
     private bool wantsAutoBuild() =>
         Battle.Current.buildEndFrame == LogicTime.frameCount + FrameManager.kFixedFrameCount
         && table_room_.roundInfo.curround_ == 1
+        && current_level_information_?.bulidSec > 1
         && !isReplaying
         && !table_room_.isTutorial && !table_room_.is2V2 && !table_room_.isDifficultyTrain
         && fighter_manager_.agentCount == 0

@@ -68,6 +68,19 @@ public sealed class KingTwinTests : IDisposable
         Assert.True(map.runUntil(() => king.residualHP < hp, 60));
     }
 
+    /// <summary>Who comes back into a battle hears of its round while the field is still being laid.</summary>
+    [Fact]
+    public void A_king_who_takes_his_place_late_has_learnt_what_the_others_have()
+    {
+        var skill = new KingQuakeGround { skillName = KingMananger.King_QuakeGround };
+        map.battle.register(skill);
+        KingMananger.Instance.addKingSkill(new([skill.skillName]), new([skill.skillName]), new([2]));
+        map.battle.table.setRoundInfo(new RoundInfoPack { curround_ = 2, step_ = TestBattle.BuildStep }, 0);
+        map.frames(1);
+        Assert.Equal(skill.skillName, KingMananger.Instance.getSkillName(KingPos.West, 2));
+        Assert.Equal(skill.skillName, KingMananger.Instance.getSkillName(KingPos.East, 2));
+    }
+
     [Fact]
     public void A_wave_goes_where_the_king_has_turned_to()
     {

@@ -85,6 +85,21 @@ public class SeatTests
         Assert.All(built, monster => Assert.NotNull(monster.getLogicBehaviour<FighterLogic>()));
     }
 
+    /// <summary>His army is on its way to him, and he would pay for fighters whom nobody else sees.</summary>
+    [Fact]
+    public void Nothing_is_built_for_whoever_comes_back_for_a_second()
+    {
+        using var map = new SmallMap(buildSeconds: 4);
+        map.battle.kind("cheap").gold = 30;
+        map.west.buildMonsterNames = new LinkedList<string>(["cheap"]);
+        map.west.changeGold(100, true, true);
+        map.west.changeMaxFoods(10, true, true);
+        map.battle.table.roundInfo.roundtimeleft_ = 1;
+        map.seated().frames(20);
+        Assert.Empty(creeps(map, map.west));
+        Assert.Equal(100, map.west.golds);
+    }
+
     [Fact]
     public void Lumberjacks_take_the_trees_in_order_until_none_is_left()
     {

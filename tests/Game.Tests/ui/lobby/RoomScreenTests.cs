@@ -39,6 +39,15 @@ public sealed class RoomScreenTests : LobbyScreenTest
         Assert.False(UI_WayOut.GoBack());
     }
 
+    /// <summary>The server calls in the name of one who plays on. It isn't his invitation.</summary>
+    [Fact]
+    public void Whoever_has_lost_his_battle_reads_that_it_goes_on()
+    {
+        open(UISTATE.LOBBY);
+        UIManager.InviteJoinInfo("Rowan", UI_Controler_Enter.RL_2V2, (byte)ModelType.Personal, "", null, 0);
+        Assert.Equal(string.Format(Texts.Get("invite.back"), Texts.Get("EnterType2v2")), UI_PrefabMgr.getWndComponent<UI_InviteNotice>(WND.INVITE_NOTICE).lbl.Text);
+    }
+
     [Fact]
     public void Who_finds_nobody_is_asked_whether_he_waits_on()
     {
