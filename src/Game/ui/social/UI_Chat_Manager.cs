@@ -189,7 +189,8 @@ public partial class UI_Chat_Manager : Tool_MainTab_Btn
             here.Add(hub.RaceTeamChat);
         }
 
-        if (here.FindAll(static chat => chat.type > 0).Count > 1)
+        // More than one to read together. This is asked in every frame.
+        if (here.FindIndex(static chat => chat.type > 0) != here.FindLastIndex(static chat => chat.type > 0))
         {
             here.Add(hub.AllChat);
         }

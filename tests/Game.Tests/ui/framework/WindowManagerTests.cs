@@ -57,13 +57,13 @@ public sealed class WindowManagerTests : IDisposable
     {
         var told = 0;
         EngineLog.OnMainThread += Count;
-        UI_PrefabMgr.showWnd(WND.LOBBY_TEMPLATE);
-        Assert.Null(UI_PrefabMgr.getWndComponent<UI_Window>(WND.LOBBY_TEMPLATE));
-        UI_PrefabMgr.destroyWnd(WND.LOBBY_TEMPLATE);
+        UI_PrefabMgr.showWnd(WND.MSG_DIAMOND_ONCE);
+        Assert.Null(UI_PrefabMgr.getWndComponent<UI_Window>(WND.MSG_DIAMOND_ONCE));
+        UI_PrefabMgr.destroyWnd(WND.MSG_DIAMOND_ONCE);
         EngineLog.OnMainThread -= Count;
         Assert.Equal(1, told);
 
-        void Count(string line, string stack, LogKind kind) => told += line.Contains("wnd_template") ? 1 : 0;
+        void Count(string line, string stack, LogKind kind) => told += line.Contains("Msg_Diamond_Once") ? 1 : 0;
     }
 
     [Fact]
