@@ -17,15 +17,21 @@ public sealed class PackageInLobbyTests : LobbyScreenTest
         GC.SuppressFinalize(this);
     }
 
-    [Fact]
-    public void What_the_server_offers_is_soon_in_the_lobby_and_opens()
+    /// <summary>Only what comes over a network is asked about.</summary>
+    [Theory]
+    [InlineData("10.0.0.1", 1)]
+    [InlineData("127.0.0.1", 0)]
+    public void What_the_server_offers_is_soon_in_the_lobby_and_opens(string gateway, int questions)
     {
+        NetPerference.Instance.load([new("G00001", gateway, 80)]);
         var ann = server.Connect("ann");
         var offered = GetClientPackages.Answer.read(ann.Ask(new GetClientPackages(ann.PlayerID, 10, 0))).packages;
         open(UISTATE.LOBBY);
         answers.getClientResList(offered);
         Assert.Null(icon);
-        Assert.Single(Scenes.All<UI_MessageBoxBtnHandler>()).OnMessageBoxWndOkBtnClicked();
+        var asking = Scenes.All<UI_MessageBoxBtnHandler>().ToArray();
+        Assert.Equal(questions, asking.Length);
+        Array.ForEach(asking, static question => question.OnMessageBoxWndOkBtnClicked());
         waitFor(static () => icon != null);
 
         // What it adds to the game's goods is asked for by its number, and then has a name everywhere.
