@@ -123,11 +123,13 @@ public sealed class SkillEffectTests : IDisposable
     {
         using TemporaryFolder folder = new();
         AudioConfigurator.forget();
-        var hit = Templates.Load("effects/hit/fire");
+
+        // Chance numbers the particles, and copies share their numbers: many kinds make it even.
+        SceneObject[] hits = [.. new[] { "fire", "earth", "frost", "hard", "holy", "nature", "poison", "shadow", "spirit" }.Select(static kind => Templates.Load("effects/hit/" + kind))];
         int[] counts = [.. Enumerable.Range(1, 3).Select(level =>
         {
             AudioConfigurator.Instance.ParticlesLevel = level;
-            var shown = Enumerable.Range(0, 10).Select(place => SkillHitController.create(hit, new Vector3(place, 0, 0), Quaternion.Identity, 1)).ToList();
+            var shown = hits.Select(hit => SkillHitController.create(hit, Vector3.Zero, Quaternion.Identity, 1)).ToList();
             run(0.1f);
             var count = EffectBatcher.Root.GetAllInTree<ParticleSystem>().Sum(static system => system.Count);
             shown.ForEach(SkillHitController.release);

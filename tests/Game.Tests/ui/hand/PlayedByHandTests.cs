@@ -162,6 +162,15 @@ public sealed class PlayedByHandTests : IDisposable
         PlayedBattle.run(() => table.roundInfo.curround_ > round);
         isWaiting = false;
         wait(1);
+
+        // Whoever drops a fighter while the picture still glides home drops him somewhere else.
+        var (place, rested) = (Vector3.Zero, 0);
+        PlayedBattle.run(() =>
+        {
+            rested = Camera.Main.Object.Position == place ? rested + 1 : 0;
+            place = Camera.Main.Object.Position;
+            return rested > 10;
+        });
     }
 
     private static List<Monster> fighters() => table.getPlayerMonsters(true, false)?.FindAll(static fighter => fighter.builderPos == player.position) ?? [];
