@@ -30,7 +30,13 @@ public sealed class CommandGenerator : IIncrementalGenerator
             output.AddSource(command.Name + ".command.g.cs", command.Code));
         context.RegisterSourceOutput(
             commands.Select(static (command, _) => (command.Name, command.ID, command.IsRequest)).Collect(),
-            static (output, all) => output.AddSource("CommandCatalogue.g.cs", WriteCatalogue(all)));
+            static (output, all) =>
+            {
+                if (all.Length > 0)
+                {
+                    output.AddSource("CommandCatalogue.g.cs", WriteCatalogue(all));
+                }
+            });
     }
 
     private static (string Name, int ID, bool IsRequest, string Code) Read(INamedTypeSymbol type, AttributeData attribute)

@@ -26,7 +26,13 @@ public sealed class RecordGenerator : IIncrementalGenerator
             output.AddSource(record.Name + ".g.cs", record.Code));
         context.RegisterSourceOutput(
             records.Select(static (record, _) => (record.Name, record.StubID, record.Registered)).Collect(),
-            static (output, all) => output.AddSource("NetBeanPack.g.cs", WriteRegistry(all)));
+            static (output, all) =>
+            {
+                if (all.Length > 0)
+                {
+                    output.AddSource("NetBeanPack.g.cs", WriteRegistry(all));
+                }
+            });
     }
 
     private static (string Name, string StubID, bool Registered, string Code) Read(
