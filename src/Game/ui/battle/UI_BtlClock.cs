@@ -22,9 +22,6 @@ public class UI_BtlClock : Component
     public int secondsLeft = 50;
     public int wave = 1;
 
-    /// <summary>The time to build is over, but the fight hasn't begun.</summary>
-    public bool waitsForFight;
-
     private int westLeft_ = -1, eastLeft_ = -1;
 
     /// <param name="isMirrored">The own side's colour stands for the east.</param>
@@ -50,7 +47,6 @@ public class UI_BtlClock : Component
         var fighting = seconds == 0;
         west.Object.Active = east.Object.Active = fight.Active = fighting;
         time.Object.Active = clock.Active = !fighting;
-        waitsForFight |= fighting;
         if (!fighting && secondsLeft is 0 or Unknown)
         {
             time.Get<TweenScale>()?.Restart();
@@ -88,7 +84,6 @@ public class UI_BtlClock : Component
     {
         if (shown != creeps)
         {
-            waitsForFight = false;
             shown = creeps;
             label.Text = $"{creeps:D2}";
         }
