@@ -372,6 +372,28 @@ public sealed partial class BattleTableTests : IDisposable
         Assert.Equal(0, late.look());
     }
 
+    /// <summary>He has never said what he has, and what he said later was taken for a lie.</summary>
+    [Fact]
+    public void Who_is_lost_in_the_first_build_step_keeps_his_gold()
+    {
+        using var ann = new Fighter(host, "ann");
+        using var bob = new Fighter(host, "bob");
+        meet(ann, bob);
+        begin(ann, bob);
+        ann.gold = 300;
+        using var again = new Fighter(host, "bob");
+        again.match();
+        again.join();
+        again.begin();
+        playRound(ann, again);
+
+        again.gold = 300;
+        ann.finishBuild();
+        again.finishBuild();
+        var purses = ann.hear<FinishBuild.Notice>(FinishBuild.ID).changes.syncinfolist_.ToDictionary(static purse => purse.playerid_);
+        Assert.Equal((300, 300), (purses[ann.id].gold_, purses[again.id].gold_));
+    }
+
     [Fact]
     public void An_order_for_a_king_has_one_frame_for_everybody_and_also_for_who_comes_late()
     {
