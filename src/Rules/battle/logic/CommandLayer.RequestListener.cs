@@ -144,18 +144,6 @@ public sealed partial class CommandLayer
             send(new SendTeamChat(playerID, teamGroup, type, context));
         void showDownChart(LinkedList<long> toWhoms, ChartPack chart) => send(new SendShowDownChat(toWhoms, chart));
 
-        void searchUnFriend(long playerID, string key) => send(new SearchPlayers(playerID, key));
-        void applyFirend(long playerID, long toPlayerID, string message) => send(new ApplyForFriend(playerID, toPlayerID, message));
-        void getFriends(long playerID, int page) => send(new GetFriends(playerID, page));
-        void getFriendApplications(long playerID, int page) => send(new GetFriendApplications(playerID, page));
-        void agreeFriend(long playerID, byte opType, long toPlayerID) => send(new AnswerFriendApplication(playerID, opType, toPlayerID));
-        void deleteFriend(long playerID, long friendID) => send(new DeleteFriend(playerID, friendID));
-        void friendChat(long playerID, long toPlayerID, FriendChartPack chat) => send(new SendFriendChat(playerID, toPlayerID, chat));
-        void ackFriendChats(long playerID, LinkedList<FriendChartPack> chats) => send(new AcknowledgeFriendChats(playerID, chats));
-        void offlineChats(long playerID, int page) => send(new GetOfflineChats(playerID, page));
-        void offlineAudio(long playerID, FriendChartPack chat) => send(new GetOfflineAudio(playerID, chat));
-        void friendPlayerIDList(long playerID) => send(new GetFriendIDs(playerID));
-
         void saveRecord(long playerID, RecordPack recordPack, byte[] context) { }
         void getRecords(long playerID, int ruleID, string name, int page) { }
         void downloadRecord(long playerID, long recordID) => send(new DownloadRecord(playerID, recordID));

@@ -93,22 +93,12 @@ public sealed partial class CommandLayer
         void changeChoods(GoodsPack goodsPack);
         void sellGoodsRes(GoodsPack goodsPack, GoodsPack spritPack);
 
-        void searchUnFriendRes(LinkedList<PlayerInfoPack> pInfoList);
-        void applyFirendRes(byte result);
         void applyFirendBroadcast(PlayerInfoPack pInfo, string message, int friendApplicationTotalcount);
         void reportLogBroadcast(string reportUrl, long timeFrom, long timeTo, string preFix, byte reportOnBattle);
-        void getFriendsRes(PagePack pagePack, LinkedList<FriendInfoPack> friends, int applyTotalCount);
-        void getFriendApplicationsRes(PagePack pagePack, LinkedList<FriendApplicationPack> friendApplications, int maxFriendCount);
-        void agreeFriendRes(byte opType, byte result, PagePack page, FriendInfoPack friendInfo);
         void agreeFriendBroadcast(long playerID, PlayerInfoPack pInfo, int applyCount);
-        void deleteFriendRes(long friendID);
         void deleteFriendBroadcast(long friendID);
         void updateFriendImageOrNameBroadcast(long friendID, string friendPlayerName, string friendImagePath);
         void friendChatRes(FriendChartPack chat);
-        void ackFriendChatRes();
-        void friendPlayerIDListRes(LinkedList<long> friendAllId);
-        void offlineChatsRes(PagePack pagePack, LinkedList<FriendChartPack> chats);
-        void offlineAudioRes(FriendChartPack chat);
 
         void getActivitiesRes(LinkedList<ActivityPack> activitys, LinkedList<int> dailyActivityID);
         void cashActivityRes(int activityID, byte detailID, byte cashStatus, LinkedList<GoodsPack> goods, LinkedList<GoodsPack> baoXiangGoods);

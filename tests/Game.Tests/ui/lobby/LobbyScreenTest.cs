@@ -25,6 +25,9 @@ public abstract class LobbyScreenTest : IDisposable
         GC.SuppressFinalize(this);
     }
 
+    /// <summary>What screens have asked of a kind, in its order.</summary>
+    private protected T[] asked<T>() => [.. sent.calls.Where(static call => call.name == "send").Select(static call => call.args[0]).OfType<T>()];
+
     private protected static void open(UISTATE state)
     {
         UI_PrefabMgr.setState(state, false);
