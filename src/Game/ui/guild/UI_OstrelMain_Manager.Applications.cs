@@ -12,7 +12,6 @@ public partial class UI_OstrelMain_Manager
     public Button SpriteClear;
 
     private readonly ListPages<ApplicationPack> applications = new(static application => application.playerid_);
-    private long applicant_;
 
     /// <summary>The next applicant moves up below the finger then: the rest of a double tap isn't meant for him.</summary>
     private float movedAt_ = float.MinValue;
@@ -24,8 +23,6 @@ public partial class UI_OstrelMain_Manager
     {
         applications.Follow(GridApplyList, askApplications);
         Listen(() => ref OstrelDelegate.Instance.applications, Applications);
-        Listen(() => ref OstrelDelegate.Instance.permitJoinOstrelResponse, PermitJoinOstrelResponse);
-        Listen(() => ref OstrelDelegate.Instance.clearApplicationsReponse, ClearApplicationsReponse);
     }
 
     private static void askApplications(int page)
@@ -57,9 +54,7 @@ public partial class UI_OstrelMain_Manager
             return;
         }
 
-        applicant_ = application.playerid_;
-        hub.Await(CmdId.OstrelMainPermitJoinOstrelCmdId, ref hub.isOstrelMainApplyAgreeRes);
-        OstrelAction.Instance.permitJoinOstrel(applicant_);
+        this.Ask(new AdmitToGuild(Lobby.Me, guildID, application.playerid_), _ => showAdmitted(application.playerid_));
     }
 
     /// <summary>Tells the player so.</summary>
@@ -74,14 +69,9 @@ public partial class UI_OstrelMain_Manager
         return isFull;
     }
 
-    private void PermitJoinOstrelResponse(OstrelPack ostrel)
+    private void showAdmitted(long applicant)
     {
-        if (!hub.Answered(CmdId.OstrelMainPermitJoinOstrelCmdId, ref hub.isOstrelMainApplyAgreeRes))
-        {
-            return;
-        }
-
-        applications.entries.RemoveAll(application => application.playerid_ == applicant_);
+        applications.entries.RemoveAll(application => application.playerid_ == applicant);
         showApplications();
         movedAt_ = Frame.RealTime;
         if (applications.entries.Count == 0)
@@ -92,16 +82,11 @@ public partial class UI_OstrelMain_Manager
         askMembers();
     }
 
-    private static void clearApplications() => UIManager.Ask(Texts.Get("guild.applications.clear.ask"), static () =>
-    {
-        hub.Await(CmdId.OstrelMainClearApplicationsCmdId);
-        OstrelAction.Instance.clearApplications();
-    });
-
-    private void ClearApplicationsReponse()
-    {
-        hub.Answered(CmdId.OstrelMainClearApplicationsCmdId);
-        applications.Clear();
-        showApplications();
-    }
+    private void clearApplications() => UIManager.Ask(
+        Texts.Get("guild.applications.clear.ask"),
+        () => this.Ask(new ClearGuildApplications(Lobby.Me, guildID), () =>
+        {
+            applications.Clear();
+            showApplications();
+        }));
 }

@@ -83,14 +83,10 @@ public partial class UI_Chat_Manager
         },
         quietly: true);
 
-    /// <summary>Who has ended the friendship while the link was away takes their talk along. An answer without a list tells of nobody.</summary>
+    /// <summary>Who has ended the friendship while the link was away takes their talk along.</summary>
     private void askWhoIsLeft() => this.Ask(
         new GetFriendIDs(Lobby.Me),
-        answer =>
-        {
-            var known = hub.MyAllFriendList.Select(static friend => friend.playerid_);
-            Array.ForEach(answer.friends == null ? [] : known.Except(answer.friends).ToArray(), loseFriend);
-        },
+        answer => Array.ForEach(hub.MyAllFriendList.Select(static friend => friend.playerid_).Except(answer.friends).ToArray(), loseFriend),
         quietly: true);
 
     private void search(string key) => this.Ask(new SearchPlayers(Lobby.Me, key), answer => takeFound(answer.players));

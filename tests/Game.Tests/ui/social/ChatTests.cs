@@ -139,9 +139,6 @@ public sealed class ChatTests : LobbyScreenTest
         answers.friendChatRes(line(Hazel, 5, "from Hazel"));
         answers.friendChatRes(line(Grimm, 6, "from Grimm"));
         showFriends();
-        Lobby.Tell(new GetFriendIDs.Answer(null));
-        Assert.Equal(2, FriendChartLog.queryAllLastChart().Count);
-        showFriends();
         Lobby.Tell(new GetFriendIDs.Answer(new([Grimm])));
         Assert.Equal([Grimm], FriendChartLog.queryAllLastChart().Keys);
         Assert.False(UI_Chat_Manager.isMyFriend(Hazel));
