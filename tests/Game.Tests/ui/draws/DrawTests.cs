@@ -54,8 +54,8 @@ public sealed class DrawTests : LobbyScreenTest
         (me.diamonds, me.leftCount, me.nextDiamondsCollectTime) = (100, 5, DateTime.Now.AddHours(1));
         foreach (var (answer, drawn) in new[] { ("No", 0), ("Yes", 1), (null, 2) })
         {
-            stopWaiting();
-            TestInterface.Wait(0.5f);
+            UI_TolvManager._instance.EndRotate();
+            TestInterface.Wait(0.1f);
             tap(part("Diamonds/Once"));
             TestInterface.Wait(0.5f);
             Assert.Equal(answer != null, question() != null);
