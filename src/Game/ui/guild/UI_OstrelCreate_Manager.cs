@@ -11,10 +11,12 @@ public partial class UI_OstrelCreate_Manager : UI_Window
     public InputField CreateSearchInput;
     public SceneObject CtlNoContent;
 
-    private readonly ListPages<OstrelGroupInfo> guilds = new(static guild => guild.ostrelID);
+    private readonly List<OstrelGroupInfo> guilds = [];
 
     /// <summary>What was asked for last. Answers to anything else come too late.</summary>
     private int currPage;
+
+    private ScrollViewDragHandler pages => list.Get<ScrollViewDragHandler>();
 
     private bool isSearch => currPage == 0;
 
@@ -85,7 +87,7 @@ public partial class UI_OstrelCreate_Manager : UI_Window
 
     protected override void OnCreated()
     {
-        guilds.Follow(list, page => ask(page, null));
+        pages.onLoadItem += () => ask(pages.currPage, null);
         // The guild is full by now, or gone.
         WhenRefused(() => ask(1, null), ApplyForGuild.ID);
         AtEnd(static () =>
@@ -133,11 +135,13 @@ public partial class UI_OstrelCreate_Manager : UI_Window
     private void take(GetGuilds.Answer answer)
     {
         setPrice(answer.neededLevel, answer.diamondPrice);
-        guilds.Take(
+        pages.TakePage(
+            guilds,
             answer.page ?? new PagePack { curpage_ = currPage },
-            (answer.guilds ?? []).Select(pack => new OstrelGroupInfo(pack, answer.appliedGuilds?.Contains(pack.id_) == true)));
-        CtlNoContent.Active = guilds.entries.Count == 0;
-        if (isSearch && guilds.entries.Count == 0)
+            (answer.guilds ?? []).Select(pack => new OstrelGroupInfo(pack, answer.appliedGuilds?.Contains(pack.id_) == true)),
+            static guild => guild.ostrelID);
+        CtlNoContent.Active = guilds.Count == 0;
+        if (isSearch && guilds.Count == 0)
         {
             hub.ToastInfo(Texts.Get("OstrelSearchOstrelNull"));
         }
@@ -145,7 +149,7 @@ public partial class UI_OstrelCreate_Manager : UI_Window
         showList();
     }
 
-    private void showList() => list.Fill(guilds.entries, static (ShowItemInfo row, OstrelGroupInfo guild) => row.showUIInfo(guild), static guild => guild.ostrelID);
+    private void showList() => list.Fill(guilds, static (ShowItemInfo row, OstrelGroupInfo guild) => row.showUIInfo(guild), static guild => guild.ostrelID);
 
     private void apply(OstrelGroupInfo guild)
     {

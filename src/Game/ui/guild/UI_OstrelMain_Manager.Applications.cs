@@ -11,7 +11,7 @@ public partial class UI_OstrelMain_Manager
     public RecordList GridApplyList;
     public Button SpriteClear;
 
-    private readonly ListPages<ApplicationPack> applications = new(static application => application.playerid_);
+    private readonly List<ApplicationPack> applications = [];
 
     /// <summary>The next applicant moves up below the finger then: the rest of a double tap isn't meant for him.</summary>
     private float movedAt_ = float.MinValue;
@@ -19,9 +19,11 @@ public partial class UI_OstrelMain_Manager
     /// <summary>The server says that somebody has applied, or has changed his mind.</summary>
     public void MessageTriggerRedDot() => OstrelAction.Instance.getApplications(1);
 
+    private ScrollViewDragHandler applicationPages => GridApplyList.Get<ScrollViewDragHandler>();
+
     private void listenToApplications()
     {
-        applications.Follow(GridApplyList, askApplications);
+        applicationPages.onLoadItem += () => askApplications(applicationPages.currPage);
         Listen(() => ref OstrelDelegate.Instance.applications, Applications);
     }
 
@@ -34,16 +36,16 @@ public partial class UI_OstrelMain_Manager
     private void Applications(LinkedList<ApplicationPack> groupApplyJonPacks, PagePack pagePack)
     {
         hub.Answered(CmdId.OstrelMainGetApplicationCmdId);
-        applications.Take(pagePack, groupApplyJonPacks ?? []);
+        applicationPages.TakePage(applications, pagePack, groupApplyJonPacks ?? [], static application => application.playerid_);
         showApplications();
     }
 
     private void showApplications()
     {
-        var isAny = applications.entries.Count > 0;
+        var isAny = applications.Count > 0;
         applyRedToastDot.Active = SpriteClear.Usable = isAny;
         CtlNoContent.Active = !isAny;
-        GridApplyList.Fill(applications.entries, static (ItemApplyShowInfo row, ApplicationPack application) => row.ShowApplyInfo(application),
+        GridApplyList.Fill(applications, static (ItemApplyShowInfo row, ApplicationPack application) => row.ShowApplyInfo(application),
             static application => application.playerid_);
     }
 
@@ -71,10 +73,10 @@ public partial class UI_OstrelMain_Manager
 
     private void showAdmitted(long applicant)
     {
-        applications.entries.RemoveAll(application => application.playerid_ == applicant);
+        applications.RemoveAll(application => application.playerid_ == applicant);
         showApplications();
         movedAt_ = Frame.RealTime;
-        if (applications.entries.Count == 0)
+        if (applications.Count == 0)
         {
             close(GoApply);
         }
@@ -86,7 +88,7 @@ public partial class UI_OstrelMain_Manager
         Texts.Get("guild.applications.clear.ask"),
         () => this.Ask(new ClearGuildApplications(Lobby.Me, guildID), () =>
         {
-            applications.Clear();
+            applicationPages.FirstPageReset(applications);
             showApplications();
         }));
 }

@@ -188,7 +188,7 @@ public partial class UI_OstrelMain_Manager : Tool_MainTab_Btn
         listenToMembers();
         listenToApplications();
         joinLevelSteps = new HeldSteps(way => setJoinLevel(joinLevel_ + way));
-        logs.Follow(TableOstrelLog, askLogs);
+        logPages.onLoadItem += () => askLogs(logPages.currPage);
         Listen(() => ref UIDelegate.Instance.errorResponse, refused);
         hub.OstrelMessageAtWhoUI = 1;
         self = PlayerManager.Instance.member;

@@ -51,9 +51,9 @@ public partial class UI_RankManager
     private void send(RankOstrelInfo info, bool isCancelOstrel) => this.Ask(new ApplyForGuild(Lobby.Me, info.guild.id_, (byte)(isCancelOstrel ? 1 : 0)), () =>
     {
         UI_TolvManager._instance.ToastInfo(Texts.Get(isCancelOstrel ? "OstrelMainCancelSuccess" : "OstrelMainApplySuccess"));
-        if (guildPages.entries.IndexOf(info) is var place and >= 0)
+        if (rankedGuilds.IndexOf(info) is var place and >= 0)
         {
-            guildPages.entries[place] = info with { isApplied = !isCancelOstrel };
+            rankedGuilds[place] = info with { isApplied = !isCancelOstrel };
             fill();
         }
     });
