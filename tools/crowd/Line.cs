@@ -65,9 +65,10 @@ internal sealed class Line : IDisposable
             Send(Peer.Pack(command, values, target, tag, client));
             var result = await answer.Task.WaitAsync(patience);
             tally.Count(Stopwatch.GetElapsedTime(asked));
-            if (result.getErrorCode() != 0)
+            if (result.getErrorCode() is var code and not 0)
             {
-                tally.CountRefused();
+                var name = CommandCatalogue.Requests.First(info => info.ID == command).Name;
+                tally.CountRefused($"{name}: {code} {result.getErrorComment()}");
             }
 
             return result;
