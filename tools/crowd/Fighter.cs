@@ -17,6 +17,7 @@ internal sealed class Fighter(Options options, Tally tally, int number, int rule
     private readonly Channel<NetBeanKVMap> news = Channel.CreateUnbounded<NetBeanKVMap>();
     private readonly TimeSpan second = TimeSpan.FromSeconds(1.0 / options.Pace);
     private Line? table;
+    private CancellationTokenSource battle = new();
     private string node = "";
     private int room, kingOrders;
     private bool isLeader;
@@ -29,6 +30,7 @@ internal sealed class Fighter(Options options, Tally tally, int number, int rule
         Lobby!.Listener = Hear;
         while (!end.IsCancellationRequested)
         {
+            battle = new CancellationTokenSource();
             await Fight(end);
             table?.Dispose();
             while (news.Reader.TryRead(out _))
@@ -48,6 +50,11 @@ internal sealed class Fighter(Options options, Tally tally, int number, int rule
         if (values.getInt(NetBeanKVMap.KEY1) is FinishMatch.ID or ReadyForBattle.ID or FinishBuild.ID or EndRound.ID or EndBattle.ID)
         {
             news.Writer.TryWrite(values);
+            if (values.getInt(NetBeanKVMap.KEY1) == EndBattle.ID)
+            {
+                // Whatever he still asks there is answered with the result.
+                battle.Cancel();
+            }
         }
         else
         {
@@ -94,6 +101,7 @@ internal sealed class Fighter(Options options, Tally tally, int number, int rule
             if (next.getInt(NetBeanKVMap.KEY1) == EndBattle.ID)
             {
                 Tally.CountBattle();
+                battle = new CancellationTokenSource();
                 await Order(new ExitTable());
                 return;
             }
@@ -121,10 +129,15 @@ internal sealed class Fighter(Options options, Tally tally, int number, int rule
         await Order(army.Finish(now));
     }
 
-    /// <summary>Until the server says what comes next. That he has seen the end counts from when the referee has, too.</summary>
+    /// <summary>Until the server says what comes next.</summary>
     private async Task Watch(RoundInfoPack now, CancellationToken end)
     {
-        await Order(new ReportBattle(now, 0, 0, [], 1));
+        if (now.step_ == (byte)RoundStep.Battle)
+        {
+            // He has seen the end, which counts from when the referee has, too. Who won a duel he can't know: the server waits for him a little.
+            await Order(new ReportBattle(now, 0, 0, [], 1));
+        }
+
         for (var seconds = 1; !news.Reader.TryPeek(out _); seconds++)
         {
             await Task.Delay(second, end);
@@ -148,6 +161,6 @@ internal sealed class Fighter(Options options, Tally tally, int number, int rule
     {
         var values = request.toMap();
         new TableHeader(PlayerID, room, 1).write(values);
-        return table!.Ask(request.frameID, values, node);
+        return table!.Ask(request.frameID, values, node, battle.Token);
     }
 }
