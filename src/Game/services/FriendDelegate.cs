@@ -9,13 +9,13 @@ public partial class FriendDelegate
     public delegate void UpdateFriendImageOrNameBroadcast(long friendID, string friendPlayerName, string friendImagePath);
     public delegate void FriendChatResponse(FriendChartPack chat);
 
-    private static FriendDelegate ins_;
+    private static FriendDelegate? ins_;
 
-    public ApplyFirendBroadcast applyFirendBroadcast;
-    public AgreeFriendBroadcast agreeFriendBroadcast;
-    public DeleteFriendBroadcast deleteFriendBroadcast;
-    public UpdateFriendImageOrNameBroadcast updateFriendImageOrNameBroadcast;
-    public FriendChatResponse friendChatResponse;
+    public ApplyFirendBroadcast? applyFirendBroadcast;
+    public AgreeFriendBroadcast? agreeFriendBroadcast;
+    public DeleteFriendBroadcast? deleteFriendBroadcast;
+    public UpdateFriendImageOrNameBroadcast? updateFriendImageOrNameBroadcast;
+    public FriendChatResponse? friendChatResponse;
 
     public static FriendDelegate Instance => ins_ ??= new FriendDelegate();
 

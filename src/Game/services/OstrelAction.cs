@@ -6,7 +6,7 @@ namespace Ostrel.Game;
 /// </summary>
 public partial class OstrelAction
 {
-    private static OstrelAction ins_;
+    private static OstrelAction? ins_;
 
     public static OstrelAction Instance => ins_ ??= new OstrelAction();
 
@@ -17,7 +17,7 @@ public partial class OstrelAction
     private static OstrelPack group => PlayerManager.Instance.group;
 
     /// <summary>The listener, for members only.</summary>
-    private static RequestListener forMembers
+    private static RequestListener? forMembers
     {
         get
         {
@@ -32,7 +32,7 @@ public partial class OstrelAction
     }
 
     /// <summary>The listener, for the head of the guild only.</summary>
-    private static RequestListener forHead
+    private static RequestListener? forHead
     {
         get
         {

@@ -10,13 +10,13 @@ public partial class OstrelDelegate
 
     public delegate void AgreeJoinOstrelResponse(LinkedList<OstrelMemberPack> memberList);
 
-    private static OstrelDelegate ins_;
+    private static OstrelDelegate? ins_;
 
-    public Applications applications;
-    public OstrelMembers ostrelMembers;
-    public OtherOstrelMembers otherOstrelMembers;
+    public Applications? applications;
+    public OstrelMembers? ostrelMembers;
+    public OtherOstrelMembers? otherOstrelMembers;
 
-    public AgreeJoinOstrelResponse agreeJoinOstrelResponse;
+    public AgreeJoinOstrelResponse? agreeJoinOstrelResponse;
 
     public static OstrelDelegate Instance => ins_ ??= new OstrelDelegate();
 

@@ -12,9 +12,9 @@ public class OstrelTechPage : Component
     public Label LabelCurOstrelMaxLevel;
 
     private long ostrelID;
-    private Action<GetGuildTechs.Answer> learned_;
+    private Action<GetGuildTechs.Answer>? learned_;
 
-    public SciTechEachController CardOf(byte type) => type switch
+    public SciTechEachController? CardOf(byte type) => type switch
     {
         Experience => TechCards[0],
         Harvest => TechCards[1],
@@ -23,7 +23,7 @@ public class OstrelTechPage : Component
     };
 
     /// <param name="learned">Also hears of studies that are done later.</param>
-    public void Ask(long ostrel, Action<GetGuildTechs.Answer> learned = null)
+    public void Ask(long ostrel, Action<GetGuildTechs.Answer>? learned = null)
     {
         (ostrelID, learned_) = (ostrel, learned);
         ask();
