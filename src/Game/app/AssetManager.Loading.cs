@@ -43,6 +43,7 @@ public partial class AssetManager
         behaviour_ = host;
         assets_.Clear();
         Array.ForEach(packages, assets_.Enqueue);
+        (isLoadDone, isLoading, percent) = (false, true, 0);
     }
 
     public void asyncInitAssets() => behaviour_.StartRoutine(load());
@@ -62,7 +63,6 @@ public partial class AssetManager
 
     private IEnumerator load()
     {
-        (isLoadDone, isLoading) = (false, true);
         var (count, lastPercent) = (assets_.Count, 1);
         for (var position = 1; assets_.TryDequeue(out var package); position++)
         {

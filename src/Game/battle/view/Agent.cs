@@ -79,6 +79,7 @@ public abstract partial class Agent : Component
 
     /// <summary>What the attack clips were last timed for.</summary>
     private int attackRate_;
+    private int pace_;
     private FrameManager.PlaySpeed speed_ = FrameManager.PlaySpeed.Normal;
 
     public SceneObject transform => Object;
@@ -111,10 +112,7 @@ public abstract partial class Agent : Component
             Object.LocalScale *= SmallMapScale;
         }
 
-        if (animation != null)
-        {
-            animation.pace = Math.Clamp(monster.moveSpeed * SpeedUnit / (WalkClipSpeed * Object.LocalScale.Y), 0.8f, 2.2f);
-        }
+        keepPace();
 
         renderer_ = Get<Renderer>();
         if (renderer_ is { } renderer)
@@ -372,8 +370,19 @@ public abstract partial class Agent : Component
         animateState(logic_.CurrentStateID);
     }
 
+    /// <summary>The legs follow the ground.</summary>
+    private void keepPace()
+    {
+        if (animation != null && pace_ != monster_data.pace)
+        {
+            pace_ = monster_data.pace;
+            animation.pace = Math.Clamp(pace_ * SpeedUnit / (WalkClipSpeed * Object.LocalScale.Y), 0.8f, 2.2f);
+        }
+    }
+
     private void animateState(AgentStateID state)
     {
+        keepPace();
         switch (state)
         {
             case AgentStateID.Walk:

@@ -35,7 +35,19 @@ public sealed class AgentAnimation
     public bool enable { get; set; } = true;
 
     /// <summary>How fast the legs go, so that the feet stay on the ground: 1 for the speed that the walk was made for.</summary>
-    public float pace { get; set; } = 1;
+    public float pace
+    {
+        get;
+        set
+        {
+            if (walkState_ != null)
+            {
+                walkState_.Speed *= value / field;
+            }
+
+            field = value;
+        }
+    } = 1;
 
     public bool isPlaying => impl_.Clips.Exists(static clip => clip.Playing);
     public bool isIdle => isOn(idleState_, Type.Idle);
