@@ -29,6 +29,23 @@ public sealed class OperatorTests : IDisposable
         Assert.False(File.Exists(file("ostrel.db.part")));
     }
 
+    /// <summary>He has no command line to be sent to.</summary>
+    [Fact]
+    public void Who_plays_alone_goes_on_from_the_backup_when_his_data_are_damaged()
+    {
+        addPlayers(3);
+        using (var store = new Store(folder))
+        {
+            store.BackUp();
+        }
+
+        File.WriteAllText(file("ostrel.db"), new string('x', 10_000));
+        Assert.Throws<InvalidDataException>(() => new Store(folder));
+        ServerHost.StartForOne(folder).Dispose();
+        Assert.Equal(3, countPlayers());
+        Assert.True(File.Exists(file("ostrel.db.replaced")));
+    }
+
     [Fact]
     public void A_backup_is_never_replaced_by_one_that_knows_fewer_players()
     {
