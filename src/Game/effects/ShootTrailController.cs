@@ -1,11 +1,18 @@
 namespace Ostrel.Game;
 
-/// <summary>A shot that flies in an arc to its target, wherever that goes.</summary>
+/// <summary>
+/// A shot that flies in an arc to its target, wherever that goes. The stepping thread is always a step ahead of what is shown, so that
+/// the shot glides however many pictures there are.
+/// </summary>
 public class ShootTrailController : Component
 {
-    public enum MoveState { kUnknown, kFlying, kMoveReached }
+    public enum MoveState { kUnknown, kMoveStep, kMoveStepDone, kMoveReached }
 
-    private const float SteepestClimb = 42;
+    /// <summary>Two rounds of the thread, which thus has the next step ready before this one has been shown.</summary>
+    private const float StepSeconds = 0.05f;
+
+    /// <summary>Beyond its step it flies on straight for so many more, should the thread be late.</summary>
+    private const float MostSteps = 3;
 
     public float speed_;
 
@@ -23,27 +30,27 @@ public class ShootTrailController : Component
     /// <summary>On the ground; twice as far away counts as arrived.</summary>
     public float arrival_distance_ = 0.5f;
 
+    private readonly AsyncMoveResult move_result_ = new();
     private Monster attack_target_;
+    private MotionParticleBatcher batcher_;
     private float wait_;
     private float reached_wait_time_;
-    private float distance_target_;
-    private int max_geodesic_distance_;
 
-    public MoveState state_ { get; private set; }
+    // The step that is being shown, and how much of it has been.
+    private Vector3 from_, to_;
+    private Quaternion from_rotation_, to_rotation_;
+    private float shown_, seconds_;
+
+    public MoveState state_ => move_result_.stepState;
 
     private Vector3 aim => attack_target_.transformPosition + new Vector3(0, attack_target_.centerYOffset * 0.5f + height_, 0);
 
     public void initWithDelay(float waitTime, Monster attackTarget)
     {
         attack_target_ = attackTarget;
-        distance_target_ = Vector3.DistanceSquared(aim, Object.Position);
         wait_ = waitTime;
-        state_ = MoveState.kUnknown;
-        if (waitTime > 0)
-        {
-            Object.show(false);
-        }
-        else
+        move_result_.stepState = MoveState.kUnknown;
+        if (waitTime <= 0)
         {
             _initComponent();
         }
@@ -51,15 +58,23 @@ public class ShootTrailController : Component
 
     protected virtual void _initComponent()
     {
-        Object.show(true);
+        batcher_?.Enabled = true;
+        batcher_?.resetComponent();
         reached_wait_time_ = destroy_timer_;
-        state_ = MoveState.kFlying;
+        (to_, to_rotation_) = (Object.Position, Object.Rotation);
+        (shown_, seconds_) = (0, 0);
+        move_result_.begin(to_, to_rotation_, aim, speed_, angle_, 2 * (int)(arrival_distance_ * 10));
+
+        // Nobody waits for the first step.
+        requestStep();
+        move_result_.onMoveStep();
+        move_result_.join();
     }
 
     protected override void OnCreated()
     {
         hit_prefab_?.CreatePool(ObjectPool.kMinPoolLength);
-        max_geodesic_distance_ = 2 * (int)(arrival_distance_ * 10);
+        batcher_ = Get<MotionParticleBatcher>();
     }
 
     protected override void OnUpdate()
@@ -76,9 +91,9 @@ public class ShootTrailController : Component
                 _initComponent();
             }
         }
-        else if (state_ == MoveState.kFlying)
+        else if (state_ != MoveState.kMoveReached)
         {
-            fly();
+            onMoveStepDone();
         }
         else if ((reached_wait_time_ -= Frame.Delta) <= 0)
         {
@@ -86,26 +101,49 @@ public class ShootTrailController : Component
         }
     }
 
-    protected override void OnDisabled() => attack_target_ = null;
-
-    private void fly()
+    protected override void OnDisabled()
     {
-        var (here, target) = (Object.Position, aim);
-        var left = VectorHelper.DistanceIgnoreY(here, target);
-        if ((int)(left * 10) <= max_geodesic_distance_)
-        {
-            arrive();
-            return;
-        }
-
-        var way = target - here;
-        var part = distance_target_ > 0 ? Math.Min(1, way.LengthSquared() / distance_target_) : 1;
-        var step = speed_ * Frame.Delta;
-        var position = left < step ? target : here + Object.Forward * step;
-        Object.Place(position, Space.Combine(Space.LookAlong(way), Space.Turn(-Math.Clamp(part * angle_, -SteepestClimb, SteepestClimb), 0, 0)));
+        move_result_.leave();
+        batcher_?.Enabled = false;
+        attack_target_ = null;
     }
 
-    private void arrive()
+    private void requestStep()
+    {
+        // Whoever sees few pictures needs longer steps.
+        move_result_.delta_time_ = Math.Max(StepSeconds, Frame.Delta);
+        move_result_.aim_ = aim;
+        move_result_.stepState = MoveState.kMoveStep;
+    }
+
+    private void onMoveStepDone()
+    {
+        shown_ += Frame.Delta;
+        if (!ThreadStepper.IsAlive)
+        {
+            move_result_.onMoveStep();
+        }
+
+        if (shown_ >= seconds_ && state_ == MoveState.kMoveStepDone)
+        {
+            if (move_result_.reached_)
+            {
+                doDeath();
+                return;
+            }
+
+            shown_ -= seconds_;
+            (from_, from_rotation_, seconds_) = (to_, to_rotation_, move_result_.delta_time_);
+            (to_, to_rotation_) = (move_result_.position_, move_result_.rotation_);
+            requestStep();
+        }
+
+        var part = Math.Min(shown_ / seconds_, MostSteps);
+        Object.Place(Vector3.Lerp(from_, to_, part), Quaternion.Slerp(from_rotation_, to_rotation_, Math.Min(part, 1)));
+    }
+
+    /// <summary>It has arrived.</summary>
+    private void doDeath()
     {
         if (hit_prefab_ != null)
         {
@@ -113,7 +151,7 @@ public class ShootTrailController : Component
             hit_prefab_.Spawn(Object.Parent, place, Object.Rotation, true).Get<HitController>()?.initWithDelay(0);
         }
 
-        state_ = MoveState.kMoveReached;
+        move_result_.stepState = MoveState.kMoveReached;
         if (destroy_timer_ <= 0)
         {
             Object.Recycle();

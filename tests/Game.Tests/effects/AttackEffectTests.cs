@@ -30,10 +30,11 @@ public sealed class AttackEffectTests : IDisposable
         var start = shot.Position;
         run(0.2f);
         Assert.Equal(start, shot.Position);
-        Assert.False(shot.Children[0].Active);
+        Assert.Empty(bodies());
 
         // The target walks aside while the shot is on its way.
         run(0.4f);
+        Assert.NotEmpty(bodies());
         target.transformPosition = new Vector3(5, 0, 12);
         run(0.4f);
         var hit = Assert.Single(Emitter.Root.Children);
@@ -46,6 +47,8 @@ public sealed class AttackEffectTests : IDisposable
         // The next attack needs no new objects.
         emitter.excuteAttack(target);
         Assert.Same(shot, Assert.Single(Emitter.Root.Children));
+
+        IEnumerable<Renderer> bodies() => shot.GetAllInTree<Renderer>().Where(static body => body.Enabled);
     }
 
     [Fact]

@@ -13,6 +13,7 @@ public sealed class CombinerTests : IDisposable
         CombinerManager.finiManager();
         MeshBatcherManager.finiManager();
         field.ReleaseNow();
+        Frame.Step(FrameSeconds);
     }
 
     [Fact]
@@ -79,6 +80,31 @@ public sealed class CombinerTests : IDisposable
         Assert.Empty(merged());
 
         IEnumerable<SkinnedRenderer> merged() => Scenes.All<SkinnedRenderer>(true).Where(static part => part.Merged);
+    }
+
+    [Fact]
+    public void Who_hides_is_out_of_the_picture_until_he_shows_himself()
+    {
+        using TestBattle battle = new(TestBattle.FightStep);
+        CombinerManager.initManager();
+        App.allVisible = true;
+        var monster = battle.put(battle.kind("thief"));
+        monster.setPosition(new V2(5000, 5000), false);
+        var logic = monster.addLogicBehaviour<FighterLogic>();
+        var body = stand("", 0);
+        Assert.True(body.Object.Add<Fighter>().loadMonsterData(monster));
+        wait(isDrawn);
+        AgentHide.hideAgent("veil", logic, body);
+        wait(() => !isDrawn());
+        AgentHide.showAgent("veil", logic);
+        wait(isDrawn);
+
+        // Who is taken away leaves at once.
+        body.Object.Active = false;
+        wait(() => !isDrawn());
+        App.allVisible = false;
+
+        bool isDrawn() => Scenes.All<Combiner>().Single().Object.GetAllInTree<SkinnedRenderer>().Any(together => together.Enabled && together.Bones.Contains(body.Bones[0]));
     }
 
     private SkinnedRenderer stand(string paint, float x)
