@@ -17,7 +17,7 @@ public sealed class AsyncMoveResult
     /// <summary>Seconds that the step takes.</summary>
     public float delta_time_;
     public Vector3 aim_, position_;
-    public Quaternion rotation_;
+    public Quaternion rotation_ = Quaternion.Identity;
 
     /// <summary>It had arrived before this step.</summary>
     public bool reached_;
@@ -26,11 +26,12 @@ public sealed class AsyncMoveResult
     private int max_geodesic_distance_;
 
     /// <param name="arrival">In tenths of a unit on the ground.</param>
-    public void begin(Vector3 position, Quaternion rotation, Vector3 aim, float speed, float angle, int arrival)
+    public void begin(Vector3 position, Vector3 aim, float speed, float angle, int arrival)
     {
-        (position_, rotation_, aim_, reached_) = (position, rotation, aim, false);
+        (position_, aim_, reached_) = (position, aim, false);
         (speed_, angle_, max_geodesic_distance_) = (speed, angle, arrival);
         distance_target_ = Vector3.DistanceSquared(aim, position);
+        turn(1);
     }
 
     /// <summary>The stepping thread takes care of it. One action does for all shots: each costs it a new list.</summary>
@@ -64,18 +65,26 @@ public sealed class AsyncMoveResult
             return;
         }
 
-        var way = aim_ - position_;
         var left = VectorHelper.DistanceIgnoreY(position_, aim_);
         reached_ = (int)(left * 10) <= max_geodesic_distance_;
         if (!reached_)
         {
-            var part = distance_target_ > 0 ? Math.Min(1, way.LengthSquared() / distance_target_) : 1;
+            var part = distance_target_ > 0 ? Math.Min(1, Vector3.DistanceSquared(aim_, position_) / distance_target_) : 1;
             var step = speed_ * delta_time_;
             position_ = left < step ? aim_ : position_ + Space.Rotate(rotation_, Vector3.UnitZ) * step;
-            rotation_ = Space.Combine(Space.LookAlong(way), ArcFlight.climb(part * angle_));
+            turn(part);
         }
 
         stepState = MoveState.kMoveStepDone;
+    }
+
+    /// <summary>To the target and above it, by the less the nearer it is.</summary>
+    private void turn(float part)
+    {
+        if (aim_ != position_)
+        {
+            rotation_ = Space.Combine(Space.LookAlong(aim_ - position_), ArcFlight.climb(part * angle_));
+        }
     }
 
     private static void stepAll()

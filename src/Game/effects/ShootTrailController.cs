@@ -61,9 +61,9 @@ public class ShootTrailController : Component
         batcher_?.Enabled = true;
         batcher_?.resetComponent();
         reached_wait_time_ = destroy_timer_;
-        (to_, to_rotation_) = (Object.Position, Object.Rotation);
+        move_result_.begin(Object.Position, aim, speed_, angle_, 2 * (int)(arrival_distance_ * 10));
+        (to_, to_rotation_) = (move_result_.position_, move_result_.rotation_);
         (shown_, seconds_) = (0, 0);
-        move_result_.begin(to_, to_rotation_, aim, speed_, angle_, 2 * (int)(arrival_distance_ * 10));
 
         // Nobody waits for the first step.
         requestStep();

@@ -52,6 +52,26 @@ public sealed class AttackEffectTests : IDisposable
     }
 
     [Fact]
+    public void The_stepping_thread_brings_shots_to_their_target()
+    {
+        ThreadStepper.startRun();
+        arm("shot_fire_", "shoot_trail_prefab_").excuteAttack(target);
+        var shot = Assert.Single(Emitter.Root.Children);
+        var highest = 0f;
+        for (var frame = 0; shot.Active; frame++)
+        {
+            Assert.True(frame < 500, $"stuck at {shot.Position}");
+            run(FrameSeconds);
+            Thread.Sleep(10);
+            highest = Math.Max(highest, shot.Position.Y);
+        }
+
+        ThreadStepper.stopRun();
+        Assert.True(highest > 1.5f);
+        Assert.Equal(12, Assert.Single(Emitter.Root.Children).Position.Z);
+    }
+
+    [Fact]
     public void A_blow_shows_one_hit_at_the_target()
     {
         arm("blow_", "shoot_prefab_").excuteAttack(target);
