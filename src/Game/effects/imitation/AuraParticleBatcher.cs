@@ -61,7 +61,10 @@ public sealed class AuraParticleBatcher : Component, IImitatorMounter
             imitator_.removeMounter(this);
         }
 
-        kids_.ForEach(kid => kid.Active = shown);
+        foreach (var kid in kids_)
+        {
+            kid.Active = shown;
+        }
     }
 
     protected override void OnUpdate()
