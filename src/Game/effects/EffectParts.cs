@@ -5,7 +5,7 @@ internal sealed class EffectParts
 {
     private readonly List<(SceneObject copy, SceneObject source)> parts_ = [];
 
-    internal void take(IEffectHolder holder, Vector3 position, Quaternion rotation, Vector3 size)
+    internal void take(IEffectHolder? holder, Vector3 position, Quaternion rotation, Vector3 size)
     {
         if (holder?.getRenderers() is not { Count: > 0 } sources)
         {
@@ -24,7 +24,7 @@ internal sealed class EffectParts
         bring(position, rotation, size);
         foreach (var (copy, _) in parts_)
         {
-            var renderer = copy.Get<Renderer>();
+            var renderer = copy.Need<Renderer>();
             (renderer as LineRenderer)?.Clear();
             renderer.Enabled = true;
             Tween.RestartAll(copy);

@@ -14,9 +14,9 @@ public class ShootController : Component
     /// <summary>Seconds from the start to the hit. Without any the hit shows at the start and at the end.</summary>
     public float shoot_after_time_hit;
 
-    private ExplodeParticleBatcher batcher_;
+    private ExplodeParticleBatcher? batcher_;
 
-    protected Monster target_ { get; private set; }
+    protected Monster? target_ { get; private set; }
 
     private float hit_timer_;
     private bool isNotDes = true;

@@ -19,7 +19,7 @@ public class ShootTrailController : Component
     /// <summary>Degrees by which it climbs at first; it flattens on its way.</summary>
     public float angle_;
     public float delay_timer_;
-    public SceneObject hit_prefab_;
+    public SceneObject? hit_prefab_;
 
     /// <summary>Above the quarter of the target's body at which a shot without it would aim.</summary>
     public float height_ = 1.5f;
@@ -31,8 +31,8 @@ public class ShootTrailController : Component
     public float arrival_distance_ = 0.5f;
 
     private readonly AsyncMoveResult move_result_ = new();
-    private Monster attack_target_;
-    private MotionParticleBatcher batcher_;
+    private Monster? attack_target_;
+    private MotionParticleBatcher? batcher_;
     private float wait_;
     private float reached_wait_time_;
 
@@ -43,7 +43,7 @@ public class ShootTrailController : Component
 
     public MoveState state_ => move_result_.stepState;
 
-    private Vector3 aim => attack_target_.transformPosition + new Vector3(0, attack_target_.centerYOffset * 0.5f + height_, 0);
+    private Vector3 aimAt(Monster target) => target.transformPosition + new Vector3(0, target.centerYOffset * 0.5f + height_, 0);
 
     public void initWithDelay(float waitTime, Monster attackTarget)
     {
@@ -52,21 +52,21 @@ public class ShootTrailController : Component
         move_result_.stepState = MoveState.kUnknown;
         if (waitTime <= 0)
         {
-            _initComponent();
+            _initComponent(attackTarget);
         }
     }
 
-    protected virtual void _initComponent()
+    protected virtual void _initComponent(Monster target)
     {
         batcher_?.Enabled = true;
         batcher_?.resetComponent();
         reached_wait_time_ = destroy_timer_;
-        move_result_.begin(Object.Position, aim, speed_, angle_, 2 * (int)(arrival_distance_ * 10));
+        move_result_.begin(Object.Position, aimAt(target), speed_, angle_, 2 * (int)(arrival_distance_ * 10));
         (to_, to_rotation_) = (move_result_.position_, move_result_.rotation_);
         (shown_, seconds_) = (0, 0);
 
         // Nobody waits for the first step.
-        requestStep();
+        requestStep(target);
         move_result_.onMoveStep();
         move_result_.join();
     }
@@ -88,12 +88,12 @@ public class ShootTrailController : Component
             wait_ -= Frame.Delta;
             if (wait_ <= 0)
             {
-                _initComponent();
+                _initComponent(attack_target_);
             }
         }
         else if (state_ != MoveState.kMoveReached)
         {
-            onMoveStepDone();
+            onMoveStepDone(attack_target_);
         }
         else if ((reached_wait_time_ -= Frame.Delta) <= 0)
         {
@@ -108,15 +108,15 @@ public class ShootTrailController : Component
         attack_target_ = null;
     }
 
-    private void requestStep()
+    private void requestStep(Monster target)
     {
         // Whoever sees few pictures needs longer steps.
         move_result_.delta_time_ = Math.Max(StepSeconds, Frame.Delta);
-        move_result_.aim_ = aim;
+        move_result_.aim_ = aimAt(target);
         move_result_.stepState = MoveState.kMoveStep;
     }
 
-    private void onMoveStepDone()
+    private void onMoveStepDone(Monster target)
     {
         shown_ += Frame.Delta;
         if (!ThreadStepper.IsAlive)
@@ -128,14 +128,14 @@ public class ShootTrailController : Component
         {
             if (move_result_.reached_)
             {
-                doDeath();
+                doDeath(target);
                 return;
             }
 
             shown_ -= seconds_;
             (from_, from_rotation_, seconds_) = (to_, to_rotation_, move_result_.delta_time_);
             (to_, to_rotation_) = (move_result_.position_, move_result_.rotation_);
-            requestStep();
+            requestStep(target);
         }
 
         var part = Math.Min(shown_ / seconds_, MostSteps);
@@ -143,11 +143,11 @@ public class ShootTrailController : Component
     }
 
     /// <summary>It has arrived.</summary>
-    private void doDeath()
+    private void doDeath(Monster target)
     {
         if (hit_prefab_ != null)
         {
-            var place = attack_target_.transformPosition + new Vector3(0, height_, 0);
+            var place = target.transformPosition + new Vector3(0, height_, 0);
             hit_prefab_.Spawn(Object.Parent, place, Object.Rotation, true).Get<HitController>()?.initWithDelay(0);
         }
 

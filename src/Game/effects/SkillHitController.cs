@@ -8,7 +8,7 @@ public sealed class SkillHitController : IEffectProvider
 
     private readonly EffectParts renderers_ = new();
     private readonly Action updater;
-    private IEffectHolder holder_;
+    private IEffectHolder? holder_;
     private float live_time_;
     private float last_timer_;
     private bool released;
@@ -21,11 +21,11 @@ public sealed class SkillHitController : IEffectProvider
     public Quaternion origianlRotation => rotation;
 
     /// <summary>The hit ends with this monster's life.</summary>
-    public Monster Monster { get; set; }
+    public Monster? Monster { get; set; }
 
     private SkillHitController() => updater = update;
 
-    public static SkillHitController create(SceneObject template, Vector3 position, Quaternion rotation, float liveTime, float size = 1)
+    public static SkillHitController? create(SceneObject? template, Vector3 position, Quaternion rotation, float liveTime, float size = 1)
     {
         if (template == null)
         {
@@ -38,7 +38,7 @@ public sealed class SkillHitController : IEffectProvider
     }
 
     /// <summary>Whoever has let it end by itself must not end it: it may show another blow by now.</summary>
-    public static void release(SkillHitController controller) => controller?._release();
+    public static void release(SkillHitController? controller) => controller?._release();
 
     private void begin(SceneObject template, Vector3 place, Quaternion turn, float liveTime, Vector3 width)
     {

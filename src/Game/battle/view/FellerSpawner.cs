@@ -12,12 +12,12 @@ public sealed partial class FellerSpawner : Component
     /// <summary>Its children are the trees, one for each lumberjack, in this order.</summary>
     public SceneObject the_forest;
 
-    private Player player_;
-    private SceneObject feller_root_;
-    private FellerSpawnerLogic logic_;
+    private Player? player_;
+    private SceneObject? feller_root_;
+    private FellerSpawnerLogic? logic_;
 
     /// <summary>By the lumberjack's id.</summary>
-    private readonly Dictionary<int, SceneObject> felling_objs_ = [];
+    private readonly Dictionary<int, SceneObject?> felling_objs_ = [];
     private readonly List<int> ids_ = [];
     private readonly List<Vector3> positions_ = [], angles_ = [];
 
@@ -37,7 +37,7 @@ public sealed partial class FellerSpawner : Component
 
     protected override void OnUpdate()
     {
-        if (logic_ == null || player_.eastOrWest != PlayerManager.player?.eastOrWest && !App.allVisible)
+        if (logic_ == null || player_ == null || player_.eastOrWest != PlayerManager.player?.eastOrWest && !App.allVisible)
         {
             return;
         }
@@ -61,7 +61,7 @@ public sealed partial class FellerSpawner : Component
 
     private void showLumber(int id, int lumber)
     {
-        if (felling_objs_.GetValueOrDefault(id) is { } feller && feller.Alive() && CameraHelper.kVisibleDetector?.isInVision(feller.Position, false) == true)
+        if (felling_objs_.GetValueOrDefault(id) is { } feller && feller.Alive() && CameraHelper.isInVision(feller.Position, false))
         {
             UIManager.FlyItem(UIManager.FlyItemType.Wood, feller.Position, lumber);
         }
@@ -84,7 +84,7 @@ public sealed partial class FellerSpawner : Component
             feller.Parent = feller_root_;
             feller.Angles = angles;
             chopWhileWatched(feller);
-            if (CameraHelper.kVisibleDetector?.isInVision(position, false) == true)
+            if (CameraHelper.isInVision(position, false))
             {
                 PlayersHelper.showBuildEffectAt(position, false);
             }
@@ -94,7 +94,7 @@ public sealed partial class FellerSpawner : Component
     /// <summary>There are many of them, and mostly nobody looks.</summary>
     private static void chopWhileWatched(SceneObject feller)
     {
-        var clips = feller.Get<ModelAnimation>();
+        var clips = feller.Need<ModelAnimation>();
         var checker = feller.Add<VisibleChecker>();
         checker.onVisible = () => clips.Play(ChopClip);
         checker.onInvisible = clips.Stop;

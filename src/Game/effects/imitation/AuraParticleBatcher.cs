@@ -10,13 +10,15 @@ public sealed class AuraParticleBatcher : Component, IImitatorMounter
 
     /// <summary>Its own copies of what is no particles.</summary>
     private readonly List<SceneObject> kids_ = [];
-    private Agent agent_;
-    private Iimitator imitator_;
+    private Agent? agent_;
+    private Iimitator? imitator_;
     private bool is_alive_;
     private int step_id_;
     private float life_timer_;
 
-    private Vector3 place => agent_.transform.Position + new Vector3(0, isOverHead ? agent_.monster_data.headerYOffset : 0, 0);
+    /// <summary>Only while it shows on a unit.</summary>
+    private Agent unit => agent_!;
+    private Vector3 place => unit.transform.Position + new Vector3(0, isOverHead ? unit.monster_data.headerYOffset : 0, 0);
 
     public int getID() => Id;
 
@@ -29,7 +31,7 @@ public sealed class AuraParticleBatcher : Component, IImitatorMounter
     public float lifeTimer() => life_timer_;
 
     /// <summary>As large as the unit; it doesn't turn with it.</summary>
-    public Matrix4x4 getMatrix() => Matrix4x4.CreateScale(agent_.bodySize) * Matrix4x4.CreateTranslation(place);
+    public Matrix4x4 getMatrix() => Matrix4x4.CreateScale(unit.bodySize) * Matrix4x4.CreateTranslation(place);
 
     public void onStepDone(float deltaTime)
     {
@@ -37,8 +39,8 @@ public sealed class AuraParticleBatcher : Component, IImitatorMounter
         step_id_ += Frame.EffectSteps;
         for (var i = 0; i < kids_.Count; i++)
         {
-            var source = imitator_.UnParticleRenderers[i];
-            kids_[i].Place(place + source.Position * agent_.bodySize, source.Rotation);
+            var source = imitator_!.UnParticleRenderers[i];
+            kids_[i].Place(place + source.Position * unit.bodySize, source.Rotation);
         }
     }
 
@@ -53,12 +55,11 @@ public sealed class AuraParticleBatcher : Component, IImitatorMounter
         (is_alive_, step_id_, life_timer_) = (shown, 0, 0);
         if (shown)
         {
-            initComponent();
-            imitator_.addMounter(this);
+            initComponent().addMounter(this);
         }
         else
         {
-            imitator_.removeMounter(this);
+            imitator_?.removeMounter(this);
         }
 
         foreach (var kid in kids_)
@@ -84,7 +85,7 @@ public sealed class AuraParticleBatcher : Component, IImitatorMounter
         agent_ = null;
     }
 
-    private void initComponent()
+    private Iimitator initComponent()
     {
         var imitator = PrewarmOptimizer.Instance.getRunner(bullet_prefab_, true);
         if (imitator != imitator_)
@@ -94,5 +95,7 @@ public sealed class AuraParticleBatcher : Component, IImitatorMounter
             kids_.Clear();
             kids_.AddRange(imitator.UnParticleRenderers.Select(source => source.Copy(source.Name, Object)));
         }
+
+        return imitator;
     }
 }

@@ -8,10 +8,10 @@ public sealed class ExplodeParticleBatcher : Component, IImitatorMounter
 
     /// <summary>Its own copies of what is no particles.</summary>
     private readonly List<SceneObject> renderer_ = [];
-    private Iimitator imitator_;
+    private Iimitator? imitator_;
 
     /// <summary>A template without parts is shown as it is.</summary>
-    private SceneObject runner_entity_;
+    private SceneObject? runner_entity_;
     private bool is_alive_;
     private int step_id_;
     private float life_timer_;

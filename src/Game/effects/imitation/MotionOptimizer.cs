@@ -5,7 +5,7 @@ public sealed class MotionOptimizer : Component
 {
     private const string RootName = "_Particle_System_Motion_Root_";
 
-    private static MotionOptimizer optimizer_instance_;
+    private static MotionOptimizer? optimizer_instance_;
 
     private readonly Dictionary<SceneObject, MotionImitatorCollector> motion_mapper_ = [];
 

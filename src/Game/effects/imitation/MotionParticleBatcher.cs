@@ -10,7 +10,7 @@ public sealed class MotionParticleBatcher : Component, IMotionImitator
     public SceneObject bullet_prefab_;
 
     private readonly List<Renderer> children_renderers_ = [];
-    private MotionImitatorCollector runner_;
+    private MotionImitatorCollector? runner_;
 
     /// <summary>For each system the particles that move along with the shot.</summary>
     private ParticleCollector[] particle_collectors_ = [];
@@ -33,18 +33,18 @@ public sealed class MotionParticleBatcher : Component, IMotionImitator
             return;
         }
 
-        initComponentWithPrefab(bullet_prefab_);
+        var runner = initComponentWithPrefab(bullet_prefab_);
         (start_position_, start_rotation_) = (previous_position_, previous_rotation_) = (Object.Position, Object.Rotation);
         delta_position_ = Vector3.Zero;
         flies_ = true;
         for (var i = 0; i < timers_.Length; i++)
         {
             particle_collectors_[i].count = 0;
-            delays_[i] = runner_.Configurators[i].delay;
-            timers_[i] = runner_.Configurators[i].period;
+            delays_[i] = runner.Configurators[i].delay;
+            timers_[i] = runner.Configurators[i].period;
         }
 
-        emitDue(0);
+        emitDue(runner, 0);
         showTrails(true);
     }
 
@@ -70,9 +70,9 @@ public sealed class MotionParticleBatcher : Component, IMotionImitator
 
     protected override void OnUpdate()
     {
-        if (flies_)
+        if (flies_ && runner_ is { } runner)
         {
-            emitDue(Frame.Delta);
+            emitDue(runner, Frame.Delta);
         }
     }
 
@@ -85,7 +85,7 @@ public sealed class MotionParticleBatcher : Component, IMotionImitator
     }
 
     /// <summary>Takes the template's collector. That of an earlier battle has gone.</summary>
-    private void initComponentWithPrefab(SceneObject template)
+    private MotionImitatorCollector initComponentWithPrefab(SceneObject template)
     {
         var runner = MotionOptimizer.Instance.getRunner(template);
         if (runner != runner_)
@@ -94,21 +94,22 @@ public sealed class MotionParticleBatcher : Component, IMotionImitator
             var count = runner.ParticleSystems.Count;
             (delays_, timers_) = (new float[count], new float[count]);
             particle_collectors_ = [.. runner.ParticleSystems.Select(static _ => new ParticleCollector())];
-            initTrails();
+            initTrails(runner);
         }
 
         runner.addObserver(this);
+        return runner;
     }
 
     /// <summary>Once: they stay with the shot, which is used again and again.</summary>
-    private void initTrails()
+    private void initTrails(MotionImitatorCollector runner)
     {
         if (children_renderers_.Count > 0)
         {
             return;
         }
 
-        foreach (var trail in runner_.Trails)
+        foreach (var trail in runner.Trails)
         {
             var copy = trail.Copy(trail.Name, Object);
             copy.Active = true;
@@ -133,29 +134,29 @@ public sealed class MotionParticleBatcher : Component, IMotionImitator
         }
     }
 
-    private void emitDue(float seconds)
+    private void emitDue(MotionImitatorCollector runner, float seconds)
     {
         for (var i = 0; i < timers_.Length; i++)
         {
-            var how = runner_.Configurators[i];
+            var how = runner.Configurators[i];
             if (delays_[i] >= 0 && (delays_[i] -= seconds) <= 0)
             {
                 delays_[i] = -1;
-                emit(i, ParticleShare.of(how.amount), start_position_, start_rotation_);
+                emit(runner, i, ParticleShare.of(how.amount), start_position_, start_rotation_);
             }
 
             timers_[i] -= seconds;
             if (timers_[i] <= 0)
             {
                 timers_[i] += Math.Max(how.period, seconds);
-                emit(i, 1, Object.Position, Object.Rotation);
+                emit(runner, i, 1, Object.Position, Object.Rotation);
             }
         }
     }
 
-    private void emit(int index, int count, Vector3 position, Quaternion rotation)
+    private void emit(MotionImitatorCollector runner, int index, int count, Vector3 position, Quaternion rotation)
     {
-        var (system, how) = (runner_.ParticleSystems[index], runner_.Configurators[index]);
+        var (system, how) = (runner.ParticleSystems[index], runner.Configurators[index]);
         if (how.space == ParticleSpace.World)
         {
             how.place(system, position, rotation);

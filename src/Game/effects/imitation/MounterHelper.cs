@@ -6,7 +6,7 @@ public sealed class MounterHelper(List<ParticleSystem> systems, List<ParticleCon
     /// <summary>For each system the seconds until it emits again; none for one that has emitted all.</summary>
     private readonly float?[] timers_ = new float?[systems.Count];
 
-    public IImitatorMounter Mounter { get; private set; }
+    public IImitatorMounter? Mounter { get; private set; }
 
     public void begin(IImitatorMounter mounter)
     {
@@ -19,7 +19,7 @@ public sealed class MounterHelper(List<ParticleSystem> systems, List<ParticleCon
 
     public void update(float seconds)
     {
-        if (!Mounter.isAlive())
+        if (Mounter is not { } mounter || !mounter.isAlive())
         {
             return;
         }
@@ -27,7 +27,7 @@ public sealed class MounterHelper(List<ParticleSystem> systems, List<ParticleCon
         for (var i = 0; i < timers_.Length; i++)
         {
             var how = configurators[i];
-            if (timers_[i] is not { } left || (!how.bursts && Mounter.lifeTimer() > how.duration))
+            if (timers_[i] is not { } left || (!how.bursts && mounter.lifeTimer() > how.duration))
             {
                 continue;
             }
@@ -37,7 +37,7 @@ public sealed class MounterHelper(List<ParticleSystem> systems, List<ParticleCon
             if (left <= 0)
             {
                 timers_[i] = how.bursts ? null : how.delay + how.period;
-                var place = Mounter.getMatrix();
+                var place = mounter.getMatrix();
                 how.place(systems[i], place.Translation, Quaternion.CreateFromRotationMatrix(place));
                 systems[i].Emit(how.bursts ? ParticleShare.of(how.max) : 1);
             }

@@ -36,7 +36,7 @@ public sealed class ParticleStepper
     }
 
     /// <summary>None beyond the recording.</summary>
-    public Particle[] at(int step, bool loops)
+    public Particle[]? at(int step, bool loops)
     {
         if (loops && step >= MaxID)
         {

@@ -5,7 +5,7 @@ public sealed class PrewarmOptimizer : Component
 {
     private const string RootName = "_Particle_System_Explode_Root_";
 
-    private static PrewarmOptimizer optimizer_instance_;
+    private static PrewarmOptimizer? optimizer_instance_;
 
     private readonly Dictionary<SceneObject, Iimitator> imitator_mapper_ = [];
 

@@ -38,17 +38,31 @@ public sealed partial class KingNetComponent
         {
             handleSyncKingResponse(SyncKings.Answer.read(command.kvMap));
         }
+        else if (error == 0 && command.cmdID == UpgradeKing.ID)
+        {
+            payFor(UpgradeKing.Notice.read(command.kvMap));
+        }
 
         return true;
     }
 
-    private static void handleLvUpResponse(UpgradeKing.Notice notice)
+    private void handleLvUpResponse(UpgradeKing.Notice notice)
     {
-        kings.doKingLvUp(notice.playerID, (KingBattle.KingPos)notice.king, notice.type, notice.level, notice.operationID);
+        payFor(notice);
         kings.order(notice);
         if (notice.kings != null)
         {
             kings.doKingSyncPack(notice.kings, null);
+        }
+    }
+
+    /// <summary>Whoever ordered it hears of it twice, and pays once. An order that came again has an answer without a level.</summary>
+    private void payFor(UpgradeKing.Notice upgrade)
+    {
+        var king = (KingBattle.KingPos)upgrade.king;
+        if (upgrade.level > 0 && kings.getKingMonster(king) != null && paidLevels_.Add((upgrade.king, upgrade.type, upgrade.level)))
+        {
+            kings.doKingLvUp(upgrade.playerID, king, upgrade.type, upgrade.level, upgrade.operationID);
         }
     }
 

@@ -22,7 +22,7 @@ public class UI_BtlInfoPan : Component
     /// <summary>Hidden until a wave has been announced.</summary>
     public SceneObject Wave;
 
-    private readonly (Player player, bool open, int numbers)?[] shownLines_ = new (Player, bool, int)?[2 * SeatsOfSide];
+    private readonly (Player? player, bool open, int numbers)?[] shownLines_ = new (Player?, bool, int)?[2 * SeatsOfSide];
     private UI_Controler_BattleField screen;
 
     public void Begin(UI_Controler_BattleField screen)
@@ -38,7 +38,7 @@ public class UI_BtlInfoPan : Component
         }
     }
 
-    public void Close() => UI_PrefabMgr.isBattle()?.onHideInfoPan();
+    public void Close() => screen.players.Hide();
 
     public void ShowWave(string name, string army, string kind)
     {
@@ -68,14 +68,14 @@ public class UI_BtlInfoPan : Component
     private bool isOwnSide(int line) => line < SeatsOfSide == screen.myPosition <= SeatsOfSide;
 
     /// <summary>Lines are written anew only when something in them has changed.</summary>
-    private void showLine(int line, Player player)
+    private void showLine(int line, Player? player)
     {
         if (player?.playerType == Player.PlayerType.Invisible)
         {
             player = null;
         }
 
-        var open = screen.isPkWave || isOwnSide(line) || screen.replay || App.allVisible;
+        var open = screen.rounds.isDuel || isOwnSide(line) || screen.replay || App.allVisible;
         var numbers = player == null ? 0 : HashCode.Combine(player.sprits.Count, player.techs, player.troops, player.incomes, player.lumbers, player.militaryExploit, player.golds);
         if (shownLines_[line] == (player, open, numbers))
         {
@@ -100,7 +100,7 @@ public class UI_BtlInfoPan : Component
 
         VipInfoHelper.GetInstance().PlayerImageNameAndImageFrame(player.avatarName, shown.ico, shown.vipFream, false);
         shown.nick.Text = Markup.Literal(player.playerName);
-        shown.nick.Colour = VipInfoHelper.GetInstance().ColourOnPaper(screen.tablePlayerVipLv[line]);
+        shown.nick.Colour = VipInfoHelper.GetInstance().ColourOnPaper(player.vipLv);
         shown.SetColor(line + 1 == screen.myPosition);
         if (!open)
         {

@@ -32,7 +32,7 @@ public partial class UI_ControlerBtlCollectedMonster : UI_Window
 
     private static bool isReplay => ComputeContext.battleManager?._replay == true;
 
-    private static UI_Controler_BattleField screen => UI_PrefabMgr.isBattle();
+    private static UI_Controler_BattleField? screen => UI_PrefabMgr.isBattle();
 
     /// <summary>The player's order, without what he no longer has. A name that stands there twice counts where it comes last.</summary>
     public static List<string> readFromLocalPlayerprefs()
@@ -41,7 +41,7 @@ public partial class UI_ControlerBtlCollectedMonster : UI_Window
         List<string> order = [];
         foreach (var name in stored.Split(','))
         {
-            if (collectedMonsters_?.Contains(name) == true)
+            if (collectedMonsters_.Contains(name))
             {
                 order.Remove(name);
                 order.Add(name);
@@ -66,13 +66,13 @@ public partial class UI_ControlerBtlCollectedMonster : UI_Window
     }
 
     public static List<string> convertType(List<FreeTryMonsterPack> treeTryMonstersList) =>
-        [.. (treeTryMonstersList ?? []).Select(static lent => ComputeContext.scriptDataManager.getMonsterBasic(lent.mid_)?.name).Where(static name => name != null)];
+        [.. (treeTryMonstersList ?? []).Select(static lent => ComputeContext.scriptDataManager.getMonsterBasic(lent.mid_)?.name).OfType<string>()];
 
     /// <returns>What is lent and not owned as well; none when nothing is lent.</returns>
-    public static List<string> FilterTryMonsters(List<string> tryMonsters, List<string> collectMonsters) =>
+    public static List<string>? FilterTryMonsters(List<string> tryMonsters, List<string> collectMonsters) =>
         tryMonsters is not { Count: > 0 } ? null : [.. tryMonsters.Where(name => collectMonsters?.Contains(name) != true)];
 
-    public void OnLogicInitList(List<string> tryMonsters, List<string> collectedMonsters)
+    public void OnLogicInitList(List<string>? tryMonsters, List<string> collectedMonsters)
     {
         foreach (var name in tryMonsters ?? [])
         {
@@ -91,7 +91,7 @@ public partial class UI_ControlerBtlCollectedMonster : UI_Window
 
     public void OnItmSelected(UI_ItemBtlSelMonster it)
     {
-        if (isReplay || screen is not { selectedMonsterBuildSuccess: false } battle)
+        if (isReplay || screen is not { building.isOwnBuilt: false } battle)
         {
             return;
         }
@@ -133,7 +133,7 @@ public partial class UI_ControlerBtlCollectedMonster : UI_Window
     {
         Object.Active = false;
         UI_PrefabMgr.destroyWnd(WND.DETIAL_INFO);
-        if (isReplay || screen is not { } battle || (selectedItem != null && battle.selectedMonsterBuildSuccess))
+        if (isReplay || screen is not { } battle || (selectedItem != null && battle.building.isOwnBuilt))
         {
             return;
         }
@@ -156,7 +156,7 @@ public partial class UI_ControlerBtlCollectedMonster : UI_Window
         (strReplaySelectedMonsterName, timeToSelReplayMonster) = (selectedMonster, ReplayChoiceSeconds);
 
     /// <param name="mstName">Empty for the first one.</param>
-    public void SetGuideAni(string mstName, string guideTxt, bool autoClose)
+    public void SetGuideAni(string? mstName, string guideTxt, bool autoClose)
     {
         if (listItems.Find(item => string.IsNullOrEmpty(mstName) || item.spl.Picture == mstName) is not { } target)
         {
@@ -178,7 +178,7 @@ public partial class UI_ControlerBtlCollectedMonster : UI_Window
         SetGuideAni(mstName, guideTxt, autoClose);
         if (waitTime > 0 && guideAni.Active)
         {
-            guideAni.Get<UI_GuideSign>().PointAfter(waitTime);
+            guideAni.Need<UI_GuideSign>().PointAfter(waitTime);
         }
     }
 
@@ -200,7 +200,7 @@ public partial class UI_ControlerBtlCollectedMonster : UI_Window
     protected override void OnEnabled()
     {
         (itemClickedTag, canClose, timeToClose) = (false, false, ReplaySeconds);
-        if (screen?.selectedMonsterBuildSuccess == true)
+        if (screen?.building.isOwnBuilt == true)
         {
             listItems.ForEach(item => item.goLock.Active = item != selectedItem);
             if (selectedItem != null)
@@ -218,10 +218,10 @@ public partial class UI_ControlerBtlCollectedMonster : UI_Window
             guideAni.Position = guided.spl.Object.Position;
         }
 
-        if (screen is { } battle && shownGold_ != battle.preveGolds)
+        if (screen is { } battle && shownGold_ != battle.purse.shownGold)
         {
-            shownGold_ = battle.preveGolds;
-            listItems.ForEach(item => item.txt.Colour = item.num > shownGold_ ? battle.creatMonsterLblColorNG : battle.creatMonsterLblColorOK);
+            shownGold_ = battle.purse.shownGold;
+            listItems.ForEach(item => item.txt.Colour = battle.cards.ColourOf(item.num));
         }
 
         if (isReplay && timeToClose > 0 && (timeToClose -= Frame.Delta) <= 0)
@@ -258,7 +258,7 @@ public partial class UI_ControlerBtlCollectedMonster : UI_Window
         effect.ShowEffectOut();
     }
 
-    private UI_ItemBtlSelMonster add(string name)
+    private UI_ItemBtlSelMonster? add(string name)
     {
         if (UIAction.Instance.getMonsterBasic(name) is not { } kind
             || UI_PrefabMgr.getPrefab(WND.ITEM_BTL_SEL_MONSTER)?.Copy(parent: gd.Object).Get<UI_ItemBtlSelMonster>() is not { } item)
@@ -277,8 +277,8 @@ public partial class UI_ControlerBtlCollectedMonster : UI_Window
     /// <summary>The player's own card builds it from now on.</summary>
     private void applyChoice(UI_Controler_BattleField battle)
     {
-        battle.SetOwnFighter(selectedItem.spl.Picture, selectedItem.num);
-        battle.selectedMonsterMId = selectedItem.mID;
+        battle.cards.SetOwn(selectedItem.spl.Picture, selectedItem.num);
+        battle.building.ownKind = selectedItem.mID;
     }
 
     private IEnumerator closeGuideLater()

@@ -77,6 +77,10 @@ public partial class UIManager
             case 482:
                 GiftController.instance?.SetSecondContent(3);
                 break;
+            case 515 when inRoom && UI_PrefabMgr.getWndComponent<UI_WndReadyControler>(WND.READY)?.IsCalledBack == true:
+                UI_PrefabMgr.setState(UISTATE.LOBBY, true);
+                say("invite.late");
+                break;
             case 515 when inRoom:
                 UI_PrefabMgr.setState(UISTATE.ENTER, true);
                 say(errorToasts_[errorCode]);
@@ -106,7 +110,7 @@ public partial class UIManager
                 break;
             default:
                 Logger.Log("GOT UNHANDLED ERROR");
-                UI_TolvManager._instance?.EndRotate();
+                UI_TolvManager.IfAny?.EndRotate();
                 break;
         }
     }
@@ -114,9 +118,9 @@ public partial class UIManager
     /// <summary>Stays until the player has read it.</summary>
     public static void ShowErrorCodeWnd(string i18NToast)
     {
-        UI_TolvManager._instance?.EndRotate();
+        UI_TolvManager.IfAny?.EndRotate();
         ToastTipMsgHelper.ToastTipMsg(i18NToast);
     }
 
-    private static void say(string key) => UI_TolvManager._instance?.ToastInfo(Texts.Get(key));
+    private static void say(string key) => UI_TolvManager.IfAny?.ToastInfo(Texts.Get(key));
 }

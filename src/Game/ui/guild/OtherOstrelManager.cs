@@ -22,7 +22,9 @@ public class OtherOstrelManager : Tool_MainTab_Btn
     public Label LabelFreshNeedDiamond;
     public GxController gxController;
 
-    private readonly ListPages<OstrelMemberPack> members = new(static member => member.playerid_);
+    private readonly List<OstrelMemberPack> members = [];
+
+    private ScrollViewDragHandler memberPages => ohterMemberGrid.Need<ScrollViewDragHandler>();
 
     private static UI_TolvManager hub => UI_TolvManager._instance;
 
@@ -32,13 +34,13 @@ public class OtherOstrelManager : Tool_MainTab_Btn
     /// <summary>Shows a guild over the screen that it was chosen on.</summary>
     /// <param name="ostrelID">Which one.</param>
     /// <param name="known">What that screen knows of it; may be missing.</param>
-    public static void Show(long ostrelID, OstrelGlobalInfo known = null)
+    public static void Show(long ostrelID, OstrelGlobalInfo? known = null)
     {
         UI_PrefabMgr.showWnd(WND.OTHEROSTRELROOT);
         if (UI_PrefabMgr.getWndComponent<OtherOstrelManager>(WND.OTHEROSTRELROOT) is { } shown)
         {
             shown.currentClickOstrelID = ostrelID;
-            shown.card.Get<OstrelGloalData>().info = known;
+            shown.card.Need<OstrelGloalData>().info = known;
         }
     }
 
@@ -89,10 +91,10 @@ public class OtherOstrelManager : Tool_MainTab_Btn
         AtEnd(() =>
         {
             UI_PrefabMgr.onStateChangeEvent -= BtnMemberReturn;
-            hub?.EndRotate();
+            UI_TolvManager.IfAny?.EndRotate();
             ToastTipMsgHelper.CloseToastWhenCloseWnd();
         });
-        members.Follow(ohterMemberGrid, askMembers);
+        memberPages.onLoadItem += () => askMembers(memberPages.currPage);
         Listen(() => ref OstrelDelegate.Instance.otherOstrelMembers, OtherOstrelMembers);
         WhenRefused(refused, GetGuildMembers.ID, GetGuildTechs.ID, GetGuildFighters.ID);
         InitTabs(MembersTab);
@@ -126,7 +128,7 @@ public class OtherOstrelManager : Tool_MainTab_Btn
         card.ShowOstrelInfo(OstrelGlobalInfo.of(ostrel));
         card.ShowRank(ostrelRank);
         otherSlogan.Text = Markup.Literal(ostrel.slogan_);
-        members.Take(pagePack, groupMemberPacks ?? []);
-        ohterMemberGrid.Fill(members.entries, static (ItemMemberShowInfo row, OstrelMemberPack member) => row.ShowMemberInfo(member, null), static member => member.playerid_);
+        memberPages.TakePage(members, pagePack, groupMemberPacks ?? [], static member => member.playerid_);
+        ohterMemberGrid.Fill(members, static (ItemMemberShowInfo row, OstrelMemberPack member) => row.ShowMemberInfo(member, null), static member => member.playerid_);
     }
 }

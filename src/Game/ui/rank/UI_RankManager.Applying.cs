@@ -25,7 +25,7 @@ public partial class UI_RankManager
         }
     }
 
-    private static RankOstrelInfo guildOf(UI_BtnEventInfo evtInfo) => evtInfo.senderObj.Object.GetInAncestors<ItemRankOstrelManager>().Info;
+    private static RankOstrelInfo guildOf(UI_BtnEventInfo evtInfo) => evtInfo.senderObj.Object.GetInAncestors<ItemRankOstrelManager>()!.Info;
 
     private void look(long guild)
     {
@@ -78,9 +78,9 @@ public partial class UI_RankManager
         }
 
         UI_TolvManager._instance.ToastInfo(Texts.Get(isCancelOstrel ? "OstrelMainCancelSuccess" : "OstrelMainApplySuccess"));
-        if (guildPages.entries.IndexOf(info) is var place and >= 0)
+        if (rankedGuilds.IndexOf(info) is var place and >= 0)
         {
-            guildPages.entries[place] = info with { isApplied = !isCancelOstrel };
+            rankedGuilds[place] = info with { isApplied = !isCancelOstrel };
             fill();
         }
     }

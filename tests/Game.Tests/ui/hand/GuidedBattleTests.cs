@@ -38,7 +38,7 @@ public sealed class GuidedBattleTests : IDisposable
         Texts.Language = language;
 
         // The next guide wouldn't begin.
-        Assert.Null(TuMain.comm);
+        Assert.False(TuMain.isRunning);
     }
 
     [Theory]
@@ -153,7 +153,7 @@ public sealed class GuidedBattleTests : IDisposable
     private void leaveAndPlayUnguided()
     {
         leave();
-        Assert.Null(TuMain.comm);
+        Assert.False(TuMain.isRunning);
         Assert.Equal([OwnFighter], PlayerManager.Instance.collectedMonsters);
         Assert.Equal(seconds, secondsToBuild());
 
@@ -171,7 +171,7 @@ public sealed class GuidedBattleTests : IDisposable
         PlayedByHandTests.wait(0.1f);
 
         // The last words may still be going, above the corner. That needn't be drawn, which takes far longer.
-        var exit = hud.goBtnExit.Get<TouchArea>();
+        var exit = hud.pause.exit.Get<TouchArea>();
         window.Draws = false;
         PlayedBattle.run(() => Touches.At(InterfaceRoot.ToPixel(exit.Object.ToWorld(new Vector3(exit.Area.Middle, 0)))) == exit);
         window.Draws = true;
