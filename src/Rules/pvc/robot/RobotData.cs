@@ -14,6 +14,12 @@ public class RobotData
 
     public OstrelMonsterLimit[] fighters;
     public Schedule[] schedules;
+
+    /// <summary>
+    /// So much of what a player is worth it has in fighters at most, in percent; the rest lies in its purse. Two numbers for each level, between
+    /// which every player has its own: also weak ones have good days.
+    /// </summary>
+    public int[][] investedPercents;
     public string[] woodMonsters;
     public int[] averageLumbers;
     public int[] sendAverageLumbers;

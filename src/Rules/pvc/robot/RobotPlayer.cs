@@ -41,6 +41,8 @@ public static partial class OstrelDef
             monsters = ltable.newList<OstrelMonster>();
             waitSecToStartBuild = ltable.isTutorial() ? 1 : (int)(enterMS % 10) + 3;
             wu = new WoodUse(ltable);
+            var (least, most) = (ltable.robotData.investedPercents[(int)dl][0], ltable.robotData.investedPercents[(int)dl][1]);
+            linfo.investedPercent = least + (int)(enterMS * 617 % (most - least + 1));
         }
 
         /// <summary>Whether the player builds against a boss in its current round.</summary>
@@ -87,6 +89,9 @@ public static partial class OstrelDef
         public int noNeedNewBeforeRound;
         public bool needHero;
         public bool heroBuilt;
+
+        /// <summary>As <see cref="RobotData.investedPercents"/>.</summary>
+        public int investedPercent = 100;
 
         public int getCount(byte sequenceID, string name) => name == null ? 0 : counts(sequenceID)?.find(name, 0) ?? 0;
 
