@@ -144,7 +144,9 @@ public sealed partial class PlayerController : Component
         if (text_mesh_ != null)
         {
             text_mesh_.Object.Position = basePoint with { Y = Above };
-            text_mesh_.Text = player_.playerType == Player.PlayerType.Invisible ? "" : $"{player_.playerName}({player_.position})";
+
+            // Against the computer a seat's number tells nobody anything.
+            text_mesh_.Text = player_.playerType == Player.PlayerType.Invisible ? "" : BattleMode.pvc ? player_.playerName : $"{player_.playerName}({player_.position})";
         }
     }
 

@@ -41,8 +41,7 @@ public static partial class OstrelDef
             monsters = ltable.newList<OstrelMonster>();
             waitSecToStartBuild = ltable.isTutorial() ? 1 : (int)(enterMS % 10) + 3;
             wu = new WoodUse(ltable);
-            var (least, most) = (ltable.robotData.investedPercents[(int)dl][0], ltable.robotData.investedPercents[(int)dl][1]);
-            linfo.investedPercent = least + (int)(enterMS * 617 % (most - least + 1));
+            linfo.investedPercent = ltable.isTutorial() ? 100 : ltable.robotData.investedPercent(dl, ltable.getTableID());
         }
 
         /// <summary>Whether the player builds against a boss in its current round.</summary>
