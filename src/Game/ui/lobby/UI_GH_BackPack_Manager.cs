@@ -39,7 +39,7 @@ public class UI_GH_BackPack_Manager : UI_Window
     /// <summary>What the player doesn't want to see until he opens the bag anew.</summary>
     private readonly HashSet<(GoodsType, int)> aside_ = [];
     private HeldSteps steps_;
-    private Goods chosen_;
+    private Goods? chosen_;
 
     private static UI_TolvManager hub => UI_TolvManager._instance;
 
@@ -196,7 +196,7 @@ public class UI_GH_BackPack_Manager : UI_Window
         if (hub.Answered(CmdId.SellGoodsCmdID, ref hub.isBpSellGoods))
         {
             hub.ToastInfo(string.Format(Texts.Get("bag.sold"), labelTotalSellPrice.Text));
-            GoSell.Get<EffectBkgInAndOut>().ShowEffectOut();
+            GoSell.Need<EffectBkgInAndOut>().ShowEffectOut();
         }
 
         refresh();
@@ -204,7 +204,8 @@ public class UI_GH_BackPack_Manager : UI_Window
 
     private void refresh()
     {
-        var goods = PlayerManager.Instance.getGoods().Where(item => item.quantity > 0 && order.Contains(item.goodsType))
+        // What only an ended activity knew has neither name nor picture.
+        var goods = PlayerManager.Instance.getGoods().Where(static item => item.quantity > 0 && item.name != "" && order.Contains(item.goodsType))
             .Where(item => shown_ == GoodsType.Unknown || item.goodsType == shown_).Where(item => !aside_.Contains((item.goodsType, item.id)))
             .Where(item => shown_ != GoodsType.Equipment || filter.Matches(item)).OrderBy(static item => Array.IndexOf(order, item.goodsType)).ToArray();
         chosen_ = Array.Find(goods, item => item.goodsType == chosen_?.goodsType && item.id == chosen_.id) ?? goods.FirstOrDefault();
@@ -214,7 +215,7 @@ public class UI_GH_BackPack_Manager : UI_Window
         wndDescription.Active = chosen_ != null;
         if (chosen_ != null)
         {
-            describe();
+            describe(chosen_);
         }
     }
 
@@ -225,16 +226,16 @@ public class UI_GH_BackPack_Manager : UI_Window
         GoEffectChangeGoods.ShowUIEffect();
     }
 
-    private void describe()
+    private void describe(Goods goods)
     {
-        spritIcon.Picture = chosen_.name;
-        IconFrame.Object.Active = chosen_.goodsType == GoodsType.Equipment;
-        ColorHelper.setLevelFrame(chosen_.level, IconFrame);
-        selfNamelabel.Text = Texts.Get(chosen_.name + "selfName");
-        hasCountlabel.Text = string.Format(Texts.Get("bag.have"), UIManager.amount(chosen_.quantity));
-        purposelabel.Text = Texts.Get(chosen_.name + "purpose");
-        deslabel.Text = Texts.Get(chosen_.name + "description");
-        var use = chosen_.goodsType switch
+        spritIcon.Picture = goods.name;
+        IconFrame.Object.Active = goods.goodsType == GoodsType.Equipment;
+        ColorHelper.setLevelFrame(goods.level, IconFrame);
+        selfNamelabel.Text = Texts.Get(goods.name + "selfName");
+        hasCountlabel.Text = string.Format(Texts.Get("bag.have"), UIManager.amount(goods.quantity));
+        purposelabel.Text = Texts.Get(goods.name + "purpose");
+        deslabel.Text = Texts.Get(goods.name + "description");
+        var use = goods.goodsType switch
         {
             GoodsType.Seed => "LabelPlanting",
             GoodsType.Fruit => "LabelSyis",
