@@ -13,7 +13,7 @@ public sealed class TakenAway : Exhibit
         Ground.Prepare("battle 1v1 3 fight");
         UI_PrefabMgr.setState(UI_PrefabMgr.UISTATE.LOBBY, false);
         UI_PrefabMgr.setState(UI_PrefabMgr.UISTATE.BATTLE, false);
-        UI_SaveUIRootGameObject.ins.StartRoutine(leave());
+        UI_SaveUIRootGameObject.ins!.StartRoutine(leave());
     }
 
     private static IEnumerator leave()
