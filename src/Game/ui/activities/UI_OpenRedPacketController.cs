@@ -85,7 +85,7 @@ public class UI_OpenRedPacketController : UI_Window
         var share = activityGood is { quantity_: > 0 } ? RewardInfo.of(activityGood) : null;
         GoIcon.Active = RootShouQiGo.Active = false;
         OpenRedPacketRoot.Active = true;
-        whoRedPack.Text = string.Format(Texts.Get("whoRedPacket"), Markup.Literal(currRedPacketInfo?.sendPersonName));
+        whoRedPack.Text = string.IsNullOrEmpty(currRedPacketInfo?.sendPersonName) ? "" : string.Format(Texts.Get("whoRedPacket"), Markup.Literal(currRedPacketInfo.sendPersonName));
         GoDiamondRoot.Active = share != null;
         GoSnapperUp.Active = share == null && packRewardPerson != null;
         GoTimeOut.Active = share == null && packRewardPerson == null;

@@ -204,7 +204,8 @@ public class UI_GH_BackPack_Manager : UI_Window
 
     private void refresh()
     {
-        var goods = PlayerManager.Instance.getGoods().Where(item => item.quantity > 0 && order.Contains(item.goodsType))
+        // What only an ended activity knew has neither name nor picture.
+        var goods = PlayerManager.Instance.getGoods().Where(static item => item.quantity > 0 && item.name != "" && order.Contains(item.goodsType))
             .Where(item => shown_ == GoodsType.Unknown || item.goodsType == shown_).Where(item => !aside_.Contains((item.goodsType, item.id)))
             .Where(item => shown_ != GoodsType.Equipment || filter.Matches(item)).OrderBy(static item => Array.IndexOf(order, item.goodsType)).ToArray();
         chosen_ = Array.Find(goods, item => item.goodsType == chosen_?.goodsType && item.id == chosen_.id) ?? goods.FirstOrDefault();
