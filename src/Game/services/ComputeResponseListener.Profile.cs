@@ -3,8 +3,6 @@ namespace Ostrel.Game;
 /// <summary>The player's profile and collection, achievements, sign-in and tasks.</summary>
 public partial class ComputeResponseListener
 {
-    public void playersRank(byte rankType, PagePack pagePack, LinkedList<RankPlayerInfoPack> rlInfoList, RankPlayerInfoPack myRank,
-        LinkedList<RankBonusPack> rrps) => playerDelegate.showPlayersRank(rankType, rlInfoList, pagePack, myRank, rrps);
 
     public void setPlayerAvatarRes(long diamonds, string playerName, string imagePath)
     {

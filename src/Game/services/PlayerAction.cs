@@ -16,8 +16,6 @@ public partial class PlayerAction
 
     private static long playerID => PlayerManager.myPlayer?.playerID ?? 0;
 
-    public void playersRank(byte rankType, int pageNumber) => listener?.getPlayersRank(rankType, pageNumber, playerID);
-
     public void collectMonster(byte collectType, byte collectCount) => listener?.collectMonster(LogicTime.frameCount, playerID, collectType, collectCount);
 
     public void buyHero(byte collectType, string heroName) => listener?.buyHero(LogicTime.frameCount, playerID, collectType, heroName);

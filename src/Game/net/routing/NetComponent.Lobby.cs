@@ -3,7 +3,6 @@ namespace Ostrel.Game;
 /// <summary>Requests of the lobby that tell more than the caller knows: the device, the language, the program's version. All others send themselves.</summary>
 public partial class NetComponent
 {
-    public void getPlayersRank(byte rankType, int pageNumber, long playerID) => send(new GetPlayerRanking(rankType, pageNumber, playerID, App.systemLanguage));
 
     public void getShareStatus(long playerID) =>
         send(new GetShareStatus(playerID, m_clientVersion, App.platform, Device.OperatingSystem, (byte)lastLoginType_, App.systemLanguage));

@@ -18,12 +18,7 @@ public partial class UI_Chat_Manager
     /// <summary>A voice that is to be heard when it arrives.</summary>
     private long wantedVoice;
 
-    private void listenToTalks()
-    {
-        Listen(() => ref FriendDelegate.Instance.friendChatResponse, friendChatRes);
-        Listen(() => ref FriendDelegate.Instance.offlineChatsResponse, offlineChatsRes);
-        Listen(() => ref FriendDelegate.Instance.offlineAudioResponse, offlineAudioRes);
-    }
+    private void listenToTalks() => Listen(() => ref FriendDelegate.Instance.friendChatResponse, friendChatRes);
 
     private void openTalk(FriendInfoPack with)
     {
@@ -95,7 +90,7 @@ public partial class UI_Chat_Manager
             audio_ = voice,
             sendtime_ = NetNtp.servertTimeMillis(),
         };
-        FriendAction.Instance.friendChat(to, line);
+        this.Ask(new SendFriendChat(Lobby.Me, to, line), answer => takeWaiting(answer.page, answer.chats), quietly: true);
         keep([line]);
     }
 
@@ -131,7 +126,9 @@ public partial class UI_Chat_Manager
         }
     }
 
-    private void offlineChatsRes(PagePack page, LinkedList<FriendChartPack> lines)
+    private void askOfflineChats() => this.Ask(new GetOfflineChats(Lobby.Me, 1), answer => takeWaiting(answer.page, answer.chats), quietly: true);
+
+    private void takeWaiting(PagePack page, LinkedList<FriendChartPack> lines)
     {
         if (!friendsAreKnown || lines is not { Count: > 0 })
         {
@@ -143,7 +140,7 @@ public partial class UI_Chat_Manager
         // Voices come one by one.
         if (lines.FirstOrDefault(static line => line is { contexttype_: kAudio, audio_: null }) is { } voice)
         {
-            FriendAction.Instance.offlineAudio(voice);
+            askVoice(voice);
         }
         else
         {
@@ -167,16 +164,18 @@ public partial class UI_Chat_Manager
             return;
         }
 
-        FriendAction.Instance.ackFriendChat(new LinkedList<FriendChartPack>(arrived.Values));
+        this.Ask(new AcknowledgeFriendChats(Lobby.Me, new LinkedList<FriendChartPack>(arrived.Values)), static () => { }, quietly: true);
         arrived.Clear();
         if (moreWait)
         {
             moreWait = false;
-            FriendAction.Instance.offlineChats(1);
+            askOfflineChats();
         }
     }
 
-    private void offlineAudioRes(FriendChartPack line)
+    private void askVoice(FriendChartPack line) => this.Ask(new GetOfflineAudio(Lobby.Me, line), answer => takeVoice(answer.chat), quietly: true);
+
+    private void takeVoice(FriendChartPack line)
     {
         if (line?.audio_ is not { Length: > 0 })
         {
@@ -193,13 +192,13 @@ public partial class UI_Chat_Manager
     }
 
     /// <summary>A link may have been away when a friend wrote.</summary>
-    private void askOfflineChats(float seconds)
+    private void lookForLines(float seconds)
     {
         TimeOffline -= seconds;
         if (TimeOffline <= 0)
         {
             TimeOffline = OfflineSeconds;
-            FriendAction.Instance.offlineChats(1);
+            askOfflineChats();
         }
     }
 }

@@ -104,7 +104,7 @@ public partial class UI_Chat_Manager
             }
 
             wantedVoice = kept.sendtime_;
-            FriendAction.Instance.offlineAudio(kept);
+            askVoice(kept);
         }
     }
 

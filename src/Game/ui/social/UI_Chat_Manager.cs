@@ -112,7 +112,7 @@ public partial class UI_Chat_Manager : Tool_MainTab_Btn
         cards.Need<ScrollView>().Reset();
         if (idx == FriendsTab)
         {
-            FriendAction.Instance.friendPlayerIDList();
+            askWhoIsLeft();
             askFriends();
         }
     }
@@ -138,7 +138,7 @@ public partial class UI_Chat_Manager : Tool_MainTab_Btn
         countWorldWait(Frame.Delta);
         countVoice();
         acknowledge();
-        askOfflineChats(Frame.Delta);
+        lookForLines(Frame.Delta);
         showDots();
         coverRankings();
     }
