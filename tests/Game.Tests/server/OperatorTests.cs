@@ -115,6 +115,21 @@ public sealed class OperatorTests : IDisposable
         Assert.DoesNotContain(lines, line => line.StartsWith("2030", StringComparison.Ordinal));
     }
 
+    [Fact]
+    public void A_full_disk_costs_the_log_its_lines_and_nobody_else_anything()
+    {
+        var today = file($"{DateTime.UtcNow:yyyy-MM-dd}.log");
+        File.CreateSymbolicLink(today, "/dev/full");
+        var console = new StringWriter();
+        using var log = new DayLog(folder, console);
+        log.WriteLine("one");
+        log.WriteLine("two");
+        File.Delete(today);
+        log.WriteLine("three");
+        Assert.Equal(["one", "two", "three", ""], console.ToString().Split(Environment.NewLine));
+        Assert.Equal(["three"], File.ReadAllLines(today));
+    }
+
     /// <summary>Whoever gets hold of the data or a backup must not speak for the players in it.</summary>
     [Fact]
     public void Stored_data_hold_no_session_that_anybody_could_use()
