@@ -93,22 +93,6 @@ public sealed class MovingBehaviour : LogicBehaviour, IDisposable
         return mover;
     }
 
-    /// <summary>The centre of the block that holds the point.</summary>
-    public static bool adjustMonsterPosV2(Barrack[] barracks, AstarDef.V2 posV2, out AstarDef.V2 outPos)
-    {
-        foreach (var barrack in barracks ?? [])
-        {
-            if (barrack?.logic is { } logic && logic.getBlockIndex(posV2.x, posV2.z, out var w, out var h))
-            {
-                outPos = logic.getBlockCenter(w, h);
-                return true;
-            }
-        }
-
-        outPos = AstarDef.v2Zero;
-        return false;
-    }
-
     public void initBehaviour(PlayerController controller, Fighter fighter, Stopwatch clock, AstarDef.V2 target)
     {
         walker_ = new Walker(controller, fighter, fighter.monster_data, clock);
@@ -328,7 +312,7 @@ public sealed class MovingBehaviour : LogicBehaviour, IDisposable
         if (animation_ is not null)
         {
             animation_.enable = false;
-            walk_state_ = animation_.impl?[WalkClip];
+            walk_state_ = animation_.impl[WalkClip];
             if (walk_state_ is not null)
             {
                 old_loop_ = walk_state_.Loop;

@@ -48,7 +48,7 @@ public partial class UI_TolvManager : Component
     public EM_Net_Cmd CurNetCmd;
 
     public bool isLogger;
-    public SceneObject CurrentTowerHeroGO;
+    public SceneObject? CurrentTowerHeroGO;
 
     public readonly List<string> HeroNamesList =
     [
