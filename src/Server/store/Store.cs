@@ -58,6 +58,10 @@ public sealed class Store : IDisposable
     /// <summary>A file that holds nothing is none: even the first change leaves more.</summary>
     internal static bool IsMissing(string file) => !File.Exists(file) || new FileInfo(file).Length == 0;
 
+    /// <summary>Whether a file couldn't be used for what stands in it, and never will be.</summary>
+    internal static bool IsDamage(InvalidDataException failure) =>
+        failure.InnerException is SqliteException { SqliteErrorCode: SQLitePCL.raw.SQLITE_CORRUPT or SQLitePCL.raw.SQLITE_NOTADB };
+
     /// <summary>Whether the open transaction has changed anything.</summary>
     public bool HasChanged { get; private set; }
 
