@@ -93,5 +93,6 @@ public partial class App : Component
         Files.Replace(mark, System.Text.Encoding.UTF8.GetBytes(version));
     }
 
+    [NoCaller("for addresses that a table maps to names; gateways come as numbers")]
     public bool tryParse(string addr, out System.Net.IPAddress ip) => NetAddress.tryParse(addr, out ip);
 }

@@ -64,6 +64,7 @@ public partial class UIManager : Component
 
     public static bool CheckdSpiritsoulEnough(long targetNum) => PlayerManager.myPlayer?.jinPo >= targetNum;
 
+    [NoCaller("for screens that change what one owns without asking")]
     public static void RefreshPackData() => GoodsAction.Instance.getGoods();
 
     protected override void OnCreated()

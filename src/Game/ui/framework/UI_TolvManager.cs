@@ -121,6 +121,7 @@ public partial class UI_TolvManager : Component
     }
 
     /// <summary>The same with a mark of the window's own.</summary>
+    [NoCaller("for waits with a mark of the window's own")]
     public void BeginRotate(SceneObject spinner)
     {
         spinner.Active = true;
