@@ -148,7 +148,9 @@ public sealed partial class PlayerController : Component
         if (text_mesh_ != null)
         {
             text_mesh_.Object.Position = basePoint with { Y = Above };
-            text_mesh_.Text = player.playerType == Player.PlayerType.Invisible ? "" : $"{player.playerName}({player.position})";
+
+            // Against the computer a seat's number tells nobody anything.
+            text_mesh_.Text = player.playerType == Player.PlayerType.Invisible ? "" : BattleMode.pvc ? player.playerName : $"{player.playerName}({player.position})";
         }
     }
 
