@@ -35,7 +35,8 @@ public sealed class NoCallerTests
             at += operation.Size;
             if (operation.OperandType == OperandType.InlineMethod)
             {
-                yield return caller.Module.ResolveMethod(BitConverter.ToInt32(code, at), caller.DeclaringType?.GetGenericArguments(), caller.IsGenericMethod ? caller.GetGenericArguments() : null);
+                var called = caller.Module.ResolveMethod(BitConverter.ToInt32(code, at), caller.DeclaringType?.GetGenericArguments(), caller.IsGenericMethod ? caller.GetGenericArguments() : null);
+                yield return called is MethodInfo { IsGenericMethod: true } made ? made.GetGenericMethodDefinition() : called;
             }
 
             at += operation.OperandType switch

@@ -43,7 +43,6 @@ public class ScrollViewDragHandler : ScrollView
     /// <summary>The server has more. Nothing is known of that before the first page.</summary>
     public bool hasMore { get; private set; }
 
-    [NoCaller("for lists that bring their rows one by one")]
     public void ResetPositionSelf()
     {
         Reset();
@@ -92,7 +91,6 @@ public class ScrollViewDragHandler : ScrollView
 
     /// <summary>Once a frame: makes the next rows out of what waits for them.</summary>
     /// <param name="wnd">A row's template.</param>
-    [NoCaller("for lists that bring their rows one by one")]
     public void UpdateShowUIPerFrame<T, TRow>(List<T> listInfo, WND wnd, Action<TRow, T> setInfo) where TRow : Component
     {
         if (!isDragPowerLoadUIPerFrame || pageCount < 1)
@@ -115,7 +113,6 @@ public class ScrollViewDragHandler : ScrollView
     }
 
     /// <summary>Hands all rows to another object, which disposes of them.</summary>
-    [NoCaller("for lists that bring their rows one by one")]
     public void ClearGrid(SceneObject willDestroyRoot, Action OnCompleted)
     {
         if (!grid.Alive())
