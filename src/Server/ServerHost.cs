@@ -72,7 +72,18 @@ public sealed class ServerHost : IDisposable
             backups.Restore(backup);
         }
 
-        return new ServerHost(dataFolder, new IPEndPoint(IPAddress.Loopback, 0), null, isForOne: true);
+        try
+        {
+            return start();
+        }
+        catch (InvalidDataException failure) when (Store.IsDamage(failure) && backups.Newest != null)
+        {
+            Console.Error.WriteLine(failure.Message);
+            backups.Restore(backups.Newest);
+            return start();
+        }
+
+        ServerHost start() => new(dataFolder, new IPEndPoint(IPAddress.Loopback, 0), null, isForOne: true);
     }
 
     /// <param name="certificate">Needed for an address that other machines reach.</param>

@@ -15,6 +15,9 @@ public sealed unsafe partial class Window : IDisposable
     private const int LeastWidth = 320;
     private const int LeastHeight = 180;
 
+    /// <summary>Every graphics card can draw a picture of this size.</summary>
+    private const int LongestSide = 8192;
+
     private readonly SDL_Window* window;
     private readonly SDL_GLContextState* context;
     private readonly FrameDrawer drawer;
@@ -66,7 +69,9 @@ public sealed unsafe partial class Window : IDisposable
         new(title, width, height, hidden: false, firstPhoto);
 
     /// <summary>Draws without any display; <see cref="Capture"/> gives the pictures.</summary>
-    public static Window OpenHidden(int width = 1280, int height = 720) => new("", width, height, hidden: true, null);
+    public static Window OpenHidden(int width = 1280, int height = 720) =>
+        width is > 0 and <= LongestSide && height is > 0 and <= LongestSide ? new("", width, height, hidden: true, null)
+        : throw new WindowException($"No picture can be {width} x {height}: each side has 1 to {LongestSide} pixels");
 
     private Window(string title, int width, int height, bool hidden, Func<string>? firstPhoto)
     {

@@ -123,6 +123,7 @@ public partial class App
         {
             // Nobody sees the field yet. In the fight the first effect of each kind would halt it for a moment.
             EffectBatcher.prewarm();
+            BatcherManager.prewarm();
             TriggerProtoManager.prewarm();
         }
 
@@ -206,8 +207,8 @@ public partial class App
         FighterMoverManager.cleanup();
         CombinerManager.finiManager();
         EffectBatcher.cleanupManager();
-        EmitterEffectManager.cleanupAll();
         OrbitManager.cleanupAll();
+        BatcherManager.resetBatchers();
         SceneSwitcher.cleanup();
         players = [];
         _pvc = false;

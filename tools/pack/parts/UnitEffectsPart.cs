@@ -57,7 +57,8 @@ public sealed class UnitEffectsPart : AssetPart
                             height_ 0.5
                             delay_timer_ {Seconds(delay)}
                             hit_prefab_ template effects/attack/hit_{hit}
-                        use effects/shot/{shot} as Effect
+                        MotionParticleBatcher
+                            bullet_prefab_ template effects/shot/{shot}
 
                     """);
                 return "shoot_trail_prefab_ template " + name;

@@ -95,7 +95,7 @@ public sealed class Upgrader : Component
             {
                 isMatched_ = package_.verify();
             }
-            catch (IOException failure)
+            catch (Exception failure) when (failure is IOException or UnauthorizedAccessException)
             {
                 Logger.LogError($"the package can't be read: {failure.Message}");
             }

@@ -43,8 +43,8 @@ public class UI_ControlerZOVShare : UI_Window
     {
         if (texureQR != null && PlayerManager.myPlayer is { } player)
         {
-            AndroidShare.insertBarcodeToAlbum(PictureFiles.WritePng(texureQR), player.playerID);
-            ToastTipMsgHelper.ToastTipMsg(Texts.Get("ShareSavePngToAlbum"));
+            var isSaved = AndroidShare.insertBarcodeToAlbum(PictureFiles.WritePng(texureQR), player.playerID);
+            ToastTipMsgHelper.ToastTipMsg(Texts.Get(isSaved ? "ShareSavePngToAlbum" : "share.notSaved"));
         }
     }
 
