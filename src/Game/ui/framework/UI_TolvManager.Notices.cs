@@ -1,4 +1,3 @@
-using MessageType = Ostrel.MessageType;
 
 namespace Ostrel.Game;
 
@@ -127,6 +126,7 @@ public partial class UI_TolvManager
     public static bool SignTodayIsSigned(int signedFlag, byte curDay) => GetNumberBit(signedFlag, curDay - 1) == 1;
 
     /// <summary>Confirms a notice of the hub's own, whatever screen is open.</summary>
+    [NoCaller("every window hears its buttons by this name")]
     public void OnInternalBtnClicked(UI_BtnEventInfo info)
     {
         switch (info.btnTolvID)
