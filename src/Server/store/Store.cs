@@ -202,10 +202,18 @@ public sealed class Store : IDisposable
             statements.Add(sql, statement);
         }
 
-        statement.Parameters.Clear();
+        var parameters = statement.Parameters;
         for (var i = 0; i < values.Length; i++)
         {
-            statement.Parameters.AddWithValue("$" + (i + 1), values[i] ?? DBNull.Value);
+            var value = values[i] ?? DBNull.Value;
+            if (i < parameters.Count)
+            {
+                parameters[i].Value = value;
+            }
+            else
+            {
+                parameters.AddWithValue("$" + (i + 1), value);
+            }
         }
 
         return statement;
