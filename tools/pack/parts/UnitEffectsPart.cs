@@ -76,6 +76,8 @@ public sealed class UnitEffectsPart : AssetPart
                             shoot_after_time_hit 0.01
                             shoot_destroy_timer_ 0.2
                             hit_prefab_ template effects/attack/hit_lightning
+                        ExplodeParticleBatcher
+                            prefab_ template effects/spark
                         use effects/thunder as Bolt
 
                     """);

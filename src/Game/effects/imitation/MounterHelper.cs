@@ -1,19 +1,18 @@
 namespace Ostrel.Game;
 
-/// <summary>Emits for one use of a template.</summary>
+/// <summary>Emits for one use of a template, with each of its systems.</summary>
 public sealed class MounterHelper(List<ParticleSystem> systems, List<ParticleConfigurator> configurators)
 {
-    /// <summary>For each system the seconds until it emits again; none for one that has emitted all.</summary>
-    private readonly float?[] timers_ = new float?[systems.Count];
+    private readonly EmitHelper[] helpers_ = [.. systems.Zip(configurators, static (system, how) => new EmitHelper(system, how))];
 
     public IImitatorMounter? Mounter { get; private set; }
 
     public void begin(IImitatorMounter mounter)
     {
         Mounter = mounter;
-        for (var i = 0; i < timers_.Length; i++)
+        foreach (var helper in helpers_)
         {
-            timers_[i] = configurators[i].delay + (configurators[i].bursts ? 0 : configurators[i].period);
+            helper.begin();
         }
     }
 
@@ -24,23 +23,9 @@ public sealed class MounterHelper(List<ParticleSystem> systems, List<ParticleCon
             return;
         }
 
-        for (var i = 0; i < timers_.Length; i++)
+        foreach (var helper in helpers_)
         {
-            var how = configurators[i];
-            if (timers_[i] is not { } left || (!how.bursts && mounter.lifeTimer() > how.duration))
-            {
-                continue;
-            }
-
-            left -= seconds;
-            timers_[i] = left;
-            if (left <= 0)
-            {
-                timers_[i] = how.bursts ? null : how.delay + how.period;
-                var place = mounter.getMatrix();
-                how.place(systems[i], place.Translation, Quaternion.CreateFromRotationMatrix(place));
-                systems[i].Emit(how.bursts ? ParticleShare.of(how.max) : 1);
-            }
+            helper.updateEmitter(mounter, seconds);
         }
     }
 }
