@@ -36,7 +36,7 @@ public sealed partial class AudioMessageDevice
 
     private void _onFromServerMessage(long playerID, byte contextType, byte[] data, byte toWhomType)
     {
-        if (contextType == kAudio && data != null)
+        if (contextType == ChatContent.kAudio && data != null)
         {
             play(data);
         }

@@ -65,6 +65,7 @@ public class CoroutineScheduler : Component
     }
 
     /// <summary>Drops every routine. They don't count as finished: one that waits for a dropped one waits for ever.</summary>
+    [NoCaller("for schedulers that end before their work does")]
     public void StopAllCoroutines()
     {
         while (first != null)
@@ -73,6 +74,7 @@ public class CoroutineScheduler : Component
         }
     }
 
+    [NoCaller("for schedulers that end before their work does")]
     public bool HasCoroutines() => first != null;
 
     public void UpdateAllCoroutines(int frame, float time)

@@ -45,6 +45,7 @@ public sealed class AgentHide : BaseState
         hide.reset();
     }
 
+    [NoCaller("a hidden unit remembers where it came from as every state does")]
     public void setPrevious(BaseState previous) => previous_state_ = previous;
     public override BaseState getPrevious() => previous_state_;
 

@@ -43,6 +43,7 @@ public static class FighterMoverManager
 
     public static void clearMonster(Monster monster) => behaviour.clearMonster(monster, false, null);
 
+    [NoCaller("for fighters that keep their direction while they are carried")]
     public static int getEulerAngleY(AstarDef.V2 posV2, Monster monster) => PlayerControllerLogic.facingAt(posV2, monster);
 
     public static void publishCancelMove() => behaviour.notifyMoveEnd(null, null);

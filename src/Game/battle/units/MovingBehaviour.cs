@@ -55,6 +55,7 @@ public sealed class MovingBehaviour : LogicBehaviour, IDisposable
     /// <summary>A destination to which no route is planned yet; the zero point for none.</summary>
     private AstarDef.V2 adjust_target_;
 
+    [NoCaller("for a carried fighter that snaps to another area")]
     public Barrack[] Barracks { get; set; } = [];
     public bool showTargetEffect { get; set; } = true;
 
@@ -94,6 +95,7 @@ public sealed class MovingBehaviour : LogicBehaviour, IDisposable
     }
 
     /// <summary>The centre of the block that holds the point.</summary>
+    [NoCaller("for a carried fighter that snaps to another area")]
     public static bool adjustMonsterPosV2(Barrack[] barracks, AstarDef.V2 posV2, out AstarDef.V2 outPos)
     {
         foreach (var barrack in barracks ?? [])

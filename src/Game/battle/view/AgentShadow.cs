@@ -19,6 +19,7 @@ public sealed class AgentShadow(SceneObject owner, Monster monster, float scale)
 
     private SceneObject? ring_;
 
+    [NoCaller("tells tests whether the ring shows")]
     public bool hitActive => ring_.Alive();
 
     public void setHit()

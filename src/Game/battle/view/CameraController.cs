@@ -16,11 +16,14 @@ public sealed class CameraController : Component
     private float max_width_ = float.MaxValue, max_height_ = float.MaxValue, min_width_ = float.MinValue, min_height_ = float.MinValue;
     private Vector2 previous_position_mouse_1_, previous_position_touch1_;
 
+    [NoCaller("for cameras of other devices; the battle's own follows the finger")]
     public static bool IsMouseOverUI => false;
 
+    [NoCaller("for cameras of other devices; the battle's own follows the finger")]
     public Camera Current { get; private set; }
 
     /// <summary>Whether two fingers move apart.</summary>
+    [NoCaller("for cameras of other devices; the battle's own follows the finger")]
     public static bool isEnlarge(Vector2 oP1, Vector2 oP2, Vector2 nP1, Vector2 nP2) => Vector2.Distance(nP1, nP2) > Vector2.Distance(oP1, oP2);
 
     public void detectMouseEvent()

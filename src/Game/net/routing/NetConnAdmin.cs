@@ -182,6 +182,7 @@ public class NetConnAdmin
 
     public long getIdleMS(string peerNodeID) => getOneConn(peerNodeID, out var conn) ? conn.getIdleMS() : -1;
 
+    [NoCaller("for a screen that shows the connection")]
     public ConnState getConnState(string peerNodeID) =>
         getOneConn(peerNodeID, out var conn) ? conn.getConnState() : ConnState.ConnectIni;
 

@@ -6,6 +6,7 @@ public sealed class NetTest : Component
     private NetComManager netComp_;
 
     /// <summary>A gateway answers.</summary>
+    [NoCaller("for a screen that waits for the speeds of all servers")]
     public bool isReady { get; private set; }
 
     protected override void OnStarted()

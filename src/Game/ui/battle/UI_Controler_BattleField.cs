@@ -209,16 +209,11 @@ public partial class UI_Controler_BattleField : UI_Window
         tueffect = new UITutorialEffect(this);
         tuhook = new UITutorialHook();
         offerTools(isNormalMode);
-        if (isNormalMode)
-        {
-            UI_SceneCamCtl.pausDrag = UI_SceneCamCtlDrager.pausDrag = false;
-        }
-        else
+        if (!isNormalMode)
         {
             TuMain.startTutorial(TuMain.BattleID.First, tuhook, tueffect);
         }
-
-        if (isNormalMode && !replay)
+        else if (!replay)
         {
             rounds.HintAtOwnFighter(_myPlayer);
         }
@@ -277,7 +272,6 @@ public partial class UI_Controler_BattleField : UI_Window
             UI_Root.audioListener.Enabled = true;
         }
 
-        UI_SceneCamCtl.pausDrag = UI_SceneCamCtlDrager.pausDrag = false;
         UI_PrefabMgr.destroyWnd(WND.WND_QUICKBUY);
     }
 

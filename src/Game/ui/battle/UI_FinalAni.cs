@@ -7,7 +7,7 @@ public partial class UI_FinalAni : Component
     private const float BetweenMedals = 0.35f;
 
     /// <summary>Where the gains lie when no medals hang below them.</summary>
-    public static float y = -44;
+    public const float y = -44;
 
     /// <summary>What the player gained, or his race team.</summary>
     public SceneObject panelAwardA, racePanelAwardA;

@@ -93,7 +93,6 @@ public static partial class UI_PrefabMgr
 
     private static void enterLogin(bool download)
     {
-        UI_Controler_Lobby.needGetFarmInfoFromServer = true;
         var login = getWndComponent<UI_LoginController>(WND.USERLOGIN);
         if (download)
         {

@@ -18,17 +18,22 @@ public partial class UI_TolvManager
     /// <summary>The kind of battles whose records were open last.</summary>
     public int RecordRuleId = -1;
 
+    [NoCaller("for buttons that change their colour")]
     public static string GetBtnEnableBlue() => "btn_gen";
 
+    [NoCaller("for buttons that change their colour")]
     public static string GetBtnDisableBlue() => "Btn_Blue_Disable";
 
+    [NoCaller("for buttons that change their colour")]
     public static string GetBtnEnableYellow() => "btn_gen_yellow";
 
+    [NoCaller("for buttons that change their colour")]
     public static string GetBtnDisableYellow() => "Btn_Yellow_Disable";
 
     public static string? GetPlayerName() => PlayerManager.myPlayer?.playerName;
 
     /// <summary>The picture's name alone.</summary>
+    [NoCaller("for pictures without their frame")]
     public static string GetPlayerImageName()
     {
         var avatar = PlayerManager.myPlayer?.avatarName;
@@ -98,6 +103,7 @@ public partial class UI_TolvManager
     }
 
     /// <summary>Hides a window when the touch that led here was beside it.</summary>
+    [NoCaller("for templates: a tap beside a window closes it")]
     public static void ClickSpaceClose(SceneObject window)
     {
         for (var touched = Touches.At(Touches.Position)?.Object; touched != null; touched = touched.Parent)
@@ -112,6 +118,7 @@ public partial class UI_TolvManager
     }
 
     /// <summary>Back to the records, and to the kind of battles that was open.</summary>
+    [NoCaller("for a way back from a record to its list")]
     public void GoRecordToBefore()
     {
         UI_PrefabMgr.setState(UISTATE.RECORD, false);

@@ -68,7 +68,6 @@ public class MonserShowManager : Component
     /// <summary>To where fighters are won.</summary>
     public void GoBuildUp()
     {
-        UI_TolvManager._instance.IsLobbyToBuildup = false;
         if (UI_MonsterCenter_Manager._instance is { } centre)
         {
             centre.Internal_OnTabClickStart(UI_MonsterCenter_Manager.DrawTab);

@@ -24,7 +24,6 @@ public partial class UI_Controler_Lobby
         if (PlayerManager.Instance.group != null)
         {
             OstrelAction.Instance.getApplications(1);
-            UI_TolvManager._instance.isOstrelMainApplyRes = false;
         }
     }
 

@@ -6,6 +6,7 @@ namespace Ostrel.Game;
 // runs at a time.
 public partial class UI_Controler_DiamondMall
 {
+    [NoCaller("for shops of other platforms")]
     public static string OEM_Platform_UserID { get => Session.Current.Part<ServerOffer>().platformUserID; set => Session.Current.Part<ServerOffer>().platformUserID = value; }
 
     private const int Hundredths = 100;

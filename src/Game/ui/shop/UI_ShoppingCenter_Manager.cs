@@ -58,6 +58,7 @@ public class UI_ShoppingCenter_Manager : Tool_MainTab_Btn
         UI_PrefabMgr.WndReturn();
     }
 
+    [NoCaller("for news in the shop; nothing waits there today")]
     public void NotifyCanOperate(int whitchOne, bool judge) => tabItems.ElementAtOrDefault(whitchOne)?.ShowRedDot(judge);
 
     public override void Out_OnTabClick(int idx)

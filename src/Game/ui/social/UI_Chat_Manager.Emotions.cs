@@ -47,6 +47,7 @@ public partial class UI_Chat_Manager
     }
 
     /// <summary>So many of a character leave room for a picture.</summary>
+    [NoCaller("for fonts that can't hold pictures")]
     public static int CalcuNumOfPlaceholder(Label label, char charGlyph) => placeholders(new Ruler(label), charGlyph);
 
     /// <summary>Breaks the text into lines, with pictures in it.</summary>

@@ -85,7 +85,7 @@ public partial class UI_Chat_Manager
         var line = new FriendChartPack
         {
             playerid_ = to,
-            contexttype_ = voice == null ? kText : kAudio,
+            contexttype_ = voice == null ? ChatContent.kText : ChatContent.kAudio,
             context_ = text,
             audio_ = voice,
             sendtime_ = NetNtp.servertTimeMillis(),
@@ -138,7 +138,7 @@ public partial class UI_Chat_Manager
         takeLines(lines);
 
         // Voices come one by one.
-        if (lines.FirstOrDefault(static line => line is { contexttype_: kAudio, audio_: null }) is { } voice)
+        if (lines.FirstOrDefault(static line => line is { contexttype_: ChatContent.kAudio, audio_: null }) is { } voice)
         {
             askVoice(voice);
         }
@@ -151,7 +151,7 @@ public partial class UI_Chat_Manager
     private void takeLines(IReadOnlyCollection<FriendChartPack> lines)
     {
         keep(lines.Where(static line => isMyFriend(line.playerid_)));
-        foreach (var line in lines.Where(static line => line.contexttype_ != kAudio || line.audio_ != null))
+        foreach (var line in lines.Where(static line => line.contexttype_ != ChatContent.kAudio || line.audio_ != null))
         {
             arrived[line.sendtime_] = new FriendChartPack { playerid_ = line.playerid_, contexttype_ = line.contexttype_, sendtime_ = line.sendtime_ };
         }

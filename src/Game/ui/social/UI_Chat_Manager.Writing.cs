@@ -235,11 +235,11 @@ public partial class UI_Chat_Manager
         }
         else if (chat == hub.RoomChat)
         {
-            TeamAction.Instance.teamChart(kText, ConvertHelper.ToUTFBytes(text));
+            TeamAction.Instance.teamChart(ChatContent.kText, ConvertHelper.ToUTFBytes(text));
         }
         else
         {
-            sendToBattle(kText, ConvertHelper.ToUTFBytes(text), publicChat);
+            sendToBattle(ChatContent.kText, ConvertHelper.ToUTFBytes(text), publicChat);
         }
 
         take(chat, ChatInfo.ofMine(text, chat == hub.BattleChat ? publicChat : (byte)0));
