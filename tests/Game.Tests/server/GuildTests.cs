@@ -44,6 +44,9 @@ public sealed class GuildTests : IDisposable
             client.WaitFor(() => bob.group != null);
             Assert.Equal(("Wolves", ann.PlayerID, (byte)3), (bob.group.name_, bob.group.creator_, bob.member.position_));
 
+            var ranking = GetPlayerRanking.Answer.read(ann.Ask(new GetPlayerRanking(0, 1, ann.PlayerID, 10)));
+            Assert.Equal(["Wolves", "Wolves", "Wolves"], ranking.rows.Append(ranking.mine).Select(static row => row.ostrelname_));
+
             screen.Ask(new ContributeToGuild(bobID, guild.id_, 1), static _ => { });
             client.WaitFor(() => bob.group.experience_ == 10);
             Assert.Equal((10, 10L), (memberSeenByAnn().todaycontribution_, memberSeenByAnn().curcontribution_));

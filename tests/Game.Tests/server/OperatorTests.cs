@@ -147,6 +147,25 @@ public sealed class OperatorTests : IDisposable
     }
 
     [Fact]
+    public void A_time_that_names_its_zone_is_the_same_everywhere()
+    {
+        const string Zone = "TZ", Time = "\"2030-01-01T02:00+02:00\"";
+        var before = Environment.GetEnvironmentVariable(Zone);
+        moveTo("Asia/Shanghai");
+        File.WriteAllText(file("codes.json"), $$"""{ "a": {{Time}} }""");
+        File.WriteAllText(file("one.json"), Time);
+        DateTime[] read = [new OperatorList<DateTime>(folder, "codes.json", static _ => { }).Read()["a"], new OperatorFile<DateTime>(folder, "one.json", default).Read(), RuleFile.Parse<DateTime>(Encoding.UTF8.GetBytes(Time))];
+        moveTo(before);
+        Assert.All(read, static time => Assert.Equal(new DateTime(2030, 1, 1), time));
+
+        static void moveTo(string zone)
+        {
+            Environment.SetEnvironmentVariable(Zone, zone);
+            TimeZoneInfo.ClearCachedData();
+        }
+    }
+
+    [Fact]
     public void A_word_of_the_operator_reaches_everybody_once()
     {
         using var server = new TestServer(static data => File.WriteAllText(Path.Combine(data, "messages.json"), """

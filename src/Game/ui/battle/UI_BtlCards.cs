@@ -58,7 +58,7 @@ public class UI_BtlCards : UI_BtlPart
         var isNormalMode = UI_Controler_BattleField.isNormalMode;
         drawn = screen._myPlayer.curProphesyIndex;
         most = !isNormalMode ? 1 : App._pvc ? most : ComputeContext.scriptDataManager.comData.maxprophesycount_;
-        prophecy.LabelA.Text = isNormalMode && !App._pvc ? Texts.Get("freeRandomCard") : $"0/{most}";
+        prophecy.LabelA?.Text = isNormalMode && !App._pvc ? Texts.Get("freeRandomCard") : $"0/{most}";
     }
 
     public void Draw()
@@ -80,7 +80,7 @@ public class UI_BtlCards : UI_BtlPart
         }
     }
 
-    public void Take(LinkedList<string> monsterNames, int cardNum)
+    public void Take(LinkedList<string>? monsterNames, int cardNum)
     {
         if (monsterNames == null)
         {
@@ -112,7 +112,7 @@ public class UI_BtlCards : UI_BtlPart
     {
         hero.SetIco(kindName);
         hero.strName = kindName;
-        hero.LabelA.Text = $"{UIAction.Instance.getMonsterBasic(kindName)?.gold}";
+        hero.LabelA?.Text = $"{UIAction.Instance.getMonsterBasic(kindName)?.gold}";
     }
 
     /// <param name="card">0 for the hero, 1 to 7 for the others.</param>
@@ -132,7 +132,7 @@ public class UI_BtlCards : UI_BtlPart
         if (type == Goods.GoodsType.Prop && id == CardId && quantity > 0)
         {
             owned += quantity;
-            prophecy.LabelA.Text = $"{left}";
+            prophecy.LabelA?.Text = $"{left}";
         }
     }
 
@@ -142,7 +142,7 @@ public class UI_BtlCards : UI_BtlPart
     private void showWhetherPaid(UI_BattlefieldBtn card)
     {
         card.disableDrag = card.numTmp > screen.purse.shownGold;
-        card.LabelA.Colour = ColourOf(card.numTmp);
+        card.LabelA?.Colour = ColourOf(card.numTmp);
     }
 
     private static int queryRaceLimit() =>
@@ -199,7 +199,7 @@ public class UI_BtlCards : UI_BtlPart
         if (!App._pvc)
         {
             owned = most = toldCards;
-            prophecy.LabelA.Text = cardText();
+            prophecy.LabelA?.Text = cardText();
         }
         else
         {
@@ -208,7 +208,7 @@ public class UI_BtlCards : UI_BtlPart
                 screen.tuhook.prophesiedAction();
             }
 
-            prophecy.LabelA.Text = $"{drawn}/{most}";
+            prophecy.LabelA?.Text = $"{drawn}/{most}";
         }
 
         foreach (var (card, name) in cards.Zip(toldKinds))
@@ -250,7 +250,7 @@ public class UI_BtlCards : UI_BtlPart
     private void deal(UI_BattlefieldBtn card, string kindName, int price)
     {
         card.SetIco(kindName);
-        card.LabelA.Text = $"{price}";
+        card.LabelA?.Text = $"{price}";
         (card.numTmp, card.strName) = (price, kindName);
         showWhetherPaid(card);
     }
@@ -263,10 +263,8 @@ public class UI_BtlCards : UI_BtlPart
         }
 
         UI_PrefabMgr.showWnd(WND.WND_QUICKBUY);
-        if (UI_PrefabMgr.getWndComponent<UI_QuickBuy_Manager>(WND.WND_QUICKBUY) is { } offer)
-        {
-            offer.goodsName = CardGoods;
-            offer.ShowUI();
-        }
+        var offer = UI_PrefabMgr.getWndComponent<UI_QuickBuy_Manager>(WND.WND_QUICKBUY);
+        offer.goodsName = CardGoods;
+        offer.ShowUI();
     }
 }

@@ -24,10 +24,10 @@ public class UI_BtlCreeps : UI_BtlPart
         if (!window.Alive())
         {
             window = UI_PrefabMgr.getWndComponent<UI_WndWoodMonsterControler>(WND.CHOOSE_WOOD_MONSTER);
-            window?.init(screen);
+            window.init(screen);
         }
 
-        window?.SetVisable(true);
+        window.SetVisable(true);
     }
 
     public void Close()

@@ -86,7 +86,7 @@ public class UI_BtlPlayers : UI_BtlPart
         {
             if (seats.getPlayerByPos((byte)(line + 1))?.playerID == player)
             {
-                table.infoPanList[line].goTreatKing.Active = true;
+                table.infoPanList[line].goTreatKing?.Active = true;
             }
         }
     }
