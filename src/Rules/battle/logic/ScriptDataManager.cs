@@ -140,6 +140,20 @@ public partial class ScriptDataManager
     /// </summary>
     public LevelInfo getLevelInfo(int level)
     {
+        var table = ComputeContext.battleManager?.table;
+        var round = getLevelInfo(level, table is { is2V2: true });
+        if (round != null && table is { isDifficultyTrain: true })
+        {
+            round.troops *= 2;
+        }
+
+        return round;
+    }
+
+    /// <summary>The same for whoever isn't at the table of this process.</summary>
+    /// <param name="hasTwoLanes">Each player guards two, with the army and the pay of two.</param>
+    public LevelInfo getLevelInfo(int level, bool hasTwoLanes)
+    {
         if (!levelInfoDic.TryGetValue(level, out var info) && level is < 0 and > LastPKLevel)
         {
             levelInfoDic.TryGetValue(LastPKLevel, out info);
@@ -156,10 +170,10 @@ public partial class ScriptDataManager
         }
 
         var copy = info.clone();
-        var table = ComputeContext.battleManager?.table;
-        if (table != null && (table.is2V2 || table.isDifficultyTrain))
+        if (hasTwoLanes)
         {
             copy.troops *= 2;
+            copy.protectKingBonus *= 2;
         }
 
         return copy;
