@@ -244,7 +244,7 @@ internal sealed partial class BattleTable
 
     private void EndRound(IEnumerable<SyncPack> kills, bool wasPK, byte result)
     {
-        var ended = data.getLevelInfo(wasPK ? -Round : Round, Rule == OstrelTable.TwoAgainstTwo);
+        var ended = data.getLevelInfo(wasPK ? -Round : Round);
         var kingGold = new[] { KingPos.East, KingPos.West }.ToDictionary(
             side => side, side => wasPK ? 0 : dead.Values.Where(monster => monster.playerid_ == (long)side).Sum(monster => monster.gold_) / Math.Max(1, Playing.Count(seat => seat.Side == side)));
         var resources = new Dictionary<long, SyncPack>();

@@ -140,20 +140,6 @@ public partial class ScriptDataManager
     /// </summary>
     public LevelInfo getLevelInfo(int level)
     {
-        var table = ComputeContext.battleManager?.table;
-        var round = getLevelInfo(level, table is { is2V2: true });
-        if (round != null && table is { isDifficultyTrain: true })
-        {
-            round.troops *= 2;
-        }
-
-        return round;
-    }
-
-    /// <summary>The same for whoever isn't at the table of this process.</summary>
-    /// <param name="hasTwoLanes">Each player guards two, with the army and the pay of two.</param>
-    public LevelInfo getLevelInfo(int level, bool hasTwoLanes)
-    {
         if (!levelInfoDic.TryGetValue(level, out var info) && level is < 0 and > LastPKLevel)
         {
             levelInfoDic.TryGetValue(LastPKLevel, out info);
@@ -170,10 +156,16 @@ public partial class ScriptDataManager
         }
 
         var copy = info.clone();
-        if (hasTwoLanes)
+        var table = ComputeContext.battleManager?.table;
+        if (table != null && (table.is2V2 || table.isDifficultyTrain))
         {
             copy.troops *= 2;
-            copy.protectKingBonus *= 2;
+        }
+
+        // Whoever guards two lanes has one purse for both.
+        if (table is { is2V2: true })
+        {
+            copy.number = (copy.number + 1) / 2;
         }
 
         return copy;

@@ -16,10 +16,13 @@ public class RobotData
     public Schedule[] schedules;
 
     /// <summary>
-    /// So much of what a player is worth it has in fighters at most, in percent; the rest lies in its purse. Two numbers for each level: the
-    /// strong ones have bad days and the weak ones good ones.
+    /// So much of what a player is worth it has in fighters at most, in percent; the rest lies in its purse. Two numbers for each level, on a bad
+    /// day and on a good one.
     /// </summary>
     public int[][] investedPercents;
+
+    /// <summary>So many of a hundred battles are fought on a bad day.</summary>
+    public int badDays;
     public string[] woodMonsters;
     public int[] averageLumbers;
     public int[] sendAverageLumbers;
@@ -41,12 +44,18 @@ public class RobotData
     internal OstrelDef.SpriteInfo spriteInfo;
     internal OstrelDef.MonsterBasic[] woodMonsterBasics;
 
-    /// <summary>The same for all of a level who meet in a battle, so that equals are equal.</summary>
-    public int investedPercent(OstrelDef.DifficultyLevel level, int table)
+    /// <summary>The same for both when equals meet. In a team everybody gives what he has, or the day would decide for all.</summary>
+    public int investedPercent(OstrelDef.DifficultyLevel level, int table, int ruleID)
     {
-        var (least, most) = (investedPercents[(int)level][0], investedPercents[(int)level][1]);
-        var days = new Random(table);
-        return Enumerable.Range(0, investedPercents.Length).Select(_ => least + days.Next(most - least + 1)).ElementAt((int)level);
+        const int All = 100;
+
+        if (ruleID != OstrelTable.OneAgainstOne)
+        {
+            return All;
+        }
+
+        var luck = new Random(table);
+        return investedPercents[(int)level][Enumerable.Range(0, investedPercents.Length).Select(_ => luck.Next(All)).ElementAt((int)level) < badDays ? 0 : 1];
     }
 
     public static RobotData load() => JsonMapper.ToObject<RobotData>(JsonLoader.readTable("RobotData.txt"));

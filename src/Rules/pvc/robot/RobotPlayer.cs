@@ -41,7 +41,7 @@ public static partial class OstrelDef
             monsters = ltable.newList<OstrelMonster>();
             waitSecToStartBuild = ltable.isTutorial() ? 1 : (int)(enterMS % 10) + 3;
             wu = new WoodUse(ltable);
-            linfo.investedPercent = ltable.isTutorial() ? 100 : ltable.robotData.investedPercent(dl, ltable.getTableID());
+            linfo.investedPercent = ltable.isTutorial() ? 100 : ltable.robotData.investedPercent(dl, ltable.getTableID(), ruleid);
         }
 
         /// <summary>Whether the player builds against a boss in its current round.</summary>
