@@ -82,6 +82,11 @@ public sealed class Weighing
 
     private (double Waves, double Armies) Play()
     {
+        if (armies.Select(static army => army.Kind).FirstOrDefault(static kind => !string.IsNullOrEmpty(kind) && ComputeContext.scriptDataManager.getMonsterBasic(kind) == null) is { } unknown)
+        {
+            throw new InvalidDataException($"no fighter is called {unknown}");
+        }
+
         List<double> waves = [], meetings = [];
         var (round, step) = (0, CommandLayer.RoundStep.Unknow);
         var kept = 0.0;

@@ -10,13 +10,11 @@ public partial class PlayerAction
 
     public static PlayerAction Instance => ins_ ??= new PlayerAction();
 
-    private static RequestListener listener => CommandLayer.Instance.getRequestListener();
+    private static RequestListener? listener => CommandLayer.Instance.getRequestListener();
 
-    private static RequestListener netListener => CommandLayer.Instance.getNetRequestListener();
+    private static RequestListener? netListener => CommandLayer.Instance.getNetRequestListener();
 
     private static long playerID => PlayerManager.myPlayer?.playerID ?? 0;
-
-    public void playersRank(byte rankType, int pageNumber) => listener?.getPlayersRank(rankType, pageNumber, playerID);
 
     public void collectMonster(byte collectType, byte collectCount) => listener?.collectMonster(LogicTime.frameCount, playerID, collectType, collectCount);
 

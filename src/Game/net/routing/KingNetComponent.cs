@@ -40,6 +40,7 @@ public sealed partial class KingNetComponent : LogicBehaviour, KingBattle.Reques
         listNotices();
     }
 
+    [NoCaller("tells tests which commands are read")]
     internal IReadOnlySet<int> claims => poller_.IDs;
 
     public BehaviourID logicBehaviourID() => BehaviourID.KingNet;
