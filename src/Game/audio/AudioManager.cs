@@ -149,7 +149,7 @@ public sealed partial class AudioManager : Component
     public static SceneObject? getRoot() => manager?.Object;
 
     /// <summary>Plays a clip that is not in the description.</summary>
-    public static void playSound(SoundSource source, SoundClip clip)
+    public static void playSound(SoundSource source, SoundClip? clip)
     {
         if (manager != null && source.Alive() && source.Enabled && clip != null)
         {

@@ -34,7 +34,7 @@ public sealed partial class AudioMessageDevice
         }
     }
 
-    private void _onFromServerMessage(long playerID, byte contextType, byte[] data, byte toWhomType)
+    private void _onFromServerMessage(long playerID, byte contextType, byte[]? data, byte toWhomType)
     {
         if (contextType == ChatContent.kAudio && data != null)
         {

@@ -31,13 +31,8 @@ public class CoroutineScheduler : Component
         node.listed = true;
     }
 
-    public void StopCoroutine(CoroutineNode? node)
+    public void StopCoroutine(CoroutineNode node)
     {
-        if (node == null)
-        {
-            return;
-        }
-
         node.finished = true;
         RemoveCoroutine(node);
     }

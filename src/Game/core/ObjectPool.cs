@@ -84,7 +84,7 @@ public class ObjectPool : Component
 
     public static void CreatePool(SceneObject prototype, int initialPoolSize)
     {
-        if (prototype == null || instance.pooled_objects_.ContainsKey(prototype))
+        if (instance.pooled_objects_.ContainsKey(prototype))
         {
             return;
         }
@@ -140,7 +140,7 @@ public class ObjectPool : Component
     /// <summary>Gives a copy back to its pool; one that came from none is destroyed.</summary>
     public static void Recycle(SceneObject copy)
     {
-        if (destroyed_ || copy == null)
+        if (destroyed_)
         {
             return;
         }
@@ -176,7 +176,7 @@ public class ObjectPool : Component
         }
         catch (Exception failure)
         {
-            EngineLog.Error($"message={failure.Message}, name={copy?.Name}");
+            EngineLog.Error($"message={failure.Message}, name={copy.Name}");
         }
     }
 

@@ -5,7 +5,7 @@ public class ShootController : Component
 {
     public enum State { kNone, kInitialized, kDelayInitialize, kRelease }
 
-    public SceneObject hit_prefab_;
+    public SceneObject? hit_prefab_;
     public float shoot_delay_timer_;
 
     /// <summary>How long it shows, in seconds.</summary>

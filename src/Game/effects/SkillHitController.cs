@@ -25,13 +25,8 @@ public sealed class SkillHitController : IEffectProvider
 
     private SkillHitController() => updater = update;
 
-    public static SkillHitController? create(SceneObject? template, Vector3 position, Quaternion rotation, float liveTime, float size = 1)
+    public static SkillHitController create(SceneObject template, Vector3 position, Quaternion rotation, float liveTime, float size = 1)
     {
-        if (template == null)
-        {
-            return null;
-        }
-
         var hit = spare_.Count > 0 ? spare_.Pop() : new SkillHitController();
         hit.begin(template, position, rotation, liveTime, new Vector3(size, 1, size));
         return hit;

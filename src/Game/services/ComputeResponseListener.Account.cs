@@ -35,7 +35,7 @@ public partial class ComputeResponseListener
         UIDelegate.Instance.showChart(playerID, contextType, context, toWhomType);
 
     /// <summary>What is left of the goods that a message used up.</summary>
-    public void changeChoods(GoodsPack goodsPack)
+    public void changeChoods(GoodsPack? goodsPack)
     {
         if (goodsPack == null)
         {

@@ -14,7 +14,7 @@ public partial class ComputeResponseListener
     public void transferOstrelRes(OstrelPack groupPack, OstrelMemberPack memberPack) => (account.group, account.member) = (groupPack, memberPack);
 
     public void ostrelMemberList(LinkedList<OstrelMemberPack> groupMemberPacks, PagePack pagePack, long contribution, byte cashSalaryFlag,
-        RankOstrelInfoPack ostrelRank, OstrelPack ostrel, byte isNotMyOstrel, long weekDay)
+        RankOstrelInfoPack ostrelRank, OstrelPack? ostrel, byte isNotMyOstrel, long weekDay)
     {
         if (isNotMyOstrel != 0)
         {

@@ -30,7 +30,7 @@ public partial class ComputeResponseListener
         PlayerManager.myPlayer.diamonds = diamond;
 
     /// <summary>A reward whose quantity is what the account has now.</summary>
-    private static void takeCurrencyOrGoods(GoodsPack goods)
+    private static void takeCurrencyOrGoods(GoodsPack? goods)
     {
         if (goods?.type_ == (byte)Goods.GoodsType.Coin)
         {

@@ -36,7 +36,7 @@ public partial class ComputeResponseListener
         playerDelegate.showCollectMonster(fighter, goods, leftCount, tenLeftCount);
     }
 
-    public void buyHeroRes(long leftSpiritsouls, long leftDiamonds, HeroEquipmentPack heroEquipmentPack)
+    public void buyHeroRes(long leftSpiritsouls, long leftDiamonds, HeroEquipmentPack? heroEquipmentPack)
     {
         PlayerManager.myPlayer.diamonds = leftDiamonds;
         PlayerManager.myPlayer.jinPo = leftSpiritsouls;
@@ -57,7 +57,7 @@ public partial class ComputeResponseListener
         playerDelegate.showGetActivatedMonsters(monsterNames, account.freeEthnicIds, ethnicIds);
     }
 
-    public void refreshPlayerRes(PlayerInfoPack playerInfo, byte[] playerCrypt)
+    public void refreshPlayerRes(PlayerInfoPack? playerInfo, byte[] playerCrypt)
     {
         if (playerInfo == null)
         {
@@ -113,7 +113,7 @@ public partial class ComputeResponseListener
         }
     }
 
-    public void getLobbyShowTagRes(LobbyPack lobbyshowTagPack)
+    public void getLobbyShowTagRes(LobbyPack? lobbyshowTagPack)
     {
         if (lobbyshowTagPack != null)
         {

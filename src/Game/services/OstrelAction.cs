@@ -10,11 +10,14 @@ public partial class OstrelAction
 
     public static OstrelAction Instance => ins_ ??= new OstrelAction();
 
-    private static RequestListener listener => CommandLayer.Instance.getRequestListener();
+    private static RequestListener? listener => CommandLayer.Instance.getRequestListener();
 
     private static long playerID => PlayerManager.myPlayer?.playerID ?? 0;
 
-    private static OstrelPack group => PlayerManager.Instance.group;
+    private static OstrelPack? group => PlayerManager.Instance.group;
+
+    /// <summary>0 outside of a guild.</summary>
+    private static long guildID => group?.id_ ?? 0;
 
     /// <summary>The listener, for members only.</summary>
     private static RequestListener? forMembers
@@ -46,14 +49,14 @@ public partial class OstrelAction
         }
     }
 
-    public void getOstrelMembers(int pageNumber) => forMembers?.ostrelMemberList(playerID, group.id_, pageNumber);
+    public void getOstrelMembers(int pageNumber) => forMembers?.ostrelMemberList(playerID, guildID, pageNumber);
 
     public void getOstrelMembers(long ostrelID, int pageNumber) => listener?.ostrelMemberList(playerID, ostrelID, pageNumber);
 
     [NoCaller("the last member leaves, and the guild ends with him")]
-    public void cancelOstrel() => forHead?.cancelOstrel(playerID, group.id_);
+    public void cancelOstrel() => forHead?.cancelOstrel(playerID, guildID);
 
-    public void getApplications(int pageNumber) => forMembers?.applicationList(playerID, group.id_, pageNumber);
+    public void getApplications(int pageNumber) => forMembers?.applicationList(playerID, guildID, pageNumber);
 
     /// <summary>1 accepts, 0 refuses.</summary>
     public void agreeJoinOstrel(long ostrelID, byte isAgreed, long inviterPlayerID) => listener?.agreeJoinOstrel(playerID, ostrelID, isAgreed, inviterPlayerID);

@@ -6,7 +6,7 @@ public partial class OstrelDelegate
     public delegate void Applications(LinkedList<ApplicationPack> groupApplyJonPacks, PagePack pagePack);
     public delegate void OstrelMembers(LinkedList<OstrelMemberPack> groupMemberPacks, PagePack pagePack, long contribution, byte cashSalaryFlag,
         RankOstrelInfoPack ostrelRank, long weekDay);
-    public delegate void OtherOstrelMembers(OstrelPack ostrel, LinkedList<OstrelMemberPack> groupMemberPacks, PagePack pagePack, RankOstrelInfoPack ostrelRank);
+    public delegate void OtherOstrelMembers(OstrelPack? ostrel, LinkedList<OstrelMemberPack> groupMemberPacks, PagePack pagePack, RankOstrelInfoPack ostrelRank);
 
     public delegate void AgreeJoinOstrelResponse(LinkedList<OstrelMemberPack> memberList);
 
@@ -26,7 +26,7 @@ public partial class OstrelDelegate
         RankOstrelInfoPack ostrelRank, long weekDay) =>
         ostrelMembers?.Invoke(groupMemberPacks, pagePack, contribution, cashSalaryFlag, ostrelRank, weekDay);
 
-    public void showOtherOstrelMembers(OstrelPack ostrel, LinkedList<OstrelMemberPack> groupMemberPacks, PagePack pagePack, RankOstrelInfoPack ostrelRank) =>
+    public void showOtherOstrelMembers(OstrelPack? ostrel, LinkedList<OstrelMemberPack> groupMemberPacks, PagePack pagePack, RankOstrelInfoPack ostrelRank) =>
         otherOstrelMembers?.Invoke(ostrel, groupMemberPacks, pagePack, ostrelRank);
 
     public void agreeJoinOstrelRes(LinkedList<OstrelMemberPack> memberList) => agreeJoinOstrelResponse?.Invoke(memberList);

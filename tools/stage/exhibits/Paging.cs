@@ -22,7 +22,7 @@ public sealed class Paging : Exhibit
         list.onLoadItem += Answer;
         list.StartRoutine(MakeRows());
         var bin = window.GetInTree<GridDestroyUpdate>(hiddenToo: true)!;
-        window.Below("Clear")!.Get<Button>()!.Tapped.Add(() => list.ClearGrid(bin.whoTrans, Begin));
+        window.Below("Clear")!.Get<Button>()!.Tapped.Add(() => list.ClearGrid(bin.whoTrans!, Begin));
         Begin();
     }
 
@@ -50,7 +50,7 @@ public sealed class Paging : Exhibit
         while (true)
         {
             list.UpdateShowUIPerFrame(waiting, UI_PrefabMgr.WND.ITEMFRIENDADDCARD, static (ItemFriendCard row, int number) => row.ShowUI("", $"Player {number}", number % 11, $"{number}"));
-            list.grid.LayOutSoon();
+            list.grid?.LayOutSoon();
             yield return null;
         }
     }

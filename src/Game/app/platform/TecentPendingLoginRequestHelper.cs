@@ -8,7 +8,7 @@ public sealed class TecentPendingLoginRequestHelper : IDisposable
     private static TecentPendingLoginRequestHelper? helper_;
 
     private readonly Queue<PendingReqeust> request_ = new();
-    private readonly Action<int, int, string> on_login_handler_;
+    private readonly Action<int, int, string>? on_login_handler_;
 
     private TecentPendingLoginRequestHelper(Action<int, int, string> tecentHelperHanler)
     {

@@ -4,7 +4,7 @@ namespace Ostrel.Game;
 public sealed class AgentHide : BaseState
 {
     private readonly AgentLogic agent_;
-    private readonly SkinnedRenderer mesh_renderer_;
+    private readonly SkinnedRenderer? mesh_renderer_;
     private BaseState previous_state_;
 
     private AgentHide(AgentLogic agent, SkinnedRenderer renderer)

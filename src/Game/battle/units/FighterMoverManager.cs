@@ -39,7 +39,7 @@ public static class FighterMoverManager
         applyMove(playerID, monster, posV2, true);
 
     public static bool isCurrentMonster(Monster monster) =>
-        monster is not null && behaviour.lastMonster()?.monsterID == monster.monsterID;
+        behaviour.lastMonster()?.monsterID == monster.monsterID;
 
     public static void clearMonster(Monster monster) => behaviour.clearMonster(monster, false, null);
 

@@ -104,12 +104,6 @@ public abstract partial class Agent : Component
     /// <summary>Binds the view to its monster; false when they don't fit.</summary>
     public virtual bool loadMonsterData(Monster monster)
     {
-        if (monster == null)
-        {
-            Logger.LogError($"agent {Object.Name} monster data is null.");
-            return false;
-        }
-
         monster_data = monster;
         monster.agent = this;
         sounds_ = UnitSounds.giveTo(Object, monster.basicName);

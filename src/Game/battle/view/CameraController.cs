@@ -11,7 +11,7 @@ public sealed class CameraController : Component
     public float move_speed_ = 15;
 
     /// <summary>Its place is its south-western corner and its scale the size; without one a finger may go anywhere.</summary>
-    public SceneObject terrain_;
+    public SceneObject? terrain_;
 
     private float max_width_ = float.MaxValue, max_height_ = float.MaxValue, min_width_ = float.MinValue, min_height_ = float.MinValue;
     private Vector2 previous_position_mouse_1_, previous_position_touch1_;

@@ -20,7 +20,7 @@ public sealed partial class PlayerController : Component
     public SceneObject anchor_2v2;
 
     /// <summary>Lies on the ground and tells whose lane it is; may be missing.</summary>
-    public TextMesh text_mesh_;
+    public TextMesh? text_mesh_;
 
     private FellerSpawner feller_spawner_;
 
@@ -66,7 +66,7 @@ public sealed partial class PlayerController : Component
     /// <summary>The build areas of a seat, none when nobody sits there.</summary>
     [NoCaller("for whoever knows only the seat")]
     public static Barrack[]? getBarracks(byte playerPos) =>
-        Array.Find(App.Instance.players ?? [], controller => controller.Data?.position == playerPos)?.barracks;
+        Array.Find(App.Instance.players, controller => controller.Data?.position == playerPos)?.barracks;
 
     public bool isMyMonster(Monster m) => seat_ != null && m.builderPos == seat.player.position;
 

@@ -57,7 +57,7 @@ public sealed class RenderManager
 
     public void removeRenderer(SkinnedRenderer renderer)
     {
-        if (released_ || renderer is null)
+        if (released_)
         {
             return;
         }

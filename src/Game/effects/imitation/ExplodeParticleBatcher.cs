@@ -4,7 +4,7 @@ namespace Ostrel.Game;
 public sealed class ExplodeParticleBatcher : Component, IImitatorMounter
 {
     /// <summary>What it shows.</summary>
-    public SceneObject prefab_;
+    public SceneObject? prefab_;
 
     /// <summary>Its own copies of what is no particles.</summary>
     private readonly List<SceneObject> renderer_ = [];

@@ -7,7 +7,7 @@ namespace Ostrel.Game;
 public sealed class MotionParticleBatcher : Component, IMotionImitator
 {
     /// <summary>What flies.</summary>
-    public SceneObject bullet_prefab_;
+    public SceneObject? bullet_prefab_;
 
     private readonly List<Renderer> children_renderers_ = [];
     private MotionImitatorCollector? runner_;

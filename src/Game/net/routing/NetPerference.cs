@@ -12,7 +12,7 @@ public class NetPerference
     public string zone { get => LinkIdentity.zone; set => LinkIdentity.zone = value; }
 
     public string? computeNodeID_;
-    public string computeAddress_ = "";
+    public string? computeAddress_ = "";
     public int computeTcpPort_;
     public int computeUdpPort_;
     public int roomID_;

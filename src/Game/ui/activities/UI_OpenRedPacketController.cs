@@ -72,7 +72,7 @@ public class UI_OpenRedPacketController : UI_Window
         Listen(() => ref UIDelegate.Instance.errorResponse, refused);
     }
 
-    private void GrabBonusResponse(int activityID, long bonusIDFrom, GoodsPack activityGood, GoodsPack chestGoods, RedPackagePack packRewardPerson)
+    private void GrabBonusResponse(int activityID, long bonusIDFrom, GoodsPack activityGood, GoodsPack chestGoods, RedPackagePack? packRewardPerson)
     {
         hub.Answered(EM_Net_Cmd.UIGrabBonusCmdId);
         drop(bonusIDFrom);
@@ -97,7 +97,7 @@ public class UI_OpenRedPacketController : UI_Window
         }
     }
 
-    private void GetBonusResponse(int activityID, long bonusIDFrom, RedPackagePack packRewardPerson)
+    private void GetBonusResponse(int activityID, long bonusIDFrom, RedPackagePack? packRewardPerson)
     {
         RootShouQiGo.Active = true;
         GoBtnShouqi.Active = false;

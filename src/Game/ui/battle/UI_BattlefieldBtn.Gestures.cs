@@ -274,7 +274,7 @@ public partial class UI_BattlefieldBtn : ITouchListener, IDragListener
         }
     }
 
-    private string? whyNoSkill() => Sprite.Picture switch
+    private string? whyNoSkill() => Sprite?.Picture switch
     {
         KingMananger.King_Immo => "KING_SKILL_XIANJI_DEFAULT",
         KingMananger.king_ShockWave or KingMananger.King_QuakeGround when cd <= 0 =>

@@ -102,7 +102,7 @@ public partial class UI_Controler_BattleField
     // Creeps.
     public UI_BattlefieldBtn btnOpenWoodMonsterWnd => creeps.button;
     [NoCaller("tells tests whether the creeps are open")]
-    public UI_WndWoodMonsterControler wnd_wood_controller_ => creeps.window;
+    public UI_WndWoodMonsterControler? wnd_wood_controller_ => creeps.window;
 
     public void OnClickOpenWoodMonsterWnd() => creeps.Open();
 

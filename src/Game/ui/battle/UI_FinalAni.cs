@@ -39,7 +39,7 @@ public partial class UI_FinalAni : Component
         }
         else if (UI_PrefabMgr.getCurState() == UISTATE.FINAL)
         {
-            UI_PrefabMgr.getWndComponent<UI_WndFinalControler>(WND.FINAL)?.goSubWnd.Active = true;
+            UI_PrefabMgr.getWndComponent<UI_WndFinalControler>(WND.FINAL).goSubWnd.Active = true;
             UI_PrefabMgr.destroyWnd(WND.FINAL_WIN_EFFACT, WND.FINAL_LOST_EFFACT, WND.FINAL_RACETEAMWIN_EFFACT);
         }
     }

@@ -43,7 +43,7 @@ public partial class UI_WndWoodMonsterControler : UI_Window
     private ScrollView list => listLow.Need<ScrollView>();
 
     /// <param name="btl">None where the window stands alone.</param>
-    public void init(UI_Controler_BattleField btl)
+    public void init(UI_Controler_BattleField? btl)
     {
         if (inited)
         {
@@ -53,13 +53,11 @@ public partial class UI_WndWoodMonsterControler : UI_Window
         (inited, isOpen_) = (true, false);
         foreach (var kind in UIAction.Instance.getWoodMonsters())
         {
-            if (UI_PrefabMgr.getPrefab(WND.ITEM_WOOD_MONSTER)?.Copy(parent: listLow.Object).Get<UI_ItemCreateMonsterHandler>() is { } entry)
-            {
-                entry.host = this;
-                entry.Object.Name = kind.monsterName;
-                listItems.Add(entry);
-                entry.Init(listItems.Count, kind.monsterName, kind.lumber, kind.count, kind.cdMS, kind.unlockRound, PlayerManager.player?.lumbers ?? 0);
-            }
+            var entry = UI_PrefabMgr.getPrefab(WND.ITEM_WOOD_MONSTER).Copy(parent: listLow.Object).Need<UI_ItemCreateMonsterHandler>();
+            entry.host = this;
+            entry.Object.Name = kind.monsterName;
+            listItems.Add(entry);
+            entry.Init(listItems.Count, kind.monsterName, kind.lumber, kind.count, kind.cdMS, kind.unlockRound, PlayerManager.player?.lumbers ?? 0);
         }
 
         listLow.LayOut();
@@ -192,15 +190,12 @@ public partial class UI_WndWoodMonsterControler : UI_Window
             }
 
             canSendMonsterNum = Math.Max(canSendMonsterNum, entry.itemIdx);
-            guideAni ??= UI_PrefabMgr.getPrefab(WND.GUIDE_TO_WOOD_MONSTER)?.Copy(parent: Object);
-            if (guideAni != null)
-            {
-                guided = entry;
-                bringInSight(entry);
-                guideAni.Active = true;
-                guideAni.Position = entry.ico.Object.Position;
-                UI_BattlefieldBtn.write(guideAni, guideTxt);
-            }
+            guideAni ??= UI_PrefabMgr.getPrefab(WND.GUIDE_TO_WOOD_MONSTER).Copy(parent: Object);
+            guided = entry;
+            bringInSight(entry);
+            guideAni.Active = true;
+            guideAni.Position = entry.ico.Object.Position;
+            UI_BattlefieldBtn.write(guideAni, guideTxt);
         }
 
         if (autoClose)

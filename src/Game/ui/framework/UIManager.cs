@@ -27,7 +27,7 @@ public partial class UIManager : Component
         set => Session.Current.Part<ServerOffer>().appShareEnabled = value;
     }
 
-    private PaymentHelper payments_;
+    private PaymentHelper? payments_;
 
     /// <summary>Brings the interface on the stage, with the login window first.</summary>
     public static UIManager launch()

@@ -70,7 +70,7 @@ public static partial class UI_PrefabMgr
 
         if (request.Result != null)
         {
-            completed?.Invoke(request.Result);
+            completed(request.Result);
         }
     }
 }

@@ -18,7 +18,7 @@ public class UI_SaveUIRootGameObject : Component
     public SceneObject screenTopCover, screenBottomCover;
 
     /// <summary>The scene behind the login's windows; the login screen replaces it.</summary>
-    public SceneObject Login3DGo;
+    public SceneObject? Login3DGo;
 
     private (int, int) size_;
 

@@ -52,7 +52,7 @@ public partial class UI_TolvManager
     /// <summary>0 or 1; below 0 for a bit that the number doesn't have.</summary>
     public static int GetNumberBit(int number, int bit) => bit is >= 0 and < 32 ? number >>> bit & 1 : -1;
 
-    public static bool IsFindFromLocalAtlas(Atlas? atlas, string name) => atlas != null && name != null && atlas.Names.Any(picture => picture.Contains(name));
+    public static bool IsFindFromLocalAtlas(Atlas? atlas, string? name) => atlas != null && name != null && atlas.Names.Any(picture => picture.Contains(name));
 
     /// <summary>The medal for a power.</summary>
     public static void XunZhang(Image icon, int value)
@@ -86,11 +86,9 @@ public partial class UI_TolvManager
     public static void ShowEffectContent(string atlasName, string iconName, string nameString, int count, string? title)
     {
         UI_PrefabMgr.showWnd(WND.EFFECT_CONTENT);
-        if (UI_PrefabMgr.getWndComponent<EffectContentOneGoodsCtl>(WND.EFFECT_CONTENT) is { } shown)
-        {
-            (shown.altasName, shown.iconName, shown.NameString, shown.Count, shown.strTitle) = (atlasName, iconName, nameString, count, title);
-            shown.ShowUIAndEffect();
-        }
+        var shown = UI_PrefabMgr.getWndComponent<EffectContentOneGoodsCtl>(WND.EFFECT_CONTENT);
+        (shown.altasName, shown.iconName, shown.NameString, shown.Count, shown.strTitle) = (atlasName, iconName, nameString, count, title);
+        shown.ShowUIAndEffect();
     }
 
     /// <summary>Lets the picture of a taken reward fly to the player's goods.</summary>
@@ -98,7 +96,7 @@ public partial class UI_TolvManager
     {
         if (sprite.Alive())
         {
-            UI_PrefabMgr.getPrefab(WND.PREFABSIGNREWARDCOPY)?.Copy(parent: UI_Root.Instance.go).Get<PrefabRewardCopyManager>()?.fly(sprite);
+            UI_PrefabMgr.getPrefab(WND.PREFABSIGNREWARDCOPY).Copy(parent: UI_Root.Instance.go).Need<PrefabRewardCopyManager>().fly(sprite);
         }
     }
 
@@ -123,8 +121,9 @@ public partial class UI_TolvManager
     {
         UI_PrefabMgr.setState(UISTATE.RECORD, false);
         var tab = Array.IndexOf(recordTabs_, RecordRuleId);
-        if (tab >= 0 && UI_PrefabMgr.getWndComponent<Tool_MainTab_Btn>(WND.RECORD) is { } records)
+        if (tab >= 0)
         {
+            var records = UI_PrefabMgr.getWndComponent<Tool_MainTab_Btn>(WND.RECORD);
             records.Internal_OnTabClickStart(tab);
             records.Internal_OnTabClickEnd(tab);
         }

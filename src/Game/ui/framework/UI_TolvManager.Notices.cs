@@ -149,7 +149,7 @@ public partial class UI_TolvManager
     {
         guildNews.about = type;
         UI_PrefabMgr.showWnd(WND.TEMP_INFO_TOLV);
-        UI_PrefabMgr.getWndComponent<UI_Controler_TmpInfo>(WND.TEMP_INFO_TOLV)?.Show(text);
+        UI_PrefabMgr.getWndComponent<UI_Controler_TmpInfo>(WND.TEMP_INFO_TOLV).Show(text);
     }
 
     public void DestroyMessageInfo() => UI_PrefabMgr.destroyWnd(WND.TEMP_INFO_TOLV);

@@ -114,7 +114,7 @@ public class GxController : UI_Window
     }
 
     /// <summary>More levels than chests, or none, change nothing.</summary>
-    private void showChests(LinkedList<short> scores, LinkedList<GoodsPack> rewards, byte[] cashStatus)
+    private void showChests(LinkedList<short>? scores, LinkedList<GoodsPack>? rewards, byte[]? cashStatus)
     {
         fullScore_ = Math.Max((short)1, scores?.Last?.Value ?? 1);
         var bar = ((Widget)SliderScore.Need<Image>()).Size.X;
@@ -125,7 +125,7 @@ public class GxController : UI_Window
         }
     }
 
-    private void showChests(byte[] cashStatus)
+    private void showChests(byte[]? cashStatus)
     {
         foreach (var (chest, status) in BaoXiangInfo.Zip(cashStatus ?? []))
         {

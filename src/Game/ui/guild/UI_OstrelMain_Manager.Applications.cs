@@ -33,7 +33,7 @@ public partial class UI_OstrelMain_Manager
         OstrelAction.Instance.getApplications(page);
     }
 
-    private void Applications(LinkedList<ApplicationPack> groupApplyJonPacks, PagePack pagePack)
+    private void Applications(LinkedList<ApplicationPack>? groupApplyJonPacks, PagePack pagePack)
     {
         hub.Answered(CmdId.OstrelMainGetApplicationCmdId);
         applicationPages.TakePage(applications, pagePack, groupApplyJonPacks ?? [], static application => application.playerid_);

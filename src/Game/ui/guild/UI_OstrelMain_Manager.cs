@@ -29,7 +29,7 @@ public partial class UI_OstrelMain_Manager : Tool_MainTab_Btn
     public Label LabelGx;
 
     /// <summary>The player's own place in the guild.</summary>
-    private OstrelMemberPack self;
+    private OstrelMemberPack? self;
 
     /// <summary>What the player has earned by his work for the guild and can spend here.</summary>
     private long CurrentContribution;

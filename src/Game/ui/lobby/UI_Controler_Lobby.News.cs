@@ -116,5 +116,5 @@ public partial class UI_Controler_Lobby
         PlayerAction.Instance.getMails();
     }
 
-    private void getMailsRes(LinkedList<MailPack> mails) => top.MailRedDotGo.Active |= mails?.Any(static mail => mail.readed_ == 0) == true;
+    private void getMailsRes(LinkedList<MailPack>? mails) => top.MailRedDotGo.Active |= mails?.Any(static mail => mail.readed_ == 0) == true;
 }

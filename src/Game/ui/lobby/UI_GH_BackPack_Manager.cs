@@ -101,8 +101,9 @@ public class UI_GH_BackPack_Manager : UI_Window
     {
         var tab = chosen_?.goodsType switch { GoodsType.Fruit => SmeltTab, GoodsType.Equipment => ChangeTab, _ => 0 };
         UI_PrefabMgr.setState(UISTATE.EQUIPMENT, false);
-        if (tab != 0 && UI_PrefabMgr.getWndComponent<UI_Equiment_Manager>(WND.EQUIPMENT) is { } works)
+        if (tab != 0)
         {
+            var works = UI_PrefabMgr.getWndComponent<UI_Equiment_Manager>(WND.EQUIPMENT);
             works.Internal_OnTabClickStart(tab);
             works.Internal_OnTabClickEnd(tab);
         }
@@ -191,7 +192,7 @@ public class UI_GH_BackPack_Manager : UI_Window
     }
 
     /// <summary>An answer that comes twice was one sale.</summary>
-    private void SellGoodsRes(GoodsPack goodsPack, GoodsPack spritPack)
+    private void SellGoodsRes(GoodsPack goodsPack, GoodsPack? spritPack)
     {
         if (hub.Answered(CmdId.SellGoodsCmdID, ref hub.isBpSellGoods))
         {

@@ -168,7 +168,7 @@ public partial class UI_Controler_Enter : UI_Window
         {
             button.Usable = false;
             button.Object.GetAllInTree<Label>(true).First().Text = string.Format(Texts.Get("enter.level"), neededLevel(rule));
-            UI_PrefabMgr.getPrefab(button == buttons[0] ? first : WND.ENTER_LOCK_SMALL_BTN)?.Copy(parent: button.Object);
+            UI_PrefabMgr.getPrefab(button == buttons[0] ? first : WND.ENTER_LOCK_SMALL_BTN).Copy(parent: button.Object);
         }
     }
 

@@ -61,7 +61,7 @@ public class UI_ReadyMemberListCtl : Tool_MainTab_Btn
 
     protected override void OnStarted() => Out_OnTabClick(Friends);
 
-    private void takeFriends(LinkedList<FriendInfoPack> friends)
+    private void takeFriends(LinkedList<FriendInfoPack>? friends)
     {
         if (prevSelIdx == Friends)
         {
@@ -69,7 +69,7 @@ public class UI_ReadyMemberListCtl : Tool_MainTab_Btn
         }
     }
 
-    private void OstrelMembers(LinkedList<OstrelMemberPack> members, PagePack pagePack, long contribution, byte cashSalaryFlag, RankOstrelInfoPack ostrelRank, long weekDay)
+    private void OstrelMembers(LinkedList<OstrelMemberPack>? members, PagePack pagePack, long contribution, byte cashSalaryFlag, RankOstrelInfoPack ostrelRank, long weekDay)
     {
         if (prevSelIdx == Guild)
         {

@@ -84,7 +84,7 @@ public partial class UI_Controler_DiamondMall
         return false;
     }
 
-    public static void GetSllOrderResponse(SllOrderPack order)
+    public static void GetSllOrderResponse(SllOrderPack? order)
     {
         if (string.IsNullOrEmpty(order?.callbackrui_))
         {

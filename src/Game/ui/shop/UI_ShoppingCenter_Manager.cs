@@ -25,7 +25,7 @@ public class UI_ShoppingCenter_Manager : Tool_MainTab_Btn
         }
 
         UI_PrefabMgr.setState(UISTATE.SHOPPINGCENTER, false);
-        UI_PrefabMgr.getWndComponent<UI_ShoppingCenter_Manager>(WND.SHOPPINGCENTER)?.Init(DiamondPage);
+        UI_PrefabMgr.getWndComponent<UI_ShoppingCenter_Manager>(WND.SHOPPINGCENTER).Init(DiamondPage);
     }
 
     /// <summary>Something is too dear: asks whether to go there.</summary>

@@ -16,7 +16,7 @@ public record ChatInfo(object key, long playerID, string name, string imageName,
     public bool isEnemy { get; private init; }
 
     /// <summary>The key of the talk's name, where lines of several stand together.</summary>
-    public string talk { get; init; } = "";
+    public string? talk { get; init; } = "";
 
     public bool isSelf => playerID == PlayerManager.myPlayer?.playerID;
 

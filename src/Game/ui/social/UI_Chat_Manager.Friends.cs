@@ -32,7 +32,7 @@ public partial class UI_Chat_Manager
     {
         ToastTipMsgHelper.CloseToastWhenCloseWnd();
         UI_PrefabMgr.showWnd(WND.WND_FRIENDADDTOASTPANEL);
-        UI_PrefabMgr.getWndComponent<FriendApplyWriteCtl>(WND.WND_FRIENDADDTOASTPANEL)?.ShowUI(playerId);
+        UI_PrefabMgr.getWndComponent<FriendApplyWriteCtl>(WND.WND_FRIENDADDTOASTPANEL).ShowUI(playerId);
     }
 
     public void OnSearchPage()
@@ -111,7 +111,7 @@ public partial class UI_Chat_Manager
         Texts.Get("UIFriend_DeleteToast").Replace("{0}", Markup.Literal(who.name_)),
         () => this.Ask(new DeleteFriend(Lobby.Me, who.playerid_), answer => forgetFriend(answer.friendID)));
 
-    private void takeFound(LinkedList<PlayerInfoPack> players)
+    private void takeFound(LinkedList<PlayerInfoPack>? players)
     {
         if (heldPlayer != 0)
         {
@@ -198,7 +198,7 @@ public partial class UI_Chat_Manager
     }
 
     /// <summary>Somebody has accepted.</summary>
-    private void AgreeFriendBroadcast(long playerID, PlayerInfoPack player, int applyCount)
+    private void AgreeFriendBroadcast(long playerID, PlayerInfoPack? player, int applyCount)
     {
         TotalApplyCount = applyCount;
         if (player != null)

@@ -175,7 +175,7 @@ public partial class UI_Chat_Manager
 
     private void askVoice(FriendChartPack line) => this.Ask(new GetOfflineAudio(Lobby.Me, line), answer => takeVoice(answer.chat), quietly: true);
 
-    private void takeVoice(FriendChartPack line)
+    private void takeVoice(FriendChartPack? line)
     {
         if (line?.audio_ is not { Length: > 0 })
         {

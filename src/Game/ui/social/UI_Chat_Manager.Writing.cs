@@ -260,11 +260,9 @@ public partial class UI_Chat_Manager
     private void buyTrumpets()
     {
         UI_PrefabMgr.showWnd(WND.WND_QUICKBUY);
-        if (UI_PrefabMgr.getWndComponent<UI_QuickBuy_Manager>(WND.WND_QUICKBUY) is { } shop)
-        {
-            shop.goodsName = "s_laba";
-            shop.ShowUI();
-            shop.notityBuySuc += () => showTrumpets(trumpets);
-        }
+        var shop = UI_PrefabMgr.getWndComponent<UI_QuickBuy_Manager>(WND.WND_QUICKBUY);
+        shop.goodsName = "s_laba";
+        shop.ShowUI();
+        shop.notityBuySuc += () => showTrumpets(trumpets);
     }
 }

@@ -18,7 +18,7 @@ public class UI_ToggleTool : Component
     public Handlers onGo = new(), onBack = new(), onDisableTarget = new();
 
     /// <summary>Its own object without one.</summary>
-    public SceneObject targetGo;
+    public SceneObject? targetGo;
     public startTrigerType sttp;
     public gameobjectStartState at;
 
