@@ -15,13 +15,13 @@ public class RobotData
     public OstrelMonsterLimit[] fighters;
     public Schedule[] schedules;
 
-    /// <summary>
-    /// So much of what a player is worth it has in fighters at most, in percent; the rest lies in its purse. Two numbers for each level, on a bad
-    /// day and on a good one.
-    /// </summary>
-    public int[][] investedPercents;
+    /// <summary>In a duel a player of each level has so much of what it is worth in fighters at most, in percent; the rest lies in its purse.</summary>
+    public int[] investedPercents;
 
-    /// <summary>So many of a hundred battles are fought on a bad day.</summary>
+    /// <summary>
+    /// In so many of a hundred duels the two strongest are no better than the next weaker one. Otherwise nobody who can beat that one would ever
+    /// beat them.
+    /// </summary>
     public int badDays;
     public string[] woodMonsters;
     public int[] averageLumbers;
@@ -44,18 +44,17 @@ public class RobotData
     internal OstrelDef.SpriteInfo spriteInfo;
     internal OstrelDef.MonsterBasic[] woodMonsterBasics;
 
-    /// <summary>The same for both when equals meet. In a team everybody gives what he has, or the day would decide for all.</summary>
-    public int investedPercent(OstrelDef.DifficultyLevel level, int table, int ruleID)
+    /// <summary>How a player of the level plays in this battle: the same for both when equals meet. In a team everybody does his best.</summary>
+    public OstrelDef.DifficultyLevel levelToday(OstrelDef.DifficultyLevel level, int table, int ruleID)
     {
-        const int All = 100;
-
-        if (ruleID != OstrelTable.OneAgainstOne)
+        if (ruleID != OstrelTable.OneAgainstOne || level <= OstrelDef.DifficultyLevel.Easy)
         {
-            return All;
+            return level;
         }
 
         var luck = new Random(table);
-        return investedPercents[(int)level][Enumerable.Range(0, investedPercents.Length).Select(_ => luck.Next(All)).ElementAt((int)level) < badDays ? 0 : 1];
+        var isBad = Enumerable.Range(0, investedPercents.Length).Select(_ => luck.Next(100)).ElementAt((int)level) < badDays;
+        return isBad ? level - 1 : level;
     }
 
     public static RobotData load() => JsonMapper.ToObject<RobotData>(JsonLoader.readTable("RobotData.txt"));
