@@ -11,6 +11,7 @@ public sealed class Match(Options options, TextWriter output)
     private const int EndlessFrames = 15 * 60 * FrameManager.kFixedFrameCount;
 
     private const int MostFaultsTold = 20;
+    private const int MostKindsTold = 4;
 
     private readonly StuckUnits stuckUnits = new();
     private readonly Overlaps overlaps = new();
@@ -175,8 +176,14 @@ public sealed class Match(Options options, TextWriter output)
         var king = KingBattle.Instance.getKingMonster(side);
         var fighters = 0;
         var creeps = 0;
+        var kinds = new Dictionary<string, int>();
         foreach (var monster in table.monsters)
         {
+            if (monster.kingPos == side && monster.isPlayerMonster)
+            {
+                kinds[monster.basicName] = kinds.GetValueOrDefault(monster.basicName) + 1;
+            }
+
             fighters += monster.kingPos == side && monster.isPlayerMonster && !monster.isDead ? 1 : 0;
             creeps += monster.kingPos != side && monster.isSystemMonster && !monster.isDead ? 1 : 0;
         }
@@ -184,7 +191,8 @@ public sealed class Match(Options options, TextWriter output)
         output.WriteLine($"  {side.ToString().ToLowerInvariant()}: fighters={fighters} against={creeps} troops={troops(table, side)} " +
             $"gold={players.Sum(player => player!.golds)} lumber={players.Sum(player => player!.lumbers)} lumberjacks={players.Sum(player => player!.sprits.Count)} " +
             $"technology={players.Sum(player => player!.techs)} income={players.Sum(player => player!.incomes)} leaked={players.Sum(player => player!.leakedMonsters)} " +
-            $"levels={(int)king.curHPLV}/{(int)king.curHPRecoverLV}/{(int)king.curAttackLV}");
+            $"levels={(int)king.curHPLV}/{(int)king.curHPRecoverLV}/{(int)king.curAttackLV} " +
+            $"kinds={kinds.Count} most={string.Join(',', kinds.OrderByDescending(kind => kind.Value).Take(MostKindsTold).Select(kind => $"{kind.Key}:{kind.Value}"))}");
     }
 
     private void hear(string message, string stack, LogKind kind)

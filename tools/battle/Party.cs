@@ -16,12 +16,12 @@ public sealed class Party(Options options, TextWriter output)
     private readonly Dictionary<string, int> results = [];
     private int compared;
     private int differences;
-    private int orders, late;
+    private int orders, late, rounds;
 
     public int Play()
     {
         Task.WaitAll(Enumerable.Range(0, options.Seats).Select(seat => Task.Run(() => Play(seat))));
-        output.WriteLine($"{string.Join(", ", results.OrderBy(result => result.Key).Select(result => $"{result.Value} {result.Key}"))}; {fights.Count} moments of fights seen {compared} times, {differences} times differently; {orders} orders for kings heard, {late} too late");
+        output.WriteLine($"{string.Join(", ", results.OrderBy(result => result.Key).Select(result => $"{result.Value} {result.Key}"))} after {rounds} rounds; {fights.Count} moments of fights seen {compared} times, {differences} times differently; {orders} orders for kings heard, {late} too late");
         return differences == 0 && results.GetValueOrDefault("failed") == 0 ? 0 : 1;
     }
 
@@ -40,7 +40,7 @@ public sealed class Party(Options options, TextWriter output)
                 if (line.StartsWith("result="))
                 {
                     var words = line.Split(' ', '=');
-                    result = words[1];
+                    (result, rounds) = (words[1], int.Parse(words[3]));
                     Interlocked.Add(ref orders, int.Parse(words[5]));
                     Interlocked.Add(ref late, int.Parse(words[7]));
                 }

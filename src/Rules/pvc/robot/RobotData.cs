@@ -15,11 +15,14 @@ public class RobotData
     public OstrelMonsterLimit[] fighters;
     public Schedule[] schedules;
 
+    /// <summary>In a duel a player of each level has so much of what it is worth in fighters at most, in percent; the rest lies in its purse.</summary>
+    public int[] investedPercents;
+
     /// <summary>
-    /// So much of what a player is worth it has in fighters at most, in percent; the rest lies in its purse. Two numbers for each level: the
-    /// strong ones have bad days and the weak ones good ones.
+    /// In so many of a hundred duels the two strongest are no better than the next weaker one. Otherwise nobody who can beat that one would ever
+    /// beat them.
     /// </summary>
-    public int[][] investedPercents;
+    public int badDays;
     public string[] woodMonsters;
     public int[] averageLumbers;
     public int[] sendAverageLumbers;
@@ -41,12 +44,17 @@ public class RobotData
     internal OstrelDef.SpriteInfo spriteInfo;
     internal OstrelDef.MonsterBasic[] woodMonsterBasics;
 
-    /// <summary>The same for all of a level who meet in a battle, so that equals are equal.</summary>
-    public int investedPercent(OstrelDef.DifficultyLevel level, int table)
+    /// <summary>How a player of the level plays in this battle: the same for both when equals meet. In a team everybody does his best.</summary>
+    public OstrelDef.DifficultyLevel levelToday(OstrelDef.DifficultyLevel level, int table, int ruleID)
     {
-        var (least, most) = (investedPercents[(int)level][0], investedPercents[(int)level][1]);
-        var days = new Random(table);
-        return Enumerable.Range(0, investedPercents.Length).Select(_ => least + days.Next(most - least + 1)).ElementAt((int)level);
+        if (ruleID != OstrelTable.OneAgainstOne || level <= OstrelDef.DifficultyLevel.Easy)
+        {
+            return level;
+        }
+
+        var luck = new Random(table);
+        var isBad = Enumerable.Range(0, investedPercents.Length).Select(_ => luck.Next(100)).ElementAt((int)level) < badDays;
+        return isBad ? level - 1 : level;
     }
 
     public static RobotData load() => JsonMapper.ToObject<RobotData>(JsonLoader.readTable("RobotData.txt"));

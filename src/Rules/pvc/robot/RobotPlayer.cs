@@ -37,11 +37,11 @@ public static partial class OstrelDef
             position = pos;
             logicVersion = logicversion;
             ruleID = ruleid;
-            difficultyLevel = dl;
+            difficultyLevel = ltable.isTutorial() ? dl : ltable.robotData.levelToday(dl, ltable.getTableID(), ruleid);
             monsters = ltable.newList<OstrelMonster>();
             waitSecToStartBuild = ltable.isTutorial() ? 1 : (int)(enterMS % 10) + 3;
             wu = new WoodUse(ltable);
-            linfo.investedPercent = ltable.isTutorial() ? 100 : ltable.robotData.investedPercent(dl, ltable.getTableID());
+            linfo.investedPercent = ruleid == OstrelTable.OneAgainstOne ? ltable.robotData.investedPercents[(int)difficultyLevel] : 100;
         }
 
         /// <summary>Whether the player builds against a boss in its current round.</summary>
