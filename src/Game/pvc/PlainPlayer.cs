@@ -37,7 +37,7 @@ public sealed class PlainPlayer
         }
 
         var names = stages == null ? table.getCanBuildMonsters(player.playerID) : stages[..1];
-        var dearest = names.Select(name => table.getMonsterBasic(0, name)).Where(kind => kind.gold <= gold).MaxBy(kind => kind.gold);
+        var dearest = names.Select(name => table.getMonsterBasic(0, name)).OfType<OstrelDef.MonsterBasic>().Where(kind => kind.gold <= gold).MaxBy(kind => kind.gold);
         if (dearest != null)
         {
             place(dearest);

@@ -12,7 +12,7 @@ public partial class UIDelegate
     public delegate void KickOutPlayer();
     public delegate void EscapePunishment(int punishSec);
     public delegate void ServiceUnavailable(long endTime);
-    public delegate void GameUpdate(bool isForce, string url);
+    public delegate void GameUpdate(bool isForce, string? url);
     public delegate void PvcShowDownResponse(int addExp, long op);
     public delegate void LoginOK(Player? player, int errorCode, PlayerLPack? plpack, long myRaceTeamID);
     public delegate void AccountKeyResult(int keyTryTimeLeft, string pwdDefault);
@@ -62,7 +62,7 @@ public partial class UIDelegate
 
     public void serviceUnavailable(long endTime) => serviceUnavailable_?.Invoke(endTime);
 
-    public void showUpdateWindow(bool isForce, string url) => gameUpdate?.Invoke(isForce, url);
+    public void showUpdateWindow(bool isForce, string? url) => gameUpdate?.Invoke(isForce, url);
 
     public void pvcShowDownRes(int addExp, long op) => pvcShowDownResponse?.Invoke(addExp, op);
 

@@ -66,7 +66,7 @@ public sealed class AgentHide : BaseState
         agent_.removeState(state_id_);
     }
 
-    public override void fixedUpdate(AgentAndTransform prey) { }
+    public override void fixedUpdate(AgentAndTransform? prey) { }
 
     public override void reset()
     {

@@ -57,7 +57,7 @@ public sealed partial class KingNetComponent : LogicBehaviour, KingBattle.Reques
     public void reportAttackTargetChange(KingBattle.KingPos p, int round, int monsterID, string monsterName) =>
         CommandSender.toTable(new ChooseKingTarget((byte)p, round, monsterID, monsterName));
 
-    public void performMagic(KingBattle.KingPos p, int roundID, string skillname, int xPoint, int zPoint, LinkedList<int> monsters) =>
+    public void performMagic(KingBattle.KingPos p, int roundID, string skillname, int xPoint, int zPoint, LinkedList<int>? monsters) =>
         CommandSender.toTable(new PerformKingSkill((byte)p, skillname, xPoint, zPoint, monsters, roundID, Interlocked.Increment(ref MagicOPSeqID) - 1));
 
     public void lvUp(KingBattle.KingPos p, byte kingLvUpType, long playerOpSeq, int lumber) =>

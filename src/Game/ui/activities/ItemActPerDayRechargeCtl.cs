@@ -16,7 +16,7 @@ public class ItemActPerDayRechargeCtl : Component
         title.Text = string.Format(Texts.Get("activities.gift"), step.detailid_);
 
         // A chest keeps to itself what is in it.
-        var rewards = step.isopenchest_ != 0 ? [RewardInfo.chest] : (step.sendgoods_ ?? []).Select(RewardInfo.of).Where(static reward => reward != null);
+        var rewards = step.isopenchest_ != 0 ? [RewardInfo.chest] : (step.sendgoods_ ?? []).Select(RewardInfo.of).OfType<RewardInfo>();
         grid.Fill(rewards, static (ItemMailRewardGoodCtl cell, RewardInfo reward) => cell.ShowUI(reward));
         UnReach.Active = step.cashstatus_ == ActMaininfo.Unfinished;
         Reached.Active = step.cashstatus_ == ActMaininfo.Claimable;

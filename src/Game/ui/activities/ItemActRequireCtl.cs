@@ -12,6 +12,6 @@ public class ItemActRequireCtl : Component
     {
         iconBck.Restart();
         pressGo.Restart();
-        grid.Fill((goodsList ?? []).Select(RewardInfo.of).Where(static reward => reward != null), static (ItemMailRewardGoodCtl cell, RewardInfo reward) => cell.ShowUI(reward));
+        grid.Fill((goodsList ?? []).Select(RewardInfo.of).OfType<RewardInfo>(), static (ItemMailRewardGoodCtl cell, RewardInfo reward) => cell.ShowUI(reward));
     }
 }

@@ -18,7 +18,7 @@ public class wnd_ActivityChild_NewYearGift_Ctl : UI_ActivityPurchase
     protected override void updateData(ActivityPack activity)
     {
         base.updateData(activity);
-        grid.Fill(steps.SelectMany(static step => step.sendgoods_ ?? []).Select(RewardInfo.of).Where(static reward => reward != null),
+        grid.Fill(steps.SelectMany(static step => step.sendgoods_ ?? []).Select(RewardInfo.of).OfType<RewardInfo>(),
             static (ItemMailRewardGoodCtl cell, RewardInfo reward) => cell.ShowUI(reward));
         var status = steps.FirstOrDefault()?.cashstatus_;
         BtnPress.Active = status == ActMaininfo.Unfinished && productPack is [not null, ..];

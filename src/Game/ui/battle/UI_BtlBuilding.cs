@@ -1,7 +1,7 @@
 namespace Ostrel.Game;
 
 /// <summary>Brings what the cards build into the field, and says why not. With it: the heroes to choose from, and the end of the time to build.</summary>
-public class UI_BtlBuilding : Component
+public class UI_BtlBuilding : UI_BtlPart
 {
     private const string HeroMark = "h_";
     private const int OwnCard = 7;
@@ -21,8 +21,6 @@ public class UI_BtlBuilding : Component
     public bool isOwnBuilt;
 
     private bool isArmourNoted_;
-
-    private static UI_Controler_BattleField screen => UI_PrefabMgr.ctlBtl!;
 
     /// <summary>In the training modes the player can begin the fight himself.</summary>
     private static bool canHurry => screen.isTraining && App.pvcDifficulty is 3 or 4;

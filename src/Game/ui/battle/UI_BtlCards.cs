@@ -1,7 +1,7 @@
 namespace Ostrel.Game;
 
 /// <summary>The kinds that can be built, and the prophecy that deals them. The first draw is free.</summary>
-public class UI_BtlCards : Component
+public class UI_BtlCards : UI_BtlPart
 {
     /// <summary>The first draw waits for the curtain to rise.</summary>
     private const float FirstDrawDelay = 1.3f;
@@ -38,8 +38,6 @@ public class UI_BtlCards : Component
 
     /// <summary>The player's own card.</summary>
     public UI_BattlefieldBtn own => cards[^1];
-
-    private static UI_Controler_BattleField screen => UI_PrefabMgr.ctlBtl!;
 
     /// <summary>Of them can still be played among people.</summary>
     private int left

@@ -1,14 +1,12 @@
 namespace Ostrel.Game;
 
 /// <summary>Opens the creeps that the player can send against the other side.</summary>
-public class UI_BtlCreeps : Component
+public class UI_BtlCreeps : UI_BtlPart
 {
     public UI_BattlefieldBtn button;
 
     /// <summary>None before it is first opened.</summary>
     public UI_WndWoodMonsterControler? window;
-
-    private static UI_Controler_BattleField screen => UI_PrefabMgr.ctlBtl!;
 
     public void Open()
     {

@@ -1,7 +1,7 @@
 namespace Ostrel.Game;
 
 /// <summary>What gold and lumber buy beside fighters: lumberjacks, axes and food.</summary>
-public class UI_BtlEconomy : Component
+public class UI_BtlEconomy : UI_BtlPart
 {
     /// <summary>Why something can't be bought: the text's and sound's key, and how much it takes; 0 where a number says nothing.</summary>
     private readonly record struct Lack(string key, int needed = 0);
@@ -12,8 +12,6 @@ public class UI_BtlEconomy : Component
     public readonly int[] farmerValues = new int[4], woodValues = new int[5], populationValues = new int[4];
 
     private bool canHire_, canSharpen_, canFeed_;
-
-    private static UI_Controler_BattleField screen => UI_PrefabMgr.ctlBtl!;
 
     private static Player player => screen._myPlayer;
 

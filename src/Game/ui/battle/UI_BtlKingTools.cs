@@ -1,7 +1,7 @@
 namespace Ostrel.Game;
 
 /// <summary>What the own king can be given: health, strength, a skill, and who leads him.</summary>
-public class UI_BtlKingTools : Component
+public class UI_BtlKingTools : UI_BtlPart
 {
     /// <summary>Tweens with which the tools come up.</summary>
     private const int EntranceGroup = 20;
@@ -18,11 +18,9 @@ public class UI_BtlKingTools : Component
     public int healthLevel = -1, attackLevel = -1, recoveryLevel = -1;
     public string skillName = "";
 
-    private King king_;
+    private King? king_;
 
     public static KingInfo prices => ComputeContext.scriptDataManager.scriptData.kingUpgradeInfo;
-
-    private static UI_Controler_BattleField screen => UI_PrefabMgr.ctlBtl!;
 
     public void Begin()
     {

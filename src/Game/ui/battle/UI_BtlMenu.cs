@@ -1,7 +1,7 @@
 namespace Ostrel.Game;
 
 /// <summary>What can be done with a unit: upgrades, move, details, sale. What it is under stands above.</summary>
-public class UI_BtlMenu : Component
+public class UI_BtlMenu : UI_BtlPart
 {
     /// <summary>Its object is active while the menu is open.</summary>
     public TweenPosition sheet;
@@ -18,8 +18,6 @@ public class UI_BtlMenu : Component
     public UI_ItemBtlMenu? firstUpgrade;
 
     private int unitID;
-
-    private static UI_Controler_BattleField screen => UI_PrefabMgr.ctlBtl!;
 
     /// <summary>Gold comes and goes while it is open.</summary>
     public void ShowWhetherPaid() =>

@@ -1,7 +1,7 @@
 namespace Ostrel.Game;
 
 /// <summary>Switches between the build cards and the king's tools: the ones sink below the edge, the others rise in their place.</summary>
-public class UI_BtlModes : Component
+public class UI_BtlModes : UI_BtlPart
 {
     public SceneObject button;
     public Image picture;
@@ -17,8 +17,6 @@ public class UI_BtlModes : Component
 
     /// <summary>The guided first battle shows the hero and who leads the king later, or never.</summary>
     public bool offersHero, offersKing;
-
-    private static UI_Controler_BattleField screen => UI_PrefabMgr.ctlBtl!;
 
     public void Begin() => kingTools.Object.Active = leads.Active = isAsked.Active = false;
 

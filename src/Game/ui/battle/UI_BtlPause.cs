@@ -1,7 +1,7 @@
 namespace Ostrel.Game;
 
 /// <summary>Halts a battle against the computer, and leaves it.</summary>
-public class UI_BtlPause : Component
+public class UI_BtlPause : UI_BtlPart
 {
     private const int OkAndCancel = 1;
 
@@ -13,8 +13,6 @@ public class UI_BtlPause : Component
 
     /// <summary>The battle stood still already when the player asked for the way out.</summary>
     private bool stoodStill_;
-
-    private static UI_Controler_BattleField screen => UI_PrefabMgr.ctlBtl!;
 
     public void Begin()
     {

@@ -1,7 +1,7 @@
 namespace Ostrel.Game;
 
 /// <summary>Opens the table of all players.</summary>
-public class UI_BtlPlayers : Component
+public class UI_BtlPlayers : UI_BtlPart
 {
     public UI_BattlefieldBtn button;
 
@@ -23,8 +23,6 @@ public class UI_BtlPlayers : Component
             return table_;
         }
     }
-
-    private static UI_Controler_BattleField screen => UI_PrefabMgr.ctlBtl!;
 
     /// <summary>The button shows the table and hides it again.</summary>
     public void Switch()

@@ -1,7 +1,7 @@
 namespace Ostrel.Game;
 
 /// <summary>Announces each round on a plate, and keeps for the table of players what its wave is.</summary>
-public class UI_BtlRounds : Component
+public class UI_BtlRounds : UI_BtlPart
 {
     /// <summary>The battle's ground is still covered when the first round begins.</summary>
     private const float FirstPlateDelay = 1.3f;
@@ -23,8 +23,6 @@ public class UI_BtlRounds : Component
 
     /// <summary>From the beginning of a round until its plate has gone.</summary>
     public bool isAnnouncing { get; private set; }
-
-    private static UI_Controler_BattleField screen => UI_PrefabMgr.ctlBtl!;
 
     private static bool hasOwnFighters => PlayerManager.Instance is { collectedMonsters: { } collected, treeTryMonstersList: { } lent }
         && collected.Count + lent.Count > 0;

@@ -1,14 +1,12 @@
 namespace Ostrel.Game;
 
 /// <summary>Offers prepared words for the own side.</summary>
-public class UI_BtlWords : Component
+public class UI_BtlWords : UI_BtlPart
 {
     private const int OneAgainstOne = 71;
 
     /// <summary>Made when it is first opened.</summary>
     private SceneObject? window_;
-
-    private static UI_Controler_BattleField screen => UI_PrefabMgr.ctlBtl!;
 
     /// <summary>Where nobody listens it isn't there.</summary>
     public void Begin() => Object.Active = !screen.replay && !App._pvc && UI_Controler_Enter.ruleID != OneAgainstOne;

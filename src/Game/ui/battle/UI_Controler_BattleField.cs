@@ -143,32 +143,10 @@ public partial class UI_Controler_BattleField : UI_Window
         if (players.isOpen)
         {
             players.Hide();
-        }
-        else if (words.Close())
-        {
-        }
-        else if (UI_WndWoodMonsterControler.showMode)
-        {
-            creeps.Close();
-        }
-        else if (chooseHeroCtl is { isOpen: true })
-        {
-            chooseHeroCtl.OnCloseBtnClicked();
-        }
-        else if (UI_PrefabMgr.getWndVisable(WND.WND_BTL_SEL_MONSTER))
-        {
-            UI_PrefabMgr.getWndComponent<UI_ControlerBtlCollectedMonster>(WND.WND_BTL_SEL_MONSTER).OnCloseBtnClicked();
-        }
-        else if (UI_PrefabMgr.getWndVisable(WND.DETIAL_INFO) || condition is { selfMst: not null })
-        {
-            OnMenuCloseClicked(true);
-        }
-        else
-        {
-            return false;
+            return true;
         }
 
-        return true;
+        return words.Close() || closeSheet();
     }
 
     public void OnBtlSceneClicked()
@@ -363,6 +341,32 @@ public partial class UI_Controler_BattleField : UI_Window
         {
             AddAlertMsg(Texts.Get("SystemMsgTitle") + seconds + Texts.Get("BtlMonsterComming"), null, -1);
         }
+    }
+
+    private bool closeSheet()
+    {
+        if (UI_WndWoodMonsterControler.showMode)
+        {
+            creeps.Close();
+        }
+        else if (chooseHeroCtl is { isOpen: true })
+        {
+            chooseHeroCtl.OnCloseBtnClicked();
+        }
+        else if (UI_PrefabMgr.getWndVisable(WND.WND_BTL_SEL_MONSTER))
+        {
+            UI_PrefabMgr.getWndComponent<UI_ControlerBtlCollectedMonster>(WND.WND_BTL_SEL_MONSTER).OnCloseBtnClicked();
+        }
+        else if (UI_PrefabMgr.getWndVisable(WND.DETIAL_INFO) || condition is { selfMst: not null })
+        {
+            OnMenuCloseClicked(true);
+        }
+        else
+        {
+            return false;
+        }
+
+        return true;
     }
 
     /// <summary>What the last step refused may be possible now. Notes of the guide stay.</summary>

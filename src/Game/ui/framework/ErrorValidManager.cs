@@ -7,6 +7,17 @@ public class ErrorValidManager : Component
 {
     public Label LabelError;
 
+    /// <summary>After so many seconds it closes by itself; 0 for one that waits for the player.</summary>
+    public float Stays;
+
+    private float shownFor_;
+
+    public void Show(string text)
+    {
+        LabelError.Text = text;
+        shownFor_ = 0;
+    }
+
     /// <summary>Closes the window as its template shows it.</summary>
     public void OnCloseBtnClicked() => Get<EffectBkgInAndOut>()?.ShowEffectOut();
 
@@ -26,6 +37,18 @@ public class ErrorValidManager : Component
         hub.BeginRotate();
         Logger.Log($"client send cmd:{hub.CurNetCmd}");
         sendAgain(hub);
+    }
+
+    protected override void OnUpdate()
+    {
+        if (Stays > 0 && shownFor_ <= Stays)
+        {
+            shownFor_ += Frame.RealDelta;
+            if (shownFor_ > Stays)
+            {
+                OnCloseBtnClicked();
+            }
+        }
     }
 
     private static void sendAgain(UI_TolvManager hub)

@@ -75,7 +75,7 @@ public partial class UIManager
         return (major, minor, patch).CompareTo((newMajor, newMinor, newPatch)) < 0;
     }
 
-    public static void OnGameUpdateResult(bool isForce, string url) => offerUpdate(isForce, url, AcceptUpdateGameExecutable);
+    public static void OnGameUpdateResult(bool isForce, string? url) => offerUpdate(isForce, url, AcceptUpdateGameExecutable);
 
     public static void AcceptUpdateGameExecutable(bool ok)
     {

@@ -93,6 +93,6 @@ public partial class UI_TolvManager
     internal static void systemToast(string text)
     {
         UI_PrefabMgr.showWnd(WND.WND_SYSTEM_TOAST);
-        UI_PrefabMgr.getWndComponent<ErrorValidManager>(WND.WND_SYSTEM_TOAST).LabelError.Text = text;
+        UI_PrefabMgr.getWndComponent<ErrorValidManager>(WND.WND_SYSTEM_TOAST).Show(text);
     }
 }

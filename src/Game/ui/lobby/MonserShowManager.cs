@@ -149,7 +149,7 @@ public class MonserShowManager : Component
     }
 
     private static MonsterBasic[] becomes(MonsterBasic? kind) =>
-        [.. (kind?.upgradeMonsterNames ?? []).Select(UIAction.Instance.getMonsterBasic).Where(static next => next != null)];
+        [.. (kind?.upgradeMonsterNames ?? []).Select(UIAction.Instance.getMonsterBasic).OfType<MonsterBasic>()];
 
     private void GetActivatedMonstersResponse(LinkedList<string>? activatedMonsterNames, List<string> freeMonsterNames, LinkedList<short>? ethnicIds)
     {

@@ -12,14 +12,14 @@ public class ItemPowerSoarInfoController : Component
         LabelRank.Text = prize.rankfrom_ == prize.rankto_
             ? string.Format(Texts.Get("rankSoarRankFirstToThird"), prize.rankfrom_)
             : string.Format(Texts.Get("rankSoarRankOther"), prize.rankfrom_, prize.rankto_);
-        var goods = (prize.sendgoods_ ?? []).Select(RewardInfo.of).ToArray();
+        var goods = (prize.sendgoods_ ?? []).Select(RewardInfo.of).OfType<RewardInfo>().ToArray();
         show(LabelDiamond, "rankSoarDiamond", goods, Diamonds);
         show(LabelJingPo, "rankSoarJingPo", goods, Souls);
     }
 
     private static void show(Label label, string key, RewardInfo[] goods, string picture)
     {
-        var count = goods.Where(reward => reward?.spriteString == picture).Sum(static reward => reward.count);
+        var count = goods.Where(reward => reward.spriteString == picture).Sum(static reward => reward.count);
         label.Object.Active = count > 0;
         label.Text = string.Format(Texts.Get(key), count);
     }

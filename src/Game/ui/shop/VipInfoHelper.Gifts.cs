@@ -25,11 +25,9 @@ public partial class VipInfoHelper
     ];
 
     /// <summary>Shows a gift, and says what it is.</summary>
-    public static RewardInfo InitRewardListAndShowItem(GoodsPack eachGoodsPack, ItemMailRewardGoodCtl ctlGood)
+    public static void InitRewardListAndShowItem(GoodsPack eachGoodsPack, ItemMailRewardGoodCtl ctlGood)
     {
-        var shown = RewardInfo.of(eachGoodsPack);
-        ctlGood.ShowUI(shown);
-        return shown;
+        ctlGood.ShowUI(RewardInfo.of(eachGoodsPack));
     }
 
     private static IEnumerable<GoodsPack> present(Goods.GoodsType type, int id, int amount) =>

@@ -128,7 +128,7 @@ public class UI_Mail_Manager : UI_Window
         LabelFrom.Text = Markup.Literal(mail.from_);
         LabelTime.Text = ItemMailController.TimeOf(mail);
         LabelContent.Text = Markup.Literal(mail.context_);
-        var rewards = (mail.sendgoods_ ?? []).Select(RewardInfo.of).Where(static reward => reward != null).ToArray();
+        var rewards = (mail.sendgoods_ ?? []).Select(RewardInfo.of).OfType<RewardInfo>().ToArray();
         GridGoods.Fill(rewards, (ItemMailRewardGoodCtl cell, RewardInfo reward) =>
         {
             cell.titleBaoxiang = mail.title_;

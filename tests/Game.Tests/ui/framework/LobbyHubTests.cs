@@ -139,6 +139,16 @@ public sealed class LobbyHubTests : IDisposable
     }
 
     [Fact]
+    public void A_word_of_the_server_does_not_lie_over_the_rooms_for_ever()
+    {
+        UI_TolvManager.systemToast("The servers rest at noon.");
+        TestInterface.Wait(6);
+        Assert.True(UI_PrefabMgr.getWndVisable(WND.WND_SYSTEM_TOAST));
+        TestInterface.Wait(4);
+        Assert.False(UI_PrefabMgr.getWndVisable(WND.WND_SYSTEM_TOAST));
+    }
+
+    [Fact]
     public void A_name_in_the_news_is_only_a_name()
     {
         hub.WorldChartResponse(new MessagePack { messagetype_ = 72, message_ = [] }, new ChartPack { sendtime_ = 78, name_ = "[ff0000]{1}", objectid_ = 2 });
