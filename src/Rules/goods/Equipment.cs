@@ -1,6 +1,7 @@
 namespace Ostrel;
 
 /// <summary>One kind of hero equipment.</summary>
+[FromData]
 public class Equipment
 {
     public enum EquipmentType { Unknown, Blood, Brutal, Frost, Ghost, Sacred }

@@ -18,10 +18,7 @@ public partial class TableAnswers
         me.curProphesyIndex = currentProphesyIndex;
         account.changeGoods(Goods.GoodsType.Prop, ProphecyCard, prophesyCardCount);
         tell(MsgID.ProphesyResult, canBuildMonstersNames, prophesyCardCount);
-        if (table.isNeedRecord)
-        {
-            Record.Instance.saveRecProphesy(canBuildMonstersNames, prophesyCardCount, currentProphesyIndex);
-        }
+        table.recorder?.saveRecProphesy(canBuildMonstersNames, prophesyCardCount, currentProphesyIndex);
     }
 
     /// <summary>Closes the build step: takes over the server's table, sends the creeps and begins the fight.</summary>
@@ -65,10 +62,7 @@ public partial class TableAnswers
         table.stepChangeHandler();
         table.doRoundStartCompute();
         table.sendHookWoodMonsters();
-        if (table.isNeedRecord)
-        {
-            Record.Instance.saveRecBuildEnd(oldRound, oldStep, oldFrame);
-        }
+        table.recorder?.saveRecBuildEnd(oldRound, oldStep, oldFrame);
     }
 
     /// <summary>In a PK the side with more players meets monsters in place of the missing ones.</summary>
@@ -97,7 +91,7 @@ public partial class TableAnswers
         var more = table.comparePlayers(out var enemyPlayer, out var friendPlayer);
         if (more != 0)
         {
-            table.createPKMonster_i(more > 0 ? friendPlayer : enemyPlayer, level.monsterName, Math.Abs(more) * level.number);
+            table.createPKMonster_i((more > 0 ? friendPlayer : enemyPlayer)!, level.monsterName, Math.Abs(more) * level.number);
         }
     }
 }

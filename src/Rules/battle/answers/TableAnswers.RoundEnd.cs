@@ -57,7 +57,7 @@ public partial class TableAnswers
         }
         else
         {
-            var pkGold = settleGold(table, syncPackList, pkResult, ended);
+            var pkGold = settleGold(table, syncPackList, pkResult, ended!);
             var slaveGold = gameData.scriptData.slave.endRoundCompute(null);
             table.roundEnd();
             var skill = KingMananger.Instance.addKingSkill(PlayerManager.player.eastOrWest, round.curround_);
@@ -66,10 +66,7 @@ public partial class TableAnswers
                 show(MsgType.KingSkill, skill);
             }
 
-            if (table.isNeedRecord)
-            {
-                Record.Instance.saveRecRoundEnd(pkResult, addGoldByKing, pkGold, oldRound, oldStep, oldFrame);
-            }
+            table.recorder?.saveRecRoundEnd(pkResult, addGoldByKing, pkGold, oldRound, oldStep, oldFrame);
 
             if (pkResult != 0)
             {
@@ -79,7 +76,7 @@ public partial class TableAnswers
             else if (!isFighting)
             {
                 var left = round.roundtimeleft_ - (NetNtp.check(round.roundtime_) ? LateSeconds : 0);
-                show(MsgType.RoundStatistic, addGoldByKing, PlayerManager.player.incomes, (int)ended.protectKingBonus, slaveGold, left);
+                show(MsgType.RoundStatistic, addGoldByKing, PlayerManager.player.incomes, (int)ended!.protectKingBonus, slaveGold, left);
             }
         }
 
@@ -169,6 +166,6 @@ public partial class TableAnswers
         return pkGold;
     }
 
-    private static void show(MsgType type, params object[] values) =>
+    private static void show(MsgType type, params object?[] values) =>
         battle.postMsg(MsgDir.Logic2UI, MsgID.ShowMsg, MsgLevel.UIMessage, false, [type, .. values]);
 }

@@ -1,3 +1,5 @@
+using System.Diagnostics.CodeAnalysis;
+
 namespace Ostrel;
 
 public partial class TableAnswers
@@ -43,10 +45,14 @@ public partial class TableAnswers
     /// word stands between them and may bring a sold fighter back.
     /// </summary>
     public void doSyncResult(RoundInfoPack round, LinkedList<int> removedMonsters, LinkedList<PlayerMonsterPack> newPlayerMonsters,
-        LinkedList<WoodMonsterPack> newWoodMonsters, LinkedList<PlayerMonsterPosPack> movedMonsters, LinkedList<SyncPack> info, KingSyncPack kingSyncPack,
+        LinkedList<WoodMonsterPack> newWoodMonsters, LinkedList<PlayerMonsterPosPack> movedMonsters, LinkedList<SyncPack> info, KingSyncPack? kingSyncPack,
         SyncStep syncStep)
     {
-        var table = battle.table;
+        if (battle.table is not { } table)
+        {
+            return;
+        }
+
         table.swapCacheMonster();
         removeMonsters(table, removedMonsters, syncStep);
         createFighters(table, newPlayerMonsters);
@@ -148,7 +154,7 @@ public partial class TableAnswers
         showNotified();
     }
 
-    private static bool findKindAndOwner(Table table, string kind, int monsterID, out MonsterBasic basic, out Player owner)
+    private static bool findKindAndOwner(Table table, string kind, int monsterID, [NotNullWhen(true)] out MonsterBasic? basic, [NotNullWhen(true)] out Player? owner)
     {
         basic = gameData.getMonsterBasic(kind);
         owner = table.getPlayerByMonsterID(monsterID);

@@ -55,7 +55,7 @@ public sealed partial class CommandLayer
         }
 
         void chart(long playerID, int roomID, int table, byte contextType, byte toWhomType, byte[] context) { }
-        void prophesyFromClient(int currentProphesyIndex, int lumber, byte[] crypt, short selectMID) { }
+        void prophesyFromClient(int currentProphesyIndex, int lumber, byte[]? crypt, short selectMID) { }
         void prophesyCardCheck(long playerID, byte[] checkNumbers) => send(new CheckProphecyCard(playerID, checkNumbers));
         void syncMonsters(long playerID, RoundInfoPack round, LinkedList<int> monsterIDs, LinkedList<PlayerMonsterPack> myPlayerMonsters,
             LinkedList<PlayerMonsterPosPack> otherPlayerMonsters, LinkedList<WoodMonsterPack> myWoodMonsters, SyncPack syncPack)

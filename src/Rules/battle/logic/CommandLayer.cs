@@ -26,17 +26,17 @@ public sealed partial class CommandLayer
         Ready4Showdown = 12,
     }
 
-    private static CommandLayer ins_;
+    private static CommandLayer? ins_;
 
-    private RequestListener reql_, pvcReql_;
-    private ResponseListener resl_;
-    private UIResponseListener uiResl_;
+    private RequestListener? reql_, pvcReql_;
+    private ResponseListener resl_ = null!;
+    private UIResponseListener uiResl_ = null!;
 
     public static CommandLayer Instance => ins_ ??= new CommandLayer();
 
     public void setRequestListener(RequestListener rl) => reql_ = rl;
 
-    public void setPvcRequestListener(RequestListener pvcRl) => pvcReql_ = pvcRl;
+    public void setPvcRequestListener(RequestListener? pvcRl) => pvcReql_ = pvcRl;
 
     public void setResponseListener(ResponseListener rl, UIResponseListener uiResl)
     {
@@ -45,10 +45,10 @@ public sealed partial class CommandLayer
     }
 
     /// <summary>The network's listener, whatever is being played.</summary>
-    public RequestListener getNetRequestListener() => reql_;
+    public RequestListener? getNetRequestListener() => reql_;
 
     /// <summary>The listener to use now; none while a record is played back, and then nothing is sent.</summary>
-    public RequestListener getRequestListener()
+    public RequestListener? getRequestListener()
     {
         if (BattleMode.pvc)
         {

@@ -4,22 +4,22 @@ namespace Ostrel;
 
 [Command(16, CommandTarget.Table, Replaces = true, Retries = int.MaxValue)]
 public partial record SyncKings(
-    int round, LinkedList<long> eastHealers, LinkedList<long> westHealers, [Zipped] AttackKingPack attacks, int eastChops, int westChops)
+    int round, LinkedList<long> eastHealers, LinkedList<long> westHealers, [Zipped] AttackKingPack? attacks, int eastChops, int westChops)
 {
-    public partial record Answer(RoundInfoPack round, LinkedList<long> eastHealers, LinkedList<long> westHealers, [Zipped] KingSyncPack kings);
+    public partial record Answer(RoundInfoPack? round, LinkedList<long> eastHealers, LinkedList<long> westHealers, [Zipped] KingSyncPack? kings);
 }
 
 /// <summary>The operation number is one higher than the request's for who paid, and 0 for the others.</summary>
 [Command(42, CommandTarget.Table, Replaces = true, Retries = int.MaxValue)]
 public partial record UpgradeKing(byte king, byte type, long operationID, int lumber, int usedLumber)
 {
-    public partial record Notice([Key(3)] long playerID, byte king, byte type, byte level, long operationID, [Zipped] KingSyncPack kings, int frame);
+    public partial record Notice([Key(3)] long playerID, byte king, byte type, byte level, long operationID, [Zipped] KingSyncPack? kings, int frame);
 }
 
 [Command(43, CommandTarget.Table, Replaces = true, Retries = int.MaxValue)]
 public partial record TreatKing(byte king)
 {
-    public partial record Notice(long playerID, byte king, byte success, [Zipped] KingSyncPack kings, int frame);
+    public partial record Notice(long playerID, byte king, byte success, [Zipped] KingSyncPack? kings, int frame);
 }
 
 [Command(45, CommandTarget.Table, Replaces = true, Retries = 0)]

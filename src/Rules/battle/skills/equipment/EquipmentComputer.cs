@@ -13,7 +13,7 @@ public abstract class EquipmentComputer : HookSkill
 
     public override SkillComputer stubClone()
     {
-        var copy = EquipmentComputerFactory.createEquipmentComputer(equipment.type, equipment.position);
+        var copy = EquipmentComputerFactory.createEquipmentComputer(equipment.type, equipment.position)!;
         copy.equipment = equipment;
         return copy;
     }

@@ -5,8 +5,8 @@ public partial class AstarObstacles
 {
     private static AstarGround ground => Battle.Current.ground;
 
-    internal static AstarDef.PlaneGridRange pathToKing1_ => ground.pathToKing1;
-    internal static AstarDef.PlaneGridRange pathToKing2_ => ground.pathToKing2;
+    internal static AstarDef.PlaneGridRange? pathToKing1_ => ground.pathToKing1;
+    internal static AstarDef.PlaneGridRange? pathToKing2_ => ground.pathToKing2;
     internal static bool planesIndexed => ground.isIndexed;
 
     public static List<AstarDef.PlaneGridRange> planes => ground.planes;
