@@ -15,14 +15,15 @@ internal sealed class Batch(Mesh mesh, Surface surface, TextureArray? texture, b
     /// <summary>How many were found so far for the picture that is being prepared.</summary>
     internal int Count { get; private set; }
 
-    internal ref Instance Add()
+    internal Span<Instance> Add(int count)
     {
-        if (Count == instances.Length)
+        if (Count + count > instances.Length)
         {
-            Array.Resize(ref instances, Count * 2);
+            Array.Resize(ref instances, Math.Max(Count + count, instances.Length * 2));
         }
 
-        return ref instances[Count++];
+        Count += count;
+        return instances.AsSpan(Count - count, count);
     }
 
     /// <summary>Puts them behind those of the other batches and is empty again.</summary>

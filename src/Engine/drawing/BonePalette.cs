@@ -27,20 +27,21 @@ internal sealed class BonePalette
         renderer.BonesOfFrame = Frame.Number;
         renderer.FirstBone = bones.Count;
         var bindPoses = renderer.Mesh!.BindPoses;
-        var added = bones.Add(Math.Max(1, bindPoses.Length));
+        var added = bones.Add(Math.Max(1, bindPoses.Length) * renderer.Bodies);
         var last = Vector3.Zero;
         var (min, max) = (new Vector3(float.MaxValue), new Vector3(float.MinValue));
-        for (var i = 0; i < added.Length; i++)
+        for (int i = 0, pose = 0; i < added.Length; i++, pose++)
         {
+            pose = pose == bindPoses.Length ? 0 : pose;
             var bone = i < renderer.Bones.Length ? renderer.Bones[i] : null;
-            if (!bone.Alive() || i >= bindPoses.Length)
+            if (!bone.Alive() || bindPoses.Length == 0)
             {
                 // Shrunk to a point beside the other bones, so that nothing stretches across the field.
                 added[i] = new BoneMatrix(new Vector4(0, 0, 0, last.X), new Vector4(0, 0, 0, last.Y), new Vector4(0, 0, 0, last.Z));
                 continue;
             }
 
-            var matrix = bindPoses[i] * bone.WorldMatrix;
+            var matrix = bindPoses[pose] * bone.WorldMatrix;
             last = matrix.Translation;
             min = Vector3.Min(min, bone.Position);
             max = Vector3.Max(max, bone.Position);

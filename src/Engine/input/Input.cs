@@ -23,6 +23,12 @@ public static class Input
     /// <summary>Steps of the mouse wheel in this frame, up is positive.</summary>
     public static float Wheel { get; private set; }
 
+    /// <summary>
+    /// Where gravity and a shaking hand draw the machine, 1 as much as gravity: x to its right, y up along the screen, z towards whoever
+    /// looks at it. Zero on machines that don't feel it.
+    /// </summary>
+    public static Vector3 Acceleration { get; private set; }
+
     /// <summary>In the order in which they began; those that ended in this frame are still among them.</summary>
     public static IReadOnlyList<Touch> Touches => touches;
 
@@ -38,6 +44,8 @@ public static class Input
         reportedPointer = position;
         ReportTouch(Mouse, position, null);
     }
+
+    public static void ReportAcceleration(Vector3 acceleration) => Acceleration = acceleration;
 
     public static void ReportWheel(float steps) => reportedWheel += steps;
 

@@ -6,8 +6,16 @@ namespace Ostrel.Engine;
 /// </summary>
 public sealed class SkinnedRenderer : MeshRenderer
 {
-    /// <summary>In the order of the mesh's bind poses. They may belong to many objects.</summary>
+    /// <summary>
+    /// In the order of the mesh's bind poses. They may belong to many objects. With the bones of several bodies, one body's behind
+    /// another's, the mesh is drawn for each of them.
+    /// </summary>
     public SceneObject?[] Bones = [];
+
+    /// <summary>The mesh itself is made of several bodies, which may stand far from each other.</summary>
+    public bool Merged;
+
+    internal int Bodies => Mesh is { BindPoses.Length: > 0 } mesh ? Math.Max(1, Bones.Length / mesh.BindPoses.Length) : 1;
 
     /// <summary>Where this frame's bone matrices begin on the graphics card.</summary>
     internal int FirstBone { get; set; }

@@ -54,6 +54,9 @@ public sealed unsafe partial class Window : IClipboard
                 or SDL_EventType.SDL_EVENT_FINGER_UP or SDL_EventType.SDL_EVENT_FINGER_CANCELED:
                 ReportFinger(happened.tfinger);
                 break;
+            case SDL_EventType.SDL_EVENT_SENSOR_UPDATE:
+                MotionSensor.Report(happened.sensor);
+                break;
             case SDL_EventType.SDL_EVENT_KEY_DOWN or SDL_EventType.SDL_EVENT_KEY_UP:
                 if (KeyNames.Find(happened.key.key) is var key && key != Key.None)
                 {

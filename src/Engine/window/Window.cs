@@ -145,6 +145,7 @@ public sealed unsafe partial class Window : IDisposable
         if (!Hidden)
         {
             SoundDevice.Open();
+            MotionSensor.Open();
         }
     }
 
@@ -192,6 +193,7 @@ public sealed unsafe partial class Window : IDisposable
         Current = null;
         if (!Hidden)
         {
+            MotionSensor.Close();
             SoundDevice.Close();
         }
 

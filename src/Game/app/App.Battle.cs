@@ -116,6 +116,7 @@ public partial class App
             }
         }
 
+        CombinerManager.initManager();
         EffectBatcher.initManager();
         TriggerProtoManager.initManager();
         if (Window.Current != null)
@@ -203,6 +204,7 @@ public partial class App
         Logger.Log($"game over UI, msg:{desc}");
         pendingStart_ = null;
         FighterMoverManager.cleanup();
+        CombinerManager.finiManager();
         EffectBatcher.cleanupManager();
         EmitterEffectManager.cleanupAll();
         OrbitManager.cleanupAll();

@@ -3,7 +3,7 @@ namespace Ostrel.Game;
 /// <summary>Fighters whom a new player may use for a while.</summary>
 public class UI_GuideExperienceMonster : UI_Window
 {
-    public RecordList fighters;
+    public EffectLotteryTenCtl effact;
 
     /// <summary>Next comes the day's gift.</summary>
     public void OnCloseEffectFinish()
@@ -15,6 +15,9 @@ public class UI_GuideExperienceMonster : UI_Window
         hub.BeginRotate();
     }
 
-    protected override void OnStarted() => UI_GiftCard.Deal(fighters, (PlayerManager.Instance.getTreeTryMonsters() ?? [])
-        .Select(static trial => new RewardInfo(ComputeContext.scriptDataManager.getMonsterBasic(trial.mid_).name, 0, isMonster: true)));
+    protected override void OnStarted()
+    {
+        effact.userGuideMonsterExperience = true;
+        effact.ShowUI(Texts.Get("CongratulationMonsterFont"));
+    }
 }

@@ -8,7 +8,7 @@ public class UI_GuidePkgShow : UI_Window
     /// <summary>None while there is nothing to hand out.</summary>
     public static List<Goods> goodsList { get => Session.Current.Part<Newcomer>().gift; set => Session.Current.Part<Newcomer>().gift = value; }
 
-    public RecordList gifts;
+    public EffectLotteryTenCtl effact;
 
     /// <summary>Next come the fighters whom he may try.</summary>
     public void OnCloseEffectFinish()
@@ -24,12 +24,8 @@ public class UI_GuidePkgShow : UI_Window
     protected override void OnStarted()
     {
         (UIManager.novicePacksStateInLogin, UIManager.noviceGainedTag) = (true, true);
-        UI_GiftCard.Deal(gifts, (goodsList ?? []).Select(static goods => RewardInfo.of(new GoodsPack
-        {
-            type_ = (byte)goods.goodsType,
-            id_ = goods.id,
-            quantity_ = goods.quantity,
-        })));
+        (effact.goodsList, effact.userGuideMode) = (goodsList ?? [], true);
+        effact.ShowUI(Texts.Get("CongratulationFont"));
     }
 
     protected override void OnDestroyed() => goodsList = null;

@@ -88,11 +88,11 @@ internal sealed partial class BattleTable
         // The others still show what he sent before he went.
         opseq_ = woodTargets.Keys.Where(id => Table.seatOf(id) == seat.Position).Select(Table.sequenceOf).DefaultIfEmpty().Max(),
         clienttype_ = (byte)(seat.Level == null ? Player.PlayerType.Player : Player.PlayerType.Robot),
-        gold_ = seat.Resources?.gold_ ?? rules.StartGold,
-        food_ = seat.Resources?.food_ ?? 1,
-        foodlimit_ = seat.Resources?.foodlimit_ ?? rules.StartFoodLimit,
-        lumber_ = seat.Resources?.lumber_ ?? rules.StartLumber,
-        spirit_ = seat.Resources?.spirit_ ?? 1,
+        gold_ = seat.Resources.gold_,
+        food_ = seat.Resources.food_,
+        foodlimit_ = seat.Resources.foodlimit_,
+        lumber_ = seat.Resources.lumber_,
+        spirit_ = seat.Resources.spirit_,
         bonuspercent_ = 100,
         _cardscount = seat.Cards,
         _collectedmonsters = new LinkedList<MonsterCollectPack>(

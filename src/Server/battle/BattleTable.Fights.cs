@@ -175,11 +175,21 @@ internal sealed partial class BattleTable
                 .Where(monster => known[monster.id_].Any(place => (place.xpoint_, place.zpoint_) != (monster.xpoint_, monster.zpoint_)))
                 .Select(monster => new PlayerMonsterPosPack { id_ = monster.id_, xpoint_ = monster.xpoint_, zpoint_ = monster.zpoint_ })),
             newwoodmonsters_ = new LinkedList<WoodMonsterPack>(woodMonsters.OrderBy(monster => monster.id_)),
-            syncinfolist_ = new LinkedList<SyncPack>(Playing.Where(seat => seat.Resources != null).Select(ToResources)),
+            syncinfolist_ = new LinkedList<SyncPack>(Playing.Select(ToResources)),
             leavedplayers_ = Left(),
             kingsynck_ = kingsAtFight,
         };
     }
+
+    /// <summary>What everybody has until he ends his first build step. Who is lost in it keeps that.</summary>
+    private SyncPack StartingPurse() => new()
+    {
+        gold_ = rules.StartGold,
+        food_ = 1,
+        foodlimit_ = rules.StartFoodLimit,
+        lumber_ = rules.StartLumber,
+        spirit_ = 1,
+    };
 
     private static SyncPack ToResources(Seat seat)
     {
@@ -240,7 +250,7 @@ internal sealed partial class BattleTable
         var resources = new Dictionary<long, SyncPack>();
         foreach (var seat in Playing)
         {
-            var pack = kills.FirstOrDefault(kills => kills.playerid_ == seat.PlayerID) ?? seat.Resources ?? new SyncPack { playerid_ = seat.PlayerID };
+            var pack = kills.FirstOrDefault(kills => kills.playerid_ == seat.PlayerID) ?? ToResources(seat);
             var killed = pack.killmonstergold_;
             pack.killmonstergold_ = wasPK ? RoundPay.ofPK(ended, seat.Side, result) : killed + kingGold[seat.Side];
 

@@ -40,6 +40,11 @@ internal sealed partial class BattleTable
         kings = new[] { KingPos.East, KingPos.West }.ToDictionary(
             side => side, _ => new KingState(data.getMonsterBasic(KingBattle.KingMonsterName), data.scriptData.kingUpgradeInfo));
         computers = new ComputerPlayers(this, data, rules);
+        foreach (var seat in seats)
+        {
+            seat.Resources = StartingPurse();
+        }
+
         kingSkills = new[] { KingPos.East, KingPos.West }.ToDictionary(side => side, _ => DrawKingSkill());
     }
 

@@ -105,10 +105,10 @@ internal sealed class Matchmaker(Sessions sessions, BattleService battles, Econo
             };
             seat.Call();
 
-            // Whoever accepts looks for a fast match, and finds this one.
+            // Whoever accepts looks for a fast match, and finds this one. The team says that he wants no other.
             var caller = table.Seats.Where(other => other != seat).MinBy(other => (other.Level != null, other.Side != seat.Side));
             seat.CallBack = () => sessions.Tell(
-                seat.PlayerID, new InviteToTeam.Notice(caller.PlayerID, caller.Player.name_, rule, (byte)Mode.Personal, "", null, 0));
+                seat.PlayerID, new InviteToTeam.Notice(caller.PlayerID, caller.Player.name_, rule, (byte)Mode.Personal, "", team, 0));
         }
 
         return table;

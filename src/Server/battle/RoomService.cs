@@ -127,14 +127,15 @@ internal sealed class RoomService : IDisposable
     private void Join(ClientRequest request, JoinTeam join)
     {
         var player = request.Client.PlayerID;
-        var room = (Mode)join.modeID == Mode.Personal ? Search(player, join.ruleID) : Enter(player, join);
+        var room = (Mode)join.modeID == Mode.Personal ? Search(player, join) : Enter(player, join);
         request.Answer(new JoinTeam.Answer(JoinTeam.ID, player, room.Rule, join.modeID, room.Team, CalendarFor(room)));
         server.Post(Match);
     }
 
     /// <summary>Alone, for a fast match. Whoever has lost his battle finds that one again.</summary>
-    private Room Search(long player, int rule)
+    private Room Search(long player, JoinTeam join)
     {
+        var rule = join.ruleID;
         if (!Lineup.Knows(rule))
         {
             throw new Refusal(ClientRequest.NotAvailable, "This server has no such battles.");
@@ -144,6 +145,12 @@ internal sealed class RoomService : IDisposable
         {
             Leave(player);
             return new Room(0, rule, Mode.Personal, players.ToInfo(players.Find(player)));
+        }
+
+        // He was called back and has taken his time. Whose battle never began looks for another.
+        if (join.team != null && !battles.Awaits(player))
+        {
+            throw new Refusal(RoomGone, "That battle is over.");
         }
 
         var room = RoomOf(player);

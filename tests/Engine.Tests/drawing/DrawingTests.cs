@@ -160,11 +160,16 @@ public sealed class DrawingTests : IDisposable
             BindPoses = Repeat(one.BindPoses, (pose, _) => pose),
             Weights = Repeat(one.Weights, (weight, body) => weight with { Bone0 = weight.Bone0 + body * bones }),
         };
+        all.Merged = true;
         toys.ForEach(toy => toy.Get<SkinnedRenderer>()!.Enabled = false);
         Frame.Scale = 0;
+        var merged = Draw(0.1f);
+
+        // One mesh does for all of them.
+        (all.Mesh, all.Merged) = (one, false);
         var together = Draw(0.1f);
         Frame.Scale = 1;
-        Assert.True(apart.Pixels.SequenceEqual(together.Pixels));
+        Assert.True(apart.Pixels.SequenceEqual(merged.Pixels) && apart.Pixels.SequenceEqual(together.Pixels));
 
         static T[] Repeat<T>(T[] values, Func<T, int, T> change) =>
             Enumerable.Range(0, bodies).SelectMany(body => values.Select(value => change(value, body))).ToArray();

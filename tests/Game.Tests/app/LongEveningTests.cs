@@ -51,8 +51,11 @@ public sealed class LongEveningTests
         }
 
         PlayedBattle.run(static () => Scenes.All<Creep>().Any(static creep => creep.isDrawn));
-        step();
-        Assert.All(Agent.shown.Where(static view => view is { isDrawn: true, monster_data.isDead: false }), static view => Assert.True(view.getRenderer().Enabled));
+        PlayedBattle.run(static () =>
+        {
+            var drawn = Scenes.All<SkinnedRenderer>().Where(static body => body.Enabled).SelectMany(static body => body.Bones).ToHashSet();
+            return Agent.shown.Where(static view => view is { isDrawn: true, monster_data.isDead: false }).All(view => drawn.Contains(((SkinnedRenderer)view.getRenderer()).Bones[0]));
+        });
         while (toItsEnd && table.roundInfo.step_ != (byte)CommandLayer.RoundStep.Showdown)
         {
             step();

@@ -349,21 +349,49 @@ public sealed partial class BattleTableTests : IDisposable
         ann.hear<FinishBuild.Notice>(FinishBuild.ID);
 
         using var again = new Fighter(host, "bob");
-        Assert.Equal(ann.id, again.hear<InviteToTeam.Notice>(InviteToTeam.ID).playerID);
+        var call = again.hear<InviteToTeam.Notice>(InviteToTeam.ID);
+        Assert.Equal(ann.id, call.playerID);
         again.match();
         again.join();
         again.begin();
         Assert.Equal((1, 1), (again.step.round, again.start.round.roundtimeleft_));
-        var late = FinishBuild.Answer.read(again.finishBuild());
+        var fight = FinishBuild.Answer.read(again.finishBuild());
 
-        Assert.Equal((byte)RoundStep.Battle, late.round.step_);
-        Assert.Equal([army.id_], late.changes.newplayermonsters_.Select(monster => monster.id_));
+        Assert.Equal((byte)RoundStep.Battle, fight.round.step_);
+        Assert.Equal([army.id_], fight.changes.newplayermonsters_.Select(monster => monster.id_));
 
         // Whoever doesn't come back has lost. The table looks four times a second who is here.
         again.Dispose();
         Thread.Sleep(1000);
         Clock.Ahead = TimeSpan.FromMinutes(2);
         Assert.Equal(1, ann.hear<EndBattle.Notice>(EndBattle.ID).players.Single(player => player.playerid_ == ann.id).win_);
+
+        // The call still stands on his screen. He wanted that battle, not another.
+        using var late = new Fighter(host, "bob");
+        Assert.Equal(515, late.look(team: call.team));
+        Assert.Equal(0, late.look());
+    }
+
+    /// <summary>He has never said what he has, and what he said later was taken for a lie.</summary>
+    [Fact]
+    public void Who_is_lost_in_the_first_build_step_keeps_his_gold()
+    {
+        using var ann = new Fighter(host, "ann");
+        using var bob = new Fighter(host, "bob");
+        meet(ann, bob);
+        begin(ann, bob);
+        ann.gold = 300;
+        using var again = new Fighter(host, "bob");
+        again.match();
+        again.join();
+        again.begin();
+        playRound(ann, again);
+
+        again.gold = 300;
+        ann.finishBuild();
+        again.finishBuild();
+        var purses = ann.hear<FinishBuild.Notice>(FinishBuild.ID).changes.syncinfolist_.ToDictionary(static purse => purse.playerid_);
+        Assert.Equal((300, 300), (purses[ann.id].gold_, purses[again.id].gold_));
     }
 
     [Fact]
@@ -565,7 +593,7 @@ public sealed partial class BattleTableTests : IDisposable
         public void match(int rule = OstrelTable.OneAgainstOne) => Assert.Equal(0, look(rule));
 
         /// <returns>Why he may not look for a battle.</returns>
-        public int look(int rule = OstrelTable.OneAgainstOne) => peer.Ask(new JoinTeam(id, rule, 1, "", null, 0, 0, "", 11, 0, 1)).getErrorCode();
+        public int look(int rule = OstrelTable.OneAgainstOne, TeamGroupPack team = null) => peer.Ask(new JoinTeam(id, rule, 1, "", team, 0, 0, "", 11, 0, 1)).getErrorCode();
 
         public void giveUp() => peer.Ask(new LeaveTeam(id, OstrelTable.OneAgainstOne, 1, null, 0));
 

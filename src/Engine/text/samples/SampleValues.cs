@@ -108,7 +108,7 @@ internal sealed class SampleValues(SceneLine call, bool running)
         try
         {
             return text == "none" && !type.IsValueType ? null
-                : !IsPlain(type) && text.Split(' ')[0].Contains('.') && ItemOf(type) == null ? Known(line, text, type)
+                : !IsPlain(type) && text.Split(' ')[0].Contains('.') && ItemOf(type) == null ? Known(line, TextValue.Unquote(text), type)
                 : Read(text, Nullable.GetUnderlyingType(type) ?? type);
         }
         catch (FormatException failure)

@@ -4,10 +4,10 @@ namespace Ostrel.Game;
 public sealed class AgentHide : BaseState
 {
     private readonly AgentLogic agent_;
-    private readonly MeshRenderer mesh_renderer_;
+    private readonly SkinnedRenderer mesh_renderer_;
     private BaseState previous_state_;
 
-    private AgentHide(AgentLogic agent, MeshRenderer renderer)
+    private AgentHide(AgentLogic agent, SkinnedRenderer renderer)
     {
         state_id_ = AgentStateID.kHideState;
         agent_ = agent;
@@ -18,7 +18,7 @@ public sealed class AgentHide : BaseState
     }
 
     [NoCaller("for skills that hide a unit; none of today's does")]
-    public static AgentHide hideAgent(string skillName, AgentLogic agent, MeshRenderer renderer)
+    public static AgentHide hideAgent(string skillName, AgentLogic agent, SkinnedRenderer renderer)
     {
         ArgumentNullException.ThrowIfNull(agent);
         var state = agent.getStateWithID(AgentStateID.kHideState) ?? new AgentHide(agent, renderer);
@@ -54,7 +54,7 @@ public sealed class AgentHide : BaseState
         agent_.getPathFinder()?.logicDestroy();
         if (mesh_renderer_ is not null)
         {
-            CombinerManager.removeRenderer(mesh_renderer_);
+            TaskManager.addTask(0, () => CombinerManager.removeRenderer(mesh_renderer_));
         }
     }
 
@@ -85,7 +85,7 @@ public sealed class AgentHide : BaseState
 
         if (mesh_renderer_ is not null)
         {
-            CombinerManager.addRenderer(mesh_renderer_);
+            TaskManager.addTask(0, () => CombinerManager.addRenderer(mesh_renderer_));
         }
     }
 

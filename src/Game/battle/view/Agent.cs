@@ -66,6 +66,9 @@ public abstract partial class Agent : Component
     /// <summary>The unit fell while the network was away: nobody saw it, so nobody sees it fall now.</summary>
     private bool deadWhenDisconn_;
     private bool needRender_;
+
+    /// <summary>What the renderer was last told.</summary>
+    private bool renderer_enable_;
     private bool kingAttackerAdd_;
 
     /// <summary>For whoever looks for a fault with a debugger: the unit's logic halts there, see <see cref="Monster.debug"/>.</summary>
@@ -240,7 +243,11 @@ public abstract partial class Agent : Component
 
     protected override void OnEnabled() => shown.Add(this);
 
-    protected override void OnDisabled() => shown.Remove(this);
+    protected override void OnDisabled()
+    {
+        shown.Remove(this);
+        updateRenderer(false);
+    }
 
     protected override void OnUpdate()
     {
@@ -284,9 +291,9 @@ public abstract partial class Agent : Component
             monster_data.readMsgs(MsgDir.Logic2UI, endings, this);
         }
 
-        if (renderer_ is { } renderer)
+        if (renderer_ != null)
         {
-            show(renderer, needRender_);
+            updateRenderer(needRender_);
             show(base_, needRender_ && !(isAboutToFall && Frame.Time * BlinksPerSecond % 1 < 0.4f));
         }
 
@@ -299,6 +306,34 @@ public abstract partial class Agent : Component
         {
             monster.agent = null;
         }
+    }
+
+    /// <summary>The picture of all its kind shows the unit. Where there is none, it shows itself.</summary>
+    private void updateRenderer(bool visible)
+    {
+        if (visible == renderer_enable_ || !renderer_.Alive())
+        {
+            return;
+        }
+
+        renderer_enable_ = visible;
+        var itself = visible;
+        if (renderer_ is SkinnedRenderer body)
+        {
+            if (visible)
+            {
+                itself = !CombinerManager.addRenderer(body);
+            }
+            else
+            {
+                CombinerManager.removeRenderer(body);
+            }
+
+            // Nobody needs bones to move that he doesn't see.
+            animation?.impl.RunsUnseen = visible;
+        }
+
+        renderer_.Enabled = itself;
     }
 
     private static void show(Renderer part, bool shown)

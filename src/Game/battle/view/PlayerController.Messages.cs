@@ -101,6 +101,7 @@ public sealed partial class PlayerController
 
         setBuildMonsterAvailable(true);
         UIUpdateMaster.Instance.resetData();
+        CombinerManager.recombine();
         FoWManager.resumeAll();
         EnvironmentManager.openEffect(player_.eastOrWest);
         CameraHelper.restoreHeight();

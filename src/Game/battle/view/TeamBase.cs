@@ -15,6 +15,7 @@ public static class TeamBase
     private static readonly Mesh blue = build(new Vector4(0.16f, 0.45f, 0.95f, 1)), red = build(new Vector4(0.9f, 0.2f, 0.16f, 1));
     private static readonly Vector4 cool = new(0.84f, 0.94f, 1.08f, 1), warm = new(1.1f, 0.8f, 0.74f, 1);
     private static readonly Material paint = new() { Name = "Base", Shader = "Transparent", Culling = false };
+    private static readonly Dictionary<string, Material> paints_ = [];
 
     /// <summary>Switched off at first.</summary>
     public static Renderer put(SceneObject figure, Monster monster)
@@ -28,8 +29,21 @@ public static class TeamBase
         return renderer;
     }
 
-    public static void tint(Renderer body, Monster monster) =>
-        body.Material.Colour *= monster.kingPos == KingBattle.Instance.myKingPos ? cool : warm;
+    /// <summary>Units of one kind and side share their paint, by whose name they are drawn together.</summary>
+    public static void tint(Renderer body, Monster monster)
+    {
+        var ours = monster.kingPos == KingBattle.Instance.myKingPos;
+        var name = $"{monster.basicName} {(ours ? "blue" : "red")}";
+        if (!paints_.TryGetValue(name, out var tinted))
+        {
+            tinted = body.SharedMaterial?.Copy() ?? new Material();
+            tinted.Name = name;
+            tinted.Colour *= ours ? cool : warm;
+            paints_.Add(name, tinted);
+        }
+
+        body.SharedMaterial = tinted;
+    }
 
     private static Mesh build(Vector4 colour)
     {

@@ -141,11 +141,6 @@ public partial class UI_BattlefieldBtn : ITouchListener, IDragListener
 
     private void OnReleaseTouch(UI_Controler_BattleField screen)
     {
-        if (dragStarted && builds)
-        {
-            screen.OnBtnDragCreatMonsterEnded();
-        }
-
         if (idx == KingSkill && clickEnabled)
         {
             screen.OnReleaseKingSkill();

@@ -15,6 +15,9 @@ public class UI_BtlCards : Component
     public UI_BattlefieldBtn[] cards;
     public TweenAlpha dealt;
 
+    /// <summary>Of a price that the player can pay, and of one that he can't.</summary>
+    public Vector4 payable = Vector4.One, tooDear = Vector4.One;
+
     /// <summary>Prophecies so far, and how many there can be.</summary>
     public int drawn, most = 10;
 
@@ -32,6 +35,9 @@ public class UI_BtlCards : Component
     private int toldCards;
     private LinkedList<string> toldKinds;
     private bool isFirst = true;
+
+    /// <summary>The player's own card.</summary>
+    public UI_BattlefieldBtn own => cards[^1];
 
     private static UI_Controler_BattleField screen => UI_PrefabMgr.ctlBtl;
 
@@ -72,7 +78,7 @@ public class UI_BtlCards : Component
 
         if (App._pvc ? mayDrawFromComputer() : mayDrawAmongPeople())
         {
-            UIAction.Instance.prophesy((byte)drawn, screen.selectedMonsterMId);
+            UIAction.Instance.prophesy((byte)drawn, screen.building.ownKind);
         }
     }
 
@@ -101,7 +107,27 @@ public class UI_BtlCards : Component
         }
     }
 
-    public void SetOwn(string kindName, int price) => deal(cards[^1], kindName, price);
+    public void SetOwn(string kindName, int price) => deal(own, kindName, price);
+
+    /// <summary>From now on the card builds that hero.</summary>
+    public void SetHero(string kindName)
+    {
+        hero.SetIco(kindName);
+        hero.strName = kindName;
+        hero.LabelA.Text = $"{UIAction.Instance.getMonsterBasic(kindName)?.gold}";
+    }
+
+    /// <param name="card">0 for the hero, 1 to 7 for the others.</param>
+    public Vector2 PixelOf(int card, out SceneObject found)
+    {
+        found = card switch { 0 => hero.Object, >= 1 and <= 7 => cards[card - 1].Object, _ => null };
+        return found == null ? default : InterfaceRoot.ToPixel(found.Position);
+    }
+
+    /// <returns>The number of the card that builds it; 0 for none.</returns>
+    public int Find(string kindName) => Array.Find(cards, card => card.strName == kindName)?.idx ?? 0;
+
+    public Vector4 ColourOf(int price) => price > screen.purse.shownGold ? tooDear : payable;
 
     public void OnBought(Goods.GoodsType type, int id, int quantity)
     {
@@ -115,10 +141,10 @@ public class UI_BtlCards : Component
     /// <summary>Gold comes and goes.</summary>
     public void ShowWhetherPaid() => Array.ForEach(cards, showWhetherPaid);
 
-    private static void showWhetherPaid(UI_BattlefieldBtn card)
+    private void showWhetherPaid(UI_BattlefieldBtn card)
     {
-        card.disableDrag = card.numTmp > screen.preveGolds;
-        card.LabelA.Colour = card.disableDrag ? screen.creatMonsterLblColorNG : screen.creatMonsterLblColorOK;
+        card.disableDrag = card.numTmp > screen.purse.shownGold;
+        card.LabelA.Colour = ColourOf(card.numTmp);
     }
 
     private static int queryRaceLimit() =>
@@ -221,9 +247,9 @@ public class UI_BtlCards : Component
         return $"{left}";
     }
 
-    private static void deal(UI_BattlefieldBtn card, string kindName) => deal(card, kindName, UIAction.Instance.getMonsterBasic(kindName)?.gold ?? 0);
+    private void deal(UI_BattlefieldBtn card, string kindName) => deal(card, kindName, UIAction.Instance.getMonsterBasic(kindName)?.gold ?? 0);
 
-    private static void deal(UI_BattlefieldBtn card, string kindName, int price)
+    private void deal(UI_BattlefieldBtn card, string kindName, int price)
     {
         card.SetIco(kindName);
         card.LabelA.Text = $"{price}";

@@ -38,7 +38,7 @@ public class UI_BtlInfoPan : Component
         }
     }
 
-    public void Close() => UI_PrefabMgr.isBattle()?.onHideInfoPan();
+    public void Close() => screen.players.Hide();
 
     public void ShowWave(string name, string army, string kind)
     {
@@ -75,7 +75,7 @@ public class UI_BtlInfoPan : Component
             player = null;
         }
 
-        var open = screen.isPkWave || isOwnSide(line) || screen.replay || App.allVisible;
+        var open = screen.rounds.isDuel || isOwnSide(line) || screen.replay || App.allVisible;
         var numbers = player == null ? 0 : HashCode.Combine(player.sprits.Count, player.techs, player.troops, player.incomes, player.lumbers, player.militaryExploit, player.golds);
         if (shownLines_[line] == (player, open, numbers))
         {
@@ -100,7 +100,7 @@ public class UI_BtlInfoPan : Component
 
         VipInfoHelper.GetInstance().PlayerImageNameAndImageFrame(player.avatarName, shown.ico, shown.vipFream, false);
         shown.nick.Text = Markup.Literal(player.playerName);
-        shown.nick.Colour = VipInfoHelper.GetInstance().ColourOnPaper(screen.tablePlayerVipLv[line]);
+        shown.nick.Colour = VipInfoHelper.GetInstance().ColourOnPaper(player.vipLv);
         shown.SetColor(line + 1 == screen.myPosition);
         if (!open)
         {

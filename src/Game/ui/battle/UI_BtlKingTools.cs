@@ -6,22 +6,41 @@ public class UI_BtlKingTools : Component
     /// <summary>Tweens with which the tools come up.</summary>
     private const int EntranceGroup = 20;
 
+    /// <summary>Above it nobody urges the player to heal him.</summary>
+    private const uint SafeLife = 2000;
+
     public UI_BattlefieldBtn heal, health, attack, recovery, skill, lead;
+
+    /// <summary>Red light along the edges.</summary>
+    public SceneObject danger;
 
     /// <summary>As they are shown.</summary>
     public int healthLevel = -1, attackLevel = -1, recoveryLevel = -1;
     public string skillName = "";
 
-    private static UI_Controler_BattleField screen => UI_PrefabMgr.ctlBtl;
+    private King king_;
 
-    private static KingInfo prices => screen.kinfo;
+    public static KingInfo prices => ComputeContext.scriptDataManager.scriptData.kingUpgradeInfo;
+
+    private static UI_Controler_BattleField screen => UI_PrefabMgr.ctlBtl;
 
     public void Begin()
     {
         health.numTmpMax = prices.maxUPHPCount;
         attack.numTmpMax = prices.maxUPAttackCount;
         recovery.numTmpMax = prices.maxUPHPRecoverCount;
-        lead.Object.Active = false;
+        lead.Object.Active = danger.Active = false;
+        Array.ForEach([health, attack, recovery], static tool => tool.SetLabelAB(0));
+    }
+
+    /// <summary>Asks for the king, or takes him.</summary>
+    public void Lead()
+    {
+        if (!screen.replay)
+        {
+            screen.modes.isAsked.Active = false;
+            UIManager.InternalNoticeClick_GetKingControl();
+        }
     }
 
     public void Heal()
@@ -59,18 +78,39 @@ public class UI_BtlKingTools : Component
         }
     }
 
+    public void AimSkill()
+    {
+        if (!screen.replay)
+        {
+            UIManager.InternalNoticeClick_KingSkillStart();
+        }
+    }
+
+    public void CastSkill()
+    {
+        if (!screen.replay)
+        {
+            UIManager.InternalNoticeClick_KingSkillEnd();
+        }
+    }
+
     public void SetSkill(string name)
     {
         skillName = name;
         skill.SetIco(name);
     }
 
-    /// <summary>In each frame while the king lives.</summary>
-    public void Show(King king)
+    /// <summary>In each frame: how far he is, and whether the player leads him.</summary>
+    public void Follow()
     {
-        showLevel(health, ref healthLevel, king.curHPLV);
-        showLevel(attack, ref attackLevel, king.curAttackLV);
-        showLevel(recovery, ref recoveryLevel, king.curHPRecoverLV);
+        king_ ??= KingBattle.Instance.getKingMonster(screen._myPlayer.eastOrWest);
+        if (king_ is { isDead: false })
+        {
+            showLevel(health, ref healthLevel, king_.curHPLV);
+            showLevel(attack, ref attackLevel, king_.curAttackLV);
+            showLevel(recovery, ref recoveryLevel, king_.curHPRecoverLV);
+            screen.modes.leads.Active = KingBattle.Instance.hasKingControl(KingBattle.Instance.myKingPos, KingBattle.Instance.curround);
+        }
     }
 
     public void ShowPrices()
@@ -93,10 +133,34 @@ public class UI_BtlKingTools : Component
         Tween.RestartAll(Object, EntranceGroup);
     }
 
-    /// <summary>The king is near his end.</summary>
+    /// <summary>The king is near his end, or no longer. His tools come up by themselves.</summary>
+    public void Warn(bool isInDanger)
+    {
+        if (isInDanger == danger.Active)
+        {
+            return;
+        }
+
+        danger.Active = isInDanger;
+        if (!isInDanger)
+        {
+            Calm();
+            heal.HideGuide();
+        }
+        else if (screen.modes.isKing)
+        {
+            Urge();
+        }
+        else
+        {
+            screen.modes.TurnTo(true);
+        }
+    }
+
+    /// <summary>Points at the button that heals him, if he needs it.</summary>
     public void Urge()
     {
-        if (heal.ClickEnabled && !screen.replay)
+        if (danger.Active && heal.ClickEnabled && !screen.replay)
         {
             heal.SetAsSelected(true);
             heal.SetGuideAni(Texts.Get("guide_txt_46"), false);
@@ -107,12 +171,25 @@ public class UI_BtlKingTools : Component
         }
     }
 
+    public void OnLife(uint life)
+    {
+        if (life > SafeLife)
+        {
+            Calm();
+        }
+    }
+
     /// <summary>Nobody urges the player to heal him any more.</summary>
     public void Calm() => heal.SetAsSelected(false);
 
     /// <summary>A teammate has done his share.</summary>
     public void PointTo(KingMananger.UPKingType type)
     {
+        if (!UI_Controler_BattleField.isNormalMode || !screen.modes.isKing || screen.modes.isTurning)
+        {
+            return;
+        }
+
         var tool = type switch
         {
             KingMananger.UPKingType.UpHP => health,

@@ -23,13 +23,13 @@ public class UI_BtlMenu : Component
 
     /// <summary>Gold comes and goes while it is open.</summary>
     public void ShowWhetherPaid() =>
-        items.ForEach(static item => item.Get<UI_ItemBtlMenu>().ShowWhetherPaid(screen.preveGolds, screen.creatMonsterLblColorNG));
+        items.ForEach(static item => item.Get<UI_ItemBtlMenu>().ShowWhetherPaid(screen.purse.shownGold, screen.cards.tooDear));
 
     /// <param name="salePrice">0 for a unit that can't be sold.</param>
     /// <param name="dicUpgradeList">Gold by kind; may be none.</param>
     public bool Open(int monsterId, int salePrice, Dictionary<string, int> dicUpgradeList)
     {
-        if (!screen.showInfoInMenu || UIAction.Instance.getMonster(monsterId) is not { } unit)
+        if (screen.roundCountDown == 0 || UIAction.Instance.getMonster(monsterId) is not { } unit)
         {
             return true;
         }
@@ -227,7 +227,7 @@ public class UI_BtlMenu : Component
         item.strName = item.Sprite.Picture = kind;
         item.LabelA.Text = $"{price}";
         item.needMoneyNum = price;
-        item.ShowWhetherPaid(screen._myPlayer.golds, screen.creatMonsterLblColorNG);
+        item.ShowWhetherPaid(screen._myPlayer.golds, screen.cards.tooDear);
         if (isAllowed)
         {
             firstUpgrade ??= item;

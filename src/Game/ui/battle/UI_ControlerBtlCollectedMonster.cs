@@ -91,7 +91,7 @@ public partial class UI_ControlerBtlCollectedMonster : UI_Window
 
     public void OnItmSelected(UI_ItemBtlSelMonster it)
     {
-        if (isReplay || screen is not { selectedMonsterBuildSuccess: false } battle)
+        if (isReplay || screen is not { building.isOwnBuilt: false } battle)
         {
             return;
         }
@@ -133,7 +133,7 @@ public partial class UI_ControlerBtlCollectedMonster : UI_Window
     {
         Object.Active = false;
         UI_PrefabMgr.destroyWnd(WND.DETIAL_INFO);
-        if (isReplay || screen is not { } battle || (selectedItem != null && battle.selectedMonsterBuildSuccess))
+        if (isReplay || screen is not { } battle || (selectedItem != null && battle.building.isOwnBuilt))
         {
             return;
         }
@@ -200,7 +200,7 @@ public partial class UI_ControlerBtlCollectedMonster : UI_Window
     protected override void OnEnabled()
     {
         (itemClickedTag, canClose, timeToClose) = (false, false, ReplaySeconds);
-        if (screen?.selectedMonsterBuildSuccess == true)
+        if (screen?.building.isOwnBuilt == true)
         {
             listItems.ForEach(item => item.goLock.Active = item != selectedItem);
             if (selectedItem != null)
@@ -218,10 +218,10 @@ public partial class UI_ControlerBtlCollectedMonster : UI_Window
             guideAni.Position = guided.spl.Object.Position;
         }
 
-        if (screen is { } battle && shownGold_ != battle.preveGolds)
+        if (screen is { } battle && shownGold_ != battle.purse.shownGold)
         {
-            shownGold_ = battle.preveGolds;
-            listItems.ForEach(item => item.txt.Colour = item.num > shownGold_ ? battle.creatMonsterLblColorNG : battle.creatMonsterLblColorOK);
+            shownGold_ = battle.purse.shownGold;
+            listItems.ForEach(item => item.txt.Colour = battle.cards.ColourOf(item.num));
         }
 
         if (isReplay && timeToClose > 0 && (timeToClose -= Frame.Delta) <= 0)
@@ -277,8 +277,8 @@ public partial class UI_ControlerBtlCollectedMonster : UI_Window
     /// <summary>The player's own card builds it from now on.</summary>
     private void applyChoice(UI_Controler_BattleField battle)
     {
-        battle.SetOwnFighter(selectedItem.spl.Picture, selectedItem.num);
-        battle.selectedMonsterMId = selectedItem.mID;
+        battle.cards.SetOwn(selectedItem.spl.Picture, selectedItem.num);
+        battle.building.ownKind = selectedItem.mID;
     }
 
     private IEnumerator closeGuideLater()

@@ -1,16 +1,29 @@
 namespace Ostrel.Game;
 
 /// <summary>
-/// The battle screen, one for each battle. Its parts are components of their own: cards, economy, a unit's menu, the king's tools and bars, the
-/// table of players. Here stands what concerns several of them; the other files begin and end it, build, tell news and send creeps.
+/// The battle screen, one for each battle. Each of its parts is a component with a template of its own, and keeps what it shows. Here stands what
+/// concerns several of them; in the other file the names by which everybody else calls them.
 /// </summary>
 public partial class UI_Controler_BattleField : UI_Window
 {
-    /// <summary>The countdown before its first number.</summary>
-    public const int InvalidCountDownValue = 9999;
-
-    private const int LastSeconds = 3;
     private const int BeginnerLevel = 5;
+
+    public UI_MiniMap minimap;
+    public UI_BtlPurse purse;
+    public UI_BtlKingBars kingBars;
+    public UI_BtlClock clock;
+    public UI_BtlRounds rounds;
+    public UI_BtlLines lines;
+    public UI_BtlPlayers players;
+    public UI_BtlWords words;
+    public UI_BtlPause pause;
+    public UI_BtlModes modes;
+    public UI_BtlCreeps creeps;
+    public UI_BtlEconomy economy;
+    public UI_BtlCards cards;
+    public UI_BtlBuilding building;
+    public UI_BtlKingTools kingTools;
+    public UI_BtlMenu menu;
 
     public UITutorialHook tuhook;
     public UITutorialEffect tueffect;
@@ -19,48 +32,50 @@ public partial class UI_Controler_BattleField : UI_Window
     public int myPosition;
     public bool replay;
 
-    public Label lblGameMoney, lblWood, lblBingLi;
-
-    /// <summary>Round, build time, and during the fight the creeps left on each side.</summary>
-    public Label lblWave, roundTime, lblWestMonsterNum, lblEastMonsterNum;
-    public SceneObject goClock, goFight, goFlyTimeRoot, network_message_box_;
-
-    /// <summary>Beats in the last seconds; its clip is for all but the last one.</summary>
-    public SoundSource timeCoundDownAudio;
-    public SoundClip lastSecondSound;
-    public UI_MiniMap minimap;
-
-    /// <summary>Seconds left to build; 0 during the fight.</summary>
-    public int roundCountDown = 50;
-    public int waveIdx = 1;
-
-    /// <summary>The time to build is over, but the fight hasn't begun.</summary>
-    public bool waitingServerBuildEndResponse;
-
-    private int monsterNumL = -1, monsterNumR = -1;
-    private int woodNum, troopsOldNum;
-
     /// <summary>Outside the guided first battle everything is shown and explained by the screen itself.</summary>
     internal static bool isNormalMode => UIManager.novicePacksStateInLogin;
 
-    public void SetOnlineNotice(bool online) => network_message_box_.Active = !online;
+    /// <summary>Against the computer; in the guided first battle the guide says what can be done.</summary>
+    internal bool isTraining => App._pvc && isNormalMode && !replay;
+
+    internal static SeatedPlayers seats => Session.Current.Part<SeatedPlayers>();
+
+    /// <summary>The battle is left: no rule of the guide reaches the screen any more.</summary>
+    public void FiniGuide()
+    {
+        TuMain.endTutorial();
+        tueffect = new UITutorialEffect(this);
+        tuhook = new UITutorialHook();
+    }
+
+    /// <param name="step">3 for a round, 6 for a duel.</param>
+    public void OnBuildStart(LevelInfo levelInfo, byte step)
+    {
+        tuhook.buildStartAction();
+        (clock.secondsLeft, clock.wave) = (UI_BtlClock.Unknown, levelInfo.level);
+        OnMenuCloseClicked(true);
+        forgetRefusal();
+        var isGuideSpeaking = levelInfo.level == 1 && ComputeContext.battleManager?.table?.isTutorial == true;
+        rounds.Begin(levelInfo, step == (byte)CommandLayer.RoundStep.PKBuilding, !isGuideSpeaking);
+        creeps.BeginRound(levelInfo.level);
+        building.ShowReady(true);
+    }
 
     public void SetLabel(UIManager.EM_BATTLEFIELD_LABEL_ID labelID, int num)
     {
         switch (labelID)
         {
             case UIManager.EM_BATTLEFIELD_LABEL_ID.WAVE_OF_ATTACKS:
-                waveIdx = num;
-                lblWave.Text = num < 1 ? Texts.Get("PKWarningTitle") : string.Format(Texts.Get("lblWave"), num);
+                clock.ShowRound(num);
                 break;
             case UIManager.EM_BATTLEFIELD_LABEL_ID.ATTACK_COUNT_DOWN:
-                showCountDown(num);
+                countDown(num);
                 break;
             case UIManager.EM_BATTLEFIELD_LABEL_ID.MONSTER_WEST:
-                showMonsterCount(lblWestMonsterNum, ref monsterNumL, num);
+                clock.ShowWest(num);
                 break;
             case UIManager.EM_BATTLEFIELD_LABEL_ID.MONSTER_EAST:
-                showMonsterCount(lblEastMonsterNum, ref monsterNumR, num);
+                clock.ShowEast(num);
                 break;
         }
     }
@@ -71,20 +86,7 @@ public partial class UI_Controler_BattleField : UI_Window
         switch (btnID)
         {
             case UIManager.EM_BATTLEFIELD_BTN_ID.BTN_DRAG_CHOOSE_HERO:
-                btnChooseHero.SetActive(active, 0);
-                foreach (var card in btnCreatMonster)
-                {
-                    card.SetActive(active, 0);
-                }
-
-                foreach (var hero in chooseHeroCtl.Alive() ? chooseHeroCtl.itemList : [])
-                {
-                    if (!hero.lockedHero)
-                    {
-                        hero.SetActive(active, 0);
-                    }
-                }
-
+                building.Allow(active);
                 break;
             case UIManager.EM_BATTLEFIELD_BTN_ID.BTN_KING_SKILL:
                 btnKingSkill.SetActive(active, fCD);
@@ -129,20 +131,132 @@ public partial class UI_Controler_BattleField : UI_Window
         }
     }
 
+    /// <summary>The back key closes what lies over the field.</summary>
+    /// <returns>False when nothing did.</returns>
+    public bool GoBack()
+    {
+        if (replay)
+        {
+            return false;
+        }
+
+        if (players.isOpen)
+        {
+            players.Hide();
+        }
+        else if (words.Close())
+        {
+        }
+        else if (UI_WndWoodMonsterControler.showMode)
+        {
+            creeps.Close();
+        }
+        else if (chooseHeroCtl is { isOpen: true })
+        {
+            chooseHeroCtl.OnCloseBtnClicked();
+        }
+        else if (UI_PrefabMgr.getWndVisable(WND.WND_BTL_SEL_MONSTER))
+        {
+            UI_PrefabMgr.getWndComponent<UI_ControlerBtlCollectedMonster>(WND.WND_BTL_SEL_MONSTER).OnCloseBtnClicked();
+        }
+        else if (UI_PrefabMgr.getWndVisable(WND.DETIAL_INFO) || condition is { selfMst: not null })
+        {
+            OnMenuCloseClicked(true);
+        }
+        else
+        {
+            return false;
+        }
+
+        return true;
+    }
+
+    public void OnBtlSceneClicked()
+    {
+        players.Hide();
+        OnMenuCloseClicked(true);
+        InputManager.Instance.notifyClickEvent();
+    }
+
+    /// <summary>The player turns to something else than the fighter that he moves.</summary>
+    public void OnBtlBtnPress()
+    {
+        tuhook?.moveStateEndAction(null);
+        AgentMoveController.cancel();
+    }
+
+    /// <summary>A text in the middle of the screen, for some seconds.</summary>
+    public void showNote(string text)
+    {
+        UI_PrefabMgr.destroyWnd(WND.ALERT_MSG);
+        UI_PrefabMgr.showWnd(WND.ALERT_MSG);
+        if (UI_PrefabMgr.getWndComponent<UI_Timer>(WND.ALERT_MSG) is { } note)
+        {
+            note.Setup(0);
+            note.lbl.Text = text;
+        }
+    }
+
+    protected override void OnCreated()
+    {
+        UI_SaveUIRootGameObject.bkg();
+        replay = ComputeContext.battleManager?._replay == true;
+        _myPlayer = PlayerManager.player;
+        myPosition = _myPlayer.position;
+        UI_PrefabMgr.ctlBtl = this;
+        UI_WndReadyControler.joinTableFaileDataNeedSendToServer = null;
+        UIManager.enteredBattle = true;
+        tueffect = new UITutorialEffect(this);
+        tuhook = new UITutorialHook();
+        offerTools(isNormalMode);
+        if (isNormalMode)
+        {
+            UI_SceneCamCtl.pausDrag = UI_SceneCamCtlDrager.pausDrag = false;
+        }
+        else
+        {
+            TuMain.startTutorial(TuMain.BattleID.First, tuhook, tueffect);
+        }
+
+        if (isNormalMode && !replay)
+        {
+            rounds.HintAtOwnFighter(_myPlayer);
+        }
+
+        beginParts();
+        listen();
+        OnMenuCloseClicked(true);
+    }
+
+    protected override void OnStarted()
+    {
+        if (UI_WndFinalControler.pvc)
+        {
+            UI_Controler3DLoading.StartCloseTaa();
+        }
+
+        minimap.UpdateMapCamFream();
+        if (!replay && isNormalMode)
+        {
+            building.OfferLastHero();
+        }
+
+        seats.Take(ComputeContext.battleManager?.table);
+        economy.ShowCosts();
+        if (isNormalMode)
+        {
+            economy.ShowWhatCanBeBought();
+        }
+    }
+
     protected override void OnUpdate()
     {
         economy.ShowNumbers();
         followPlayer();
-
-        _myKing ??= KingBattle.Instance.getKingMonster(_myPlayer.eastOrWest);
-        if (_myKing is { isDead: false })
+        kingTools.Follow();
+        if (players.isOpen)
         {
-            UpdateMyKingInfo();
-        }
-
-        if (infoPanVisable)
-        {
-            UpdateInfoPan();
+            players.Follow();
         }
 
         btnKingSkill.UpdateCd();
@@ -153,34 +267,83 @@ public partial class UI_Controler_BattleField : UI_Window
         }
     }
 
-    /// <summary>Gold, lumber and army, and what they allow. Labels change only with their numbers.</summary>
+    protected override void OnDestroyed()
+    {
+        // The interface may end without the battle being left.
+        TuMain.endTutorial();
+        App._pvcPaused = false;
+        if (UI_Root.audioListener.Alive())
+        {
+            UI_Root.audioListener.Enabled = true;
+        }
+
+        UI_SceneCamCtl.pausDrag = UI_SceneCamCtlDrager.pausDrag = false;
+        UI_PrefabMgr.destroyWnd(WND.WND_QUICKBUY);
+    }
+
+    /// <summary>The guided first battle brings them one by one.</summary>
+    private void offerTools(bool visible)
+    {
+        btnSwitchHomeAndKing.Active = modes.offersHero = modes.offersKing = visible;
+        foreach (var button in new[] { goInfoBtn, btnFarmer, btnWood, btnPopulation, btnOpenWoodMonsterWnd, cards.own, btnChooseHero, btnRandom })
+        {
+            button.Object.Active = visible;
+        }
+    }
+
+    private void beginParts()
+    {
+        var side = _myPlayer.eastOrWest;
+        purse.Begin(_myPlayer);
+        clock.Begin(side == KingBattle.KingPos.East);
+        kingBars.Begin(side);
+        cards.Begin();
+        kingTools.Begin();
+        modes.Begin();
+        words.Begin();
+        pause.Begin();
+        building.ShowReady(true);
+        if (replay)
+        {
+            SetChooseHeroBtnIcoName("h_conglinshouhuzhe");
+            UI_PrefabMgr.showWnd(WND.BTL_REPLAY);
+        }
+    }
+
+    private void listen()
+    {
+        Listen(() => ref GoodsDelegate.Instance.buyPropResult_, cards.OnBought);
+        FighterMoverManager.onMoveDoneEvent += onMoved;
+        var end = new BattleEnd(this);
+        LogicEventListener.addObserver(cards.Take, end.OnReport, lines.OnTalk, lines.OnNews, end.OnEarned);
+        AtEnd(() =>
+        {
+            FighterMoverManager.onMoveDoneEvent -= onMoved;
+            LogicEventListener.removeObserver(cards.Take, end.OnReport, lines.OnTalk, lines.OnNews, end.OnEarned);
+            LogicEventListener.finiListener();
+        });
+
+        void onMoved(Monster unit) => tuhook.moveStateEndAction(unit);
+    }
+
+    /// <summary>Gold, lumber and army, and what they allow.</summary>
     private void followPlayer()
     {
         var changed = false;
-        if (ProphesyResultReady && preveGolds != _myPlayer.golds)
+        if (cards.isReady && purse.ShowGold(_myPlayer.golds))
         {
-            preveGolds = _myPlayer.golds;
-            lblGameMoney.Text = $"{preveGolds}";
             cards.ShowWhetherPaid();
             menu.ShowWhetherPaid();
             changed = true;
         }
 
-        if (ProphesyResultReady && woodNum != _myPlayer.lumbers)
+        if (cards.isReady && purse.ShowLumber(_myPlayer.lumbers))
         {
-            woodNum = _myPlayer.lumbers;
-            lblWood.Text = $"{woodNum}";
             kingTools.ShowPrices();
             changed = true;
         }
 
-        if (troopsOldNum != _myPlayer.troops)
-        {
-            troopsOldNum = _myPlayer.troops;
-            lblBingLi.Text = $"{troopsOldNum}";
-            changed = true;
-        }
-
+        changed |= purse.ShowArmy(_myPlayer.troops);
         if (changed && isNormalMode)
         {
             economy.ShowWhatCanBeBought();
@@ -192,35 +355,19 @@ public partial class UI_Controler_BattleField : UI_Window
         }
     }
 
-    private void showCountDown(int seconds)
+    private void countDown(int seconds)
     {
-        var fighting = seconds == 0;
-        lblWestMonsterNum.Object.Active = lblEastMonsterNum.Object.Active = goFight.Active = fighting;
-        roundTime.Object.Active = goClock.Active = !fighting;
-        if (fighting)
+        if (seconds == 0)
         {
             tuhook.buildFiniAction();
-            goFastReadyBtn.Active = false;
-            btnCreatMonster[^1].HideGuide();
-            waitingServerBuildEndResponse = true;
+            building.ShowReady(false);
+            cards.own.HideGuide();
             forgetRefusal();
             OnMenuClose();
         }
-        else if (roundCountDown is 0 or InvalidCountDownValue)
-        {
-            roundTime.Get<TweenScale>()?.Restart();
-        }
 
-        if (seconds <= LastSeconds)
-        {
-            beat(seconds);
-        }
-
-        roundTime.Text = $"{seconds:D2}";
-        roundTime.Colour = Styles.Colour(seconds <= LastSeconds ? "bad_light" : "cream");
-        showInfoInMenu = !fighting;
-        roundCountDown = seconds;
-        if (seconds > 0 && seconds % 10 == 0 && waveIdx == 0 && _myPlayer.level <= BeginnerLevel && !replay && isNormalMode)
+        clock.ShowSeconds(seconds);
+        if (seconds > 0 && seconds % 10 == 0 && clock.wave == 0 && _myPlayer.level <= BeginnerLevel && !replay && isNormalMode)
         {
             AddAlertMsg(Texts.Get("SystemMsgTitle") + seconds + Texts.Get("BtlMonsterComming"), null, -1);
         }
@@ -232,30 +379,6 @@ public partial class UI_Controler_BattleField : UI_Window
         if (UI_PrefabMgr.getWndVisable(WND.ALERT_MSG) && UI_PrefabMgr.getWndComponent<UI_Timer>(WND.ALERT_MSG) is { nKey: < 0 })
         {
             UI_PrefabMgr.destroyWnd(WND.ALERT_MSG);
-        }
-    }
-
-    private void beat(int seconds)
-    {
-        if (seconds > 0)
-        {
-            timeCoundDownAudio.PlayOnce(seconds == 1 ? lastSecondSound : timeCoundDownAudio.Clip);
-        }
-
-        if (roundCountDown == seconds + 1)
-        {
-            var digit = UI_PrefabMgr.getPrefab(WND.FLY_NUMBER_TIME)?.Copy(parent: goFlyTimeRoot);
-            digit?.GetInTree<Image>().Picture = $"tm_{seconds}";
-        }
-    }
-
-    private void showMonsterCount(Label label, ref int shown, int count)
-    {
-        if (shown != count)
-        {
-            waitingServerBuildEndResponse = false;
-            shown = count;
-            label.Text = $"{count:D2}";
         }
     }
 }

@@ -11,10 +11,7 @@ public partial class UI_WndFinalControler : UI_Window
     private const float FootHeight = 34;
 
     /// <summary>The battle is against the computer; set by whoever starts it.</summary>
-    public static bool pvc;
-
-    /// <summary>A record was played; set by the battle screen.</summary>
-    public static bool replay;
+    public static bool pvc { get => Session.Current.Part<RoomVisit>().isAgainstComputer; set => Session.Current.Part<RoomVisit>().isAgainstComputer = value; }
 
     /// <summary>Set by the room.</summary>
     public static bool iAmIsInvitedIn { get => Session.Current.Part<RoomVisit>().isInvited; set => Session.Current.Part<RoomVisit>().isInvited = value; }
@@ -39,6 +36,9 @@ public partial class UI_WndFinalControler : UI_Window
     /// <summary>Of the player's own numbers.</summary>
     public Vector4 txtColorOfSelf = Vector4.One;
     public bool OtherTeamEscaped;
+
+    /// <summary>A record was played.</summary>
+    public bool replay;
 
     private bool exitBtnClicked, reEnterClicked;
 

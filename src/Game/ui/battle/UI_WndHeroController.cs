@@ -104,14 +104,7 @@ public partial class UI_WndHeroController : Component
     public void OnTweenerFinished()
     {
         tweening = false;
-        if (showMode)
-        {
-            screen_.OnHeroWndOpenSuccess();
-        }
-        else
-        {
-            Object.Active = false;
-        }
+        Object.Active = showMode;
     }
 
     private void SetupHeroInfo(string heroName)

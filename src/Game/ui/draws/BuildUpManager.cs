@@ -1,3 +1,4 @@
+using ButtonId = Ostrel.Game.UI_TolvManager.EM_UI_BTN_ID;
 using CmdId = Ostrel.Game.UI_TolvManager.EM_Net_Cmd;
 
 namespace Ostrel.Game;
@@ -28,6 +29,32 @@ public class BuildUpManager : UI_Window
     public void DrawForDiamonds(int count) => draw(MoneyType.Diamond, (CollectCount)count);
 
     public void Again() => draw(last_.money, last_.count);
+
+    /// <summary>The answers of the boxes that ask before a draw.</summary>
+    public override void OnInternalBtnClicked(UI_BtnEventInfo evtInfo)
+    {
+        switch (evtInfo.btnTolvID)
+        {
+            case ButtonId.MSG_DIAMOND_ONCE_OK:
+                agree(MoneyType.Diamond, CollectCount.Once);
+                break;
+            case ButtonId.MSG_DIAMOND_TEN_OK:
+                agree(MoneyType.Diamond, CollectCount.Ten);
+                break;
+            case ButtonId.MSG_DIAMOND_CANCEL:
+                UI_PrefabMgr.destroyWnd(WND.MSG_DIAMOND_ONCE, WND.MSG_DIAMOND_TEN);
+                break;
+            case ButtonId.MSG_JINGPO_ONCE_OK:
+                agree(MoneyType.JingPo, CollectCount.Once);
+                break;
+            case ButtonId.MSG_JINGPO_TEN_OK:
+                agree(MoneyType.JingPo, CollectCount.Ten);
+                break;
+            case ButtonId.MSG_JINGPO_CANCE:
+                UI_PrefabMgr.destroyWnd(WND.MSG_JINGPO_ONCE, WND.MSG_JINGPO_TEN);
+                break;
+        }
+    }
 
     protected override void OnCreated()
     {
@@ -61,6 +88,16 @@ public class BuildUpManager : UI_Window
         _ => isCheaper ? 8 * hub.monstercollecttenneeddiamond / 10 : hub.monstercollecttenneeddiamond,
     };
 
+    private static WND questionOf(MoneyType money, CollectCount count) => (money, count) switch
+    {
+        (MoneyType.JingPo, CollectCount.Once) => WND.MSG_JINGPO_ONCE,
+        (MoneyType.JingPo, _) => WND.MSG_JINGPO_TEN,
+        (_, CollectCount.Once) => WND.MSG_DIAMOND_ONCE,
+        _ => WND.MSG_DIAMOND_TEN,
+    };
+
+    private static string coinOf(MoneyType money) => money == MoneyType.Diamond ? "icon_diamond" : "jingpo";
+
     /// <summary>A free one needs neither money nor one of the day's draws.</summary>
     private void draw(MoneyType money, CollectCount count)
     {
@@ -79,7 +116,7 @@ public class BuildUpManager : UI_Window
         {
             if (UIManager.CheckdSpiritsoulEnough(priceOf(money, count)))
             {
-                send(money, count);
+                pay(money, count);
             }
             else
             {
@@ -92,12 +129,35 @@ public class BuildUpManager : UI_Window
         }
         else if (UIManager.CheckDiamondEnough(priceOf(money, count)))
         {
-            send(money, count);
+            pay(money, count);
         }
         else
         {
             UI_ShoppingCenter_Manager.offerDiamonds(Texts.Get("MsgBoxNeedDiaToast"));
         }
+    }
+
+    /// <summary>Nobody spends by a slip of his finger, and nobody is asked each time: the first draw of each kind since the login asks.</summary>
+    private void pay(MoneyType money, CollectCount count)
+    {
+        var question = questionOf(money, count);
+        if (Session.Current.Part<AgreedDraws>().Contains(question))
+        {
+            send(money, count);
+            return;
+        }
+
+        UI_PrefabMgr.showWnd(question, Object);
+        UI_PrefabMgr.getWndComponent<MsgLabelDiamondOrJingpoCount>(question).LabelCount.Text = string.Format(
+            Texts.Get(count == CollectCount.Once ? "draw.ask.once" : "draw.ask.ten"), $"[={coinOf(money)}]{UIManager.amount(priceOf(money, count))}");
+    }
+
+    private void agree(MoneyType money, CollectCount count)
+    {
+        var question = questionOf(money, count);
+        UI_PrefabMgr.destroyWnd(question);
+        Session.Current.Part<AgreedDraws>().Add(question);
+        send(money, count);
     }
 
     private void send(MoneyType money, CollectCount count, bool isFree = false)
@@ -124,6 +184,11 @@ public class BuildUpManager : UI_Window
 
         UI_MonsterCenter_Manager._instance?.BuildUpSetRedDot();
         refresh();
-        result.ShowUI(Texts.Get("CongratulationFont"), basic, goodsList ?? [], last_.money == MoneyType.Diamond, last_.isFree ? 0 : priceOf(last_.money, last_.count));
+        (result.basic, result.goodsList) = (basic, goodsList ?? []);
+        result.OfferAnother(last_.money == MoneyType.Diamond, last_.isFree ? "" : UIManager.priced("draw.again", coinOf(last_.money), priceOf(last_.money, last_.count)));
+        result.ShowUI(Texts.Get("CongratulationFont"));
     }
+
+    /// <summary>The kinds of draws that the player has agreed to pay for.</summary>
+    private sealed class AgreedDraws : HashSet<WND>;
 }

@@ -1,101 +1,80 @@
 namespace Ostrel.Game;
 
 /// <summary>
-/// The gate opens, and what was drawn comes out: small things one after another, the best at last. A touch hurries it.
+/// Shows what was drawn, or what a new player gets: up to ten things, one after another. A touch hurries it.
 /// </summary>
-public class EffectLotteryTenCtl : Component
+public partial class EffectLotteryTenCtl : Component
 {
-    private const float GateSeconds = 1.1f, CellSeconds = 0.12f, HoldSeconds = 0.45f, RestSeconds = 0.5f;
+    private const float CellSeconds = 0.12f, CardSeconds = 0.22f, FirstCardSeconds = 0.5f;
 
     public Label LabelTitle;
 
-    /// <summary>The gates with their light, before anything has come out.</summary>
-    public SceneObject soulGate, diamondGate;
-    public SoundProvider gateSound;
-
-    /// <summary>The featured one is the last.</summary>
+    /// <summary>In a draw the last one is for the best.</summary>
     public EffectLotteryTenEachCtl[] tenEffectLottery = [];
 
-    /// <summary>Holds the featured one and the buttons; it stands in the middle when there is nothing else.</summary>
-    public SceneObject stage, beside;
+    /// <summary>What was drawn; no fighter when there are only goods.</summary>
+    public MonsterBasic basic;
+    public List<Goods> goodsList = [];
 
-    public Button again, ok;
+    /// <summary>The goods are gifts, or it is about the fighters whom a new player may try. Both count only once.</summary>
+    public bool userGuideMode, userGuideMonsterExperience;
 
-    /// <summary>After a free draw it takes the place of both others: another one would cost something.</summary>
-    public SceneObject done;
+    private bool isHurried_;
 
-    /// <summary>On the button for another draw.</summary>
-    public Label againText;
-
-    private bool isHurried_, isFree_;
-
-    /// <param name="basic">None when only goods were drawn.</param>
-    /// <param name="price">Of another draw; 0 offers none.</param>
-    public void ShowUI(string title, MonsterBasic basic, List<Goods> goodsList, bool forDiamonds, int price)
+    public void ShowUI(string Title)
     {
-        LabelTitle.Text = title;
+        LabelTitle.Text = Title;
         foreach (var cell in tenEffectLottery)
         {
             cell.Object.Active = false;
         }
 
-        var featured = tenEffectLottery[^1];
-        var others = Math.Min(basic == null ? goodsList.Count - 1 : goodsList.Count, tenEffectLottery.Length - 1);
-        for (var i = 0; i < others; i++)
-        {
-            tenEffectLottery[i].ShowUI(goodsList[i]);
-        }
-
-        if (basic != null)
-        {
-            featured.ShowUI(basic);
-        }
-        else if (goodsList.Count > 0)
-        {
-            featured.ShowUI(goodsList[^1]);
-        }
-
-        stage.LocalPosition = others > 0 ? beside.LocalPosition : Vector3.Zero;
-        isFree_ = price == 0;
-        againText.Text = UIManager.priced("draw.again", forDiamonds ? "icon_diamond" : "jingpo", price);
-        LabelTitle.Object.Active = again.Object.Active = ok.Object.Active = done.Active = false;
-        Object.Active = true;
         StopAllRoutines();
-        StartRoutine(reveal(forDiamonds ? diamondGate : soulGate, Math.Max(0, others)));
+        isHurried_ = false;
+        if (userGuideMode)
+        {
+            userGuideMode = false;
+            deal(goodsList, static (card, goods) => card.ShowUI(goods));
+        }
+        else if (userGuideMonsterExperience)
+        {
+            userGuideMonsterExperience = false;
+            deal(
+                (UI_TolvManager._instance.allTryMonsterList ?? []).Select(static trial => ComputeContext.scriptDataManager.getMonsterBasic(trial.mid_)).OfType<MonsterBasic>(),
+                static (card, fighter) => card.ShowUI(fighter));
+        }
+        else
+        {
+            showDrawn();
+        }
     }
 
     public void Hurry() => isHurried_ = true;
 
-    protected override void OnEnabled() => UI_MonsterCenter_Manager._instance?.CloseCollider();
-
-    protected override void OnDisabled() => UI_MonsterCenter_Manager._instance?.OpenCollider();
-
-    private IEnumerator reveal(SceneObject gate, int others)
+    /// <summary>Cards lie face down, and turn over one after another.</summary>
+    private void deal<T>(IEnumerable<T> gifts, Action<EffectLotteryTenEachCtl, T> show)
     {
-        isHurried_ = false;
-        (soulGate.Active, diamondGate.Active) = (gate == soulGate, gate == diamondGate);
-        Tween.RestartAll(gate, hiddenToo: false);
-        UISoundManager._instance?.PlaySoundEffect(gateSound);
-        yield return pause(GateSeconds);
-        gate.Active = false;
-        LabelTitle.Object.Active = true;
-        Tween.RestartAll(LabelTitle.Object);
-
-        foreach (var cell in tenEffectLottery.Take(others))
+        var cards = new List<EffectLotteryTenEachCtl>();
+        foreach (var (card, gift) in tenEffectLottery.Zip(gifts))
         {
-            cell.Appear();
-            yield return pause(CellSeconds);
+            show(card, gift);
+            card.Object.Active = true;
+            cards.Add(card);
         }
 
-        if (others > 0)
-        {
-            yield return pause(HoldSeconds);
-        }
+        // The few that there are stand in the middle.
+        tenEffectLottery[0].Object.Parent.Get<Arrangement>()?.LayOut();
+        StartRoutine(turn());
 
-        tenEffectLottery[^1].Appear();
-        yield return Wait.Seconds(RestSeconds);
-        again.Object.Active = ok.Object.Active = !isFree_;
-        done.Active = isFree_;
+        IEnumerator turn()
+        {
+            yield return pause(FirstCardSeconds);
+            foreach (var card in cards)
+            {
+                card.Appear();
+                yield return pause(CardSeconds);
+            }
+        }
     }
 
     private Wait pause(float seconds)

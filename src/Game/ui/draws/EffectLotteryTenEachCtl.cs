@@ -12,6 +12,9 @@ public class EffectLotteryTenEachCtl : Component
     public SceneObject shine, thing;
     public SoundProvider sound;
 
+    /// <summary>The back of a card that lies face down at first. Its template turns it.</summary>
+    public SceneObject GoMask;
+
     /// <summary>Each kind of goods has its own.</summary>
     public GoodsEffect effect;
 

@@ -108,18 +108,7 @@ public partial class UIManager
         }
     }
 
-    /// <summary>Before there is a screen it keeps the king's full life for it.</summary>
-    public static void SetKingHp(KingPos kps, uint curValue, uint maxValue)
-    {
-        if (hud is { } screen)
-        {
-            screen.SetKingHp((int)kps, curValue, maxValue);
-        }
-        else
-        {
-            UI_Controler_BattleField.kingHpMaxInit = maxValue;
-        }
-    }
+    public static void SetKingHp(KingPos kps, uint curValue, uint maxValue) => hud?.SetKingHp((int)kps, curValue, maxValue);
 
     public static void SetLabel(EM_BATTLEFIELD_LABEL_ID labelID, int num) => hud?.SetLabel(labelID, num);
 

@@ -77,6 +77,10 @@ public partial class UIManager
             case 482:
                 GiftController.instance?.SetSecondContent(3);
                 break;
+            case 515 when inRoom && UI_PrefabMgr.getWndComponent<UI_WndReadyControler>(WND.READY)?.IsCalledBack == true:
+                UI_PrefabMgr.setState(UISTATE.LOBBY, true);
+                say("invite.late");
+                break;
             case 515 when inRoom:
                 UI_PrefabMgr.setState(UISTATE.ENTER, true);
                 say(errorToasts_[errorCode]);

@@ -22,7 +22,9 @@ public class OtherOstrelManager : Tool_MainTab_Btn
     public Label LabelFreshNeedDiamond;
     public GxController gxController;
 
-    private readonly ListPages<OstrelMemberPack> members = new(static member => member.playerid_);
+    private readonly List<OstrelMemberPack> members = [];
+
+    private ScrollViewDragHandler memberPages => ohterMemberGrid.Get<ScrollViewDragHandler>();
 
     private static UI_TolvManager hub => UI_TolvManager._instance;
 
@@ -92,7 +94,7 @@ public class OtherOstrelManager : Tool_MainTab_Btn
             hub?.EndRotate();
             ToastTipMsgHelper.CloseToastWhenCloseWnd();
         });
-        members.Follow(ohterMemberGrid, askMembers);
+        memberPages.onLoadItem += () => askMembers(memberPages.currPage);
         Listen(() => ref OstrelDelegate.Instance.otherOstrelMembers, OtherOstrelMembers);
         WhenRefused(refused, GetGuildMembers.ID, GetGuildTechs.ID, GetGuildFighters.ID);
         InitTabs(MembersTab);
@@ -126,7 +128,7 @@ public class OtherOstrelManager : Tool_MainTab_Btn
         card.ShowOstrelInfo(OstrelGlobalInfo.of(ostrel));
         card.ShowRank(ostrelRank);
         otherSlogan.Text = Markup.Literal(ostrel.slogan_);
-        members.Take(pagePack, groupMemberPacks ?? []);
-        ohterMemberGrid.Fill(members.entries, static (ItemMemberShowInfo row, OstrelMemberPack member) => row.ShowMemberInfo(member, null), static member => member.playerid_);
+        memberPages.TakePage(members, pagePack, groupMemberPacks ?? [], static member => member.playerid_);
+        ohterMemberGrid.Fill(members, static (ItemMemberShowInfo row, OstrelMemberPack member) => row.ShowMemberInfo(member, null), static member => member.playerid_);
     }
 }

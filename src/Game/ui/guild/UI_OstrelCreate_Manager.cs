@@ -12,10 +12,12 @@ public partial class UI_OstrelCreate_Manager : UI_Window
     public InputField CreateSearchInput;
     public SceneObject CtlNoContent;
 
-    private readonly ListPages<OstrelGroupInfo> guilds = new(static guild => guild.ostrelID);
+    private readonly List<OstrelGroupInfo> guilds = [];
 
     /// <summary>What was asked for last. Answers to anything else come too late.</summary>
     private int currPage;
+
+    private ScrollViewDragHandler pages => list.Get<ScrollViewDragHandler>();
 
     private bool isSearch => currPage == 0;
 
@@ -89,7 +91,7 @@ public partial class UI_OstrelCreate_Manager : UI_Window
 
     protected override void OnCreated()
     {
-        guilds.Follow(list, page => ask(page, null));
+        pages.onLoadItem += () => ask(pages.currPage, null);
         Listen(() => ref OstrelDelegate.Instance.ostrelInfos, OstrelInfos);
         Listen(() => ref OstrelDelegate.Instance.applyJoinOstrelReponse, ApplyJoinOstrelReponse);
         Listen(() => ref OstrelDelegate.Instance.createOstrelResponse, CreateOstrelResponse);
@@ -141,9 +143,10 @@ public partial class UI_OstrelCreate_Manager : UI_Window
         }
 
         setPrice(level, diamond);
-        guilds.Take(pagePack, (groupPacks ?? []).Select(pack => new OstrelGroupInfo(pack, appliedOstrels?.Contains(pack.id_) == true)));
-        CtlNoContent.Active = guilds.entries.Count == 0;
-        if (isSearch && guilds.entries.Count == 0)
+        pages.TakePage(guilds, pagePack, (groupPacks ?? []).Select(pack => new OstrelGroupInfo(pack, appliedOstrels?.Contains(pack.id_) == true)),
+            static guild => guild.ostrelID);
+        CtlNoContent.Active = guilds.Count == 0;
+        if (isSearch && guilds.Count == 0)
         {
             hub.ToastInfo(Texts.Get("OstrelSearchOstrelNull"));
         }
@@ -151,7 +154,7 @@ public partial class UI_OstrelCreate_Manager : UI_Window
         showList();
     }
 
-    private void showList() => list.Fill(guilds.entries, static (ShowItemInfo row, OstrelGroupInfo guild) => row.showUIInfo(guild), static guild => guild.ostrelID);
+    private void showList() => list.Fill(guilds, static (ShowItemInfo row, OstrelGroupInfo guild) => row.showUIInfo(guild), static guild => guild.ostrelID);
 
     private void apply(OstrelGroupInfo guild)
     {

@@ -11,7 +11,7 @@ public partial class UI_OstrelMain_Manager
     public RecordList GridApplyList;
     public Button SpriteClear;
 
-    private readonly ListPages<ApplicationPack> applications = new(static application => application.playerid_);
+    private readonly List<ApplicationPack> applications = [];
     private long applicant_;
 
     /// <summary>The next applicant moves up below the finger then: the rest of a double tap isn't meant for him.</summary>
@@ -20,9 +20,11 @@ public partial class UI_OstrelMain_Manager
     /// <summary>The server says that somebody has applied, or has changed his mind.</summary>
     public void MessageTriggerRedDot() => OstrelAction.Instance.getApplications(1);
 
+    private ScrollViewDragHandler applicationPages => GridApplyList.Get<ScrollViewDragHandler>();
+
     private void listenToApplications()
     {
-        applications.Follow(GridApplyList, askApplications);
+        applicationPages.onLoadItem += () => askApplications(applicationPages.currPage);
         Listen(() => ref OstrelDelegate.Instance.applications, Applications);
         Listen(() => ref OstrelDelegate.Instance.permitJoinOstrelResponse, PermitJoinOstrelResponse);
         Listen(() => ref OstrelDelegate.Instance.clearApplicationsReponse, ClearApplicationsReponse);
@@ -37,16 +39,16 @@ public partial class UI_OstrelMain_Manager
     private void Applications(LinkedList<ApplicationPack> groupApplyJonPacks, PagePack pagePack)
     {
         hub.Answered(CmdId.OstrelMainGetApplicationCmdId);
-        applications.Take(pagePack, groupApplyJonPacks ?? []);
+        applicationPages.TakePage(applications, pagePack, groupApplyJonPacks ?? [], static application => application.playerid_);
         showApplications();
     }
 
     private void showApplications()
     {
-        var isAny = applications.entries.Count > 0;
+        var isAny = applications.Count > 0;
         applyRedToastDot.Active = SpriteClear.Usable = isAny;
         CtlNoContent.Active = !isAny;
-        GridApplyList.Fill(applications.entries, static (ItemApplyShowInfo row, ApplicationPack application) => row.ShowApplyInfo(application),
+        GridApplyList.Fill(applications, static (ItemApplyShowInfo row, ApplicationPack application) => row.ShowApplyInfo(application),
             static application => application.playerid_);
     }
 
@@ -81,10 +83,10 @@ public partial class UI_OstrelMain_Manager
             return;
         }
 
-        applications.entries.RemoveAll(application => application.playerid_ == applicant_);
+        applications.RemoveAll(application => application.playerid_ == applicant_);
         showApplications();
         movedAt_ = Frame.RealTime;
-        if (applications.entries.Count == 0)
+        if (applications.Count == 0)
         {
             close(GoApply);
         }
@@ -101,7 +103,7 @@ public partial class UI_OstrelMain_Manager
     private void ClearApplicationsReponse()
     {
         hub.Answered(CmdId.OstrelMainClearApplicationsCmdId);
-        applications.Clear();
+        applicationPages.FirstPageReset(applications);
         showApplications();
     }
 }

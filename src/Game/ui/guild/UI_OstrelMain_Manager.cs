@@ -189,7 +189,7 @@ public partial class UI_OstrelMain_Manager : Tool_MainTab_Btn
         listenToSettings();
         listenToApplications();
         listenToStudies();
-        logs.Follow(TableOstrelLog, askLogs);
+        logPages.onLoadItem += () => askLogs(logPages.currPage);
         Listen(() => ref OstrelDelegate.Instance.leaveOstrelReponse, LeaveOstrelReponse);
         Listen(() => ref OstrelDelegate.Instance.cashOstrelSalaryResponse, CashOstrelSalaryResponse);
         Listen(() => ref UIDelegate.Instance.errorResponse, refused);

@@ -22,6 +22,9 @@ internal sealed class RoomVisit
 
     public long opID;
 
+    /// <summary>The way led to a battle against the computer.</summary>
+    public bool isAgainstComputer;
+
     /// <summary>The player came by an invitation.</summary>
     public bool isInvited;
 

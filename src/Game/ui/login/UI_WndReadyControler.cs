@@ -62,6 +62,9 @@ public partial class UI_WndReadyControler : UI_Window
 
     public bool IsInvitedHere() => _inviteInfoData != null;
 
+    /// <summary>He has lost a battle that went on, and looks for that one only.</summary>
+    public bool IsCalledBack => mode == ModelType.Personal && IsInvitedHere();
+
     /// <param name="inviteInfo">The team that the player was invited into; none for a room of his own.</param>
     public void Setup(int ruleId, ModelType mode, TeamGroupPack inviteInfo)
     {

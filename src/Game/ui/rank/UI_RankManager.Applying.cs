@@ -78,9 +78,9 @@ public partial class UI_RankManager
         }
 
         UI_TolvManager._instance.ToastInfo(Texts.Get(isCancelOstrel ? "OstrelMainCancelSuccess" : "OstrelMainApplySuccess"));
-        if (guildPages.entries.IndexOf(info) is var place and >= 0)
+        if (rankedGuilds.IndexOf(info) is var place and >= 0)
         {
-            guildPages.entries[place] = info with { isApplied = !isCancelOstrel };
+            rankedGuilds[place] = info with { isApplied = !isCancelOstrel };
             fill();
         }
     }

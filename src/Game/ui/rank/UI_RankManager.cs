@@ -25,9 +25,13 @@ public partial class UI_RankManager : Tool_MainTab_Btn
     public SceneObject BtnRuleGo, ruleGo;
     public RecordList GridReward;
 
-    private readonly ListPages<RankLevelAndBatpowerInfo> playerPages = new(static entry => entry.player.playerid_);
-    private readonly ListPages<RankOstrelInfo> guildPages = new(static entry => entry.guild.id_);
+    private readonly List<RankLevelAndBatpowerInfo> rankedPlayers = [];
+    private readonly List<RankOstrelInfo> rankedGuilds = [];
     private RANKSTATE rankState;
+
+    private ScrollViewDragHandler playerPages => players.Get<ScrollViewDragHandler>();
+
+    private ScrollViewDragHandler guildPages => guilds.Get<ScrollViewDragHandler>();
 
     public bool isRuleGoClickOpen => ruleGo.Active;
 
@@ -41,8 +45,8 @@ public partial class UI_RankManager : Tool_MainTab_Btn
     {
         SoundHelper.PlaySoundClick();
         rankState = (RANKSTATE)(idx + 1);
-        playerPages.Clear();
-        guildPages.Clear();
+        playerPages.FirstPageReset(rankedPlayers);
+        guildPages.FirstPageReset(rankedGuilds);
         fill();
         players.Object.Parent.Active = rankState != RANKSTATE.OSTREL;
         guilds.Object.Parent.Active = rankState == RANKSTATE.OSTREL;
@@ -84,8 +88,8 @@ public partial class UI_RankManager : Tool_MainTab_Btn
         Listen(() => ref OstrelDelegate.Instance.ostrelsRankResponse, OstrelsRankResponse);
         Listen(() => ref OstrelDelegate.Instance.applyJoinOstrelReponse, ApplyJoinOstrelReponse);
         WhenRefused(refused, ApplyForGuild.ID);
-        playerPages.Follow(players, ask);
-        guildPages.Follow(guilds, ask);
+        playerPages.onLoadItem += () => ask(playerPages.currPage);
+        guildPages.onLoadItem += () => ask(guildPages.currPage);
     }
 
     protected override void OnStarted()
@@ -131,10 +135,11 @@ public partial class UI_RankManager : Tool_MainTab_Btn
         }
 
         var isRise = rankType == RankType.POWCATSOAR;
-        playerPages.Take(page, (ranks ?? []).Select(player => new RankLevelAndBatpowerInfo(asKnownHere(player), rankType != RankType.LEVEL, isRise, prizes)));
+        playerPages.TakePage(rankedPlayers, page, (ranks ?? []).Select(player => new RankLevelAndBatpowerInfo(asKnownHere(player), rankType != RankType.LEVEL, isRise, prizes)),
+            static info => info.player.playerid_);
         fill();
         fadeIn(players, page);
-        CtlNoContentToast.Active = playerPages.entries.Count == 0;
+        CtlNoContentToast.Active = rankedPlayers.Count == 0;
         own.Object.Active = true;
         own.ShowPlayer(mine, rankType);
         BtnRuleGo.Active = isRise;
@@ -152,10 +157,11 @@ public partial class UI_RankManager : Tool_MainTab_Btn
             return;
         }
 
-        guildPages.Take(page, (ranks ?? []).Select(guild => new RankOstrelInfo(asKnownHere(guild), applied?.Contains(guild.id_) == true)));
+        guildPages.TakePage(rankedGuilds, page, (ranks ?? []).Select(guild => new RankOstrelInfo(asKnownHere(guild), applied?.Contains(guild.id_) == true)),
+            static info => info.guild.id_);
         fill();
         fadeIn(guilds, page);
-        CtlNoContentToast.Active = guildPages.entries.Count == 0;
+        CtlNoContentToast.Active = rankedGuilds.Count == 0;
         own.Object.Active = true;
         own.ShowGuild(mine);
     }
@@ -171,8 +177,8 @@ public partial class UI_RankManager : Tool_MainTab_Btn
 
     private void fill()
     {
-        players.Fill(playerPages.entries, static (ItemRankLevelManager row, RankLevelAndBatpowerInfo info) => row.ShowUI(info), static info => info.player.playerid_);
-        guilds.Fill(guildPages.entries, static (ItemRankOstrelManager row, RankOstrelInfo info) => row.ShowUI(info), static info => info.guild.id_);
+        players.Fill(rankedPlayers, static (ItemRankLevelManager row, RankLevelAndBatpowerInfo info) => row.ShowUI(info), static info => info.player.playerid_);
+        guilds.Fill(rankedGuilds, static (ItemRankOstrelManager row, RankOstrelInfo info) => row.ShowUI(info), static info => info.guild.id_);
     }
 
     /// <summary>The server's page may be older than a new name or picture.</summary>

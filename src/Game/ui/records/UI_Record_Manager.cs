@@ -8,16 +8,17 @@ public class UI_Record_Manager : Tool_MainTab_Btn
 {
     private const int OneAgainstOne = 0, FourAgainstFour = 2, Own = 3;
 
-    /// <summary>When the server has named no size of its pages.</summary>
-    private const int UsualPage = 20;
-
     public SceneObject GoNoList, GoHaveList;
     public Label LabelNoList;
     public RecordList gridRecord;
 
     private readonly List<RecordInfo> records = [];
-    private int ruleId, RecordCurrentPage;
-    private bool isLastPage, waits;
+    private int ruleId;
+
+    /// <summary>For a page of a list that is still open.</summary>
+    private bool waits;
+
+    private ScrollViewDragHandler pages => gridRecord.Get<ScrollViewDragHandler>();
 
     private static UI_TolvManager hub => UI_TolvManager._instance;
 
@@ -25,12 +26,12 @@ public class UI_Record_Manager : Tool_MainTab_Btn
 
     public override void Out_OnTabClick(int idx)
     {
-        records.Clear();
+        pages.FirstPageReset(records);
         LabelNoList.Text = Texts.Get(idx == Own ? "record.own.how" : "record.none.how");
         if (idx == Own)
         {
-            (isLastPage, waits) = (true, false);
-            SaveRecordListInfoAndShowUI(OwnRecords.list());
+            waits = false;
+            SaveRecordListInfoAndShowUI(0, OwnRecords.list());
             return;
         }
 
@@ -52,7 +53,7 @@ public class UI_Record_Manager : Tool_MainTab_Btn
     {
         const int Many = 100, Fighters = 12, Creeps = 6;
         var kinds = ComputeContext.scriptDataManager.scriptData;
-        SaveRecordListInfoAndShowUI(Enumerable.Range(1, Many).Select(id => new RecordPack
+        SaveRecordListInfoAndShowUI(0, Enumerable.Range(1, Many).Select(id => new RecordPack
         {
             id_ = id,
             ruleid_ = ruleId,
@@ -68,16 +69,13 @@ public class UI_Record_Manager : Tool_MainTab_Btn
         }));
     }
 
-    /// <summary>Further battles come when the list is dragged to its end.</summary>
-    public void OnScrollViewLoadItem()
-    {
-        if (!isLastPage && !waits && records.Count > 0 && gridRecord.RowOf(records[^1].id_) != null)
-        {
-            ask(RecordCurrentPage + 1);
-        }
-    }
+    public void OnScrollViewLoadItem() => ask(pages.currPage);
 
-    protected override void OnCreated() => Listen(() => ref RecordDelegate.Instance.getRecordsResponse, GetRecordsResponse);
+    protected override void OnCreated()
+    {
+        pages.onLoadItem += OnScrollViewLoadItem;
+        Listen(() => ref RecordDelegate.Instance.getRecordsResponse, GetRecordsResponse);
+    }
 
     protected override void OnStarted()
     {
@@ -91,7 +89,7 @@ public class UI_Record_Manager : Tool_MainTab_Btn
 
     private void ask(int page)
     {
-        (RecordCurrentPage, waits) = (page, true);
+        waits = true;
         hub.Await(EM_Net_Cmd.RecordGetAllCmdID);
         RecordAction.Instance.getRecords(ruleId, null, page);
     }
@@ -107,20 +105,19 @@ public class UI_Record_Manager : Tool_MainTab_Btn
         }
 
         waits = false;
-        isLastPage = (answer?.Count ?? 0) < (hub.RankPageSize > 0 ? hub.RankPageSize : UsualPage);
         if (answer?.Count > 0)
         {
             (hub.isRepay, hub.isReplayRedDot) = (1, false);
             RecordHelper.createAndWriteRepalyFile(account, hub.isRepay, hub.lastRepalyWho);
         }
 
-        SaveRecordListInfoAndShowUI(answer ?? []);
+        SaveRecordListInfoAndShowUI(pages.currPage, answer ?? []);
     }
 
-    private void SaveRecordListInfoAndShowUI(IEnumerable<RecordPack> packList)
+    private void SaveRecordListInfoAndShowUI(int page, IEnumerable<RecordPack> packList)
     {
         var isNew = records.Count == 0;
-        take(packList);
+        pages.TakePage(records, page, packList.Select(infoOf), static record => record.id_);
         show();
         GoNoList.Active = records.Count == 0;
         if (isNew)
@@ -129,17 +126,13 @@ public class UI_Record_Manager : Tool_MainTab_Btn
         }
     }
 
-    private void take(IEnumerable<RecordPack> answer)
-    {
-        var known = records.Select(static record => record.id_).ToHashSet();
-        records.AddRange(answer.Where(record => !known.Contains(record.id_)).Select(static record =>
-            new RecordInfo(record.id_, record.name_, record.lastround_, record.roundstep_, record.rectime_, record.downloadcount_, record.image_,
-                record.playermst_, record.woodmst_, record.level_, record.power_, record.winrate_, record.mvplv_)
-            {
-                viplv_ = record.viplv_,
-                ruleid_ = record.ruleid_,
-            }));
-    }
+    private static RecordInfo infoOf(RecordPack record) =>
+        new(record.id_, record.name_, record.lastround_, record.roundstep_, record.rectime_, record.downloadcount_, record.image_,
+            record.playermst_, record.woodmst_, record.level_, record.power_, record.winrate_, record.mvplv_)
+        {
+            viplv_ = record.viplv_,
+            ruleid_ = record.ruleid_,
+        };
 
     private void show()
     {

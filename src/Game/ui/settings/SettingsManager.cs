@@ -55,6 +55,8 @@ public partial class SettingsManager : Tool_MainTab_Btn
 
     public void OnOfficialSite() => Device.OpenAddress(Texts.Get("settings.siteAddress"));
 
+    public void ShowLogo() => UI_PrefabMgr.showWnd(WND.QV_GAME_LOGO);
+
     public void OnLogout() => UIManager.Logout(false, true);
 
     /// <summary>The closing has been seen.</summary>

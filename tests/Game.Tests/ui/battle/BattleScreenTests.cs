@@ -136,13 +136,13 @@ public sealed class BattleScreenTests : IDisposable
         }
 
         // 3 didn't follow upon 4.
-        Assert.Equal(["tm_2", "tm_1", "tm_0"], hud.goFlyTimeRoot.GetAllInTree<Image>().Select(digit => digit.Picture));
-        Assert.False(hud.roundTime.Object.ActiveInTree);
+        Assert.Equal(["tm_2", "tm_1", "tm_0"], hud.clock.digits.GetAllInTree<Image>().Select(digit => digit.Picture));
+        Assert.False(hud.clock.time.Object.ActiveInTree);
 
         hud.SetLabel(UIManager.EM_BATTLEFIELD_LABEL_ID.MONSTER_WEST, 7);
         hud.SetLabel(UIManager.EM_BATTLEFIELD_LABEL_ID.MONSTER_EAST, 100);
-        Assert.Equal(("07", "100"), (hud.lblWestMonsterNum.Text, hud.lblEastMonsterNum.Text));
-        Assert.True(hud.lblWestMonsterNum.Object.ActiveInTree);
+        Assert.Equal(("07", "100"), (hud.clock.west.Text, hud.clock.east.Text));
+        Assert.True(hud.clock.west.Object.ActiveInTree);
     }
 
     [Fact]
@@ -153,14 +153,14 @@ public sealed class BattleScreenTests : IDisposable
             UIManager.ShowAlertMsg(text);
         }
 
-        Assert.Equal(["d", "c", "b"], hud.msg0.Select(line => line.Text));
+        Assert.Equal(["d", "c", "b"], hud.lines.titles.Select(line => line.Text));
 
         UIDelegate.Instance.showChart(player.playerID, 1, ConvertHelper.ToUTFBytes("[ff0000]red"), 1);
-        Assert.Equal(Texts.Get("TeamMsgTitle"), hud.msg0[0].Text);
-        Assert.Equal($"{player.playerName}: [ff0000]red", Markup.Strip(hud.msg1[0].text));
+        Assert.Equal(Texts.Get("TeamMsgTitle"), hud.lines.titles[0].Text);
+        Assert.Equal($"{player.playerName}: [ff0000]red", Markup.Strip(hud.lines.texts[0].text));
 
         UIDelegate.Instance.showChart(player.playerID + 1000, 1, ConvertHelper.ToUTFBytes("not at the table"), 1);
-        Assert.Equal("d", hud.msg0[1].Text);
+        Assert.Equal("d", hud.lines.titles[1].Text);
     }
 
     [Fact]

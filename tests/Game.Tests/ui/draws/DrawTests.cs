@@ -34,6 +34,12 @@ public sealed class DrawTests : LobbyScreenTest
         Lobby.Tell(new GetVipInfo.Answer(new VipInfoPack { diamond_ = new(Enumerable.Range(0, 11)), monstercollect_ = [0, 0, 0, 1, 1, 1, 1, 1, 1, 1, 1] }));
         TestInterface.Wait(0.1f);
         tap(part(button));
+        if (question() is { } asked)
+        {
+            Assert.DoesNotContain("collectMonster", sent.names);
+            tap(asked.ChildByPath("Question/Box/Yes"));
+        }
+
         Assert.Equal(sentCount > 0, sent.names.Contains("collectMonster"));
         if (sentCount > 0)
         {
@@ -42,12 +48,44 @@ public sealed class DrawTests : LobbyScreenTest
     }
 
     [Fact]
+    public void Who_has_agreed_to_pay_for_a_kind_of_draw_isnt_asked_again()
+    {
+        var me = PlayerManager.player;
+        (me.diamonds, me.leftCount, me.nextDiamondsCollectTime) = (100, 5, DateTime.Now.AddHours(1));
+        foreach (var (answer, drawn) in new[] { ("No", 0), ("Yes", 1), (null, 2) })
+        {
+            UI_TolvManager._instance.EndRotate();
+            TestInterface.Wait(0.1f);
+            tap(part("Diamonds/Once"));
+            TestInterface.Wait(0.5f);
+            Assert.Equal(answer != null, question() != null);
+            if (answer != null)
+            {
+                tap(question().ChildByPath($"Question/Box/{answer}"));
+            }
+
+            Assert.Equal(drawn, sent.names.Count(static name => name == "collectMonster"));
+        }
+    }
+
+    [Fact]
+    public void A_new_player_gets_a_card_for_each_gift()
+    {
+        UI_GuidePkgShow.goodsList = [.. Enumerable.Range(1, 3).Select(static count => new Goods(Goods.GoodsType.Seed, 1 << 16 | 1, count))];
+        UI_PrefabMgr.showWnd(WND.GUIDE_PACKAGE_SHOW);
+        TestInterface.Wait(RevealSeconds);
+        var cards = UI_PrefabMgr.getWnd(WND.GUIDE_PACKAGE_SHOW).Child("Cards").Children.Where(static card => card.Active).ToArray();
+        Assert.Equal(["x1", "x2", "x3"], cards.Select(static card => card.ChildByPath("Face/Count").Get<Label>().Text));
+        Assert.All(cards, static card => Assert.True(card.Child("Face").Active && !card.Child("Back").Active));
+    }
+
+    [Fact]
     public void A_fighter_comes_last_and_alive_also_after_a_draw_without_one()
     {
         var goods = Enumerable.Range(1, 10).Select(static count => new Goods(Goods.GoodsType.Seed, 1 << 16 | 1, count)).ToList();
         PlayerDelegate.Instance.showCollectMonster(null, goods, 5, 2);
         TestInterface.Wait(RevealSeconds);
-        Assert.Equal(["x1", "x9"], [text("Prizes/1/Count"), text("Prizes/9/Count")]);
+        Assert.Equal(["x1", "x9"], [text("Prizes/1/Face/Count"), text("Prizes/9/Face/Count")]);
         Assert.Equal("x10", text("Stage/Best/Thing/Count"));
 
         var fighter = ComputeContext.scriptDataManager.scriptData.playerMonsterBasics[0];
@@ -62,6 +100,10 @@ public sealed class DrawTests : LobbyScreenTest
         TestInterface.Wait(0.5f);
         Assert.False(part("Result").Active);
     }
+
+    /// <summary>Whether he really wants to pay.</summary>
+    private static SceneObject question() =>
+        new[] { WND.MSG_DIAMOND_ONCE, WND.MSG_DIAMOND_TEN, WND.MSG_JINGPO_ONCE, WND.MSG_JINGPO_TEN }.Where(UI_PrefabMgr.getWndVisable).Select(UI_PrefabMgr.getWnd).FirstOrDefault();
 
     private static SceneObject part(string path) => BuildUpManager._instance.Object.ChildByPath(path);
 

@@ -94,9 +94,9 @@ public sealed class ListAndTabTests : IDisposable
     [InlineData(20, 20, true)]
     public void A_page_that_isnt_full_is_the_last(int came, int total, bool isLast)
     {
-        var pages = new ListPages<int>(static entry => entry);
-        pages.Take(new PagePack { curpage_ = 1, pagesize_ = 20, totalcount_ = total }, Enumerable.Range(0, came));
-        Assert.Equal(isLast, pages.isLast);
+        var list = Add<ScrollViewDragHandler>("list");
+        list.TakePage([], new PagePack { curpage_ = 1, pagesize_ = 20, totalcount_ = total }, Enumerable.Range(0, came), static entry => entry);
+        Assert.Equal(!isLast, list.hasMore);
     }
 
     /// <summary>The second choice comes while the first one's caption still moves.</summary>
@@ -133,12 +133,19 @@ public sealed class ListAndTabTests : IDisposable
         var list = Add<ScrollViewDragHandler>("list");
         var asked = 0;
         list.onLoadItem += () => asked++;
+        var records = new List<int>();
+        take(1, 0);
         for (var i = 0; i < 26; i++)
         {
             list.OnDragToDirection(new(0, 20));
         }
 
         Assert.Equal((1, 2), (asked, list.currPage));
+
+        // Somebody has moved from one page to the next; and one that was asked for before the list began anew comes too late.
+        take(2, 9);
+        take(3, 30);
+        Assert.Equal(Enumerable.Range(0, 19), records);
 
         // Going back begins the count anew.
         for (var i = 0; i < 60; i++)
@@ -147,6 +154,9 @@ public sealed class ListAndTabTests : IDisposable
         }
 
         Assert.Equal(1, asked);
+
+        void take(int page, int first) =>
+            list.TakePage(records, new PagePack { curpage_ = page, pagesize_ = 10, totalcount_ = 90 }, Enumerable.Range(first, 10), static record => record);
     }
 
     [Fact]

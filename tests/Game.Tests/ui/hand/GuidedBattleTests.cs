@@ -171,7 +171,7 @@ public sealed class GuidedBattleTests : IDisposable
         PlayedByHandTests.wait(0.1f);
 
         // The last words may still be going, above the corner. That needn't be drawn, which takes far longer.
-        var exit = hud.goBtnExit.Get<TouchArea>();
+        var exit = hud.pause.exit.Get<TouchArea>();
         window.Draws = false;
         PlayedBattle.run(() => Touches.At(InterfaceRoot.ToPixel(exit.Object.ToWorld(new Vector3(exit.Area.Middle, 0)))) == exit);
         window.Draws = true;

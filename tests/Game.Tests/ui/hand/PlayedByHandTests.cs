@@ -45,7 +45,7 @@ public sealed class PlayedByHandTests : IDisposable
             fight();
             Assert.Equal(4, table.roundInfo.curround_);
 
-            hand.Tap(hud.goBtnExit);
+            hand.Tap(hud.pause.exit);
             PlayedBattle.run(static () => Scenes.All<UI_MessageBoxBtnHandler>().Count == 1);
             hand.Tap(Scenes.All<UI_MessageBoxBtnHandler>()[0].goOkBtn);
             PlayedBattle.run(static () => UI_PrefabMgr.getCurState() == UISTATE.LOBBY);
@@ -108,7 +108,7 @@ public sealed class PlayedByHandTests : IDisposable
     /// <summary>Time stands still for the battle, not for plans.</summary>
     private static void pause(Hand hand)
     {
-        var button = hud.appPaus.Object.GetInAncestors<Button>().Object;
+        var button = hud.pause.picture.Object.GetInAncestors<Button>().Object;
         hand.Tap(button);
         PlayedBattle.run(static () => App._pvcPaused);
         var (frame, seconds) = (LogicTime.frameCount, hud.roundCountDown);

@@ -49,6 +49,18 @@ public sealed class RoomScreenTests : LobbyScreenTest
     }
 
     [Fact]
+    public void Whoever_answers_the_call_too_late_is_told_so_in_the_lobby()
+    {
+        open(UISTATE.LOBBY);
+        UIManager.InviteJoinInfo("Rowan", UI_Controler_Enter.RL_2V2, (byte)ModelType.Personal, "", new TeamGroupPack(), 0);
+        UIManager.InviteMessageBoxResult(true);
+        Assert.Equal(UISTATE.READY, UI_PrefabMgr.getCurState());
+        UIManager.showErrorResponse(JoinTeam.ID, 515, "");
+        Assert.Equal(UISTATE.LOBBY, UI_PrefabMgr.getCurState());
+        Assert.Equal(Texts.Get("invite.late"), UI_PrefabMgr.getWndComponent<ErrorValidManager>(WND.ERRORVALID).LabelError.Text);
+    }
+
+    [Fact]
     public void Who_finds_nobody_is_asked_whether_he_waits_on()
     {
         const float longest = 90;

@@ -185,9 +185,12 @@ public sealed class ChatTests : LobbyScreenTest
     {
         long[] seats = [11, 12, 13, 0, 15, 16, 0, 18];
         seats[seat] = Me;
-        UI_Controler_BattleField.tablePlayerIds = seats;
+        for (var index = 0; index < seats.Length; index++)
+        {
+            UI_Controler_BattleField.seats[index] = new(seats[index], "", "", 0);
+        }
+
         Assert.Equal(audience, string.Join(' ', UI_Chat_Manager.audienceOf(toWhom)));
-        UI_Controler_BattleField.tablePlayerIds = new long[seats.Length];
     }
 
     [Theory]

@@ -1,0 +1,137 @@
+namespace Ostrel.Game;
+
+/// <summary>
+/// Shows all units of a kind at once: one renderer that has the bones of each of them. They go on moving their own bones; the graphics
+/// card has their mesh only once.
+/// </summary>
+public sealed class RenderManager
+{
+    private static int kID;
+
+    private readonly Combiner combiner_;
+    private readonly Mesh template_;
+    private readonly int bones_count_;
+    private readonly SkinnedRenderer renderer_;
+    private readonly Action merge_;
+    private readonly Lock render_collector_locker_ = new();
+    private readonly Dictionary<int, BoneWrapper> render_collector_ = [];
+
+    /// <summary>The combiner's thread takes them out of the table, so that nobody waits for it.</summary>
+    private readonly List<BoneWrapper> bone_wrappers_ = [];
+    private volatile bool released_;
+
+    public int ID { get; } = kID++;
+    public string Name { get; }
+
+    /// <param name="first">Shows what all the others look like.</param>
+    public RenderManager(string name, Combiner combiner, SkinnedRenderer first)
+    {
+        (Name, combiner_, template_, merge_) = (name, combiner, first.Mesh, _doUpdateMesh);
+        bones_count_ = template_.BindPoses.Length;
+        first.SharedMaterial.Shader = ShaderManager.obtainShader(first.SharedMaterial.Shader);
+        renderer_ = new SceneObject(name, combiner.root).Add<SkinnedRenderer>();
+        renderer_.Enabled = false;
+        (renderer_.Mesh, renderer_.SharedMaterial, renderer_.CastsShadow) = (template_, first.SharedMaterial, first.CastsShadow);
+        renderer_.Object.Layer = first.Object.Layer;
+    }
+
+    /// <summary>What has another body must not turn into this kind.</summary>
+    public bool shows(SkinnedRenderer renderer) => !released_ && bones_count_ > 0 && renderer.Mesh == template_ && renderer.Bones.Length == bones_count_;
+
+    public bool isAlive() => !released_ && (renderer_ is { Enabled: true } || render_collector_.Count > 0);
+
+    public void addRenderer(SkinnedRenderer renderer)
+    {
+        if (released_ || !renderer.Alive())
+        {
+            return;
+        }
+
+        lock (render_collector_locker_)
+        {
+            if (!render_collector_.TryAdd(renderer.Id, new BoneWrapper(renderer)))
+            {
+                return;
+            }
+        }
+
+        combiner_.pushRequest(ID, new MeshExecuter(merge_));
+    }
+
+    public void removeRenderer(SkinnedRenderer renderer)
+    {
+        if (released_ || renderer is null)
+        {
+            return;
+        }
+
+        lock (render_collector_locker_)
+        {
+            if (render_collector_.Remove(renderer.Id, out var wrapper))
+            {
+                wrapper.bones = [];
+            }
+        }
+
+        combiner_.pushRequest(ID, new MeshExecuter(merge_));
+    }
+
+    public void release()
+    {
+        released_ = true;
+        renderer_.Object.release();
+        lock (render_collector_locker_)
+        {
+            render_collector_.Clear();
+        }
+    }
+
+    /// <summary>On the combiner's thread.</summary>
+    private void _doUpdateMesh()
+    {
+        if (released_)
+        {
+            return;
+        }
+
+        combiner_.pushResponse(ID, new PushToMeshExecuter(renderer_, _doMergeMesh()) { Action = _pushToMesh });
+    }
+
+    private SceneObject[] _doMergeMesh()
+    {
+        lock (render_collector_locker_)
+        {
+            foreach (var (id, wrapper) in render_collector_)
+            {
+                if (wrapper.owner.Alive())
+                {
+                    bone_wrappers_.Add(wrapper);
+                }
+                else
+                {
+                    render_collector_.Remove(id);
+                }
+            }
+        }
+
+        var merged = new SceneObject[bone_wrappers_.Count * bones_count_];
+        var place = 0;
+        foreach (var wrapper in bone_wrappers_)
+        {
+            wrapper.bones.AsSpan().CopyTo(merged.AsSpan(place));
+            place += bones_count_;
+        }
+
+        bone_wrappers_.Clear();
+        return merged;
+    }
+
+    private static void _pushToMesh(SkinnedRenderer target, SceneObject[] bones)
+    {
+        if (target.Alive())
+        {
+            target.Bones = bones;
+            target.Enabled = bones.Length > 0;
+        }
+    }
+}

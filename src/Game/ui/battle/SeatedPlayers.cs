@@ -1,0 +1,31 @@
+namespace Ostrel.Game;
+
+/// <summary>Who sat down at the last battle's table. Its result, and who talks beside it, need that when the battle is gone.</summary>
+internal sealed class SeatedPlayers
+{
+    /// <summary>The table counts its seats from 1 on.</summary>
+    public const int Count = Table.SeatCount - 1;
+
+    public sealed record Seat(long player, string name, string avatar, int vipLevel);
+
+    private static readonly Seat nobody = new(0, "", null, 0);
+
+    private readonly Seat[] seats_ = [.. Enumerable.Repeat(nobody, Count)];
+
+    /// <summary>By seat, 0 for nobody.</summary>
+    public long[] players => Array.ConvertAll(seats_, static seat => seat.player);
+
+    /// <param name="index">From 0 on.</param>
+    public Seat this[int index] { get => seats_[index]; set => seats_[index] = value; }
+
+    /// <param name="table">None leaves all seats free.</param>
+    public void Take(Table table)
+    {
+        for (var index = 0; index < Count; index++)
+        {
+            seats_[index] = table?.getPlayerByPos((byte)(index + 1)) is { } player ? new(player.playerID, player.playerName, player.avatarName, player.vipLv) : nobody;
+        }
+    }
+
+    public Seat Find(long player) => player > 0 ? Array.Find(seats_, seat => seat.player == player) : null;
+}

@@ -1,0 +1,165 @@
+namespace Ostrel.Game;
+
+using MessageType = Voice.MessageType;
+
+/// <summary>What is told: news of the battle and what its players say, the lobby's talk, notes of the guide, and that the connection is lost.</summary>
+public class UI_BtlLines : Component
+{
+    private const byte ToOwnSide = 1;
+    private const int WorldChat = 3;
+    private const int GuildChat = 4;
+    private const int TeamChat = 11;
+
+    /// <summary>Three lines of news and talk, the newest first. They fade together.</summary>
+    public SceneObject news;
+    public Label[] titles;
+    public UISymbolLabel[] texts;
+
+    /// <summary>Who speaks in the lobby.</summary>
+    public TweenAlpha lobby;
+    public Label lobbyTitle;
+    public UISymbolLabel lobbyText;
+
+    public TweenAlpha guide;
+    public Label guideText;
+    public SceneObject offline;
+
+    /// <param name="text">None for a message that stands in the title alone.</param>
+    /// <param name="vipLevel">Of the player who speaks; below 0 for nobody.</param>
+    public void Tell(string title, string text, int vipLevel)
+    {
+        for (var i = titles.Length - 1; i > 0; i--)
+        {
+            titles[i].Text = titles[i - 1].Text;
+            texts[i].text = texts[i - 1].text;
+            var (older, newer) = (texts[i].Get<Label>(), texts[i - 1].Get<Label>());
+            (older.Colour, older.Outline, older.OutlineColour) = (newer.Colour, newer.Outline, newer.OutlineColour);
+            (older.Shadow, older.ShadowColour) = (newer.Shadow, newer.ShadowColour);
+        }
+
+        titles[0].Text = title;
+        texts[0].text = text ?? "";
+        if (vipLevel >= 0)
+        {
+            VipInfoHelper.GetInstance().SetVipNameFontColor(vipLevel, texts[0].Get<Label>(), false, false, false);
+        }
+
+        showLines();
+        news.Get<TableLayout>().LayOut();
+        news.Get<TweenAlpha>().Restart();
+    }
+
+    /// <summary>The news have faded.</summary>
+    public void Forget()
+    {
+        Array.ForEach(titles, static title => title.Text = "");
+        Array.ForEach(texts, static text => text.text = "");
+        showLines();
+    }
+
+    public void ShowNote(string text)
+    {
+        if (!string.IsNullOrEmpty(text))
+        {
+            guideText.Text = text;
+            guide.Restart();
+        }
+    }
+
+    public void HideNote()
+    {
+        guide.Stop();
+        guide.Get<Panel>().Alpha = 0;
+    }
+
+    /// <summary>Somebody speaks in the lobby.</summary>
+    public void ShowLobby(int talk, ChartPack said)
+    {
+        if (talk is not (WorldChat or GuildChat or TeamChat))
+        {
+            return;
+        }
+
+        lobbyTitle.Text = talk switch
+        {
+            WorldChat => Texts.Get("LobbyChatWorld"),
+            TeamChat => Texts.Get("LobbyChatTeam"),
+            _ => lobbyTitle.Text,
+        };
+        VipInfoHelper.GetInstance().SetVipNameFontColor(said.viplv_, lobbyText.Get<Label>(), true, false, false);
+        lobbyText.text = Markup.Literal($"{said.name_}:{said.context_}");
+        lobby.Restart();
+    }
+
+    /// <summary>A player at the table speaks.</summary>
+    public void OnTalk(long player, byte contextType, byte[] context, byte toWhom)
+    {
+        if (UI_Controler_BattleField.seats.Find(player) is not { } speaker)
+        {
+            return;
+        }
+
+        var text = (MessageType)contextType switch
+        {
+            MessageType.kText => Markup.Literal(ConvertHelper.ToUTFString(context)),
+            MessageType.kPhrase => Texts.Get("BTL_PREDIC_CHAT_" + ConvertHelper.ToUTFString(context)),
+            MessageType.kAudio => Texts.Get("VoicePlayed"),
+            _ => "",
+        };
+        if (!string.IsNullOrEmpty(text))
+        {
+            var title = (MessageType)contextType == MessageType.kAudio ? "BtlMsgTitle" : toWhom == ToOwnSide ? "TeamMsgTitle" : "BtlChatMsgTitle";
+            Tell(Texts.Get(title), $"{Markup.Literal(speaker.name)}: {text}", speaker.vipLevel);
+        }
+    }
+
+    public void OnNews(MsgType type, UIList values)
+    {
+        var message = type switch
+        {
+            MsgType.RoundStatistic => roundText(values),
+            MsgType.PKResult => duelText(values.getProperty<int>(0), values.getProperty<int>(1)),
+            MsgType.KingSkill => Texts.Get("AlertKingSkill") + Texts.Get(values.getProperty<string>(0)),
+            _ => "",
+        };
+        if (message.Length > 0)
+        {
+            UIManager.ShowAlertMsg(message);
+        }
+    }
+
+    /// <summary>What says nothing has no ground either.</summary>
+    private void showLines()
+    {
+        foreach (var (title, text) in titles.Zip(texts))
+        {
+            title.Object.Active = title.Text.Length > 0;
+            text.Object.Active = text.text.Length > 0;
+            title.Object.Parent.Active = title.Object.Active || text.Object.Active;
+            foreach (var ground in title.Object.Parent.GetAllInTree<Anchor>())
+            {
+                ground.LayOut();
+            }
+
+            title.Object.Parent.Get<TableLayout>().LayOut();
+        }
+    }
+
+    /// <summary>What the last round brought.</summary>
+    private static string roundText(UIList values)
+    {
+        var (kingKills, income, merits, captives) = (values.getProperty<int>(0), values.getProperty<int>(1), values.getProperty<int>(2), values.getProperty<int>(3));
+        var gold = Texts.Get("Gold");
+        return Texts.Get("BtlReportMsgTitle")
+            + (kingKills != 0 ? $"{Texts.Get("KingKillMonsterGet")}{kingKills}{gold}\n" : "")
+            + (captives >= 1 ? $"{Texts.Get("GetGoldFromSlave")}{captives}{gold}\n" : "")
+            + (income >= 1 ? $"{Texts.Get("CurrentIncome")}{income}{gold}\n" : "")
+            + (merits >= 1 ? $"{Texts.Get("GetGoldFromProtectKing")}{merits}{gold}" : "");
+    }
+
+    private static string duelText(int result, int gold)
+    {
+        UI_PrefabMgr.showWnd(result switch { > 0 => WND.PK_VICTORY_EFFECT, 0 => WND.PK_DRAW_EFFECT, _ => WND.PK_FAILURE_EFFECT });
+        return $"{Texts.Get("BtlReportMsgTitle")}{Texts.Get("PkResult")}{Texts.Get("PkResult" + result)}{(gold >= 1 ? $"\n{Texts.Get("GetGold")}{gold}" : "")}[-]";
+    }
+}

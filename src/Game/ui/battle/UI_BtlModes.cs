@@ -1,0 +1,80 @@
+namespace Ostrel.Game;
+
+/// <summary>Switches between the build cards and the king's tools: the ones sink below the edge, the others rise in their place.</summary>
+public class UI_BtlModes : Component
+{
+    public SceneObject button;
+    public Image picture;
+    public Label word;
+
+    /// <summary>The player leads the king; somebody asks for him.</summary>
+    public SceneObject leads, isAsked;
+    public TweenPosition buildTools, kingTools;
+
+    /// <summary>The king's tools are shown.</summary>
+    public bool isKing;
+    public bool isTurning;
+
+    /// <summary>The guided first battle shows the hero and who leads the king later, or never.</summary>
+    public bool offersHero, offersKing;
+
+    private static UI_Controler_BattleField screen => UI_PrefabMgr.ctlBtl;
+
+    public void Begin() => kingTools.Object.Active = leads.Active = isAsked.Active = false;
+
+    /// <summary>The camera goes along.</summary>
+    public void Switch()
+    {
+        var toKing = !isKing;
+        View.PlayerManager.Instance.CurrentPlayer?.onUISwithHomeKingEvent(toKing ? 1 : 0);
+        TurnTo(toKing);
+    }
+
+    public void TurnTo(bool king)
+    {
+        if (king == isKing || !screen.tuhook.preViewSwitchAction(king ? ViewType.King : ViewType.Build))
+        {
+            return;
+        }
+
+        isTurning = true;
+        isKing = king;
+        screen.tueffect.onViewSwitch();
+        if (king)
+        {
+            screen.creeps.Close();
+            kingTools.Object.Active = true;
+            screen.kingTools.Enter();
+        }
+        else
+        {
+            // Who turns away from a teammate's question lets him have the king.
+            KingController.releaseKingControlIfFlashing();
+            buildTools.Object.Active = true;
+            screen.kingTools.Calm();
+        }
+
+        kingTools.Play(king);
+        buildTools.Play(king);
+        picture.Picture = king ? "btl_lbl_home" : "btl_lbl_king";
+        word.Key = king ? "battle.base" : "battle.king";
+        screen.kingTools.lead.Object.Active = king && offersKing;
+        screen.cards.hero.Object.Active = !king && offersHero;
+    }
+
+    public void OnTurned()
+    {
+        isTurning = false;
+        if (isKing)
+        {
+            buildTools.Object.Active = false;
+            screen.kingTools.Urge();
+        }
+        else
+        {
+            kingTools.Object.Active = false;
+        }
+
+        screen.tuhook.viewSwitchedAction(isKing ? ViewType.King : ViewType.Build);
+    }
+}

@@ -1,0 +1,56 @@
+namespace Ostrel.Game;
+
+/// <summary>Halts a battle against the computer, and leaves it.</summary>
+public class UI_BtlPause : Component
+{
+    private const int OkAndCancel = 1;
+
+    public SceneObject pause, exit;
+
+    /// <summary>Says what the next tap does.</summary>
+    public Image picture;
+    public bool isPaused;
+
+    /// <summary>The battle stood still already when the player asked for the way out.</summary>
+    private bool stoodStill_;
+
+    private static UI_Controler_BattleField screen => UI_PrefabMgr.ctlBtl;
+
+    public void Begin()
+    {
+        pause.Active = screen.isTraining;
+
+        // Who plays the guided battle again may leave it.
+        exit.Active = screen.isTraining || (UIManager.oldNovicePacksStateInLogin && !UI_Controler_BattleField.isNormalMode);
+    }
+
+    public void Switch()
+    {
+        isPaused = !isPaused;
+        picture.Picture = isPaused ? "btl_continue" : "btl_stop";
+        App._pvcPaused = UI_SceneCamCtl.pausDrag = UI_SceneCamCtlDrager.pausDrag = isPaused;
+        if (!screen.replay)
+        {
+            screen.building.ShowReady(!isPaused && screen.roundCountDown > 0);
+        }
+    }
+
+    /// <summary>The battle waits for the answer.</summary>
+    public void AskToLeave()
+    {
+        stoodStill_ = App._pvcPaused;
+        App._pvcPaused = true;
+        UIManager.CreatMessageBox(true, Texts.Get(screen.replay ? "BtlConfirmExitReplay" : "BtlConfirmExit"), Leave, OkAndCancel);
+    }
+
+    public void Leave(bool yes)
+    {
+        App._pvcPaused = stoodStill_;
+        if (yes)
+        {
+            UIAction.Instance.closePVC();
+            UI_PrefabMgr.setState(UISTATE.LOBBY, false);
+            App.Instance.resetQuitStep();
+        }
+    }
+}

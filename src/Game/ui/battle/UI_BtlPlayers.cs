@@ -1,0 +1,87 @@
+namespace Ostrel.Game;
+
+/// <summary>Opens the table of all players.</summary>
+public class UI_BtlPlayers : Component
+{
+    public UI_BattlefieldBtn button;
+
+    /// <summary>Made when it is first needed.</summary>
+    public UI_BtlInfoPan table;
+    public bool isOpen;
+
+    private static UI_Controler_BattleField screen => UI_PrefabMgr.ctlBtl;
+
+    /// <summary>The button shows the table and hides it again.</summary>
+    public void Switch()
+    {
+        if (isOpen)
+        {
+            Hide();
+        }
+        else
+        {
+            Show();
+        }
+    }
+
+    public void Show()
+    {
+        if (!screen.tuhook.prePlayerInfoOpenAction())
+        {
+            return;
+        }
+
+        // Both are wide: they would lie on each other.
+        screen.creeps.Close();
+        isOpen = true;
+        Follow();
+        table.Object.Active = true;
+        screen.tuhook.playerInfoOpenedAction();
+    }
+
+    public void Hide()
+    {
+        if (!isOpen || !screen.tuhook.prePlayerInfoCloseAction())
+        {
+            return;
+        }
+
+        isOpen = table.Object.Active = false;
+        screen.tuhook.playerInfoClosedAction();
+    }
+
+    public void Follow()
+    {
+        if (!table.Alive())
+        {
+            table = UI_PrefabMgr.getPrefab(WND.BTL_INFO_PAN).Copy(parent: screen.Object).Get<UI_BtlInfoPan>();
+            table.Object.Active = isOpen;
+            table.Begin(screen);
+        }
+
+        var rounds = screen.rounds;
+        table.ShowWave(rounds.waveName, rounds.waveArmy, rounds.waveKind);
+        if (ComputeContext.battleManager?.table is { } seats)
+        {
+            table.ShowPlayers(seats);
+        }
+    }
+
+    /// <summary>Marks who heals the king.</summary>
+    public void MarkHealer(long player)
+    {
+        if (ComputeContext.battleManager?.table is not { } seats)
+        {
+            return;
+        }
+
+        Follow();
+        for (var line = 0; line < SeatedPlayers.Count; line++)
+        {
+            if (seats.getPlayerByPos((byte)(line + 1))?.playerID == player)
+            {
+                table.infoPanList[line].goTreatKing.Active = true;
+            }
+        }
+    }
+}

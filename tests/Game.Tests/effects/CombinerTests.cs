@@ -1,0 +1,103 @@
+using Ostrel.Stage;
+
+namespace Ostrel.Game.Tests;
+
+public sealed class CombinerTests : IDisposable
+{
+    private const float FrameSeconds = 0.025f;
+
+    private readonly SceneObject field = new("Field");
+
+    public void Dispose()
+    {
+        CombinerManager.finiManager();
+        MeshBatcherManager.finiManager();
+        field.ReleaseNow();
+    }
+
+    [Fact]
+    public void Units_of_a_kind_are_drawn_together_for_as_long_as_they_stay()
+    {
+        SkinnedRenderer first = stand("toy", 0), second = stand("toy", 3), other = stand("another toy", 6);
+        Assert.False(CombinerManager.addRenderer(first));
+        Assert.True(first.Enabled);
+
+        CombinerManager.initManager();
+        Assert.All([first, second, other, second], static unit => Assert.True(CombinerManager.addRenderer(unit) && !unit.Enabled));
+        wait(() => drawn("toy") is { Enabled: true } together && together.Bones.SequenceEqual([.. first.Bones, .. second.Bones]));
+        wait(() => drawn("another toy").Bones.SequenceEqual(other.Bones));
+
+        // One leaves, another one is destroyed without a word.
+        CombinerManager.removeRenderer(first);
+        wait(() => drawn("toy").Bones.SequenceEqual(second.Bones));
+        second.Object.ReleaseNow();
+        CombinerManager.removeRenderer(first);
+        wait(() => !drawn("toy").Enabled);
+
+        CombinerManager.recombine();
+        Frame.Step(FrameSeconds);
+        Assert.Null(drawn("toy"));
+        Assert.NotNull(drawn("another toy"));
+        Assert.True(CombinerManager.addRenderer(first));
+    }
+
+    [Fact]
+    public void Nobody_is_drawn_as_another_kind()
+    {
+        CombinerManager.initManager();
+        Assert.True(CombinerManager.addRenderer(stand("toy", 0)));
+        var stranger = stand("toy", 3);
+        stranger.Mesh = new Mesh { BindPoses = stranger.Mesh.BindPoses };
+        Assert.False(CombinerManager.addRenderer(stranger));
+        Assert.True(stranger.Enabled);
+    }
+
+    [Fact]
+    public void A_large_crowd_is_merged_into_several_meshes_and_nobody_is_left_out()
+    {
+        const int count = 300;
+        MeshBatcherManager.initManager();
+        var paint = new Material { Name = "crowd" };
+        var crowd = Enumerable.Range(0, count).Select(i => stand("", i)).ToList();
+        crowd.ForEach(unit => unit.SharedMaterial = paint);
+        crowd.ForEach(static unit => Assert.True(MeshBatcherManager.addRenderer(unit)));
+        var (corners, bones) = (WalkingToy.Mesh.Positions.Length, WalkingToy.Mesh.BindPoses.Length);
+        wait(() => merged().Sum(static part => part.Mesh.Positions.Length) == count * corners);
+        Assert.All(merged(), static part => Assert.InRange(part.Mesh.Positions.Length, 1, BatcherController.kMaxVectice));
+
+        // Each keeps its own bones: the last corner of all belongs to the last bone of the last unit.
+        var last = merged().Last();
+        Assert.Same(crowd[^1].Bones[^1], last.Bones[last.Mesh.Weights[^1].Bone0]);
+        Assert.Equal(last.Mesh.Positions.Length - 1, last.Mesh.Triangles.Max());
+        Assert.Equal(last.Mesh.BindPoses.Length, last.Bones.Length);
+        Assert.Equal(0, last.Bones.Length % bones);
+
+        crowd.ForEach(MeshBatcherManager.removeRenderer);
+        wait(() => merged().All(static part => !part.Enabled));
+        MeshBatcherManager.recombine();
+        Frame.Step(FrameSeconds);
+        Assert.Empty(merged());
+
+        IEnumerable<SkinnedRenderer> merged() => Scenes.All<SkinnedRenderer>(true).Where(static part => part.Merged);
+    }
+
+    private SkinnedRenderer stand(string paint, float x)
+    {
+        var toy = WalkingToy.Make(new Vector3(x, 0, 0), 0, new Material { Name = paint });
+        toy.Parent = field;
+        return toy.Get<SkinnedRenderer>();
+    }
+
+    private static SkinnedRenderer drawn(string kind) => Scenes.All<Combiner>().Single().Object.Child(kind)?.Get<SkinnedRenderer>();
+
+    /// <summary>Frames go by while the other thread works.</summary>
+    private static void wait(Func<bool> done)
+    {
+        for (var frame = 0; !done(); frame++)
+        {
+            Assert.True(frame < 500, "it never comes to be");
+            Frame.Step(FrameSeconds);
+            Thread.Sleep(2);
+        }
+    }
+}
