@@ -149,7 +149,7 @@ public static class Scenarios
         : parameter.ParameterType.IsEnum ? Enum.Parse(parameter.ParameterType, word, true)
         : Convert.ChangeType(word, parameter.ParameterType, CultureInfo.InvariantCulture);
 
-    private static void Fail(object what)
+    private static void Fail(object? what)
     {
         failures++;
         Console.Error.WriteLine(what);

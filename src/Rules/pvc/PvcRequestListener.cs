@@ -11,7 +11,7 @@ public class PvcRequestListener : CommandLayer.RequestListener
     internal static void post(ServerHelper.PvcID what, params object?[] values) =>
         ComputeContext.battleManager?.postMsg(MsgDir.UI2Logic, MsgID.Pvc, MsgLevel.CannotDiscard, false, [what, .. values]);
 
-    public void joinTeam(long playerID, int ruleID, byte modeID, TeamGroupPack team, byte pos, long opID)
+    public void joinTeam(long playerID, int ruleID, byte modeID, TeamGroupPack? team, byte pos, long opID)
     {
         CommandLayer.Instance.getNetRequestListener()?.pvcReport(playerID, ruleID, modeID, 1);
         post(ServerHelper.PvcID.Join);

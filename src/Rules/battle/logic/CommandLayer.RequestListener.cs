@@ -110,7 +110,7 @@ public sealed partial class CommandLayer
             send(new AnswerGuildInvitation(playerID, ostrelID, isAgreed, inviterPlayerID));
 
         void createTeam(long playerID, int ruleID, byte modeID, long ostrelID, long opID, byte isTrain) { }
-        void joinTeam(long playerID, int ruleID, byte modeID, TeamGroupPack team, byte pos, long opID) { }
+        void joinTeam(long playerID, int ruleID, byte modeID, TeamGroupPack? team, byte pos, long opID) { }
         void leaveTeam(long playerID, int ruleID, byte modelID, TeamGroupPack team, long opID) =>
             send(new LeaveTeam(playerID, ruleID, modelID, team, opID));
         void inviteJoinTeam(long playerID, int ruleID, byte modelID, TeamGroupPack team, LinkedList<long> playerIDs, byte position) { }

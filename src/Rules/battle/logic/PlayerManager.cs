@@ -71,7 +71,7 @@ public partial class PlayerManager
         }
     }
 
-    public void setPlayerInfoPack(PlayerInfoPack infoPack) => playerInfo = infoPack;
+    public void setPlayerInfoPack(PlayerInfoPack? infoPack) => playerInfo = infoPack;
 
     /// <summary>The account's information as requests carry it; none before the login brought it.</summary>
     public PlayerInfoPack? getMyPlayerInfoPack()

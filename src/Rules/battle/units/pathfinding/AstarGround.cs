@@ -1,3 +1,5 @@
+using System.Diagnostics.CodeAnalysis;
+
 namespace Ostrel;
 
 /// <summary>
@@ -157,7 +159,7 @@ internal sealed class AstarGround
         (noSummonPlane1?.containsWithEnds(cell) ?? false) || (noSummonPlane2?.containsWithEnds(cell) ?? false);
 
     /// <summary>The planes that hold a cell, the latest first.</summary>
-    public void getRangePlanes(GridIndex centerAt, ref AstarDef.PlaneGridRange[] planes, out int count)
+    public void getRangePlanes(GridIndex centerAt, [NotNull] ref AstarDef.PlaneGridRange[]? planes, out int count)
     {
         planes ??= new AstarDef.PlaneGridRange[10];
         count = 0;

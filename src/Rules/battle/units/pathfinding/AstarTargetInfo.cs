@@ -28,8 +28,8 @@ public partial class AstarTargetInfo
     public int targetMovedX;
     public int targetMovedZ;
 
-    private static AstarDef.PlaneGridRange[] waypointPlanes = null!;
-    private static AstarDef.PlaneGridRange[] nextWaypointPlanes = null!;
+    private static AstarDef.PlaneGridRange[]? waypointPlanes;
+    private static AstarDef.PlaneGridRange[]? nextWaypointPlanes;
 
     public V2 targetMovedTo
     {
