@@ -18,7 +18,7 @@ public class Equipment
     public byte type;
     public byte level;
     public byte position;
-    public int[] points;
+    public int[] points = [];
     public int range;
     public int durationMS;
     public int bossDurationMS;

@@ -49,7 +49,7 @@ public partial class OstrelMonsterLimit
 
     /// <summary>The plan's key is among the kinds that the player may build now.</summary>
     public bool canBuildNew;
-    public OstrelDef.MonsterBasic basic;
+    internal OstrelDef.MonsterBasic basic = null!;
 
     /// <summary>Gold of the whole chain; read on the first test.</summary>
     public int totalGold;

@@ -20,12 +20,12 @@ public abstract class EquipmentComputer : HookSkill
 
     public override bool checkSub()
     {
-        if ((equipment.points?.Length ?? 0) == pointCount)
+        if (equipment.points.Length == pointCount)
         {
             return true;
         }
 
-        Logger.Assert(false, "equipment.points is illegal:points=" + (equipment.points?.Length.ToString() ?? "null"));
+        Logger.Assert(false, "equipment.points is illegal:points=" + equipment.points.Length);
         return false;
     }
 
