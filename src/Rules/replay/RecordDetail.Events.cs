@@ -91,7 +91,7 @@ public sealed partial class RecordDetail
 
             if (stream.isReading)
             {
-                basic = ComputeContext.scriptDataManager.getMonsterBasic(mID);
+                basic = ComputeContext.scriptDataManager?.getMonsterBasic(mID);
             }
         }
     }

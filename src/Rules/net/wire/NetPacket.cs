@@ -216,6 +216,7 @@ public class NetPacket
         }
 
         data_container_.getString(kCommonProjectLength, out var game);
+        game_ = game ?? "";
         command_ = data_container_.getInt();
         command_container_.putBytes(data_container_);
         return true;
