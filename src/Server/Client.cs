@@ -6,7 +6,7 @@ public sealed class Client
     private const int BroadcastCommand = 14;
     private const int MostAnswers = 256, MostAnswerBytes = 4 << 20;
 
-    private readonly Dictionary<(int CommandID, long Etag), byte[]> answers = [];
+    private readonly Dictionary<(int CommandID, long Etag), byte[]?> answers = [];
     private readonly Queue<(int CommandID, long Etag)> order = new();
     private int answerBytes;
 
@@ -36,7 +36,7 @@ public sealed class Client
     internal DateTime LastSeen { get; set; }
 
     /// <summary>The link that last brought a command: the client surely listens there.</summary>
-    internal Link Link { get; set; }
+    internal Link? Link { get; set; }
 
     /// <summary>Tells the client something unasked. Key 1 of the values is taken by the command's id.</summary>
     public void Tell(string source, int commandID, NetBeanKVMap values)
@@ -61,7 +61,7 @@ public sealed class Client
     internal void Send(byte[] content) => server.Send(Link, new ServerFrame(content, ID));
 
     /// <summary>Whether the command has come before, and its answer if it has one. A tag of 0 never repeats.</summary>
-    internal bool IsRepeated(int commandID, long etag, out byte[] answer)
+    internal bool IsRepeated(int commandID, long etag, out byte[]? answer)
     {
         answer = null;
         if (etag == 0 || answers.TryGetValue((commandID, etag), out answer))
@@ -80,7 +80,7 @@ public sealed class Client
         return false;
     }
 
-    internal void Remember(int commandID, long etag, byte[] answer)
+    internal void Remember(int commandID, long etag, byte[]? answer)
     {
         if (answers.TryGetValue((commandID, etag), out var before))
         {
@@ -89,5 +89,5 @@ public sealed class Client
         }
     }
 
-    internal byte[] Recall(int commandID, long etag) => answers.GetValueOrDefault((commandID, etag));
+    internal byte[]? Recall(int commandID, long etag) => answers.GetValueOrDefault((commandID, etag));
 }

@@ -1,3 +1,4 @@
+using System.Diagnostics.CodeAnalysis;
 using System.Globalization;
 using System.Text;
 
@@ -9,18 +10,18 @@ internal sealed class DayLog(string folder, TextWriter console) : TextWriter
     private const int KeptDays = 14;
 
     private DateTime day;
-    private StreamWriter file;
+    private StreamWriter? file;
 
     public override Encoding Encoding => console.Encoding;
 
     public override void Write(char value) => console.Write(value);
 
-    public override void WriteLine(string value)
+    public override void WriteLine(string? value)
     {
         console.WriteLine(value);
         try
         {
-            if (day != DateTime.UtcNow.Date)
+            if (file == null || day != DateTime.UtcNow.Date)
             {
                 Open();
             }
@@ -41,6 +42,7 @@ internal sealed class DayLog(string folder, TextWriter console) : TextWriter
         base.Dispose(disposing);
     }
 
+    [MemberNotNull(nameof(file))]
     private void Open()
     {
         file?.Dispose();

@@ -12,7 +12,7 @@ internal sealed class BattleRewards(Players players, Economy economy, Holdings h
             medals.Award(results.Where(entry => entry.Key.Level == null).Select(entry => (entry.Value, entry.Key.Resources?.killmonstercount_ ?? 0)));
         }
 
-        var hasFled = (byte)(table.IsDeserted(KingBattle.opposite(table.Winner.Value)) ? 1 : 0);
+        var hasFled = (byte)(table.IsDeserted(KingBattle.opposite(table.Winner!.Value)) ? 1 : 0);
         foreach (var seat in table.Seats.Where(seat => seat.Level == null))
         {
             seat.Result = new EndBattle.Notice(new LinkedList<ShowDownPack>(results.Values), hasFled, ToStatistics(seat), null);

@@ -48,7 +48,7 @@ internal sealed partial class BattleTable
     public void SendWoodMonster(Seat seat, SendWoodMonster order)
     {
         CheckOwn(seat, order.monster?.id_);
-        if (data.monsterBasicDic.GetValueOrDefault(order.monster.name_ ?? "") is not { isWoodMonster: true } kind || !seat.Ledger.CanPayLumber(kind.lumber))
+        if (data.monsterBasicDic.GetValueOrDefault(order.monster!.name_) is not { isWoodMonster: true } kind || !seat.Ledger!.CanPayLumber(kind.lumber))
         {
             throw new Refusal();
         }
@@ -67,7 +67,7 @@ internal sealed partial class BattleTable
     }
 
     /// <summary>Who orders something in the last moment may be heard after it. What he has got then is in his report.</summary>
-    private void Enter(Seat seat, int replaced, PlayerMonsterPack unit, RoundInfoPack round, Func<Message> toNotice)
+    private void Enter(Seat seat, int replaced, PlayerMonsterPack? unit, RoundInfoPack? round, Func<Message> toNotice)
     {
         CheckOwn(seat, unit?.id_);
         if (replaced != 0)
@@ -75,7 +75,7 @@ internal sealed partial class BattleTable
             CheckOwn(seat, replaced);
         }
 
-        if (!seat.Ledger.MayHave(unit.name_) || !IsInField(seat, unit))
+        if (unit == null || !seat.Ledger!.MayHave(unit.name_) || !IsInField(seat, unit))
         {
             throw new Refusal();
         }

@@ -20,7 +20,7 @@ internal sealed class Guilds(Store store, Sessions sessions, Players players, Pr
     /// <summary>The player's guild and his place in it; none without one.</summary>
     public (Guild Guild, GuildMember Member)? Of(long player) => FindMember(player) is { } member ? (Find(member.Guild), member) : null;
 
-    public GuildMember FindMember(long player) =>
+    public GuildMember? FindMember(long player) =>
         store.List($"SELECT {GuildMember.Columns} FROM guild_member WHERE player = $1", GuildMember.Read, player).SingleOrDefault();
 
     public List<GuildMember> Members(long guild) => store.List(
@@ -34,7 +34,7 @@ internal sealed class Guilds(Store store, Sessions sessions, Players players, Pr
     public GuildMember NeedOther(GuildMember officer, long player) =>
         player != officer.Player && FindMember(player) is { } member && member.Guild == officer.Guild ? member : throw new Refusal(Refusal.Forbidden, "He isn't in your guild.");
 
-    public GuildMember Admit(long player, long guild, Rank rank)
+    public GuildMember? Admit(long player, long guild, Rank rank)
     {
         var entered = Find(guild);
         if (entered.Members >= rules.MembersAt(entered.Level))

@@ -65,7 +65,7 @@ internal sealed class Outbox : IDisposable
 
             foreach (var (link, frame) in frames)
             {
-                link?.Send(frame);
+                link.Send(frame);
             }
 
             frames.Clear();

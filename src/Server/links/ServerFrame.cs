@@ -8,7 +8,7 @@ namespace Ostrel.Server;
 /// hear the same content.
 /// </summary>
 /// <param name="Client">None for the links' own talk, which names nobody.</param>
-internal readonly record struct ServerFrame(byte[] Content, string Client = null)
+internal readonly record struct ServerFrame(byte[] Content, string? Client = null)
 {
     private const string GameName = "QVRN";
 

@@ -22,7 +22,7 @@ internal sealed class Packages(string dataFolder)
         public DateTime End => Time + life;
 
         /// <summary>None when it brings only windows.</summary>
-        public ActivityGoods Goods { get; init; }
+        public ActivityGoods? Goods { get; init; }
     }
 
     /// <summary>Any thread may ask. A file is hashed once, until it changes.</summary>
@@ -33,13 +33,13 @@ internal sealed class Packages(string dataFolder)
             return
             [
                 .. new[] { Device.AssetFolder, dataFolder }.Select(folder => Path.Combine(folder, Folder)).Where(Directory.Exists)
-                    .SelectMany(folder => Directory.GetFiles(folder, "*.act").Order()).Select(Read).Where(package => package != null)
+                    .SelectMany(folder => Directory.GetFiles(folder, "*.act").Order()).Select(Read).OfType<Package>()
                     .GroupBy(package => package.ID).Select(same => same.Last()),
             ];
         }
     }
 
-    private Package Read(string path)
+    private Package? Read(string path)
     {
         var file = new FileInfo(path);
         var name = Path.GetFileNameWithoutExtension(path).Split('-', 2);

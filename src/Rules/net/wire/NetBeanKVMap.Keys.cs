@@ -73,7 +73,7 @@ public partial class NetBeanKVMap
 
     public string? getPeerIP() => reservedText(KEY_PEERIP);
 
-    public void setErrorComment(string value, bool saveRef = false) =>
+    public void setErrorComment(string? value, bool saveRef = false) =>
         saveReserved(KEY_ERRORCOMMENT, BeanValueType.BVT_STRING, value);
 
     public string? getErrorComment() => reservedText(KEY_ERRORCOMMENT);
