@@ -28,6 +28,10 @@ internal sealed class Evening : IDisposable
     internal void Run(Window window)
     {
         UI_PrefabMgr.setState(UI_PrefabMgr.UISTATE.LOGIN, false);
+
+        // The picture that has filled the window so far shows the game's name: it stays there.
+        _ = Atlas.Find("lobby");
+        Atlas.WaitForPages();
         window.Run(() => !app.quitting);
         app.Object.ReleaseNow();
     }

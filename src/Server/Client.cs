@@ -6,8 +6,14 @@ public sealed class Client
     private const int BroadcastCommand = 14;
     private const int MostAnswers = 256, MostAnswerBytes = 4 << 20;
 
-    private readonly Dictionary<(int CommandID, long Etag), byte[]?> answers = [];
-    private readonly Queue<(int CommandID, long Etag)> order = new();
+    /// <summary>
+    /// Whoever was cut off for longer has lost his table and his room. Only what he has bought or given must not happen again even then.
+    /// </summary>
+    private static readonly TimeSpan answerMemory = TimeSpan.FromMinutes(2);
+
+    private readonly Dictionary<(int CommandID, long Etag), (byte[]? Content, bool IsLasting)> answers = [];
+    private readonly Queue<((int CommandID, long Etag) Key, DateTime Since)> order = new();
+    private readonly Queue<(int CommandID, long Etag)> lasting = new();
     private int answerBytes;
 
     private readonly GameServer server;
@@ -64,30 +70,56 @@ public sealed class Client
     internal bool IsRepeated(int commandID, long etag, out byte[]? answer)
     {
         answer = null;
-        if (etag == 0 || answers.TryGetValue((commandID, etag), out answer))
+        if (etag == 0)
         {
-            return etag != 0;
+            return false;
         }
 
-        answers.Add((commandID, etag), null);
-        order.Enqueue((commandID, etag));
-        while (order.Count > MostAnswers || (answerBytes > MostAnswerBytes && order.Count > 1))
+        if (answers.TryGetValue((commandID, etag), out var known))
         {
-            answers.Remove(order.Dequeue(), out var old);
-            answerBytes -= old?.Length ?? 0;
+            answer = known.Content;
+            return true;
+        }
+
+        var now = Clock.Steady;
+        answers.Add((commandID, etag), default);
+        order.Enqueue(((commandID, etag), now));
+        while (order.Count > 1 && (order.Count > MostAnswers || answerBytes > MostAnswerBytes || now - order.Peek().Since > answerMemory))
+        {
+            var (old, _) = order.Dequeue();
+            if (answers[old].IsLasting)
+            {
+                lasting.Enqueue(old);
+            }
+            else
+            {
+                Forget(old);
+            }
+        }
+
+        while (lasting.Count > MostAnswers || (answerBytes > MostAnswerBytes && lasting.Count > 0))
+        {
+            Forget(lasting.Dequeue());
         }
 
         return false;
     }
 
-    internal void Remember(int commandID, long etag, byte[]? answer)
+    /// <param name="isLasting">The command has changed what is stored.</param>
+    internal void Remember(int commandID, long etag, byte[]? answer, bool isLasting = false)
     {
         if (answers.TryGetValue((commandID, etag), out var before))
         {
-            answers[(commandID, etag)] = answer;
-            answerBytes += (answer?.Length ?? 0) - (before?.Length ?? 0);
+            answers[(commandID, etag)] = (answer, isLasting || before.IsLasting);
+            answerBytes += (answer?.Length ?? 0) - (before.Content?.Length ?? 0);
         }
     }
 
-    internal byte[]? Recall(int commandID, long etag) => answers.GetValueOrDefault((commandID, etag));
+    internal byte[]? Recall(int commandID, long etag) => answers.GetValueOrDefault((commandID, etag)).Content;
+
+    private void Forget((int CommandID, long Etag) command)
+    {
+        answers.Remove(command, out var old);
+        answerBytes -= old.Content?.Length ?? 0;
+    }
 }

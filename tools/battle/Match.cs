@@ -100,7 +100,8 @@ public sealed class Match(Options options, TextWriter output)
                 var fought = step == (byte)CommandLayer.RoundStep.Battle;
                 (round, step, since) = (now.curround_, now.step_, battle.frame);
                 output.WriteLine($"round={round} step={step} frame={battle.frame} units={battle.table.monsterDicCount} " +
-                    $"hash={BattleState.hash(battle.table, onlyUnits):x16} kings={health(KingBattle.KingPos.West)}/{health(KingBattle.KingPos.East)}" +
+                    $"hash={BattleState.hash(battle.table, onlyUnits):x16} kings={health(KingBattle.KingPos.West)}/{health(KingBattle.KingPos.East)} " +
+                    $"troops={troops(battle.table, KingBattle.KingPos.West)}/{troops(battle.table, KingBattle.KingPos.East)}" +
                     (fought ? $" fighters={string.Join('/', defence.Left.Fighters)} attackers={string.Join('/', defence.Left.Attackers)}" : ""));
                 defence.Begin();
                 if (options.Details)
@@ -165,6 +166,9 @@ public sealed class Match(Options options, TextWriter output)
         return king.isDead ? 0 : Math.Max(1, king.residualHP * 100L / king.hp);
     }
 
+    /// <summary>Gold that a side has in fighters.</summary>
+    private static long troops(Table table, KingBattle.KingPos side) => table.players.Sum(player => player?.eastOrWest == side ? player.troops : 0L);
+
     private void describe(Table table, KingBattle.KingPos side)
     {
         var players = table.players.Where(player => player?.eastOrWest == side).ToArray();
@@ -177,7 +181,7 @@ public sealed class Match(Options options, TextWriter output)
             creeps += monster.kingPos != side && monster.isSystemMonster && !monster.isDead ? 1 : 0;
         }
 
-        output.WriteLine($"  {side.ToString().ToLowerInvariant()}: fighters={fighters} against={creeps} troops={players.Sum(player => player!.troops)} " +
+        output.WriteLine($"  {side.ToString().ToLowerInvariant()}: fighters={fighters} against={creeps} troops={troops(table, side)} " +
             $"gold={players.Sum(player => player!.golds)} lumber={players.Sum(player => player!.lumbers)} lumberjacks={players.Sum(player => player!.sprits.Count)} " +
             $"technology={players.Sum(player => player!.techs)} income={players.Sum(player => player!.incomes)} leaked={players.Sum(player => player!.leakedMonsters)} " +
             $"levels={(int)king.curHPLV}/{(int)king.curHPRecoverLV}/{(int)king.curAttackLV}");

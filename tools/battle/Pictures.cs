@@ -3,8 +3,8 @@ namespace Ostrel.Battles;
 /// <summary>The field from above as picture files, named by the frame.</summary>
 public sealed class Pictures(string folder, bool withLines) : IDisposable
 {
-    private readonly FieldPicture field = new(Participant.getInstance.Object.Parent!);
-    private readonly PathLines? lines = withLines ? new(Participant.getInstance.Object.Parent!) : null;
+    private readonly FieldPicture field = new(Participant.getInstance!.Object.Parent!);
+    private readonly PathLines? lines = withLines ? new(Participant.getInstance!.Object.Parent!) : null;
 
     public void Write(SteppedBattle battle)
     {

@@ -22,7 +22,7 @@ public sealed class Seat(Options options, TextWriter output)
     {
         Logger.errorLogged += Console.Error.WriteLine;
         ComputerBattle.loadTables();
-        if (!NetComManager.Instance.useServer(options.Server))
+        if (!NetComManager.Instance.useServer(options.Server!))
         {
             Console.Error.WriteLine($"{options.Server} names no server");
             return 2;

@@ -10,6 +10,9 @@ public static class Tournament
     /// <summary>A king who falls from above this health in one fight was never in danger before.</summary>
     private const int Unharmed = 70;
 
+    /// <summary>A battle that is decided here has twenty dull rounds before it.</summary>
+    private const int RoundOfLead = 10;
+
     public static int Play(Options options)
     {
         // A battle between equals is the same from both sides.
@@ -50,13 +53,14 @@ public static class Tournament
     private static void PrintCourse(Outcome[] outcomes)
     {
         Console.WriteLine("ended in round: " + string.Join("  ", outcomes.GroupBy(game => game.Rounds).OrderBy(group => group.Key).Select(group => $"{group.Key}:{group.Count()}")));
-        Console.WriteLine($"{"round",5}{"kings",8}{"hit",6}{"lost",7}{"health",8}{"fighters left",15}{"attackers",11}");
+        Console.WriteLine($"minutes: {outcomes.Average(game => game.Minutes):f0} on average, {outcomes.Min(game => game.Minutes):f0} to {outcomes.Max(game => game.Minutes):f0}");
+        Console.WriteLine($"{"round",5}{"kings",8}{"hit",6}{"lost",7}{"health",8}{"fighters left",15}{"attackers",11}{"seconds",9}");
         foreach (var fights in outcomes.SelectMany(game => game.Fights).GroupBy(fight => fight.Round).OrderBy(group => group.Key))
         {
             var kings = fights.SelectMany(fight => fight.Before.Zip(fight.After)).ToArray();
             var hits = kings.Where(king => king.Second < king.First).ToArray();
             Console.WriteLine($"{fights.Key,5}{kings.Length,8}{hits.Length * 100 / kings.Length,5}%{(hits.Length == 0 ? 0 : hits.Average(king => king.First - king.Second)),6:f0}%{kings.Average(king => king.First),7:f0}%" +
-                $"{fights.SelectMany(fight => fight.Fighters).DefaultIfEmpty().Average(),14:f0}%{fights.SelectMany(fight => fight.Attackers).DefaultIfEmpty().Average(),10:f0}%");
+                $"{fights.SelectMany(fight => fight.Fighters).DefaultIfEmpty().Average(),14:f0}%{fights.SelectMany(fight => fight.Attackers).DefaultIfEmpty().Average(),10:f0}%{fights.Average(fight => fight.Seconds),9:f0}");
         }
 
         var fallen = outcomes.Where(game => game.Winner is "west" or "east").Select(game => (game.Fights, Side: game.Winner == "west" ? 1 : 0)).ToArray();
@@ -65,6 +69,8 @@ public static class Tournament
             Console.WriteLine($"the fallen king lost health in {fallen.Average(king => king.Fights.Count(fight => fight.After[king.Side] < fight.Before[king.Side])):f1} fights " +
                 $"and had {fallen.Average(king => king.Fights[^1].Before[king.Side]):f0}% before the last; " +
                 $"{fallen.Count(king => king.Fights[^1].Before[king.Side] > Unharmed)} of {fallen.Length} fell from above {Unharmed}%");
+            var led = fallen.Select(king => king.Fights.LastOrDefault(fight => fight.Round == RoundOfLead)?.Troops is { } troops ? troops[1 - king.Side] - troops[king.Side] : 0).Where(lead => lead != 0).ToArray();
+            Console.WriteLine($"who had more in fighters after round {RoundOfLead} won {led.Count(static lead => lead > 0)} of {led.Length}");
         }
     }
 

@@ -54,7 +54,8 @@ internal sealed class Line : IDisposable
     public void Dispose() => socket.Dispose();
 
     /// <summary>None when no answer comes.</summary>
-    public async Task<NetBeanKVMap?> Ask(int command, NetBeanKVMap values, string target)
+    /// <param name="end">From then on nobody waits for one.</param>
+    public async Task<NetBeanKVMap?> Ask(int command, NetBeanKVMap values, string target, CancellationToken end = default)
     {
         var tag = Interlocked.Increment(ref lastTag);
         var answer = new TaskCompletionSource<NetBeanKVMap>(TaskCreationOptions.RunContinuationsAsynchronously);
@@ -63,11 +64,12 @@ internal sealed class Line : IDisposable
         try
         {
             Send(Peer.Pack(command, values, target, tag, client));
-            var result = await answer.Task.WaitAsync(patience);
+            var result = await answer.Task.WaitAsync(patience, end);
             tally.Count(Stopwatch.GetElapsedTime(asked));
-            if (result.getErrorCode() != 0)
+            if (result.getErrorCode() is var code and not 0)
             {
-                tally.CountRefused();
+                var name = CommandCatalogue.Requests.First(info => info.ID == command).Name;
+                tally.CountRefused($"{name}: {code} {result.getErrorComment()}");
             }
 
             return result;
@@ -75,6 +77,10 @@ internal sealed class Line : IDisposable
         catch (Exception e) when (e is TimeoutException or SocketException or ObjectDisposedException)
         {
             tally.CountLost();
+            return null;
+        }
+        catch (OperationCanceledException)
+        {
             return null;
         }
         finally

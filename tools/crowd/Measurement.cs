@@ -22,7 +22,7 @@ internal sealed class Measurement(Options options, TextWriter output)
     public bool Run()
     {
         var folder = Directory.CreateTempSubdirectory("ostrel");
-        using var server = Start(typeof(ServerHost).Assembly.Location, ["--listen", "127.0.0.1:0", "--data", folder.FullName]);
+        using var server = Start(typeof(ServerHost).Assembly.Location, ["--listen", "127.0.0.1:0", "--data", folder.FullName, "--pace", options.Pace.ToString(CultureInfo.InvariantCulture)]);
         List<Process> parts = [];
         try
         {
@@ -115,8 +115,13 @@ internal sealed class Measurement(Options options, TextWriter output)
         output.WriteLine(string.Create(CultureInfo.InvariantCulture, $"""
             {options.Players - tally.Absent} online, {options.Battles} battles, one line for the world a second, {options.Seconds} s:
               {tally.Answers} answers, {tally.Answers / (double)options.Seconds:0} a second; half of them within {tally.Within(0.5):0.0} ms, 99 of 100 within {tally.Within(0.99):0.0} ms, all within {tally.Within(1):0} ms
-              {tally.Lost} lost, {tally.Refused} refused; {tally.Battles} seats came to the end of a battle; {tally.Lines / (double)options.Seconds:0} lines heard a second
+              {tally.Lost} lost; {tally.Battles} seats came to the end of a battle; {tally.Lines / (double)options.Seconds:0} lines heard a second
             """));
+        foreach (var (reason, count) in tally.Refusals)
+        {
+            output.WriteLine($"  refused {count} times: {reason}");
+        }
+
         return tally.Absent == 0 && tally.Lost == 0 && tally.Within(0.99) <= GoalMS;
     }
 }

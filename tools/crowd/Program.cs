@@ -1,3 +1,4 @@
+using Ostrel;
 using Ostrel.Crowd;
 
 if (Options.Parse(args) is not { } options)
@@ -8,6 +9,7 @@ if (Options.Parse(args) is not { } options)
 
 if (options.Port != 0)
 {
+    JsonManager.init();
     await new Part(options).Run();
     return 0;
 }

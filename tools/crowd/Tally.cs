@@ -1,4 +1,5 @@
-using System.Globalization;
+using System.Collections.Concurrent;
+using System.Text.Json;
 
 namespace Ostrel.Crowd;
 
@@ -6,12 +7,14 @@ namespace Ostrel.Crowd;
 internal sealed class Tally
 {
     /// <summary>In tenths of a millisecond; the last place holds all that took longer.</summary>
-    private readonly int[] counts = new int[100_001];
-    private int lost, refused, lines, battles, absent;
+    private readonly int[] counts = new int[200_001];
+    private readonly ConcurrentDictionary<string, int> refusals = [];
+    private int lost, lines, battles, absent;
 
     public int Lost => lost;
 
-    public int Refused => refused;
+    /// <summary>What the server refused, and why.</summary>
+    public IEnumerable<KeyValuePair<string, int>> Refusals => refusals.OrderByDescending(static refusal => refusal.Value);
 
     /// <summary>Lines for the whole world that somebody heard.</summary>
     public int Lines => lines;
@@ -28,7 +31,7 @@ internal sealed class Tally
 
     public void CountLost() => Interlocked.Increment(ref lost);
 
-    public void CountRefused() => Interlocked.Increment(ref refused);
+    public void CountRefused(string reason) => refusals.AddOrUpdate(reason, 1, static (_, count) => count + 1);
 
     public void CountLine() => Interlocked.Increment(ref lines);
 
@@ -40,7 +43,8 @@ internal sealed class Tally
     public void Clear()
     {
         Array.Clear(counts);
-        lost = refused = lines = battles = 0;
+        refusals.Clear();
+        lost = lines = battles = 0;
     }
 
     /// <summary>The milliseconds within which such a part of all answers came.</summary>
@@ -59,21 +63,26 @@ internal sealed class Tally
         return double.PositiveInfinity;
     }
 
-    public override string ToString() => string.Join(' ', new[] { lost, refused, lines, battles, absent }
-        .Concat(counts.Index().Where(static entry => entry.Item > 0).SelectMany(static entry => new[] { entry.Index, entry.Item }))
-        .Select(static number => number.ToString(CultureInfo.InvariantCulture)));
+    public override string ToString() => JsonSerializer.Serialize(new Sum(
+        lost, lines, battles, absent, refusals.ToDictionary(), counts.Index().Where(static entry => entry.Item > 0).ToDictionary(static entry => entry.Index, static entry => entry.Item)));
 
     public void Add(string text)
     {
-        var numbers = Array.ConvertAll(text.Split(' '), static number => int.Parse(number, CultureInfo.InvariantCulture));
-        lost += numbers[0];
-        refused += numbers[1];
-        lines += numbers[2];
-        battles += numbers[3];
-        absent += numbers[4];
-        for (var i = 5; i < numbers.Length; i += 2)
+        var part = JsonSerializer.Deserialize<Sum>(text)!;
+        lost += part.Lost;
+        lines += part.Lines;
+        battles += part.Battles;
+        absent += part.Absent;
+        foreach (var (reason, count) in part.Refusals)
         {
-            counts[numbers[i]] += numbers[i + 1];
+            refusals.AddOrUpdate(reason, count, (_, before) => before + count);
+        }
+
+        foreach (var (time, count) in part.Times)
+        {
+            counts[time] += count;
         }
     }
+
+    private sealed record Sum(int Lost, int Lines, int Battles, int Absent, Dictionary<string, int> Refusals, Dictionary<int, int> Times);
 }

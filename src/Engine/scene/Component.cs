@@ -56,6 +56,9 @@ public abstract class Component
     /// <summary>A component of the same object.</summary>
     public T? Get<T>() where T : class => owner.Get<T>();
 
+    /// <summary>A component of the same object, which its template always has.</summary>
+    public T Need<T>() where T : class => owner.Need<T>();
+
     /// <summary>
     /// Runs to its first wait within the call. Waits: null or a number for the next frame, a <see cref="Wait"/>, a
     /// <see cref="Request"/>, another routine, or steps that run as one. A routine ends for good when the component stops working.

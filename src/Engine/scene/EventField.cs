@@ -1,4 +1,4 @@
 namespace Ostrel.Engine;
 
-/// <summary>Names a field that holds listeners, for <see cref="Subscriptions.Listen"/>.</summary>
-public delegate ref T EventField<T>() where T : Delegate;
+/// <summary>Names a field that holds listeners, if anybody listens, for <see cref="Subscriptions.Listen"/>.</summary>
+public delegate ref T? EventField<T>() where T : Delegate;

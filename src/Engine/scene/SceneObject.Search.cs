@@ -16,6 +16,9 @@ public sealed partial class SceneObject
         return null;
     }
 
+    /// <summary>A component without which the object makes no sense, because its template always has it.</summary>
+    public T Need<T>() where T : class => Get<T>() ?? throw new InvalidOperationException($"{Name} has no {typeof(T).Name}");
+
     public T? GetInAncestors<T>() where T : class
     {
         for (var here = this; here != null; here = here.parent)

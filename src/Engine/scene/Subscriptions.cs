@@ -9,7 +9,7 @@ public sealed class Subscriptions
     public void Listen<T>(EventField<T> of, T listener) where T : Delegate
     {
         of() = (T)Delegate.Combine(of(), listener);
-        AtEnd(() => of() = (T)Delegate.Remove(of(), listener)!);
+        AtEnd(() => of() = (T?)Delegate.Remove(of(), listener));
     }
 
     public void AtEnd(Action tidyUp) => endings.Add(tidyUp);

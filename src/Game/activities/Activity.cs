@@ -5,7 +5,7 @@ namespace Ostrel.Game;
 /// <summary>A limited activity with its package of windows.</summary>
 public class Activity : IDisposable
 {
-    private Bundle asset_bundle_;
+    private Bundle? asset_bundle_;
 
     /// <summary>With its package open.</summary>
     public Activity(ActivityMeta meta)
@@ -58,26 +58,26 @@ public class Activity : IDisposable
     public void Dispose() => asset_bundle_ = null;
 
     /// <summary>The asset itself, which all share; none when the package lacks it.</summary>
-    public T getPrefabProto<T>(string name) where T : class => asset_bundle_?.Get<T>(name);
+    public T? getPrefabProto<T>(string name) where T : class => asset_bundle_?.Get<T>(name);
 
     /// <summary>A new copy of a template.</summary>
-    public SceneObject getPrefab(string name) => getPrefabProto<SceneObject>(name)?.Copy();
+    public SceneObject? getPrefab(string name) => getPrefabProto<SceneObject>(name)?.Copy();
 
     /// <summary>The same some frames later. Without a package the answer is none, at once; what an open package lacks is never answered.</summary>
-    public void getPrefabAsync<T, U>(string name, T para, Action<T, U> onCompleted) where U : class =>
-        getPrefabProtoAsync<T, SceneObject>(name, para, (given, template) => onCompleted?.Invoke(given, template?.Copy() as U));
+    public void getPrefabAsync<T, U>(string name, T para, Action<T, U?> onCompleted) where U : class =>
+        getPrefabProtoAsync<T, SceneObject>(name, para, (given, template) => onCompleted(given, template?.Copy() as U));
 
-    public void getPrefabAsync<T>(string name, Action<T> onCompleted) where T : class =>
-        getPrefabProtoAsync<SceneObject>(name, template => onCompleted?.Invoke(template?.Copy() as T));
+    public void getPrefabAsync<T>(string name, Action<T?> onCompleted) where T : class =>
+        getPrefabProtoAsync<SceneObject>(name, template => onCompleted(template?.Copy() as T));
 
-    public void getPrefabProtoAsync<T, U>(string name, T para, Action<T, U> onCompleted) where U : class =>
-        getPrefabProtoAsync<U>(name, asset => onCompleted?.Invoke(asset == null ? default : para, asset));
+    public void getPrefabProtoAsync<T, U>(string name, T para, Action<T, U?> onCompleted) where U : class =>
+        getPrefabProtoAsync<U>(name, asset => onCompleted(para, asset));
 
-    public void getPrefabProtoAsync<T>(string name, Action<T> onCompleted) where T : class
+    public void getPrefabProtoAsync<T>(string name, Action<T?> onCompleted) where T : class
     {
         if (asset_bundle_ == null || string.IsNullOrEmpty(name))
         {
-            onCompleted?.Invoke(null);
+            onCompleted(null);
             return;
         }
 
@@ -88,7 +88,7 @@ public class Activity : IDisposable
             yield return Wait.For(request);
             if (request.Result != null)
             {
-                onCompleted?.Invoke(request.Result);
+                onCompleted(request.Result);
             }
         }
     }

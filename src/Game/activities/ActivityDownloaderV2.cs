@@ -90,7 +90,7 @@ public sealed class ActivityDownloaderV2 : IDisposable
     /// <summary>Returns when the file is as long as the server says.</summary>
     private async Task transfer(FileMode mode)
     {
-        Directory.CreateDirectory(Path.GetDirectoryName(part_));
+        Directory.CreateDirectory(Path.GetDirectoryName(part_)!);
         using var patience = CancellationTokenSource.CreateLinkedTokenSource(stop_.Token);
         await using var file = new FileStream(part_, mode);
         hear();
@@ -133,7 +133,7 @@ public sealed class ActivityDownloaderV2 : IDisposable
             patience.CancelAfter(kTimeOut);
         }
 
-        async Task<HttpResponseMessage> ask(HttpMethod method, RangeHeaderValue range)
+        async Task<HttpResponseMessage> ask(HttpMethod method, RangeHeaderValue? range)
         {
             using var request = new HttpRequestMessage(method, NetAddress.known(Meta.url_)) { Headers = { Range = range, ConnectionClose = true } };
             var response = await client_.SendAsync(request, HttpCompletionOption.ResponseHeadersRead, patience.Token);

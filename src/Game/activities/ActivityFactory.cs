@@ -27,13 +27,13 @@ public class ActivityFactory
     {
         while (download.state == ActivityDownloaderV2.State.Running && !download.isTimeout)
         {
-            UI_TolvManager._instance?.DownloadGoSlider?.Get<DownloadSliderController>()?.ShowUI(download.progress);
+            UI_TolvManager.IfAny?.DownloadGoSlider?.Get<DownloadSliderController>()?.ShowUI(download.progress);
             yield return null;
         }
 
         download.Dispose();
         task_container_.Remove(download);
-        if (UI_TolvManager._instance is not { } hub)
+        if (UI_TolvManager.IfAny is not { } hub)
         {
             yield break;
         }
@@ -49,7 +49,7 @@ public class ActivityFactory
         if (download.state == ActivityDownloaderV2.State.Verified)
         {
             var activity = new Activity(download.Meta);
-            ActivitySystem.Instance.getManager().addActivity(activity);
+            ActivitySystem.Instance?.getManager().addActivity(activity);
             onCompleted?.Invoke(activity);
             yield break;
         }

@@ -4,10 +4,10 @@ namespace Ostrel.Game;
 public class ActivityMeta
 {
     public int id_;
-    public string name_;
+    public string name_ = null!;
     public long start_time_;
     public long end_time_;
-    public string url_;
-    public string hash_;
-    public string file_name_;
+    public string url_ = null!;
+    public string hash_ = null!;
+    public string file_name_ = null!;
 }

@@ -37,10 +37,10 @@ public partial class ActivitySystem
         /// <summary>It is over, or the server has another one in its place.</summary>
         public void deleteActivity(int id) => removeActivity(id, true);
 
-        public Activity getActivityById(int id) => activities_.GetValueOrDefault(id);
+        public Activity? getActivityById(int id) => activities_.GetValueOrDefault(id);
 
         /// <summary>None without a stored list.</summary>
-        public List<Activity> loadHistory()
+        public List<Activity>? loadHistory()
         {
             if (!File.Exists(config_name_))
             {

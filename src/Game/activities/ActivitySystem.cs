@@ -3,7 +3,7 @@ namespace Ostrel.Game;
 /// <summary>The limited activities that this client has downloaded, and those that are on their way.</summary>
 public partial class ActivitySystem : Component
 {
-    private static ActivitySystem kInstance_;
+    private static ActivitySystem? kInstance_;
 
     private readonly ActivityManager manager_ = new(folder);
     private readonly ActivityFactory factory_ = new();
@@ -11,7 +11,7 @@ public partial class ActivitySystem : Component
     private static string folder => Path.Combine(Device.DataFolder, "activities");
 
     /// <summary>None while the system doesn't run.</summary>
-    public static ActivitySystem Instance => kInstance_.Alive() ? kInstance_ : null;
+    public static ActivitySystem? Instance => kInstance_.Alive() ? kInstance_ : null;
 
     public static ActivitySystem initSystem() => Instance ?? new SceneObject("__ACTIVITY_SYS__").Add<ActivitySystem>();
 
@@ -40,15 +40,15 @@ public partial class ActivitySystem : Component
         },
         onCompleted);
 
-    public static List<Activity> loadHistory() => Instance?.manager_.loadHistory();
+    public static List<Activity>? loadHistory() => Instance?.manager_.loadHistory();
 
     public static void deleteExpire() => Instance?.manager_.deleteExpire();
 
     public static void deleteActivity(int id) => Instance?.manager_.deleteActivity(id);
 
-    public static Activity getActivityById(int id) => Instance?.manager_.getActivityById(id);
+    public static Activity? getActivityById(int id) => Instance?.manager_.getActivityById(id);
 
-    public static Routine startRoutine(IEnumerator routine) => Instance?.StartRoutine(routine);
+    public static Routine? startRoutine(IEnumerator routine) => Instance?.StartRoutine(routine);
 
     public ActivityManager getManager() => manager_;
 

@@ -27,7 +27,7 @@ public partial class App
     private (LevelInfo round, byte step)? pendingStart_;
 
     /// <summary>Hears of each round that begins in view, the first one once every seat is taken.</summary>
-    public static event Action<LevelInfo, byte> onStartEvent;
+    public static event Action<LevelInfo, byte>? onStartEvent;
 
     public static void notifyRoundStart(LevelInfo levelInfo, byte step) => onStartEvent?.Invoke(levelInfo, step);
 
@@ -209,7 +209,7 @@ public partial class App
         EmitterEffectManager.cleanupAll();
         OrbitManager.cleanupAll();
         SceneSwitcher.cleanup();
-        players = null;
+        players = [];
         _pvc = false;
     }
 }

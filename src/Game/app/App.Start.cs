@@ -41,6 +41,9 @@ public partial class App
         Logger.Log($"Client Version: {version} Lang: {systemLanguage}");
         Logger.Log($"{Environment.OSVersion} {PathManager.kPersistentDataPath} {PathManager.kDataPath}");
         quitStep_ = QuitStep.None;
+
+        // The title opens before the first frame, and shows how far the files are.
+        AssetManager.Instance.initAssetFiles(this);
     }
 
     protected override void OnStarted()
@@ -48,7 +51,6 @@ public partial class App
         var assets = AssetManager.Instance;
         assets.onAssetLoadedEvent += onAssetLoadedEvent;
         AtEnd(() => assets.onAssetLoadedEvent -= onAssetLoadedEvent);
-        assets.initAssetFiles(this);
         assets.asyncInitAssets();
     }
 

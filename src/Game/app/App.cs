@@ -15,7 +15,7 @@ public partial class App : Component
         ProcessQuit = 6,
     }
 
-    private static App instance_;
+    private static App? instance_;
 
     /// <summary>Battles without a scene ask it for their rules, so it is there from the first question on; that one stays inert.</summary>
     public static App Instance => instance_ ??= new App();
@@ -42,7 +42,7 @@ public partial class App : Component
     public QuitStep quitStep_;
 
     /// <summary>The seats' views of the loaded battle scene, by seat; on the small map west, then east.</summary>
-    public PlayerController[] players;
+    public PlayerController[] players = [];
 
     public static bool isHighDifficulty => BattleMode.isHighDifficulty;
 
@@ -56,9 +56,9 @@ public partial class App : Component
     public void resetQuitStep() => quitStep_ = QuitStep.None;
 
     /// <summary>The view of a seat, none without a battle scene. On the small map every seat behind the first is the other side's.</summary>
-    public PlayerController getPlayer(int playerPosition)
+    public PlayerController? getPlayer(int playerPosition)
     {
-        if (players is not { Length: > 0 } || playerPosition < 1)
+        if (players.Length == 0 || playerPosition < 1)
         {
             return null;
         }
@@ -66,7 +66,7 @@ public partial class App : Component
         return SceneSwitcher.is1V1 && playerPosition > 1 ? players[^1] : players[(playerPosition - 1) % players.Length];
     }
 
-    public PlayerController getPlayerWithPlayerID(long playerID) => Array.Find(players ?? [], view => view.Data?.playerID == playerID);
+    public PlayerController? getPlayerWithPlayerID(long playerID) => Array.Find(players, view => view.Data?.playerID == playerID);
 
     /// <summary>The gateways that this game was built with; none for a game that asks the player, or brings a server of its own.</summary>
     public NetPerference.GatewayInfo[] getGatewayConfig()
@@ -77,7 +77,7 @@ public partial class App : Component
         }
 
         Logger.Log("Gateway not config");
-        return null;
+        return [];
     }
 
     /// <summary>What another version has downloaded may not fit this one: it is fetched anew.</summary>

@@ -14,21 +14,21 @@ public sealed class AppMQ
         DownloadError,
     }
 
-    public delegate void MsgHandler(object para);
+    public delegate void MsgHandler(object? para);
 
     public const int MaxSize = 1024;
 
     private readonly Lock gate_ = new();
-    private readonly MsgHandler[] handler_ = new MsgHandler[MaxSize];
-    private (MsgId id, object para)[] posted_ = new (MsgId, object)[MaxSize];
-    private (MsgId id, object para)[] forUpdate_ = new (MsgId, object)[MaxSize];
+    private readonly MsgHandler?[] handler_ = new MsgHandler[MaxSize];
+    private (MsgId id, object? para)[] posted_ = new (MsgId, object?)[MaxSize];
+    private (MsgId id, object? para)[] forUpdate_ = new (MsgId, object?)[MaxSize];
     private int i_;
 
     /// <summary>Before the first message of that kind is posted.</summary>
     public void registerHandler(MsgId id, MsgHandler h) => handler_[(int)id] = h;
 
     /// <summary>When nobody has listened for too long, new messages take the place of the oldest.</summary>
-    public void postMessage(MsgId id, object para)
+    public void postMessage(MsgId id, object? para)
     {
         if (id == MsgId.None)
         {

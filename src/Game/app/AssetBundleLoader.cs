@@ -7,8 +7,8 @@ namespace Ostrel.Game;
 public sealed class AssetBundleLoader : IDisposable
 {
     private readonly string bundle_name_;
-    private Bundle bundle_handler_;
-    private Engine.Request<Bundle> bundle_request_;
+    private Bundle? bundle_handler_;
+    private Engine.Request<Bundle>? bundle_request_;
 
     /// <summary>The bundles that are loaded, by their names.</summary>
     public sealed class BundleHandlerManager
@@ -19,9 +19,9 @@ public sealed class AssetBundleLoader : IDisposable
 
         public bool isExisted(string name) => getBundleHandler(name) != null;
 
-        public Bundle getBundleHandler(string name) => bundles_.GetValueOrDefault(name ?? "");
+        public Bundle? getBundleHandler(string name) => bundles_.GetValueOrDefault(name);
 
-        public void collectHandler(string name, Bundle bundle)
+        public void collectHandler(string name, Bundle? bundle)
         {
             if (!string.IsNullOrEmpty(name) && bundle != null)
             {
@@ -65,7 +65,7 @@ public sealed class AssetBundleLoader : IDisposable
     }
 
     /// <summary>None as long as the bundle isn't there.</summary>
-    public Engine.Request<T> loadResource<T>(string resName) where T : class
+    public Engine.Request<T>? loadResource<T>(string resName) where T : class
     {
         bundle_handler_ ??= isDone ? BundleHandlerManager.Instance.getBundleHandler(bundle_name_) : null;
         return bundle_handler_?.GetLater<T>(resName);

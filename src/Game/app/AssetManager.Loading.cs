@@ -6,16 +6,16 @@ public partial class AssetManager
     private const int Percent = 100;
 
     private readonly Queue<AssetPackage> assets_ = new();
-    private Component behaviour_;
+    private Component? behaviour_;
 
     /// <summary>What battles show is read once, while the player is still in the lobby.</summary>
     private static bool readsAhead_;
 
     /// <summary>Everything is there that could be found.</summary>
-    public event Action onAssetLoadedEvent;
+    public event Action? onAssetLoadedEvent;
 
     /// <summary>How far the loading is, in percent.</summary>
-    public event Action<int> onAssetLoadingEvent;
+    public event Action<int>? onAssetLoadingEvent;
 
     private readonly record struct AssetPackage(string type, string name);
 
@@ -43,9 +43,10 @@ public partial class AssetManager
         behaviour_ = host;
         assets_.Clear();
         Array.ForEach(packages, assets_.Enqueue);
+        (isLoadDone, isLoading, percent) = (false, true, 0);
     }
 
-    public void asyncInitAssets() => behaviour_.StartRoutine(load());
+    public void asyncInitAssets() => behaviour_?.StartRoutine(load());
 
     /// <summary>Within the call, unless it is there already.</summary>
     public void loadNow(string typeName)
@@ -62,7 +63,6 @@ public partial class AssetManager
 
     private IEnumerator load()
     {
-        (isLoadDone, isLoading) = (false, true);
         var (count, lastPercent) = (assets_.Count, 1);
         for (var position = 1; assets_.TryDequeue(out var package); position++)
         {

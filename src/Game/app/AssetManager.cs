@@ -3,13 +3,13 @@ namespace Ostrel.Game;
 /// <summary>Assets of the loaded bundles, by group and name.</summary>
 public partial class AssetManager
 {
-    private static AssetManager ins_;
+    private static AssetManager? ins_;
 
     private readonly Dictionary<string, Bundle> asset_map_ = [];
 
     public static AssetManager Instance => ins_ ??= new AssetManager();
 
-    public void addAssetBundle(string typeName, string fileName, Bundle bundle)
+    public void addAssetBundle(string typeName, string fileName, Bundle? bundle)
     {
         if (bundle == null)
         {
@@ -41,7 +41,7 @@ public partial class AssetManager
     public IReadOnlyList<string> namesOf(string protoType) => asset_map_.GetValueOrDefault(protoType)?.AssetNames ?? [];
 
     /// <summary>The asset itself, which callers copy; none when the group isn't loaded or holds no such asset.</summary>
-    public T getProtoClone<T>(string protoType, string protoName) where T : class
+    public T? getProtoClone<T>(string protoType, string protoName) where T : class
     {
         if (asset_map_.TryGetValue(protoType, out var bundle))
         {
@@ -53,20 +53,20 @@ public partial class AssetManager
     }
 
     /// <summary>Answers on the main thread in a later frame; within the call, with none, when the group isn't loaded.</summary>
-    public void getProtoAsync<T>(string protoType, string protoName, Action<T> onCompleted) where T : class
+    public void getProtoAsync<T>(string protoType, string protoName, Action<T?> onCompleted) where T : class
     {
         if (asset_map_.TryGetValue(protoType, out var bundle))
         {
-            TaskManager.addTask(0, () => onCompleted?.Invoke(bundle.Get<T>(protoName)));
+            TaskManager.addTask(0, () => onCompleted(bundle.Get<T>(protoName)));
             return;
         }
 
         Logger.Log($"failed to get proto! {protoType}=>{protoName}");
-        onCompleted?.Invoke(null);
+        onCompleted(null);
     }
 
     /// <summary>The same for what is large: its file is read beside the game.</summary>
-    public void loadProtoAsync<T>(string protoType, string protoName, Action<T> onCompleted) where T : class
+    public void loadProtoAsync<T>(string protoType, string protoName, Action<T?> onCompleted) where T : class
     {
         if (asset_map_.TryGetValue(protoType, out var bundle))
         {
@@ -78,7 +78,7 @@ public partial class AssetManager
         onCompleted(null);
     }
 
-    private static IEnumerator wait<T>(Engine.Request<T> request, Action<T> onCompleted) where T : class
+    private static IEnumerator wait<T>(Engine.Request<T> request, Action<T?> onCompleted) where T : class
     {
         while (!request.Done)
         {

@@ -23,7 +23,7 @@ public sealed class FPSDisplayer : Component, IDragListener
 
     bool IDragListener.Accepts(Vector2 direction) => allowDrag;
 
-    void IDragListener.OnDragStart() => Get<Anchor>().Enabled = false;
+    void IDragListener.OnDragStart() => Need<Anchor>().Enabled = false;
 
     void IDragListener.OnDrag(Vector2 step) => Object.LocalPosition += new Vector3(step, 0);
 

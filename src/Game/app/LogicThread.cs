@@ -15,8 +15,8 @@ public sealed class LogicThread
     private static volatile bool resetTicks_;
 
     private volatile bool toStop_;
-    private Thread t_;
-    private LogicObject entry_;
+    private Thread? t_;
+    private LogicObject? entry_;
 
     /// <summary>Stops a running thread first.</summary>
     public void start(LogicObject entry)
@@ -143,7 +143,7 @@ public sealed class LogicThread
     {
         try
         {
-            entry_.fixedUpdate();
+            entry_?.fixedUpdate();
         }
         catch (Exception e)
         {

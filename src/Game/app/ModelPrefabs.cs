@@ -9,19 +9,19 @@ public static class ModelPrefabs
     private static readonly string[] units = [MonsterDefine.kFigherTypeName, MonsterDefine.kCreeperTypeName, MonsterDefine.kSummonerTypeName];
 
     /// <summary>Of whatever sort the kind is; none for a kind without a figure.</summary>
-    public static SceneObject spawn(string basicName, Vector3 position, Quaternion? rotation = null) =>
+    public static SceneObject? spawn(string basicName, Vector3 position, Quaternion? rotation = null) =>
         Array.Find(units, group => protoOf(group, basicName) != null) is { } found ? spawn(found, basicName, position, rotation) : null;
 
     /// <summary>Reads a kind's model before somebody has to wait for it.</summary>
     public static void prewarm(string basicName) => Array.Exists(units, group => protoOf(group, basicName) != null);
 
-    public static SceneObject spawnFighter(string name, Vector3 position, Quaternion? rotation = null) => spawn(MonsterDefine.kFigherTypeName, name, position, rotation);
+    public static SceneObject? spawnFighter(string name, Vector3 position, Quaternion? rotation = null) => spawn(MonsterDefine.kFigherTypeName, name, position, rotation);
 
-    public static SceneObject spawnSummoner(string name, Vector3 position, Quaternion? rotation = null) => spawn(MonsterDefine.kSummonerTypeName, name, position, rotation);
+    public static SceneObject? spawnSummoner(string name, Vector3 position, Quaternion? rotation = null) => spawn(MonsterDefine.kSummonerTypeName, name, position, rotation);
 
-    public static SceneObject spawnCreep(string name, Vector3 position, Quaternion? rotation = null) => spawn(MonsterDefine.kCreeperTypeName, name, position, rotation);
+    public static SceneObject? spawnCreep(string name, Vector3 position, Quaternion? rotation = null) => spawn(MonsterDefine.kCreeperTypeName, name, position, rotation);
 
-    public static SceneObject spawnFeller(string name, Vector3 position, Quaternion? rotation = null) => spawn(MonsterDefine.kFellerTypeName, name, position, rotation);
+    public static SceneObject? spawnFeller(string name, Vector3 position, Quaternion? rotation = null) => spawn(MonsterDefine.kFellerTypeName, name, position, rotation);
 
     public static void spawnFighterAsync(string name, Vector3 position, Action<SceneObject> onCompleted, Quaternion? rotation = null) =>
         spawnAsync(MonsterDefine.kFigherTypeName, name, position, rotation, onCompleted);
@@ -42,7 +42,7 @@ public static class ModelPrefabs
     public static void prewarmCreep(string name) => prewarmModelAsync(MonsterDefine.kCreeperTypeName, name, null);
 
     /// <param name="typeName">The group of the bundle, as <see cref="MonsterDefine"/> names it.</param>
-    public static SceneObject spawn(string typeName, string protoName, Vector3 position, Quaternion? rotation)
+    public static SceneObject? spawn(string typeName, string protoName, Vector3 position, Quaternion? rotation)
     {
         if (protoOf(typeName, protoName) is { } proto)
         {
@@ -67,7 +67,7 @@ public static class ModelPrefabs
     }
 
     /// <param name="onCompleted">Hears of the prototype itself.</param>
-    public static void prewarmModelAsync(string typeName, string protoName, Action<SceneObject> onCompleted)
+    public static void prewarmModelAsync(string typeName, string protoName, Action<SceneObject>? onCompleted)
     {
         AssetManager.Instance.loadNow(typeName);
         AssetManager.Instance.getProtoAsync<SceneObject>(typeName, protoName, proto =>
@@ -82,7 +82,7 @@ public static class ModelPrefabs
         });
     }
 
-    private static SceneObject protoOf(string typeName, string protoName)
+    private static SceneObject? protoOf(string typeName, string protoName)
     {
         AssetManager.Instance.loadNow(typeName);
         return AssetManager.Instance.getProtoClone<SceneObject>(typeName, protoName);

@@ -3,7 +3,7 @@ namespace Ostrel.Game;
 /// <summary>Base of scene components of which exactly one instance may exist.</summary>
 public abstract class MonoSingleton<T> : Component where T : MonoSingleton<T>, new()
 {
-    private static T _instance;
+    private static T? _instance;
     private bool initialized_;
 
     /// <summary>The registered instance; found in the scene, or created, on first use.</summary>
@@ -11,13 +11,14 @@ public abstract class MonoSingleton<T> : Component where T : MonoSingleton<T>, n
     {
         get
         {
-            if (!_instance.Alive())
+            if (_instance.Alive())
             {
-                var found = Scenes.Any<T>() ?? new SceneObject("Temp Instance of " + typeof(T).Name).Add<T>();
-                found.register();
+                return _instance;
             }
 
-            return _instance;
+            var found = Scenes.Any<T>() ?? new SceneObject("Temp Instance of " + typeof(T).Name).Add<T>();
+            found.register();
+            return found;
         }
     }
 

@@ -1,3 +1,5 @@
+using System.Diagnostics.CodeAnalysis;
+
 namespace Ostrel.Game;
 
 /// <summary>Small files that the game keeps on the device, each one a map in its wire form.</summary>
@@ -8,7 +10,7 @@ public static class PerferenceIO
     public static string getFullName(string fileName) => Path.Combine(App.persistentPath, Folder, fileName);
 
     /// <summary>False without a map for a file that can't be read or holds no map. A file that doesn't exist counts as an empty map.</summary>
-    public static bool read(string fileName, out NetBeanKVMap kvMap)
+    public static bool read(string fileName, [NotNullWhen(true)] out NetBeanKVMap? kvMap)
     {
         kvMap = null;
         try

@@ -12,10 +12,10 @@ public static class SceneSwitcher
     /// <summary>What is reported while the scene is there, but its root has not announced itself.</summary>
     private const float AlmostDone = 0.99f;
 
-    private static SceneObject scene_;
+    private static SceneObject? scene_;
 
     /// <summary>Who waits for the scene that is wanted now. Whoever leaves while it still loads doesn't get it afterwards.</summary>
-    private static Action<float> waiting_;
+    private static Action<float>? waiting_;
 
     /// <summary>The map chosen last; it stays after the battle.</summary>
     public static int currentType => is1V1 ? k1V1 : k4V4;
@@ -28,7 +28,7 @@ public static class SceneSwitcher
 
     /// <summary>Loads over some frames. Without a component to wait on, or nobody to tell, only the choice changes.</summary>
     /// <param name="onCompleted">Hears of the progress; 1 comes once, when the scene is up.</param>
-    public static void change(int type, Component behaviour, Action<float> onCompleted)
+    public static void change(int type, Component? behaviour, Action<float>? onCompleted)
     {
         (BattleMode.is1V1, waiting_) = (type == k1V1, onCompleted);
         if (behaviour != null && onCompleted != null)

@@ -12,7 +12,7 @@ public static class UploadFileHelper
     private static string folder => Path.Combine(App.persistentPath, "logger");
 
     /// <summary>The finished log files of that time, in milliseconds as <see cref="LocalTimeToUTCLong"/> counts them; none without any log.</summary>
-    public static List<string> GetFileName(long timeFrom, long timeTo)
+    public static List<string>? GetFileName(long timeFrom, long timeTo)
     {
         var files = new DirectoryInfo(folder) is { Exists: true } logs ? logs.GetFiles() : [];
         return files.Length == 0

@@ -12,19 +12,19 @@ public sealed class AudioConfigurator
 
     private static readonly JsonSerializerOptions format_ = new() { IncludeFields = true };
 
-    private static AudioConfigurator kConfigurator_;
+    private static AudioConfigurator? kConfigurator_;
 
     private readonly ConfiguratorRoot impl_;
 
     private AudioConfigurator() => impl_ = readData();
 
     /// <summary>Hears whether music is on, whenever somebody sets it.</summary>
-    public event Action<bool> onBackgroundEvent;
+    public event Action<bool>? onBackgroundEvent;
 
     public static AudioConfigurator Instance => kConfigurator_ ??= new AudioConfigurator();
 
     /// <summary>None before somebody has asked for it: a program without sound never does.</summary>
-    internal static AudioConfigurator Current => kConfigurator_;
+    internal static AudioConfigurator? Current => kConfigurator_;
 
     public bool Background
     {

@@ -6,10 +6,10 @@ public sealed class AudioElement
     public int ID { get; set; }
 
     /// <summary>The clip's, without folder and ending.</summary>
-    public string Name { get; set; }
-    public string Type { get; set; }
-    public string Location { get; set; }
-    public string FullName { get; set; }
+    public string Name { get; set; } = "";
+    public string Type { get; set; } = "";
+    public string Location { get; set; } = "";
+    public string FullName { get; set; } = "";
     public AudioPlayMode PlayMode { get; set; }
 
     public AudioElement()
@@ -20,7 +20,7 @@ public sealed class AudioElement
     {
         FullName = path;
         Name = Path.GetFileNameWithoutExtension(path);
-        Location = Path.GetDirectoryName(path);
+        Location = Path.GetDirectoryName(path) ?? "";
         Type = Path.GetExtension(path).TrimStart('.');
         ID = idOf(Name);
     }

@@ -15,23 +15,23 @@ public sealed partial class AudioManager : Component
 
     private const string RootName = "__AUDIO_ROOT__";
 
-    private static AudioManager kAudioManager_;
+    private static AudioManager? kAudioManager_;
 
     /// <summary>None for a number that the description doesn't know.</summary>
-    private readonly Dictionary<int, IAudioPlayer> audio_packets_ = [];
+    private readonly Dictionary<int, IAudioPlayer?> audio_packets_ = [];
 
-    private AudioElement[] audio_elements_;
-    private IAudioPlayer current_background_;
+    private AudioElement[]? audio_elements_;
+    private IAudioPlayer? current_background_;
     private int? previous_index_;
     private float volume_ = 1;
-    private SoundListener listener_;
+    private SoundListener? listener_;
     private bool is_volume_enable_ = true;
     private bool is_background_volume_enable_ = true;
 
-    private static AudioManager manager => kAudioManager_.Alive() ? kAudioManager_ : null;
+    private static AudioManager? manager => kAudioManager_.Alive() ? kAudioManager_ : null;
 
     public SceneObject Root => Object;
-    public IAudioPlayer CurrentBackground => current_background_;
+    public IAudioPlayer? CurrentBackground => current_background_;
 
     /// <summary>The volume of the music that plays.</summary>
     public static float BackgroundVolume
@@ -90,7 +90,7 @@ public sealed partial class AudioManager : Component
     }
 
     /// <summary>Who hears; a battle's camera takes it over from the windows.</summary>
-    public static SoundListener currentListener
+    public static SoundListener? currentListener
     {
         get => manager?.listener_;
         set
@@ -142,7 +142,7 @@ public sealed partial class AudioManager : Component
     /// <summary>The clip's name, empty for an unknown number.</summary>
     public static string getAudioName(int idx) => manager?.elementOf(idx)?.Name ?? "";
 
-    public static SceneObject getRoot() => manager?.Object;
+    public static SceneObject? getRoot() => manager?.Object;
 
     /// <summary>Plays a clip that is not in the description.</summary>
     public static void playSound(SoundSource source, SoundClip clip)
@@ -250,7 +250,7 @@ public sealed partial class AudioManager : Component
         music.Dispose();
     }
 
-    private static Dictionary<int, IAudioPlayer>.ValueCollection players => manager?.audio_packets_.Values ?? new Dictionary<int, IAudioPlayer>().Values;
+    private static Dictionary<int, IAudioPlayer?>.ValueCollection players => manager?.audio_packets_.Values ?? new Dictionary<int, IAudioPlayer?>().Values;
 
     private static void setActive(bool active)
     {
@@ -290,5 +290,5 @@ public sealed partial class AudioManager : Component
         }
     }
 
-    private AudioElement elementOf(int idx) => Array.Find(audio_elements_ ?? [], element => element.ID == idx);
+    private AudioElement? elementOf(int idx) => Array.Find(audio_elements_ ?? [], element => element.ID == idx);
 }

@@ -56,7 +56,7 @@ public sealed partial class AudioMessageDevice
         }
 
         is_playing_ = false;
-        float[] speech;
+        float[]? speech;
         lock (messages_)
         {
             if (!messages_.TryDequeue(out speech))

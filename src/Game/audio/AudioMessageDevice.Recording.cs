@@ -14,7 +14,7 @@ public sealed partial class AudioMessageDevice
     /// <summary>Encoded messages on their way back to the main thread, which sends them.</summary>
     private readonly ConcurrentQueue<(byte[] message, Action<byte[]> send)> encoded_ = new();
 
-    private SoundClip clip_;
+    private SoundClip? clip_;
     private float last_timer_;
 
     /// <summary>How long the one who speaks has been heard; whoever shows or judges it asks here.</summary>
@@ -26,7 +26,7 @@ public sealed partial class AudioMessageDevice
     public static bool startRecord() => AppConfigurator.isVOIPEnable() && kInstance_?.start() == true;
 
     /// <param name="send">Gets the message when it is encoded; an empty one when nothing was said.</param>
-    public static void stopRecord(Action<byte[]> send) => kInstance_?.end(send);
+    public static void stopRecord(Action<byte[]>? send) => kInstance_?.end(send);
 
     /// <summary>Forgets what was said.</summary>
     public static void cancelRecord() => kInstance_?.stopListening();
@@ -42,7 +42,7 @@ public sealed partial class AudioMessageDevice
         return clip_ != null;
     }
 
-    public void end(Action<byte[]> send)
+    public void end(Action<byte[]>? send)
     {
         var (recording, seconds) = (clip_, recordedSeconds);
         stopListening();
@@ -57,7 +57,7 @@ public sealed partial class AudioMessageDevice
         {
             UIManager.ShowAlertMsg(Texts.Get("SystemMsgTitle") + Texts.Get("VoiceRecordLengthLimit"));
         }
-        else if (recording != null)
+        else if (recording != null && send != null)
         {
             var length = (int)((seconds >= kMaxTime ? LongestSentSeconds : seconds) * SoundClip.CommonRate);
             _addRunner(() => encoded_.Enqueue((OpusCodecWapper.encode(recording.Samples[..length]), send)));

@@ -13,14 +13,14 @@ public sealed partial class AudioMessageDevice : IDisposable
     /// <summary>The content type of a spoken chat line.</summary>
     private const byte kAudio = 2;
 
-    private static AudioMessageDevice kInstance_;
+    private static AudioMessageDevice? kInstance_;
 
     private readonly SceneObject source_owner_ = new(SourceName);
     private readonly SoundSource source_;
-    private BlockingCollection<Action> runners_;
-    private Thread messge_looper_;
+    private BlockingCollection<Action> runners_ = [];
+    private Thread? messge_looper_;
     private volatile bool exit_;
-    private SceneObject message_updater_;
+    private SceneObject? message_updater_;
 
     private AudioMessageDevice() => source_ = source_owner_.Add<SoundSource>();
 
@@ -66,7 +66,7 @@ public sealed partial class AudioMessageDevice : IDisposable
         }
 
         UIDelegate.Instance.charResponse -= _onFromServerMessage;
-        message_updater_.release();
+        message_updater_?.release();
         exit_ = true;
         runners_.CompleteAdding();
         messge_looper_.Join();
@@ -80,9 +80,9 @@ public sealed partial class AudioMessageDevice : IDisposable
         AudioManager.resumeAll();
     }
 
-    private void work(object jobs)
+    private void work(object? jobs)
     {
-        foreach (var job in ((BlockingCollection<Action>)jobs).GetConsumingEnumerable())
+        foreach (var job in ((BlockingCollection<Action>)jobs!).GetConsumingEnumerable())
         {
             if (exit_)
             {
@@ -110,8 +110,8 @@ public sealed partial class AudioMessageDevice : IDisposable
 
     private sealed class AudioMessagePlayer : Component
     {
-        internal Action onUpdate;
+        internal Action? onUpdate;
 
-        protected override void OnUpdate() => onUpdate();
+        protected override void OnUpdate() => onUpdate?.Invoke();
     }
 }

@@ -3,10 +3,10 @@ namespace Ostrel.Game;
 /// <summary>The list of all sounds, as the packaged description holds it.</summary>
 public sealed class AudioPacket : IDisposable
 {
-    public string Name { get; set; }
-    public string Version { get; set; }
+    public string Name { get; set; } = "";
+    public string Version { get; set; } = "";
     public int HashCode { get; set; }
-    public AudioElement[] Elements { get; set; }
+    public AudioElement[]? Elements { get; set; }
 
     public void clenaup() => Elements = null;
 

@@ -4,10 +4,10 @@ namespace Ostrel.Game;
 public static class AudioProtoManager
 {
     /// <summary>Gets the clip later, or none when it is missing.</summary>
-    public static void loadAudioWithAsync(string protoName, Action<SoundClip> onCompleted) =>
+    public static void loadAudioWithAsync(string protoName, Action<SoundClip?> onCompleted) =>
         AssetManager.Instance.loadProtoAsync(MonsterDefine.kAudioTypeName, protoName, onCompleted);
 
-    public static SoundClip getProtoClone(string protoName)
+    public static SoundClip? getProtoClone(string protoName)
     {
         var clip = AssetManager.Instance.getProtoClone<SoundClip>(MonsterDefine.kAudioTypeName, protoName);
         if (clip == null)

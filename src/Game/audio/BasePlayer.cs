@@ -5,11 +5,11 @@ public abstract class BasePlayer : IAudioPlayer
 {
     protected readonly string name_;
     protected readonly SceneObject owner_game_object_;
-    protected SoundSource source_;
-    protected SoundClip clip_;
+    protected readonly SoundSource source_;
+    protected SoundClip? clip_;
     protected float default_volume_ = 1;
 
-    private CoroutineNode fade_handler_;
+    private CoroutineNode? fade_handler_;
 
     /// <summary>Counts the ends, so that a clip that arrives after one stays silent.</summary>
     private int stops_;
@@ -35,7 +35,7 @@ public abstract class BasePlayer : IAudioPlayer
         }
     }
 
-    public SoundClip clip => clip_;
+    public SoundClip? clip => clip_;
     public SoundSource source => source_;
     public bool isPlaying => source_.Alive() && source_.IsPlaying;
 
@@ -81,7 +81,7 @@ public abstract class BasePlayer : IAudioPlayer
 
     public void stopFade(float fadeTime)
     {
-        if (fadeTime <= 0 || TaskManager.scheduler() is not { } scheduler)
+        if (fadeTime <= 0)
         {
             stop();
             return;
@@ -89,7 +89,7 @@ public abstract class BasePlayer : IAudioPlayer
 
         stops_++;
         endFade();
-        fade_handler_ = scheduler.StartCoroutine(fade(fadeTime));
+        fade_handler_ = TaskManager.scheduler().StartCoroutine(fade(fadeTime));
     }
 
     public void mute()
@@ -127,7 +127,6 @@ public abstract class BasePlayer : IAudioPlayer
         stops_++;
         endFade();
         clip_ = null;
-        source_ = null;
         owner_game_object_.release();
     }
 
@@ -164,7 +163,7 @@ public abstract class BasePlayer : IAudioPlayer
     {
         if (fade_handler_ is { finished: false })
         {
-            TaskManager.scheduler()?.StopCoroutine(fade_handler_);
+            TaskManager.scheduler().StopCoroutine(fade_handler_);
             volume = default_volume_;
         }
 

@@ -14,7 +14,7 @@ public interface IAudioPlayer : IDisposable
     float volume { get; set; }
 
     /// <summary>None until it is loaded.</summary>
-    SoundClip clip { get; }
+    SoundClip? clip { get; }
     SoundSource source { get; }
     bool isPlaying { get; }
 

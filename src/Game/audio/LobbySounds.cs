@@ -71,7 +71,7 @@ public sealed class LobbySounds : Component
 
     private static void onBought(Goods.GoodsType goodsType, int id, int quantity) => AudioManager.playAudio2d(bought, 0);
 
-    private static void onHeroBought(MonsterBasic basic) => AudioManager.playAudio2d(bought, 0);
+    private static void onHeroBought(MonsterBasic? basic) => AudioManager.playAudio2d(bought, 0);
 
     /// <summary>Who speaks aloud is heard himself.</summary>
     private static void onFriendSpeaks(FriendChartPack chat)

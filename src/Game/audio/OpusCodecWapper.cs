@@ -1,4 +1,5 @@
 using System.Buffers.Binary;
+using System.Diagnostics.CodeAnalysis;
 using Ostrel.Game.Opus;
 
 namespace Ostrel.Game;
@@ -14,41 +15,40 @@ public static class OpusCodecWapper
     /// <summary>Eleven seconds, the longest that anybody can say. Empty packets cost a sender next to nothing, and would mute the game for minutes.</summary>
     private const int MostPackets = 550;
 
-    private static OpusEncoder encoder_;
-    private static OpusDecoder decoder_;
-    private static CodecArgument arguments_;
+    private static Codec? codec_;
+
+    private sealed record Codec(OpusEncoder encoder, OpusDecoder decoder, CodecArgument arguments);
 
     /// <summary>For another form of sound. Whoever only speaks needs not ask: the first message brings what the chat has agreed on.</summary>
     /// <param name="bitrate">Bits a second.</param>
     /// <param name="correctsErrors">For lines that lose packets.</param>
+    [MemberNotNull(nameof(codec_))]
     public static void initCodec(int simpleRate, int channels, Mode mode, int bitrate = BitsPerSecond, bool correctsErrors = false)
     {
         cleanupCodec();
-        arguments_ = CodecArgument.Create(simpleRate, channels);
-        encoder_ = OpusEncoder.Create(simpleRate, channels, mode);
-        (encoder_.Bitrate, encoder_.ForwardErrorCorrection) = (bitrate, correctsErrors);
-        decoder_ = OpusDecoder.Create(simpleRate, channels);
+        codec_ = new Codec(OpusEncoder.Create(simpleRate, channels, mode), OpusDecoder.Create(simpleRate, channels), CodecArgument.Create(simpleRate, channels));
+        (codec_.encoder.Bitrate, codec_.encoder.ForwardErrorCorrection) = (bitrate, correctsErrors);
     }
 
     public static void cleanupCodec()
     {
-        encoder_?.Dispose();
-        decoder_?.Dispose();
-        (encoder_, decoder_, arguments_) = (null, null, null);
+        codec_?.encoder.Dispose();
+        codec_?.decoder.Dispose();
+        codec_ = null;
     }
 
     /// <summary>Speech from -1 to 1. What is missing in the last packet is silence.</summary>
     public static byte[] encode(ReadOnlySpan<float> samples)
     {
-        begin();
+        var (encoder, _, arguments) = begin();
         MemoryStream message = new();
-        var (length, frame) = (arguments_.FrameCount, new short[arguments_.FrameCount]);
-        var packet = new byte[LengthBytes + arguments_.PacketLength];
+        var (length, frame) = (arguments.FrameCount, new short[arguments.FrameCount]);
+        var packet = new byte[LengthBytes + arguments.PacketLength];
         for (; samples.Length > 0; samples = samples[Math.Min(length, samples.Length)..])
         {
             Array.Clear(frame);
             DataTypeHelper.encodePCM(samples[..Math.Min(length, samples.Length)], frame);
-            var bytes = encoder_.Encode(frame, packet.AsSpan(LengthBytes));
+            var bytes = encoder.Encode(frame, packet.AsSpan(LengthBytes));
             if (bytes > 0)
             {
                 BinaryPrimitives.WriteInt32LittleEndian(packet, bytes);
@@ -60,11 +60,11 @@ public static class OpusCodecWapper
     }
 
     /// <summary>None when the message is damaged. A single packet that can't be read is left out.</summary>
-    public static float[] decode(ReadOnlySpan<byte> message)
+    public static float[]? decode(ReadOnlySpan<byte> message)
     {
-        begin();
+        var (_, decoder, arguments) = begin();
         List<float> speech = [];
-        var frame = new short[arguments_.FrameCount];
+        var frame = new short[arguments.FrameCount];
         for (var packets = 0; message.Length >= LengthBytes && packets < MostPackets; packets++)
         {
             var length = BinaryPrimitives.ReadInt32LittleEndian(message);
@@ -74,18 +74,20 @@ public static class OpusCodecWapper
                 return null;
             }
 
-            DataTypeHelper.decodePCM(frame.AsSpan(0, decoder_.Decode(message[..length], frame)), speech);
+            DataTypeHelper.decodePCM(frame.AsSpan(0, decoder.Decode(message[..length], frame)), speech);
             message = message[length..];
         }
 
         return [.. speech];
     }
 
-    private static void begin()
+    private static Codec begin()
     {
-        if (arguments_ == null)
+        if (codec_ == null)
         {
             initCodec(SoundClip.CommonRate, 1, Mode.Voip);
         }
+
+        return codec_;
     }
 }

@@ -8,11 +8,11 @@ public class SoundProvider : Component
 
     /// <summary>Files name sounds as "assets/sounds/uses.json" does, and get their numbers.</summary>
     [Authored]
-    public SoundName Normal { get => null; set => NormalID = value?.ID ?? NormalID; }
+    public SoundName? Normal { get => null; set => NormalID = value?.ID ?? NormalID; }
 
     [Authored]
-    public SoundName Born { get => null; set => BornID = value?.ID ?? BornID; }
+    public SoundName? Born { get => null; set => BornID = value?.ID ?? BornID; }
 
     [Authored]
-    public SoundName Death { get => null; set => DeathID = value?.ID ?? DeathID; }
+    public SoundName? Death { get => null; set => DeathID = value?.ID ?? DeathID; }
 }

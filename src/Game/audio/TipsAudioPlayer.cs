@@ -3,7 +3,7 @@ namespace Ostrel.Game;
 /// <summary>Speaks the hints of a battle, one at a time: whoever comes while another one speaks is not heard.</summary>
 public sealed class TipsAudioPlayer : IDisposable
 {
-    private static TipsAudioPlayer tips_player_;
+    private static TipsAudioPlayer? tips_player_;
 
     private readonly SceneObject audio_mounter_;
     private readonly SoundSource audio_player_;
@@ -37,7 +37,7 @@ public sealed class TipsAudioPlayer : IDisposable
     {
         if (isPlaying)
         {
-            tips_player_.audio_player_.Stop();
+            tips_player_?.audio_player_.Stop();
         }
     }
 

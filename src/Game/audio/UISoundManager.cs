@@ -3,7 +3,7 @@ namespace Ostrel.Game;
 /// <summary>The sounds of the interface. Screens pick the one that fits what is done.</summary>
 public class UISoundManager : Component
 {
-    public static UISoundManager _instance;
+    public static UISoundManager? _instance;
 
     private static readonly int opening = AudioElement.idOf("window opens");
 

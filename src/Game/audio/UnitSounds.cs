@@ -11,7 +11,7 @@ public static class UnitSounds
     /// <summary>First one hears that somebody was set down, then what he brings with him.</summary>
     private const float BirthSeconds = 0.2f;
 
-    private static Dictionary<string, Unit> units_;
+    private static Dictionary<string, Unit>? units_;
 
     /// <summary>By armour type, from the lowest.</summary>
     private static int[] hits_ = [];

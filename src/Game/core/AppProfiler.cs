@@ -6,7 +6,7 @@ public static class AppProfiler
     private const string kExt = "pro";
     private const string kPath = "profiler";
     private const string kBaseFileName = "vrq";
-    private static SceneObject kRecord_;
+    private static SceneObject? kRecord_;
 
     public static void start()
     {

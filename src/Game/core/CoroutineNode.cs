@@ -3,8 +3,8 @@ namespace Ostrel.Game;
 /// <summary>One started routine and what it waits for.</summary>
 public class CoroutineNode(IEnumerator fiber)
 {
-    public CoroutineNode listPrevious;
-    public CoroutineNode listNext;
+    public CoroutineNode? listPrevious;
+    public CoroutineNode? listNext;
     public IEnumerator fiber = fiber;
     public bool finished;
 
@@ -13,7 +13,7 @@ public class CoroutineNode(IEnumerator fiber)
 
     /// <summary>The game time to resume at; -1 for none.</summary>
     public float waitForTime = -1;
-    public CoroutineNode waitForCoroutine;
+    public CoroutineNode? waitForCoroutine;
 
     internal bool listed;
 }

@@ -7,18 +7,13 @@ namespace Ostrel.Game;
 public class CoroutineScheduler : Component
 {
     private readonly List<CoroutineNode> pass_ = new();
-    private CoroutineNode first;
+    private CoroutineNode? first;
     private int currentFrame;
     private float currentTime;
 
     /// <summary>The routine's first step runs with the next update.</summary>
     public CoroutineNode StartCoroutine(IEnumerator fiber)
     {
-        if (fiber == null)
-        {
-            return null;
-        }
-
         var node = new CoroutineNode(fiber);
         AddCoroutine(node);
         return node;
@@ -36,7 +31,7 @@ public class CoroutineScheduler : Component
         node.listed = true;
     }
 
-    public void StopCoroutine(CoroutineNode node)
+    public void StopCoroutine(CoroutineNode? node)
     {
         if (node == null)
         {

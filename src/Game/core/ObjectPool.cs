@@ -15,7 +15,7 @@ public enum StartupPoolMode
 public class StartupPool
 {
     public int size;
-    public SceneObject prefab;
+    public SceneObject prefab = null!;
 }
 
 /// <summary>Keeps inactive copies of templates, so that effects and short-lived objects need not be built anew. Main thread only.</summary>
@@ -25,7 +25,7 @@ public class ObjectPool : Component
     public const int kDefaultPoolLength = 3;
 
     private static bool destroyed_;
-    private static ObjectPool instance_;
+    private static ObjectPool? instance_;
     private static readonly List<SceneObject> object_list_ = new();
 
     private readonly Dictionary<SceneObject, List<SceneObject>> pooled_objects_ = new();
@@ -78,7 +78,7 @@ public class ObjectPool : Component
         pool.startupPoolsCreated = true;
         foreach (var startup in pool.startupPools)
         {
-            CreatePool(startup?.prefab, startup?.size ?? 0);
+            CreatePool(startup.prefab, startup.size);
         }
     }
 
@@ -110,14 +110,14 @@ public class ObjectPool : Component
     /// A copy from the template's pool. The flag counts for a pooled copy only: a new one, made when the pool is empty,
     /// is as active as its template.
     /// </summary>
-    public static SceneObject Spawn(SceneObject prototype, SceneObject parent, Vector3 position, Quaternion rotation, bool active)
+    public static SceneObject Spawn(SceneObject prototype, SceneObject? parent, Vector3 position, Quaternion rotation, bool active)
     {
         if (!instance.pooled_objects_.TryGetValue(prototype, out var copies))
         {
             return place(prototype.Copy(), prototype, parent, position, rotation);
         }
 
-        SceneObject copy = null;
+        SceneObject? copy = null;
         while (copies.Count > 0 && !copy.Alive())
         {
             copy = copies[0];
@@ -234,7 +234,7 @@ public class ObjectPool : Component
     {
         pooled_objects_.Clear();
         spawned_objects_.Clear();
-        Array.Clear(startupPools);
+        startupPools = [];
         object_list_.Clear();
         Object.releaseChildren();
     }
@@ -263,7 +263,7 @@ public class ObjectPool : Component
     }
 
     /// <summary>The template's own position counts as an offset in the given rotation; its own rotation doesn't count.</summary>
-    private static SceneObject place(SceneObject copy, SceneObject prototype, SceneObject parent, Vector3 position, Quaternion rotation)
+    private static SceneObject place(SceneObject copy, SceneObject prototype, SceneObject? parent, Vector3 position, Quaternion rotation)
     {
         copy.Parent = parent;
         copy.Place(position + Space.Rotate(rotation, prototype.LocalPosition), rotation);

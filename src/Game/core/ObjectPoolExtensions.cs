@@ -9,11 +9,11 @@ public static class ObjectPoolExtensions
 
     public static SceneObject Spawn(this SceneObject prototype, bool active) =>
         ObjectPool.Spawn(prototype, null, Vector3.Zero, Quaternion.Identity, active);
-    public static SceneObject Spawn(this SceneObject prototype, SceneObject parent, bool active) =>
+    public static SceneObject Spawn(this SceneObject prototype, SceneObject? parent, bool active) =>
         ObjectPool.Spawn(prototype, parent, Vector3.Zero, Quaternion.Identity, active);
-    public static SceneObject Spawn(this SceneObject prototype, SceneObject parent, Vector3 position, bool active) =>
+    public static SceneObject Spawn(this SceneObject prototype, SceneObject? parent, Vector3 position, bool active) =>
         ObjectPool.Spawn(prototype, parent, position, Quaternion.Identity, active);
-    public static SceneObject Spawn(this SceneObject prototype, SceneObject parent, Vector3 position, Quaternion rotation, bool active) =>
+    public static SceneObject Spawn(this SceneObject prototype, SceneObject? parent, Vector3 position, Quaternion rotation, bool active) =>
         ObjectPool.Spawn(prototype, parent, position, rotation, active);
     public static SceneObject Spawn(this SceneObject prototype, Vector3 position, bool active) =>
         ObjectPool.Spawn(prototype, null, position, Quaternion.Identity, active);
@@ -24,15 +24,15 @@ public static class ObjectPoolExtensions
     public static void Recycle<T>(this T copy) where T : Component => copy.Object.Recycle();
     public static void RecycleAll<T>(this T prototype) where T : Component => prototype.Object.RecycleAll();
 
-    public static T Spawn<T>(this T prototype, bool active) where T : Component => prototype.Object.Spawn(active).Get<T>();
-    public static T Spawn<T>(this T prototype, SceneObject parent, bool active) where T : Component =>
-        prototype.Object.Spawn(parent, active).Get<T>();
-    public static T Spawn<T>(this T prototype, SceneObject parent, Vector3 position, bool active) where T : Component =>
-        prototype.Object.Spawn(parent, position, active).Get<T>();
-    public static T Spawn<T>(this T prototype, SceneObject parent, Vector3 position, Quaternion rotation, bool active) where T : Component =>
-        prototype.Object.Spawn(parent, position, rotation, active).Get<T>();
+    public static T Spawn<T>(this T prototype, bool active) where T : Component => prototype.Object.Spawn(active).Need<T>();
+    public static T Spawn<T>(this T prototype, SceneObject? parent, bool active) where T : Component =>
+        prototype.Object.Spawn(parent, active).Need<T>();
+    public static T Spawn<T>(this T prototype, SceneObject? parent, Vector3 position, bool active) where T : Component =>
+        prototype.Object.Spawn(parent, position, active).Need<T>();
+    public static T Spawn<T>(this T prototype, SceneObject? parent, Vector3 position, Quaternion rotation, bool active) where T : Component =>
+        prototype.Object.Spawn(parent, position, rotation, active).Need<T>();
     public static T Spawn<T>(this T prototype, Vector3 position, bool active) where T : Component =>
-        prototype.Object.Spawn(position, active).Get<T>();
+        prototype.Object.Spawn(position, active).Need<T>();
     public static T Spawn<T>(this T prototype, Vector3 position, Quaternion rotation, bool active) where T : Component =>
-        prototype.Object.Spawn(position, rotation, active).Get<T>();
+        prototype.Object.Spawn(position, rotation, active).Need<T>();
 }

@@ -16,12 +16,12 @@ public static class ProtoExtension
     }
 
     /// <summary>Copies the component's whole object and returns the copy's component.</summary>
-    public static T Clone<T>(this T prototype) where T : Component => prototype.Object.Clone().Get<T>();
+    public static T Clone<T>(this T prototype) where T : Component => prototype.Object.Clone().Need<T>();
     public static T Clone<T>(this T prototype, Vector3 position, Quaternion rotation) where T : Component =>
-        prototype.Object.Clone(position, rotation).Get<T>();
+        prototype.Object.Clone(position, rotation).Need<T>();
 
     /// <summary>At the end of the frame.</summary>
-    public static void release(this SceneObject thing)
+    public static void release(this SceneObject? thing)
     {
         if (thing.Alive())
         {
@@ -30,7 +30,7 @@ public static class ProtoExtension
     }
 
     /// <summary>Destroys the component only; its object stays.</summary>
-    public static void release<T>(this T component) where T : Component
+    public static void release<T>(this T? component) where T : Component
     {
         if (component.Alive())
         {
@@ -38,7 +38,7 @@ public static class ProtoExtension
         }
     }
 
-    public static void releaseImmediate(this SceneObject thing)
+    public static void releaseImmediate(this SceneObject? thing)
     {
         if (thing.Alive())
         {
@@ -47,7 +47,7 @@ public static class ProtoExtension
     }
 
     /// <summary>Destroys the component's whole object.</summary>
-    public static void releaseImmediate<T>(this T component) where T : Component
+    public static void releaseImmediate<T>(this T? component) where T : Component
     {
         if (component.Alive())
         {

@@ -3,12 +3,12 @@ namespace Ostrel.Game;
 /// <summary>The scene component behind <see cref="TaskManager"/>: steps the routines, then the delayed actions.</summary>
 public class TaskRunner : Component
 {
-    private static TaskRunner kInstance_;
+    private static TaskRunner? kInstance_;
 
     private readonly Lock tasks_locker_ = new();
 
     /// <summary>In posting order. While the list is walked, removed tasks leave a gap, so that places stay as they are.</summary>
-    private readonly List<TaskAction> actions_ = new();
+    private readonly List<TaskAction?> actions_ = new();
     private bool walking_;
 
     public CoroutineScheduler Scheduler { get; private set; }
@@ -40,7 +40,7 @@ public class TaskRunner : Component
         }
     }
 
-    public void removeTask(TaskAction task)
+    public void removeTask(TaskAction? task)
     {
         if (task == null)
         {
@@ -128,7 +128,7 @@ public class TaskRunner : Component
                     break;
                 }
 
-                task = actions_[place];
+                task = actions_[place]!;
                 last = nextTask(place + 1) < 0;
             }
 

@@ -11,7 +11,7 @@ public static class TextFilterReader
     public const string secondNickEnglishName = "SecondNick_English.txt";
 
     /// <summary>None when the group or the list is missing or empty.</summary>
-    public static string getContent(string name)
+    public static string? getContent(string name)
     {
         var list = AssetManager.Instance.getProtoClone<TextAsset>(MonsterDefine.kTextFilterTypeName, name);
         return list is { Bytes.Length: > 0 } ? ConvertHelper.ConvertToString(list.Bytes) : null;

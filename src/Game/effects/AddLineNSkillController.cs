@@ -10,8 +10,8 @@ public sealed class AddLineNSkillController : SkillController
     public float heroHeight = 1.5f;
 
     private readonly List<Vector3> targets_ = [];
-    private SceneObject lines_instance_;
-    private addline4 addlines_;
+    private SceneObject? lines_instance_;
+    private addline4? addlines_;
     private float live_timer_;
 
     public void addTarget(Vector3 point) => targets_.Add(point + new Vector3(0, heroHeight, 0));

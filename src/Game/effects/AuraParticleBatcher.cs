@@ -8,15 +8,18 @@ public sealed class AuraParticleBatcher : Component, IEffectProvider
 
     public bool isOverHead;
 
-    private Agent agent_;
-    private IEffectHolder holder_;
+    private Agent? agent_;
+    private IEffectHolder? holder_;
+
+    /// <summary>The holder asks only while it shows on a unit.</summary>
+    private Agent shownOn => agent_!;
 
     public int stepIndex { get; private set; }
-    public Vector3 position => agent_.transform.Position + new Vector3(0, isOverHead ? agent_.getMonsterData()?.headerYOffset ?? 0 : 0, 0);
+    public Vector3 position => shownOn.transform.Position + new Vector3(0, isOverHead ? shownOn.getMonsterData()?.headerYOffset ?? 0 : 0, 0);
 
     /// <summary>It doesn't turn with the unit.</summary>
     public Quaternion rotation => Quaternion.Identity;
-    public Vector3 size => new(agent_.bodySize);
+    public Vector3 size => new(shownOn.bodySize);
     public Vector3 originalPosition => position;
     public Quaternion origianlRotation => rotation;
 

@@ -11,13 +11,13 @@ public sealed class BlizzardMoveable : IEffectProvider
     /// <summary>In each effect step, in the caster's own frame: it drifts.</summary>
     private static readonly Vector3 fall = new(-0.25f, -1, 0.25f);
 
-    private readonly IEffectHolder holder_;
+    private readonly IEffectHolder? holder_;
     private readonly SceneObject hit_prefab_;
     private readonly float floor_height_;
     private readonly Vector3 step_;
     private readonly Action updater;
 
-    private readonly EffectParts transforms_;
+    private readonly EffectParts? transforms_;
     private bool moving_ = true;
     private float destroy_timer_ = AfterSeconds;
 
@@ -27,7 +27,7 @@ public sealed class BlizzardMoveable : IEffectProvider
     public Vector3 originalPosition { get; }
     public Quaternion origianlRotation => rotation;
 
-    private BlizzardMoveable(SceneObject piece, Vector3 place, Quaternion turn, SceneObject hit, float floor)
+    private BlizzardMoveable(SceneObject? piece, Vector3 place, Quaternion turn, SceneObject hit, float floor)
     {
         (position, originalPosition, hit_prefab_, floor_height_) = (place, place, hit, floor);
         step_ = Space.Rotate(turn, fall);
@@ -42,7 +42,7 @@ public sealed class BlizzardMoveable : IEffectProvider
     /// <param name="piece">What falls.</param>
     /// <param name="hit">What shows where it lands.</param>
     /// <param name="floor">The height at which it lands.</param>
-    public static void create(SceneObject piece, Vector3 position, Quaternion rotation, SceneObject hit, float floor) => _ = new BlizzardMoveable(piece, position, rotation, hit, floor);
+    public static void create(SceneObject? piece, Vector3 position, Quaternion rotation, SceneObject hit, float floor) => _ = new BlizzardMoveable(piece, position, rotation, hit, floor);
 
     private void update()
     {

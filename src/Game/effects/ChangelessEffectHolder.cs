@@ -34,7 +34,7 @@ public sealed class ChangelessEffectHolder : IEffectHolder
 
     public void removeProvider(IEffectProvider provider) => providers_.Remove(provider);
 
-    public List<SceneObject> getRenderers() => ended ? null : template.renderers;
+    public List<SceneObject>? getRenderers() => ended ? null : template.renderers;
 
     public void cleanup()
     {

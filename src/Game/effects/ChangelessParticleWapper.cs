@@ -10,7 +10,7 @@ public sealed class ChangelessParticleWapper
     private const int MostSteps = 400;
 
     private readonly ParticleSystem particle_system_;
-    private readonly Renderer renderer_;
+    private readonly Renderer? renderer_;
     private readonly List<Particle[]> particles_ = [];
 
     /// <summary>The particles move along with their effect.</summary>
@@ -30,7 +30,7 @@ public sealed class ChangelessParticleWapper
     }
 
     /// <summary>The particles of a step; none when the effect is over.</summary>
-    public Particle[] getParticles(int stepIdx)
+    public Particle[]? getParticles(int stepIdx)
     {
         if (is_loop_ && particles_.Count > 0 && stepIdx >= 0)
         {

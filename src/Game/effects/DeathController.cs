@@ -8,7 +8,7 @@ public class DeathController : Component
     /// <summary>How long it shows, in seconds.</summary>
     public float destroy_timer_ = 0.3f;
 
-    private ExplodeParticleBatcher batcher_;
+    private ExplodeParticleBatcher? batcher_;
     private float wait_;
     private float last_destroy_time_;
     private bool initialized_;

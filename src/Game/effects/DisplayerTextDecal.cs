@@ -7,14 +7,14 @@ public sealed class DisplayerTextDecal : Component
 
     private static readonly Vector4 default_color_ = new(1, 1, 1, 0.5f);
 
-    private Renderer renderer_;
+    private Renderer? renderer_;
 
     /// <summary>Once; the first colour stays.</summary>
     public void initComponent(Vector4 textColor)
     {
         if (renderer_ == null)
         {
-            renderer_ = Get<Renderer>();
+            renderer_ = Need<Renderer>();
             renderer_.Material = new Material { Name = "Ground text", Shader = "DecalTexture", Texture = renderer_.SharedMaterial?.Texture, Colour = textColor };
         }
     }

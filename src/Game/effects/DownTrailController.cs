@@ -19,7 +19,7 @@ public sealed class DownTrailController : Component
 
     private float wait_;
     private bool waiting_;
-    private SceneObject downTrailInstance, hitInstance;
+    private SceneObject? downTrailInstance, hitInstance;
 
     public TrailState trailState { get; private set; }
 

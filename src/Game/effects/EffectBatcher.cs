@@ -20,13 +20,13 @@ public sealed class EffectBatcher
     /// <summary>The folders of what plays the same each time. What lies in "shot" flies.</summary>
     private static readonly string[] changeless = ["area", "death", "ground", "heal", "hit", "mark", "shield", "state", "summon"];
 
-    private static EffectBatcher kInstance_;
-    private static SceneObject kSkillEffectRoot_;
+    private static EffectBatcher? kInstance_;
+    private static SceneObject? kSkillEffectRoot_;
 
     private readonly Dictionary<int, IEffectHolder> holders_ = [];
 
     /// <summary>The parent of flying effects; none between battles.</summary>
-    public static SceneObject Root => kSkillEffectRoot_;
+    public static SceneObject? Root => kSkillEffectRoot_;
 
     public static void initManager()
     {
@@ -73,7 +73,7 @@ public sealed class EffectBatcher
     }
 
     /// <summary>The template's holder, whose kind the first request decides; none between battles.</summary>
-    public static IEffectHolder getHolder(SceneObject template, HolderType type)
+    public static IEffectHolder? getHolder(SceneObject? template, HolderType type)
     {
         if (kInstance_ is not { } batcher || template == null)
         {

@@ -6,7 +6,7 @@ internal sealed class EffectParts
     private readonly List<(SceneObject copy, SceneObject source)> parts_ = [];
 
     /// <summary>None for a template of particles only.</summary>
-    internal static EffectParts of(IEffectHolder holder, Vector3 position, Quaternion rotation, Vector3 size) =>
+    internal static EffectParts? of(IEffectHolder? holder, Vector3 position, Quaternion rotation, Vector3 size) =>
         holder?.getRenderers() is { Count: > 0 } sources ? new EffectParts(sources, position, rotation, size) : null;
 
     private EffectParts(List<SceneObject> sources, Vector3 position, Quaternion rotation, Vector3 size)
@@ -23,7 +23,7 @@ internal sealed class EffectParts
         bring(position, rotation, size);
         foreach (var (copy, _) in parts_)
         {
-            var renderer = copy.Get<Renderer>();
+            var renderer = copy.Need<Renderer>();
             (renderer as LineRenderer)?.Clear();
             renderer.Enabled = true;
             Tween.RestartAll(copy);

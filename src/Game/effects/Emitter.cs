@@ -1,32 +1,34 @@
+using System.Diagnostics.CodeAnalysis;
+
 namespace Ostrel.Game;
 
-/// <summary>A unit's weapon: sends off what an attack shows, and shows the unit's death.</summary>
+/// <summary>A unit's weapon: sends off what an attack shows, and shows the unit's death. Each kind has some of these effects.</summary>
 public sealed class Emitter : Component
 {
     private const string RootName = "__ATTACK_ROOT__";
 
-    private static SceneObject hit_trail_root_;
+    private static SceneObject? hit_trail_root_;
 
     /// <summary>What flies to the target.</summary>
-    public SceneObject shoot_trail_prefab_;
+    public SceneObject? shoot_trail_prefab_;
 
     /// <summary>What falls on the target from above.</summary>
-    public SceneObject down_trail_prefab;
+    public SceneObject? down_trail_prefab;
 
     /// <summary>What stays at the weapon and shows its hit at the target.</summary>
-    public SceneObject shoot_prefab_;
+    public SceneObject? shoot_prefab_;
 
     /// <summary>What flares up at the weapon.</summary>
-    public SceneObject hit_prefab_;
-    public SceneObject death_prefab_;
+    public SceneObject? hit_prefab_;
+    public SceneObject? death_prefab_;
 
     private float time_scale_ = 1;
     private bool initialized_;
-    private ShootTrailController shoot_trail_controller_;
-    private DownTrailController down_trail_controller;
-    private ShootController shoot_controller_;
-    private HitController hit_controller_;
-    private DeathController death_controller_;
+    private ShootTrailController? shoot_trail_controller_;
+    private DownTrailController? down_trail_controller;
+    private ShootController? shoot_controller_;
+    private HitController? hit_controller_;
+    private DeathController? death_controller_;
 
     /// <summary>The parent of all that attacks and deaths show.</summary>
     public static SceneObject Root
@@ -52,35 +54,34 @@ public sealed class Emitter : Component
         initialize();
         var from = Object.Position;
         var ground = attackTarget.transformPosition;
-        if (shoot_trail_controller_ != null && spawn(shoot_trail_prefab_, from, look(ground - from), "shoot trail") is { } shot)
+        if (shoot_trail_controller_ is { } shot)
         {
-            shot.Get<ShootTrailController>().initWithDelay(delay(shoot_trail_controller_.delay_timer_), attackTarget);
+            shot.Spawn(Root, from, look(ground - from), true).initWithDelay(delay(shot.delay_timer_), attackTarget);
         }
 
-        if (down_trail_controller != null && spawn(down_trail_prefab, ground, Quaternion.Identity, "down trail") is { } falling)
+        if (down_trail_controller is { } falling)
         {
-            falling.Get<DownTrailController>().initWithDelay(delay(down_trail_controller.delay_timer_));
+            falling.Spawn(Root, ground, Quaternion.Identity, true).initWithDelay(delay(falling.delay_timer_));
         }
 
-        if (shoot_controller_ != null && spawn(shoot_prefab_, from, look(ground - from), "shoot controller") is { } blow)
+        if (shoot_controller_ is { } blow)
         {
-            blow.Get<ShootController>().initWithDelay(delay(shoot_controller_.shoot_delay_timer_), attackTarget);
+            blow.Spawn(Root, from, look(ground - from), true).initWithDelay(delay(blow.shoot_delay_timer_), attackTarget);
         }
 
-        if (hit_controller_ != null)
+        if (hit_controller_ is { } hit)
         {
             var aim = ground + new Vector3(0, attackTarget.centerYOffset * 0.5f, 0);
-            spawn(hit_prefab_, from, look(aim - from), "hit")?.Get<HitController>().initWithDelay(delay(hit_controller_.delay_timer_));
+            hit.Spawn(Root, from, look(aim - from), true).initWithDelay(delay(hit.delay_timer_));
         }
     }
 
     public void excuteDeathEffect()
     {
         initialize();
-        if (death_controller_ != null)
+        if (death_controller_ is { } death)
         {
-            spawn(death_prefab_, Object.Position, Object.Rotation, "death effect")?.Get<DeathController>()
-                .initWithDelay(delay(death_controller_.delay_timer_));
+            death.Spawn(Root, Object.Position, Object.Rotation, true).initWithDelay(delay(death.delay_timer_));
         }
     }
 
@@ -91,6 +92,7 @@ public sealed class Emitter : Component
         initialize();
     }
 
+    [MemberNotNull(nameof(hit_trail_root_))]
     private static void _initEffectManager()
     {
         if (!hit_trail_root_.Alive())
@@ -101,17 +103,6 @@ public sealed class Emitter : Component
     }
 
     private static Quaternion look(Vector3 way) => way == Vector3.Zero ? Quaternion.Identity : Space.LookAlong(way);
-
-    private static SceneObject spawn(SceneObject template, Vector3 position, Quaternion rotation, string what)
-    {
-        var effect = template.Spawn(Root, position, rotation, true);
-        if (effect == null)
-        {
-            Logger.LogError($"failed to create {what}, but the controller prefab is't null, prefabName:{template.Name}");
-        }
-
-        return effect;
-    }
 
     private float delay(float authored) => time_scale_ * Math.Max(authored, 0);
 
@@ -131,7 +122,7 @@ public sealed class Emitter : Component
         death_controller_ = prepare<DeathController>(death_prefab_);
     }
 
-    private static T prepare<T>(SceneObject template) where T : Component
+    private static T? prepare<T>(SceneObject? template) where T : Component
     {
         template?.CreatePool(ObjectPool.kMinPoolLength);
         return template?.Get<T>();

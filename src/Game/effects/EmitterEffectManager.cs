@@ -3,9 +3,9 @@ namespace Ostrel.Game;
 /// <summary>Keeps what attacks and deaths show below one object, so that the end of a battle clears all of it.</summary>
 public sealed class EmitterEffectManager
 {
-    private static EmitterEffectManager instance_;
+    private static EmitterEffectManager? instance_;
 
-    private SceneObject self_;
+    private SceneObject? self_;
 
     public static EmitterEffectManager Instance => instance_ ??= new EmitterEffectManager();
 

@@ -6,7 +6,7 @@ public sealed class EquipmentController : Component
     /// <summary>What shows.</summary>
     public SceneObject Perfab;
 
-    private SceneObject root_equipment_;
+    private SceneObject? root_equipment_;
     private bool showed_;
 
     public void show(bool bShow)

@@ -6,7 +6,7 @@ public sealed class ExplodeParticleBatcher : Component, IEffectProvider
     /// <summary>What it shows.</summary>
     public SceneObject prefab_;
 
-    private IEffectHolder holder_;
+    private IEffectHolder? holder_;
 
     public int stepIndex { get; private set; }
     public Vector3 position { get; private set; }

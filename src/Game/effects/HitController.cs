@@ -11,8 +11,8 @@ public class HitController : Component
     /// <summary>Above the ground, which is higher around the kings.</summary>
     public float hegiht_ = 1.5f;
 
-    private SoundProvider hit_sound_provider_;
-    private ExplodeParticleBatcher batcher_;
+    private SoundProvider? hit_sound_provider_;
+    private ExplodeParticleBatcher? batcher_;
     private float running_timer_;
 
     public State state_ { get; private set; }

@@ -7,8 +7,8 @@ public interface IEffectHolder
 
     void removeProvider(IEffectProvider provider);
 
-    /// <summary>What of the template is no particles: each effect has a copy of its own.</summary>
-    List<SceneObject> getRenderers();
+    /// <summary>What of the template is no particles: each effect has a copy of its own. None after the holder's end.</summary>
+    List<SceneObject>? getRenderers();
 
     void cleanup();
 }

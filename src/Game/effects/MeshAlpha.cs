@@ -5,7 +5,7 @@ public sealed class MeshAlpha : Tween
 {
     public float from = 1, to = 1;
 
-    private Renderer renderer_;
+    private Renderer? renderer_;
 
     /// <summary>Of the body's own material; 1 without a body.</summary>
     public float value
@@ -20,7 +20,7 @@ public sealed class MeshAlpha : Tween
         }
     }
 
-    private Renderer body => renderer_ ??= Get<Renderer>();
+    private Renderer? body => renderer_ ??= Get<Renderer>();
 
     /// <summary>From how it is now, in some seconds or at once.</summary>
     public static MeshAlpha Begin(SceneObject thing, float duration, float alpha)

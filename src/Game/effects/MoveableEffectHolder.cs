@@ -39,7 +39,7 @@ public sealed class MoveableEffectHolder : IEffectHolder
         }
     }
 
-    public List<SceneObject> getRenderers() => ended ? null : template.renderers;
+    public List<SceneObject>? getRenderers() => ended ? null : template.renderers;
 
     public void cleanup()
     {

@@ -60,7 +60,7 @@ public sealed partial class PathTrailRenderer : Component
     {
         while (count > 0 && (points[count - 1] == null || points[count - 1].timeAlive > lifeTime))
         {
-            points[--count] = null;
+            points[--count] = null!;
         }
 
         if (count > optimizeCount)

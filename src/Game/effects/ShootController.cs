@@ -14,7 +14,7 @@ public class ShootController : Component
     /// <summary>Seconds from the start to the hit. Without any the hit shows at the start and at the end.</summary>
     public float shoot_after_time_hit;
 
-    protected Monster target_ { get; private set; }
+    protected Monster? target_ { get; private set; }
 
     private float hit_timer_;
     private bool isNotDes = true;

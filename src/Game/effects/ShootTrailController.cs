@@ -12,7 +12,7 @@ public class ShootTrailController : Component
     /// <summary>Degrees by which it climbs at first; it flattens on its way.</summary>
     public float angle_;
     public float delay_timer_;
-    public SceneObject hit_prefab_;
+    public SceneObject? hit_prefab_;
 
     /// <summary>Above the quarter of the target's body at which a shot without it would aim.</summary>
     public float height_ = 1.5f;
@@ -23,7 +23,7 @@ public class ShootTrailController : Component
     /// <summary>On the ground; twice as far away counts as arrived.</summary>
     public float arrival_distance_ = 0.5f;
 
-    private Monster attack_target_;
+    private Monster? attack_target_;
     private float wait_;
     private float reached_wait_time_;
     private float distance_target_;
@@ -31,12 +31,12 @@ public class ShootTrailController : Component
 
     public MoveState state_ { get; private set; }
 
-    private Vector3 aim => attack_target_.transformPosition + new Vector3(0, attack_target_.centerYOffset * 0.5f + height_, 0);
+    private Vector3 aimAt(Monster target) => target.transformPosition + new Vector3(0, target.centerYOffset * 0.5f + height_, 0);
 
     public void initWithDelay(float waitTime, Monster attackTarget)
     {
         attack_target_ = attackTarget;
-        distance_target_ = Vector3.DistanceSquared(aim, Object.Position);
+        distance_target_ = Vector3.DistanceSquared(aimAt(attackTarget), Object.Position);
         wait_ = waitTime;
         state_ = MoveState.kUnknown;
         if (waitTime > 0)
@@ -78,7 +78,7 @@ public class ShootTrailController : Component
         }
         else if (state_ == MoveState.kFlying)
         {
-            fly();
+            fly(attack_target_);
         }
         else if ((reached_wait_time_ -= Frame.Delta) <= 0)
         {
@@ -88,13 +88,13 @@ public class ShootTrailController : Component
 
     protected override void OnDisabled() => attack_target_ = null;
 
-    private void fly()
+    private void fly(Monster goal)
     {
-        var (here, target) = (Object.Position, aim);
+        var (here, target) = (Object.Position, aimAt(goal));
         var left = VectorHelper.DistanceIgnoreY(here, target);
         if ((int)(left * 10) <= max_geodesic_distance_)
         {
-            arrive();
+            arrive(goal);
             return;
         }
 
@@ -105,11 +105,11 @@ public class ShootTrailController : Component
         Object.Place(position, Space.Combine(Space.LookAlong(way), Space.Turn(-Math.Clamp(part * angle_, -SteepestClimb, SteepestClimb), 0, 0)));
     }
 
-    private void arrive()
+    private void arrive(Monster goal)
     {
         if (hit_prefab_ != null)
         {
-            var place = attack_target_.transformPosition + new Vector3(0, height_, 0);
+            var place = goal.transformPosition + new Vector3(0, height_, 0);
             hit_prefab_.Spawn(Object.Parent, place, Object.Rotation, true).Get<HitController>()?.initWithDelay(0);
         }
 

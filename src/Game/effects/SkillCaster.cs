@@ -7,7 +7,7 @@ public sealed class SkillCaster : Component
 
     private readonly Dictionary<string, SkillData> skill_datas_ = [];
     private Agent agent_;
-    private SoundProvider caster_sound_provider_;
+    private SoundProvider? caster_sound_provider_;
 
     public void initComponent(Agent agent)
     {
@@ -20,7 +20,7 @@ public sealed class SkillCaster : Component
     public SceneObject getTransform() => Object;
 
     /// <returns>None for an unknown skill, or without a caster.</returns>
-    public SkillData getSkillData(string skillName) => agent_.Alive() ? skill_datas_.GetValueOrDefault(skillName) : null;
+    public SkillData? getSkillData(string skillName) => agent_.Alive() ? skill_datas_.GetValueOrDefault(skillName) : null;
 
     public void cast(string skillName, Agent opponentAgent) => cast(skillName, [opponentAgent], leaps: false);
 
@@ -80,7 +80,7 @@ public sealed class SkillCaster : Component
     }
 
     /// <summary>Places an effect at a unit, which ends it when it goes.</summary>
-    private static T begin<T>(SkillData skill, SceneObject template, Agent unit, SceneObject parent) where T : SkillController
+    private static T? begin<T>(SkillData skill, SceneObject? template, Agent unit, SceneObject? parent) where T : SkillController
     {
         var effect = template?.Spawn(parent, unit.transform.Position, unit.transform.Rotation, true);
         var controller = effect?.Get<T>();

@@ -9,7 +9,7 @@ public class SkillController : Component, IEffectProvider
     public enum SkillState { kNone, kInitialized, kPlaying, kDeath, kDeathing, kResetRenderer }
 
     /// <summary>What it shows.</summary>
-    public SceneObject Perfab;
+    public SceneObject? Perfab;
 
     /// <summary>Seconds before it plays.</summary>
     public float DelayTimer;
@@ -25,13 +25,13 @@ public class SkillController : Component, IEffectProvider
 
     protected readonly List<Renderer> renderers_ = [];
     private readonly Action updater;
-    private TaskAction delay_action_;
-    private IEffectHolder effect_holder_;
+    private TaskAction? delay_action_;
+    private IEffectHolder? effect_holder_;
     private float countdown_;
-    private string skill_name_;
+    private string skill_name_ = "";
     private bool released_ = true;
 
-    public event Action<string, SkillController> ReleaseEvent;
+    public event Action<string, SkillController>? ReleaseEvent;
 
     public SkillState state_ { get; protected set; }
     public int stepIndex { get; private set; }
@@ -140,7 +140,7 @@ public class SkillController : Component, IEffectProvider
         {
             var source = sources[i];
             var copy = source.Copy(source.Name, Object);
-            var renderer = copy.Get<Renderer>();
+            var renderer = copy.Need<Renderer>();
             renderer.Enabled = false;
             renderers_.Add(renderer);
         }

@@ -3,8 +3,8 @@ namespace Ostrel.Game;
 /// <summary>What a flying effect shows where it arrives.</summary>
 public sealed class SkillHitController : IEffectProvider
 {
-    private readonly IEffectHolder holder_;
-    private readonly EffectParts renderers_;
+    private readonly IEffectHolder? holder_;
+    private readonly EffectParts? renderers_;
     private readonly Action updater;
     private float live_time_;
     private float last_timer_ = Frame.RealTime;
@@ -18,7 +18,7 @@ public sealed class SkillHitController : IEffectProvider
     public Quaternion origianlRotation => rotation;
 
     /// <summary>The hit ends with this monster's life.</summary>
-    public Monster Monster { get; set; }
+    public Monster? Monster { get; set; }
 
     private SkillHitController(SceneObject template, Vector3 place, Quaternion turn, float liveTime, Vector3 size)
     {
@@ -32,10 +32,10 @@ public sealed class SkillHitController : IEffectProvider
         OrbitManager.addOrbitMover(updater);
     }
 
-    public static SkillHitController create(SceneObject template, Vector3 position, Quaternion rotation, float liveTime, float size = 1) =>
+    public static SkillHitController? create(SceneObject? template, Vector3 position, Quaternion rotation, float liveTime, float size = 1) =>
         template == null ? null : new SkillHitController(template, position, rotation, liveTime, new Vector3(size, 1, size));
 
-    public static void release(SkillHitController controller) => controller?._release();
+    public static void release(SkillHitController? controller) => controller?._release();
 
     private void update()
     {

@@ -8,19 +8,19 @@ public sealed class SkillTrigger : Component
     public string skill_name_ = "";
 
     /// <summary>Shows on the caster.</summary>
-    public SceneObject owner_;
+    public SceneObject? owner_;
 
     /// <summary>Flies to each receiver.</summary>
-    public SceneObject trail_;
+    public SceneObject? trail_;
 
     /// <summary>Shows on each receiver.</summary>
-    public SceneObject receiver_;
+    public SceneObject? receiver_;
 
     /// <summary>Leaps from receiver to receiver.</summary>
-    public SceneObject catapult_trail_;
+    public SceneObject? catapult_trail_;
 
     /// <summary>Runs in a line through all receivers.</summary>
-    public SceneObject add_line_;
+    public SceneObject? add_line_;
 
     /// <summary>What the caster does with it; a model without that clip goes on as before.</summary>
     public string clip_ = "";
@@ -30,18 +30,18 @@ public sealed class SkillTrigger : Component
     /// <summary>Heard where the skill strikes.</summary>
     public int strike_audio_id_ = -1;
 
-    private Agent owner_agent_;
+    private Agent? owner_agent_;
 
     [Authored]
-    public SoundName Sound { get => null; set => normal_audio_id_ = value?.ID ?? normal_audio_id_; }
+    public SoundName? Sound { get => null; set => normal_audio_id_ = value?.ID ?? normal_audio_id_; }
 
     [Authored]
-    public SoundName StrikeSound { get => null; set => strike_audio_id_ = value?.ID ?? strike_audio_id_; }
+    public SoundName? StrikeSound { get => null; set => strike_audio_id_ = value?.ID ?? strike_audio_id_; }
 
     public int NormalAudioID => normal_audio_id_;
     public float NormalDelay => audio_delay_;
 
-    private SceneObject caster => owner_agent_.Alive() && owner_agent_.transform.Alive() ? owner_agent_.transform : null;
+    private SceneObject? caster => owner_agent_.Alive() && owner_agent_.transform.Alive() ? owner_agent_.transform : null;
 
     /// <summary>Names the caster; false without one.</summary>
     public bool initComponent(Agent agent)
@@ -134,7 +134,7 @@ public sealed class SkillTrigger : Component
 
         var effect = start<SkillController>(owner_.Spawn(place, place.Position, place.Rotation, true));
         effect?.initComponent(skill_name_);
-        owner_agent_.appendSkillWithName(skill_name_, effect);
+        owner_agent_?.appendSkillWithName(skill_name_, effect);
     }
 
     private void _onTriggerOwnerTrail(Agent receiver)
@@ -203,7 +203,7 @@ public sealed class SkillTrigger : Component
     }
 
     /// <summary>An effect that sets off where the caster is and goes its own way, but ends with him.</summary>
-    private T fromCaster<T>(SceneObject template) where T : SkillController
+    private T? fromCaster<T>(SceneObject template) where T : SkillController
     {
         if (caster is not { } place)
         {
@@ -211,11 +211,11 @@ public sealed class SkillTrigger : Component
         }
 
         var effect = start<T>(template.Spawn(EffectBatcher.Root, place.Position, place.Rotation, true));
-        owner_agent_.appendSkillWithName(skill_name_, effect);
+        owner_agent_?.appendSkillWithName(skill_name_, effect);
         return effect;
     }
 
-    private T start<T>(SceneObject effect) where T : SkillController
+    private T? start<T>(SceneObject? effect) where T : SkillController
     {
         var controller = effect?.Get<T>();
         if (controller == null)

@@ -22,10 +22,10 @@ public sealed class TrailSkillController : SkillController
     public float reachedDistance = 3;
 
     private Quaternion move_euler_;
-    private SkillHitController hit_controller_;
+    private SkillHitController? hit_controller_;
 
     public Vector3 TargetPosition { get; set; }
-    public Monster Monster { get; set; }
+    public Monster? Monster { get; set; }
 
     /// <summary>Heard where it arrives.</summary>
     public int HitAudioID { get; set; } = AudioManager.kInvalidAudioID;

@@ -22,27 +22,22 @@ public static class TriggerProtoManager
     public static void fireLater(string protoName, Agent caster, Agent receiver) => TaskManager.addTask(new Firing(protoName, caster, receiver));
 
     /// <summary>Answers on the main thread, in a later frame, with a trigger or with none.</summary>
-    public static void spawnAsync(string protoName, Action<SkillTrigger> onCompleted) =>
+    public static void spawnAsync(string protoName, Action<SkillTrigger?> onCompleted) =>
         spawnAsync(protoName, Vector3.Zero, Quaternion.Identity, onCompleted);
 
-    public static void spawnAsync(string protoName, Vector3 position, Action<SkillTrigger> onCompleted) =>
+    public static void spawnAsync(string protoName, Vector3 position, Action<SkillTrigger?> onCompleted) =>
         spawnAsync(protoName, position, Quaternion.Identity, onCompleted);
 
-    public static void spawnAsync(string protoName, Vector3 position, Quaternion rotation, Action<SkillTrigger> onCompleted) =>
+    public static void spawnAsync(string protoName, Vector3 position, Quaternion rotation, Action<SkillTrigger?> onCompleted) =>
         AssetManager.Instance.getProtoAsync<SceneObject>(MonsterDefine.kEffectTypeName, protoName, proto =>
         {
             if (proto == null)
             {
-                onCompleted?.Invoke(null);
+                onCompleted(null);
                 return;
             }
 
             proto.CreatePool(ObjectPool.kMinPoolLength);
-            if (onCompleted == null)
-            {
-                return;
-            }
-
             var trigger = proto.Spawn(position, rotation, true);
             onCompleted(trigger.Get<SkillTrigger>());
             takeBack(trigger);

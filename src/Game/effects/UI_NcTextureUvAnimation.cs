@@ -19,7 +19,7 @@ public sealed class UI_NcTextureUvAnimation : Component
     /// <summary>Removes the object after that.</summary>
     public bool m_bAutoDestruct;
 
-    private TextureImage m_Mtl;
+    private TextureImage? m_Mtl;
     private Vector2 m_OriginalScale, m_OriginalTiling, m_RepeatOffset, m_EndOffset;
 
     /// <summary>Begins anew.</summary>

@@ -3,7 +3,7 @@ namespace Ostrel.Game;
 /// <summary>A death with particles of its own, for the few whose last moment may cost more. It is played to its end wherever one looks.</summary>
 public sealed class VelocityDeathController : DeathController
 {
-    private SceneObject initPrefab;
+    private SceneObject? initPrefab;
 
     protected override bool isSeen => true;
 

@@ -24,7 +24,7 @@ public sealed class addline : Component
 
     protected override void OnCreated()
     {
-        line_renderer_ = Get<LineRenderer>();
+        line_renderer_ = Need<LineRenderer>();
         line_renderer_.Points.Capacity = kMaxLineLength;
         offset_y_ = Object.LocalPosition.Y;
         resetLineRendererPosition();

@@ -7,7 +7,7 @@ namespace Ostrel.Game;
 public sealed class ComputerBattle : SteppedBattle
 {
     /// <param name="Kind">Only for a plain player: the one fighter that it builds; none for whatever it can pay.</param>
-    public sealed record Side(OstrelDef.DifficultyLevel? Level, string Kind = null)
+    public sealed record Side(OstrelDef.DifficultyLevel? Level, string? Kind = null)
     {
         public static readonly Side Normal = new(OstrelDef.DifficultyLevel.Normal);
         public static readonly Side Plain = new((OstrelDef.DifficultyLevel?)null);

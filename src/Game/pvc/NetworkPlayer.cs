@@ -12,7 +12,7 @@ public sealed class NetworkPlayer
 
     /// <param name="Login">None for a player whose owner logs in himself.</param>
     /// <param name="Rule">The seats' rule, such as <see cref="OstrelTable.OneAgainstOne"/>.</param>
-    public sealed record Setup(LoginPack Login, int Rule, OstrelDef.DifficultyLevel Level);
+    public sealed record Setup(LoginPack? Login, int Rule, OstrelDef.DifficultyLevel Level);
 
     public enum Stage
     {
@@ -68,7 +68,7 @@ public sealed class NetworkPlayer
     /// <summary>What the server last refused, or why it did.</summary>
     public string refusal { get; private set; } = "";
 
-    public Table table => ComputeContext.battleManager.table;
+    public Table? table => ComputeContext.battleManager.table;
 
     /// <summary>How the battle ended for each player; none before its end.</summary>
     public IReadOnlyCollection<ShowDownPack> report { get; private set; } = [];
@@ -89,12 +89,17 @@ public sealed class NetworkPlayer
         }
 
         ComputeContext.battleManager.computerRcv.update();
-        if (isCalled)
+        if (table is not { } battle)
         {
-            enterBattle();
+            return;
         }
 
-        if (table?.roundInfo.step_ == (byte)CommandLayer.RoundStep.Showdown)
+        if (isCalled)
+        {
+            enterBattle(battle);
+        }
+
+        if (battle.roundInfo.step_ == (byte)CommandLayer.RoundStep.Showdown)
         {
             // The report waits in the scene for the fall of the king.
             Frame.Step(1f / FrameManager.kFixedFrameCount);
@@ -102,7 +107,7 @@ public sealed class NetworkPlayer
 
         if (stage == Stage.Playing && ++frames % ComputerBattle.DropFrames == 0)
         {
-            table.dropViewMessages();
+            battle.dropViewMessages();
         }
     }
 
@@ -124,7 +129,7 @@ public sealed class NetworkPlayer
         App.robotTest = false;
     }
 
-    private void takeAccount(Player player, int errorCode, PlayerLPack login, long raceTeamID)
+    private void takeAccount(Player? player, int errorCode, PlayerLPack? login, long raceTeamID)
     {
         if (player == null)
         {
@@ -147,7 +152,7 @@ public sealed class NetworkPlayer
 
     private void hearStart(LevelInfo round, byte step) => isCalled |= stage == Stage.Matching && round.level == 1;
 
-    private void enterBattle()
+    private void enterBattle(Table table)
     {
         isCalled = false;
         SceneSwitcher.changeNow(table.is1V1Map ? SceneSwitcher.k1V1 : SceneSwitcher.k4V4);
@@ -167,7 +172,7 @@ public sealed class NetworkPlayer
         stage = Stage.Playing;
     }
 
-    private void endBattle(LinkedList<ShowDownPack> players, byte allEscaped, long op, ShowDownTeamPack team)
+    private void endBattle(LinkedList<ShowDownPack> players, byte allEscaped, long op, ShowDownTeamPack? team)
     {
         report = players;
         stage = Stage.Over;

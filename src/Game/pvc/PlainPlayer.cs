@@ -10,10 +10,10 @@ public sealed class PlainPlayer
     private readonly OstrelDef.RobotPlayer player;
 
     /// <summary>The stages from the kind that is placed to the one that is wanted; none for a player that takes anything.</summary>
-    private readonly string[] stages;
+    private readonly string[]? stages;
     private int lastSecond = -1;
 
-    public PlainPlayer(OstrelTableIF table, Player player, int rule, string kind)
+    public PlainPlayer(OstrelTableIF table, Player player, int rule, string? kind)
     {
         this.table = table;
         this.player = new OstrelDef.RobotPlayer(player.playerID, player.position, App.Instance.logicVersion, rule, table, OstrelDef.DifficultyLevel.Idiot);
@@ -31,7 +31,7 @@ public sealed class PlainPlayer
 
         lastSecond = second;
         var gold = table.getCurrentGold(player.playerID);
-        if (stages != null && upgradeOne(gold))
+        if (stages != null && upgradeOne(gold, stages))
         {
             return;
         }
@@ -71,7 +71,7 @@ public sealed class PlainPlayer
         }
     }
 
-    private bool upgradeOne(int gold)
+    private bool upgradeOne(int gold, string[] stages)
     {
         for (var i = 0; i < player.monsters.count(); i++)
         {

@@ -18,7 +18,7 @@ public static class ReplayFile
     public static bool exists(long recID) => File.Exists(pathOf(recID));
 
     /// <summary>None when the record isn't kept or its file is damaged.</summary>
-    public static byte[] readReplay(long recID)
+    public static byte[]? readReplay(long recID)
     {
         var path = pathOf(recID);
         try

@@ -28,7 +28,7 @@ public partial class ComputeResponseListener
         }
 
         PlayerManager.checkMessagePacks(messages);
-        playerDelegate.worldChartRes(messages.First.Value, chartPack);
+        playerDelegate.worldChartRes(messages.First!.Value, chartPack);
     }
 
     public void chartRes(long playerID, byte contextType, byte[] context, byte toWhomType) =>

@@ -1,3 +1,5 @@
+using System.Diagnostics.CodeAnalysis;
+
 namespace Ostrel.Game;
 
 /// <summary>
@@ -147,7 +149,7 @@ public partial class ComputeResponseListener
 
     private static bool isMine(long playerID) => playerID == PlayerManager.player?.playerID;
 
-    private static bool findPlayer(long playerID, out Table table, out Player player)
+    private static bool findPlayer(long playerID, [NotNullWhen(true)] out Table? table, [NotNullWhen(true)] out Player? player)
     {
         table = findTable();
         player = table?.getPlayer(playerID);
@@ -160,7 +162,7 @@ public partial class ComputeResponseListener
     }
 
     /// <summary>An order to build counts only in the build step that it was given in.</summary>
-    private static bool accepts(RoundInfoPack round, long playerID, int monsterID, out Table table, out Player player)
+    private static bool accepts(RoundInfoPack round, long playerID, int monsterID, [NotNullWhen(true)] out Table? table, [NotNullWhen(true)] out Player? player)
     {
         if (!findPlayer(playerID, out table, out player))
         {

@@ -21,7 +21,7 @@ public partial class ComputeResponseListener
     {
         var fighter = string.IsNullOrEmpty(monsterName) ? null : gameData.getMonsterBasic(monsterName);
         account.setCollectedMonster(monsterName);
-        List<Goods> goods = goodsPackList is { Count: > 0 }
+        List<Goods>? goods = goodsPackList is { Count: > 0 }
             ? [.. goodsPackList.Select(pack => new Goods((Goods.GoodsType)pack.type_, pack.id_, (int)pack.addedquantity_))]
             : null;
 
@@ -42,7 +42,7 @@ public partial class ComputeResponseListener
     {
         PlayerManager.myPlayer.diamonds = leftDiamonds;
         PlayerManager.myPlayer.jinPo = leftSpiritsouls;
-        MonsterBasic hero = null;
+        MonsterBasic? hero = null;
         if (!string.IsNullOrEmpty(heroEquipmentPack?.heroname_))
         {
             hero = gameData.getMonsterBasic(heroEquipmentPack.heroname_);

@@ -6,7 +6,7 @@ namespace Ostrel.Game;
 /// </summary>
 public partial class FriendAction
 {
-    private static FriendAction ins_;
+    private static FriendAction? ins_;
 
     public static FriendAction Instance => ins_ ??= new FriendAction();
 

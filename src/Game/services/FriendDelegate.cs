@@ -19,23 +19,23 @@ public partial class FriendDelegate
     public delegate void OfflineChatsResponse(PagePack pagePack, LinkedList<FriendChartPack> chats);
     public delegate void OfflineAudioResponse(FriendChartPack chat);
 
-    private static FriendDelegate ins_;
+    private static FriendDelegate? ins_;
 
-    public ApplyFirendResponse applyFirendResponse;
-    public ApplyFirendBroadcast applyFirendBroadcast;
-    public GetFriendsResponse getFriendsResponse;
-    public SearchUnFriendResponse searchUnFriendResponse;
-    public GetFriendApplicationsResponse getFriendApplicationsResponse;
-    public AgreeFriendResponse agreeFriendResponse;
-    public AgreeFriendBroadcast agreeFriendBroadcast;
-    public DeleteFriendResponse deleteFriendResponse;
-    public DeleteFriendBroadcast deleteFriendBroadcast;
-    public UpdateFriendImageOrNameBroadcast updateFriendImageOrNameBroadcast;
-    public FriendChatResponse friendChatResponse;
-    public AckFriendChatResponse ackFriendChatResponse;
-    public FriendPlayerIDListResponse friendPlayerIDListResponse;
-    public OfflineChatsResponse offlineChatsResponse;
-    public OfflineAudioResponse offlineAudioResponse;
+    public ApplyFirendResponse? applyFirendResponse;
+    public ApplyFirendBroadcast? applyFirendBroadcast;
+    public GetFriendsResponse? getFriendsResponse;
+    public SearchUnFriendResponse? searchUnFriendResponse;
+    public GetFriendApplicationsResponse? getFriendApplicationsResponse;
+    public AgreeFriendResponse? agreeFriendResponse;
+    public AgreeFriendBroadcast? agreeFriendBroadcast;
+    public DeleteFriendResponse? deleteFriendResponse;
+    public DeleteFriendBroadcast? deleteFriendBroadcast;
+    public UpdateFriendImageOrNameBroadcast? updateFriendImageOrNameBroadcast;
+    public FriendChatResponse? friendChatResponse;
+    public AckFriendChatResponse? ackFriendChatResponse;
+    public FriendPlayerIDListResponse? friendPlayerIDListResponse;
+    public OfflineChatsResponse? offlineChatsResponse;
+    public OfflineAudioResponse? offlineAudioResponse;
 
     public static FriendDelegate Instance => ins_ ??= new FriendDelegate();
 

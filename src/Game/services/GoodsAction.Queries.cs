@@ -19,7 +19,7 @@ public partial class GoodsAction
         ActionType.Smelt => PlayerManager.Instance.getGoodsForSmelt(),
         ActionType.Upgrade => PlayerManager.Instance.getGoodsForUpgrade(),
         ActionType.Transform => PlayerManager.Instance.getGoodsForTransform(),
-        _ => null,
+        _ => [],
     };
 
     /// <summary>0 stands for any.</summary>

@@ -10,7 +10,7 @@ public partial class GoodsAction
     public enum DoFarmType { DigUp = 1, Plant, SpeedUp, Clear, Harvest, Steal, Unlock }
     public enum DoHeroEquipmentType { PutOn = 1, TakeOff }
 
-    private static GoodsAction ins_;
+    private static GoodsAction? ins_;
 
     public static GoodsAction Instance => ins_ ??= new GoodsAction();
 

@@ -7,31 +7,31 @@ public partial class GoodsDelegate
     public delegate void FarmInfo(List<FarmPack> farmList);
     public delegate void SlotInfo(List<SlotPack> slotList);
     public delegate void DoEquipment(GoodsAction.ActionType type, Goods goods);
-    public delegate void DoFarmResult(FarmPack farm, GoodsAction.DoFarmType type, LinkedList<HarvestResultPack> hrPacks);
+    public delegate void DoFarmResult(FarmPack farm, GoodsAction.DoFarmType type, LinkedList<HarvestResultPack>? hrPacks);
     public delegate void BuyPropResult(Goods.GoodsType goodsType, int id, int quantity);
     public delegate void HeroEquipmentResult(GoodsAction.DoHeroEquipmentType type);
     public delegate void HeroEquipmentsResponse(LinkedList<HeroEquipmentPack> heroEquipments);
     public delegate void NovicePacksResponse(List<Goods> goodsList);
     public delegate void SellGoodsResponse(GoodsPack goodsPack, GoodsPack spritPack);
-    public delegate void GetDiftResponse(LinkedList<GoodsPack> goodsPacks, string giftName);
+    public delegate void GetDiftResponse(LinkedList<GoodsPack>? goodsPacks, string giftName);
 
-    private static GoodsDelegate ins_;
+    private static GoodsDelegate? ins_;
 
-    public BackpackGoods backpack;
-    public FarmInfo farmInfo;
-    public SlotInfo slotInfo;
-    public DoEquipment doEquipment;
-    public DoFarmResult doFarmResult_;
-    public BuyPropResult buyPropResult_;
-    public HeroEquipmentResult heroEquipmentResult_;
-    public HeroEquipmentsResponse heroEquipmentRes;
-    public NovicePacksResponse novicePacksResponse;
-    public SellGoodsResponse sellGoodsResponse;
-    public GetDiftResponse getDiftResponse;
+    public BackpackGoods? backpack;
+    public FarmInfo? farmInfo;
+    public SlotInfo? slotInfo;
+    public DoEquipment? doEquipment;
+    public DoFarmResult? doFarmResult_;
+    public BuyPropResult? buyPropResult_;
+    public HeroEquipmentResult? heroEquipmentResult_;
+    public HeroEquipmentsResponse? heroEquipmentRes;
+    public NovicePacksResponse? novicePacksResponse;
+    public SellGoodsResponse? sellGoodsResponse;
+    public GetDiftResponse? getDiftResponse;
 
     public static GoodsDelegate Instance => ins_ ??= new GoodsDelegate();
 
-    public void showDoFarmResult(FarmPack farm, GoodsAction.DoFarmType type, LinkedList<HarvestResultPack> hrPacks) =>
+    public void showDoFarmResult(FarmPack farm, GoodsAction.DoFarmType type, LinkedList<HarvestResultPack>? hrPacks) =>
         doFarmResult_?.Invoke(farm, type, hrPacks);
 
     public void showBuyPropResult(Goods.GoodsType goodsType, int id, int quantity) => buyPropResult_?.Invoke(goodsType, id, quantity);
@@ -42,7 +42,7 @@ public partial class GoodsDelegate
 
     public void sellGoodsRes(GoodsPack goodsPack, GoodsPack spritPack) => sellGoodsResponse?.Invoke(goodsPack, spritPack);
 
-    public void getDiftRes(LinkedList<GoodsPack> goodsPacks, string giftName) => getDiftResponse?.Invoke(goodsPacks, giftName);
+    public void getDiftRes(LinkedList<GoodsPack>? goodsPacks, string giftName) => getDiftResponse?.Invoke(goodsPacks, giftName);
 
     public void showBackpack() => backpack?.Invoke(PlayerManager.Instance.getGoods());
 
@@ -62,10 +62,7 @@ public partial class GoodsDelegate
     /// <summary>The lobby hears of the fighters on trial before the gift is shown.</summary>
     public void showNovicePacks(List<Goods> goodsList)
     {
-        if (UI_TolvManager._instance.Alive())
-        {
-            UI_TolvManager._instance.allTryMonsterList = PlayerManager.Instance.getTreeTryMonsters();
-        }
+        UI_TolvManager.IfAny?.allTryMonsterList = PlayerManager.Instance.getTreeTryMonsters();
 
         novicePacksResponse?.Invoke(goodsList);
     }

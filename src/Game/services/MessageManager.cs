@@ -3,19 +3,19 @@ namespace Ostrel.Game;
 /// <summary>Short messages of the server: keeps the account's guild up to date and raises their events.</summary>
 public partial class MessageManager
 {
-    public delegate void OstrelMessage(MessageType type, OstrelPack ostrel, OstrelMemberPack memberPack);
+    public delegate void OstrelMessage(MessageType type, OstrelPack? ostrel, OstrelMemberPack? memberPack);
     public delegate void OstrelInviteMessage(OstrelPack ostrel, string invitorName, long playerID);
     public delegate void OstrelMember(OstrelPack ostrel, LinkedList<OstrelMemberPack> members);
     public delegate void NewMail();
     public delegate void FriendOnline(long playerID, bool isOnline);
 
-    private static MessageManager ins_;
+    private static MessageManager? ins_;
 
-    public OstrelMessage ostrelMessage;
-    public OstrelInviteMessage ostrelInviteMessage;
-    public OstrelMember ostrelMember;
-    public NewMail newMail;
-    public FriendOnline friendOnline;
+    public OstrelMessage? ostrelMessage;
+    public OstrelInviteMessage? ostrelInviteMessage;
+    public OstrelMember? ostrelMember;
+    public NewMail? newMail;
+    public FriendOnline? friendOnline;
 
     public static MessageManager Instance => ins_ ??= new MessageManager();
 

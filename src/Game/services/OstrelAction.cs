@@ -6,7 +6,7 @@ namespace Ostrel.Game;
 /// </summary>
 public partial class OstrelAction
 {
-    private static OstrelAction ins_;
+    private static OstrelAction? ins_;
 
     public static OstrelAction Instance => ins_ ??= new OstrelAction();
 
@@ -17,7 +17,7 @@ public partial class OstrelAction
     private static OstrelPack group => PlayerManager.Instance.group;
 
     /// <summary>The listener, for members only.</summary>
-    private static RequestListener forMembers
+    private static RequestListener? forMembers
     {
         get
         {
@@ -32,7 +32,7 @@ public partial class OstrelAction
     }
 
     /// <summary>The listener, for the head of the guild only.</summary>
-    private static RequestListener forHead
+    private static RequestListener? forHead
     {
         get
         {
@@ -46,7 +46,7 @@ public partial class OstrelAction
         }
     }
 
-    public void getOstrels(int pageNumber, string ostrelName) => listener?.ostrelList(playerID, pageNumber, ostrelName);
+    public void getOstrels(int pageNumber, string? ostrelName) => listener?.ostrelList(playerID, pageNumber, ostrelName);
 
     public void getOstrelsOrMyOstrelMembers()
     {
@@ -85,7 +85,7 @@ public partial class OstrelAction
 
     public void appointPlayer(long playerID, OstrelRank rank) => forMembers?.appoint(OstrelAction.playerID, group.id_, playerID, (byte)rank);
 
-    public void modifyBadge(string badgePath, string ostrelName, short joinLevel) =>
+    public void modifyBadge(string badgePath, string? ostrelName, short joinLevel) =>
         forMembers?.modifyBadge(playerID, group.id_, badgePath, ostrelName, joinLevel);
 
     public void modifySlogan(string slogan) => forMembers?.modifySlogan(playerID, group.id_, slogan);

@@ -12,12 +12,12 @@ public partial class OstrelDelegate
     public delegate void GetOstrelTechsResponse(LinkedList<OstrelTechPack> ostreltechList, long contribution, OstrelPack ostrel);
     public delegate void AgreeJoinOstrelResponse(LinkedList<OstrelMemberPack> memberList);
 
-    public CashOstrelSalaryResponse cashOstrelSalaryResponse;
-    public GetOstrelContributionResponse getOstrelContributionResponse;
-    public ContributeResponse contributeResponse;
-    public CashOstrelRewardResponse cashOstrelRewardResponse;
-    public GetOstrelTechsResponse getOstrelTechsResponse;
-    public AgreeJoinOstrelResponse agreeJoinOstrelResponse;
+    public CashOstrelSalaryResponse? cashOstrelSalaryResponse;
+    public GetOstrelContributionResponse? getOstrelContributionResponse;
+    public ContributeResponse? contributeResponse;
+    public CashOstrelRewardResponse? cashOstrelRewardResponse;
+    public GetOstrelTechsResponse? getOstrelTechsResponse;
+    public AgreeJoinOstrelResponse? agreeJoinOstrelResponse;
 
     public void cashOstrelSalary(long spiritsoul, int salary) => cashOstrelSalaryResponse?.Invoke(spiritsoul, salary);
 

@@ -24,25 +24,25 @@ public partial class OstrelDelegate
     public delegate void OstrelsRankResponse(LinkedList<RankOstrelInfoPack> ranks, PagePack pagePack, RankOstrelInfoPack myOstrelRank,
         LinkedList<long> appliedOstrels);
 
-    private static OstrelDelegate ins_;
+    private static OstrelDelegate? ins_;
 
-    public GetOstrelResponse getOstrelResponse;
-    public ModifyBadgeResponse modifyBadgeResponse;
-    public ModifySloganResponse modifySloganResponse;
-    public TransferOstrelResponse transferOstrelResponse;
-    public KickOutOstrelMemberResponse kickOutOstrelMemberResponse;
-    public PermitJoinOstrelResponse permitJoinOstrelResponse;
-    public CreateOstrelResponse createOstrelResponse;
-    public OstrelMember ostrelMember;
-    public OstrelInfos ostrelInfos;
-    public Applications applications;
-    public OstrelMembers ostrelMembers;
-    public OtherOstrelMembers otherOstrelMembers;
-    public ApplyJoinOstrelReponse applyJoinOstrelReponse;
-    public ClearApplicationsReponse clearApplicationsReponse;
-    public DestroyOstrelReponse destroyOstrelReponse;
-    public LeaveOstrelReponse leaveOstrelReponse;
-    public OstrelsRankResponse ostrelsRankResponse;
+    public GetOstrelResponse? getOstrelResponse;
+    public ModifyBadgeResponse? modifyBadgeResponse;
+    public ModifySloganResponse? modifySloganResponse;
+    public TransferOstrelResponse? transferOstrelResponse;
+    public KickOutOstrelMemberResponse? kickOutOstrelMemberResponse;
+    public PermitJoinOstrelResponse? permitJoinOstrelResponse;
+    public CreateOstrelResponse? createOstrelResponse;
+    public OstrelMember? ostrelMember;
+    public OstrelInfos? ostrelInfos;
+    public Applications? applications;
+    public OstrelMembers? ostrelMembers;
+    public OtherOstrelMembers? otherOstrelMembers;
+    public ApplyJoinOstrelReponse? applyJoinOstrelReponse;
+    public ClearApplicationsReponse? clearApplicationsReponse;
+    public DestroyOstrelReponse? destroyOstrelReponse;
+    public LeaveOstrelReponse? leaveOstrelReponse;
+    public OstrelsRankResponse? ostrelsRankResponse;
 
     public static OstrelDelegate Instance => ins_ ??= new OstrelDelegate();
 

@@ -14,7 +14,7 @@ public partial class PlayerAction
     public void getMails() => listener?.getMails(playerID);
 
     /// <summary>Also goes out during battles against the computer and while a record plays.</summary>
-    public void worldChart(byte type, string context, byte useProp, byte[] audio)
+    public void worldChart(byte type, string context, byte useProp, byte[]? audio)
     {
         if (netListener is { } network && PlayerManager.myPlayer is { } me)
         {

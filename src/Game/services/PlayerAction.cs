@@ -6,7 +6,7 @@ namespace Ostrel.Game;
 /// </summary>
 public partial class PlayerAction
 {
-    private static PlayerAction ins_;
+    private static PlayerAction? ins_;
 
     public static PlayerAction Instance => ins_ ??= new PlayerAction();
 

@@ -15,15 +15,15 @@ public partial class PlayerDelegate
     public delegate void GetClientI18nGoodListResponse(LinkedList<StringPairPack> clientResList, int goodsID, int activityID);
     public delegate void ActivitySpListResponse(LinkedList<ActivityPack> activitySpList);
 
-    public GetActivitiesResponse getActivitiesResponse;
-    public CashActivitiesResponse cashActivitiesResponse;
-    public GetPondResponse getPondResponse;
-    public SpinBonusResponse spinBonusResponse;
-    public GrabBonusResponse grabBonusResponse;
-    public GetBonusResponse getBonusResponse;
-    public GetClientResListResponse getClientResListResponse;
-    public GetClientI18nGoodListResponse getClientI18nGoodListResponse;
-    public ActivitySpListResponse getActivitySpListResponse;
+    public GetActivitiesResponse? getActivitiesResponse;
+    public CashActivitiesResponse? cashActivitiesResponse;
+    public GetPondResponse? getPondResponse;
+    public SpinBonusResponse? spinBonusResponse;
+    public GrabBonusResponse? grabBonusResponse;
+    public GetBonusResponse? getBonusResponse;
+    public GetClientResListResponse? getClientResListResponse;
+    public GetClientI18nGoodListResponse? getClientI18nGoodListResponse;
+    public ActivitySpListResponse? getActivitySpListResponse;
 
     public void getActivitiesRes(LinkedList<ActivityPack> activities, LinkedList<int> dailyActivityID) =>
         getActivitiesResponse?.Invoke(activities, dailyActivityID);

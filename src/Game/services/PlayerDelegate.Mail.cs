@@ -7,9 +7,9 @@ public partial class PlayerDelegate
     public delegate void TrumpetUsedResponse(int count);
     public delegate void WorldChartResponse(MessagePack msg, ChartPack chartPack);
 
-    public GetMailsResponse getMailsResponse;
-    public TrumpetUsedResponse trumpetUsedResponse;
-    public WorldChartResponse worldChartResponse;
+    public GetMailsResponse? getMailsResponse;
+    public TrumpetUsedResponse? trumpetUsedResponse;
+    public WorldChartResponse? worldChartResponse;
 
     public void getMailsRes(LinkedList<MailPack> mails) => getMailsResponse?.Invoke(mails);
 
@@ -18,16 +18,7 @@ public partial class PlayerDelegate
     /// <summary>A name may come with line breaks; a list has one line for it.</summary>
     public void worldChartRes(MessagePack msg, ChartPack chartPack)
     {
-        if (worldChartResponse == null)
-        {
-            return;
-        }
-
-        if (chartPack != null)
-        {
-            chartPack.name_ = chartPack.name_?.Replace("\r", "").Replace("\n", "");
-        }
-
-        worldChartResponse(msg, chartPack);
+        chartPack.name_ = chartPack.name_?.Replace("\r", "").Replace("\n", "");
+        worldChartResponse?.Invoke(msg, chartPack);
     }
 }

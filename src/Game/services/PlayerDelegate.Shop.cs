@@ -10,12 +10,12 @@ public partial class PlayerDelegate
     public delegate void GetTencentPayResponse(PurchaseResultPack prp, SllOrderPack order);
     public delegate void ApplePayResponse(PurchaseResultPack prp, string transactionID);
 
-    public GetSllOrderResponse getSllOrderResponse;
-    public GetSllPurchaseResultResponse getSllPurchaseResultResponse;
-    public GetProductsResponse getProductsResponse;
-    public CancelOrderResponse cancelOrderResponse;
-    public GetTencentPayResponse getTencentPayResponse;
-    public ApplePayResponse applePayResponse;
+    public GetSllOrderResponse? getSllOrderResponse;
+    public GetSllPurchaseResultResponse? getSllPurchaseResultResponse;
+    public GetProductsResponse? getProductsResponse;
+    public CancelOrderResponse? cancelOrderResponse;
+    public GetTencentPayResponse? getTencentPayResponse;
+    public ApplePayResponse? applePayResponse;
 
     public void getSllOrderRes(SllOrderPack sllOrder) => getSllOrderResponse?.Invoke(sllOrder);
 

@@ -8,9 +8,9 @@ public partial class PlayerDelegate
     public delegate void GetSignInCalendarResponse(int signedFlag, short curYear, byte curMonth, byte curDay, LinkedList<GoodsPack> goodsPacks, short vipLevel,
         byte[] doubleDays);
 
-    public ShowLobbyTagResponse showLobbyTagResponse;
-    public SignInResponse signInResponse;
-    public GetSignInCalendarResponse getSignInCalendarResponse;
+    public ShowLobbyTagResponse? showLobbyTagResponse;
+    public SignInResponse? signInResponse;
+    public GetSignInCalendarResponse? getSignInCalendarResponse;
 
     public void showLobbyTag(LobbyPack lobbyshowTagPack) => showLobbyTagResponse?.Invoke(lobbyshowTagPack);
 

@@ -6,21 +6,21 @@ public partial class PlayerDelegate
     public delegate void PlayersRankResponse(byte rankType, LinkedList<RankPlayerInfoPack> ranks, PagePack pagePack, RankPlayerInfoPack myRank,
         LinkedList<RankBonusPack> rrps);
     public delegate void SetPlayerAvatarResponse(long diamonds);
-    public delegate void CollectMonsterResponse(MonsterBasic basic, List<Goods> goodsList, byte leftCount, byte tenLeftCount);
-    public delegate void BuyHeroResponse(MonsterBasic basic);
+    public delegate void CollectMonsterResponse(MonsterBasic? basic, List<Goods>? goodsList, byte leftCount, byte tenLeftCount);
+    public delegate void BuyHeroResponse(MonsterBasic? basic);
     public delegate void GetActivatedMonstersResponse(LinkedList<string> activatedMonsterNames, List<string> freeMonsterNames, LinkedList<short> ethnicIds);
     public delegate void VarifyRealNameResponse(byte result);
     public delegate void ReportLogBroadcast(string reportUrl, long timeFrom, long timeTo, string preFix, byte reportOnBattle);
 
-    private static PlayerDelegate ins_;
+    private static PlayerDelegate? ins_;
 
-    public PlayersRankResponse playersRankResponse;
-    public SetPlayerAvatarResponse setPlayerAvatarResponse;
-    public CollectMonsterResponse collectMonsterResponse;
-    public BuyHeroResponse buyHeroResponse;
-    public GetActivatedMonstersResponse getActivatedMonstersResponse;
-    public VarifyRealNameResponse varifyRealNameResponse;
-    public ReportLogBroadcast reportLogBroadcast;
+    public PlayersRankResponse? playersRankResponse;
+    public SetPlayerAvatarResponse? setPlayerAvatarResponse;
+    public CollectMonsterResponse? collectMonsterResponse;
+    public BuyHeroResponse? buyHeroResponse;
+    public GetActivatedMonstersResponse? getActivatedMonstersResponse;
+    public VarifyRealNameResponse? varifyRealNameResponse;
+    public ReportLogBroadcast? reportLogBroadcast;
 
     public static PlayerDelegate Instance => ins_ ??= new PlayerDelegate();
 
@@ -30,10 +30,10 @@ public partial class PlayerDelegate
 
     public void showPlayerAvatar(long diamonds) => setPlayerAvatarResponse?.Invoke(diamonds);
 
-    public void showCollectMonster(MonsterBasic basic, List<Goods> goodsList, byte leftCount, byte tenLeftCount) =>
+    public void showCollectMonster(MonsterBasic? basic, List<Goods>? goodsList, byte leftCount, byte tenLeftCount) =>
         collectMonsterResponse?.Invoke(basic, goodsList, leftCount, tenLeftCount);
 
-    public void showBuyHero(MonsterBasic basic) => buyHeroResponse?.Invoke(basic);
+    public void showBuyHero(MonsterBasic? basic) => buyHeroResponse?.Invoke(basic);
 
     public void showGetActivatedMonsters(LinkedList<string> activatedMonsterNames, List<string> freeMonsterNames, LinkedList<short> ethnicIds) =>
         getActivatedMonstersResponse?.Invoke(activatedMonsterNames, freeMonsterNames, ethnicIds);

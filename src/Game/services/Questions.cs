@@ -5,7 +5,7 @@ internal sealed class Questions
 {
     private readonly List<Question> open = [];
 
-    private static WaitSign sign => UI_TolvManager._instance?.wait;
+    private static WaitSign? sign => UI_TolvManager.IfAny?.wait;
 
     public void Ask(Question question, bool quietly = false)
     {
@@ -54,7 +54,7 @@ internal sealed class Questions
     }
 
     /// <returns>Whether there was anything to settle.</returns>
-    private bool settle(Predicate<Question> isMeant, NetBeanKVMap answer)
+    private bool settle(Predicate<Question> isMeant, NetBeanKVMap? answer)
     {
         var settled = open.FindAll(isMeant);
         open.RemoveAll(isMeant);
@@ -63,7 +63,7 @@ internal sealed class Questions
             sign?.End(question);
             if (question.IsLate)
             {
-                UI_TolvManager._instance?.CloseWndErrorValidTimeOut();
+                UI_TolvManager.IfAny?.CloseWndErrorValidTimeOut();
             }
 
             if (answer != null && question.Asker.Alive())

@@ -24,7 +24,7 @@ public partial class TeamAction
         };
     }
 
-    public PlayerInfoPack getPlayerInfoPack(long playerID) => team?.playerinfolist_?.FirstOrDefault(info => info.playerid_ == playerID);
+    public PlayerInfoPack? getPlayerInfoPack(long playerID) => team?.playerinfolist_?.FirstOrDefault(info => info.playerid_ == playerID);
 
     public void setPlayerInfoFromTeam(Player player)
     {

@@ -1,3 +1,5 @@
+using System.Diagnostics.CodeAnalysis;
+
 namespace Ostrel.Game;
 
 /// <summary>
@@ -8,7 +10,7 @@ public partial class TeamAction
 {
     public enum TeamActionType { CreateTeam = 1, JoinTeam, LeaveTeam, SyncTeam, MatchStart, FinishMatch }
 
-    public TeamGroupPack team;
+    public TeamGroupPack? team;
     public int ruleID;
 
     /// <summary>A <see cref="ModelType"/>.</summary>
@@ -18,7 +20,7 @@ public partial class TeamAction
 
     private static RequestListener listener => CommandLayer.Instance.getRequestListener();
 
-    public void setTeam(TeamGroupPack team) => this.team = team;
+    public void setTeam(TeamGroupPack? team) => this.team = team;
 
     /// <summary>A new team is asked for its state at once; that also ends the repetition of the request.</summary>
     public void joined(TeamGroupPack team)
@@ -73,7 +75,7 @@ public partial class TeamAction
     }
 
     /// <summary>Without a team the server finds one, or the computer plays.</summary>
-    public void joinTeam(int ruleID, byte modelID, TeamGroupPack team, byte pos)
+    public void joinTeam(int ruleID, byte modelID, TeamGroupPack? team, byte pos)
     {
         if (!isLoggedIn(out var me) || listener is not { } server)
         {
@@ -127,7 +129,7 @@ public partial class TeamAction
         clearTeam();
     }
 
-    public void matchTeam(TeamGroupPack team)
+    public void matchTeam(TeamGroupPack? team)
     {
         if (isCreator(team, out var me))
         {
@@ -136,7 +138,7 @@ public partial class TeamAction
         }
     }
 
-    public void syncTeam(TeamGroupPack team)
+    public void syncTeam(TeamGroupPack? team)
     {
         if (!isLoggedIn(out var me))
         {
@@ -165,7 +167,7 @@ public partial class TeamAction
         return true;
     }
 
-    private static bool isCreator(TeamGroupPack team, out long playerID)
+    private static bool isCreator([NotNullWhen(true)] TeamGroupPack? team, out long playerID)
     {
         if (!isLoggedIn(out playerID))
         {

@@ -10,14 +10,14 @@ public partial class TeamDelegate
     public delegate void TeamChartResponse(PlayerInfoPack playerInfo, byte type, byte[] context);
     public delegate void ShowDownChartResponse(ChartPack chart);
 
-    private static TeamDelegate ins_;
+    private static TeamDelegate? ins_;
 
-    public TeamInfo teamInfo;
-    public JoinTableFail joinTableFail;
-    public InviteJoinInfo inviteJoinInfo;
-    public JoinedPlayersResposne joinedPlayersResposne;
-    public TeamChartResponse teamChartResponse;
-    public ShowDownChartResponse showDownChartResponse;
+    public TeamInfo? teamInfo;
+    public JoinTableFail? joinTableFail;
+    public InviteJoinInfo? inviteJoinInfo;
+    public JoinedPlayersResposne? joinedPlayersResposne;
+    public TeamChartResponse? teamChartResponse;
+    public ShowDownChartResponse? showDownChartResponse;
 
     public static TeamDelegate Instance => ins_ ??= new TeamDelegate();
 

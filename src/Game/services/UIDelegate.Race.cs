@@ -17,19 +17,19 @@ public partial class UIDelegate
     public delegate void RaceReadyInfoResult(RaceReadyInfoPack rInfo, LinkedList<RaceMemberPack> member);
     public delegate void RaceTeamUpdateResult(RaceTeamPack newTeamPack, int retCode);
 
-    public QueryRaceRuleResult queryRaceRuleResult_;
-    public RankRaceTeamListResult rankRaceTeamListResult_;
-    public CreatRaceTeamResult creatRaceTeamResult_;
-    public QueryRaceMemberListResult queryRaceMemberListResult_;
-    public InviteToRaceTeamResult inviteToRaceTeamResult_;
-    public RaceInviteAgreeResult raceInviteAgreeResult_;
-    public DropRaceTeamResult dropRaceTeamResult_;
-    public DropRaceTeamBroadcast dropRaceTeamBroadcast_;
-    public RaceLogListResult raceLogListResult_;
-    public SuggestLeaveRaceTeamResult suggestLeaveRaceTeamResult_;
-    public LeaveRaceTeamResult leaveRaceTeamResult_;
-    public RaceReadyInfoResult raceReadyInfoResult_;
-    public RaceTeamUpdateResult raceTeamUpdateResult_;
+    public QueryRaceRuleResult? queryRaceRuleResult_;
+    public RankRaceTeamListResult? rankRaceTeamListResult_;
+    public CreatRaceTeamResult? creatRaceTeamResult_;
+    public QueryRaceMemberListResult? queryRaceMemberListResult_;
+    public InviteToRaceTeamResult? inviteToRaceTeamResult_;
+    public RaceInviteAgreeResult? raceInviteAgreeResult_;
+    public DropRaceTeamResult? dropRaceTeamResult_;
+    public DropRaceTeamBroadcast? dropRaceTeamBroadcast_;
+    public RaceLogListResult? raceLogListResult_;
+    public SuggestLeaveRaceTeamResult? suggestLeaveRaceTeamResult_;
+    public LeaveRaceTeamResult? leaveRaceTeamResult_;
+    public RaceReadyInfoResult? raceReadyInfoResult_;
+    public RaceTeamUpdateResult? raceTeamUpdateResult_;
 
     public void showQueryRaceRuleResult(RaceRulePack rl, LinkedList<RaceAreaPack> areaList) => queryRaceRuleResult_?.Invoke(rl, areaList);
 

@@ -8,13 +8,13 @@ public partial class UIDelegate
     public delegate void Start(LevelInfo startInfo, byte step);
     public delegate void ProphesyResult(LinkedList<string> monsterNames, int prophesyCards);
     public delegate void PlayerLeave(Player player, bool destroyFlag);
-    public delegate void BattleReport(LinkedList<ShowDownPack> report, byte allEscaped, long op, ShowDownTeamPack raceTeamReport);
+    public delegate void BattleReport(LinkedList<ShowDownPack> report, byte allEscaped, long op, ShowDownTeamPack? raceTeamReport);
     public delegate void KickOutPlayer();
     public delegate void EscapePunishment(int punishSec);
     public delegate void ServiceUnavailable(long endTime);
     public delegate void GameUpdate(bool isForce, string url);
     public delegate void PvcShowDownResponse(int addExp, long op);
-    public delegate void LoginOK(Player player, int errorCode, PlayerLPack plpack, long myRaceTeamID);
+    public delegate void LoginOK(Player? player, int errorCode, PlayerLPack? plpack, long myRaceTeamID);
     public delegate void AccountKeyResult(int keyTryTimeLeft, string pwdDefault);
     public delegate void VerifyAccountKeyResult(byte ret);
     public delegate void ChartResponse(long playerID, byte contextType, byte[] context, byte toWhomType);
@@ -24,27 +24,27 @@ public partial class UIDelegate
     /// <summary>A king falls, and the other one rejoices.</summary>
     private const float ReportDelaySeconds = 5.4f;
 
-    private static UIDelegate ins_;
+    private static UIDelegate? ins_;
 
     /// <summary>Carries the values of one <see cref="msgInfo_"/> event; values that nobody took come before the next ones.</summary>
     public UIList msg = new();
 
-    public ErrorResponse errorResponse;
-    public MsgInfo msgInfo_;
-    public Start start_;
-    public ProphesyResult prophesyResult_;
-    public PlayerLeave playerLeave_;
-    public BattleReport battleReport_;
-    public KickOutPlayer kickOutPlayer_;
-    public EscapePunishment escapePunishment_;
-    public ServiceUnavailable serviceUnavailable_;
-    public GameUpdate gameUpdate;
-    public PvcShowDownResponse pvcShowDownResponse;
-    public LoginOK loginOK_;
-    public AccountKeyResult accountKeyResult_;
-    public VerifyAccountKeyResult verifyAccountKeyResult_;
-    public ChartResponse charResponse;
-    public AppShareRes appShareRes_;
+    public ErrorResponse? errorResponse;
+    public MsgInfo? msgInfo_;
+    public Start? start_;
+    public ProphesyResult? prophesyResult_;
+    public PlayerLeave? playerLeave_;
+    public BattleReport? battleReport_;
+    public KickOutPlayer? kickOutPlayer_;
+    public EscapePunishment? escapePunishment_;
+    public ServiceUnavailable? serviceUnavailable_;
+    public GameUpdate? gameUpdate;
+    public PvcShowDownResponse? pvcShowDownResponse;
+    public LoginOK? loginOK_;
+    public AccountKeyResult? accountKeyResult_;
+    public VerifyAccountKeyResult? verifyAccountKeyResult_;
+    public ChartResponse? charResponse;
+    public AppShareRes? appShareRes_;
 
     public static UIDelegate Instance => ins_ ??= new UIDelegate();
 
@@ -66,7 +66,7 @@ public partial class UIDelegate
 
     public void pvcShowDownRes(int addExp, long op) => pvcShowDownResponse?.Invoke(addExp, op);
 
-    public void showLoginOK(Player player, int errorCode, PlayerLPack plpack, long myRaceTeamID) => loginOK_?.Invoke(player, errorCode, plpack, myRaceTeamID);
+    public void showLoginOK(Player? player, int errorCode, PlayerLPack? plpack, long myRaceTeamID) => loginOK_?.Invoke(player, errorCode, plpack, myRaceTeamID);
 
     public void showAccountKeyResult(int keyTryTimeLeft, string pwdDefault) => accountKeyResult_?.Invoke(keyTryTimeLeft, pwdDefault);
 

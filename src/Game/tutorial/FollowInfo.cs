@@ -20,7 +20,7 @@ public sealed class FollowInfo
     /// <summary>The guide leaves the camera alone until then.</summary>
     private float delayTo_;
     private bool inViewIsOK_;
-    private Monster followMonster_;
+    private Monster? followMonster_;
     private bool buildFollow_;
 
     public Vector3 target
@@ -58,7 +58,7 @@ public sealed class FollowInfo
     /// <summary>Nothing stops the camera on its way to a living unit.</summary>
     private bool isOnTheWay => monsterFollowing && !followReached;
 
-    public void start(Vector3 lookAtPos, bool blockUI, Monster alwaysFollow, bool inViewIsOK)
+    public void start(Vector3 lookAtPos, bool blockUI, Monster? alwaysFollow, bool inViewIsOK)
     {
         if (lookAtPos.X == 0 || lookAtPos.Z == 0)
         {

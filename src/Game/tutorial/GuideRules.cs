@@ -6,7 +6,7 @@ public sealed class GuideRules
     public int startGold;
 
     /// <summary>By round, from 0 on; 0 leaves the round's own, and so do the rounds that are missing.</summary>
-    public int[] buildSeconds;
+    public int[] buildSeconds = [];
 
     /// <summary>In the last assault whoever fights for the player strikes so many times harder.</summary>
     public int assaultStrength;

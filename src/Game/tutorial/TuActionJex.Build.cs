@@ -4,7 +4,7 @@ namespace Ostrel.Game;
 public sealed partial class TuActionJex
 {
     /// <summary>None while no build is shown.</summary>
-    private string monsterToBuild_;
+    private string? monsterToBuild_;
 
     public void buildMonster()
     {
@@ -38,7 +38,7 @@ public sealed partial class TuActionJex
 
     /// <summary>Any fighter will do.</summary>
     /// <param name="mst">None when nothing was built: then the way is shown again.</param>
-    public void buildFinished(Monster mst)
+    public void buildFinished(Monster? mst)
     {
         Logger.Log($"Tutorial buildFinished frame:{Frame.Number}");
         var para = paraOf(buildMonster);

@@ -13,7 +13,7 @@ public sealed partial class TuActionJex
 
     /// <param name="monster">None for a fighter that is still to be built; then the place depends on his kind.</param>
     /// <param name="buildTxt">The tip by which he is built.</param>
-    public static void lookAtMonster(Monster monster, string basicName, bool blockUI, bool inViewIsOK, int buildTxt)
+    public static void lookAtMonster(Monster? monster, string basicName, bool blockUI, bool inViewIsOK, int buildTxt)
     {
         var reference = monster ?? UIAction.Instance.getPlayerMonsters(true, false).FirstOrDefault();
         var home = View.PlayerManager.Instance.CurrentPlayer?.buildLookPos() ?? default;

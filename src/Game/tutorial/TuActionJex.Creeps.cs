@@ -4,7 +4,7 @@ namespace Ostrel.Game;
 public sealed partial class TuActionJex
 {
     /// <summary>Whom the guide points at, or whom the player has chosen instead; none between two.</summary>
-    private string selectedWoodMonsterName_;
+    private string? selectedWoodMonsterName_;
     private int recommendedWoodMonsterIndex_ = -1;
 
     public void summonWood()
@@ -111,7 +111,7 @@ public sealed partial class TuActionJex
         }
     }
 
-    private NameAndIndex recommend(int after) => comm.woodMonsterToSummon(TuMain.getConfig(summonWood, null).condition.lumbers, after);
+    private NameAndIndex? recommend(int after) => comm.woodMonsterToSummon(TuMain.stepOf(summonWood, null).condition.lumbers, after);
 
     private void pointAt(NameAndIndex creep)
     {

@@ -33,13 +33,19 @@ public sealed partial class TuActionJex
         var player = PlayerManager.player;
         var golds = player.golds;
         var round11 = false;
-        while (comm != null && paraOf(TuMain.jex.playPKResult) is { } para)
+        var para = paraOf(TuMain.jex.playPKResult);
+        while (true)
         {
             round11 |= comm.getCurrentRound() == RoundAfterPK;
             yield return WatchSeconds;
+            if (!TuMain.isRunning)
+            {
+                yield break;
+            }
+
             if (player.golds == golds + TuMain.rules.pkBonus)
             {
-                effect?.playSound(para.audioID[0]);
+                effect.playSound(para.audioID[0]);
                 yield break;
             }
 
@@ -98,7 +104,7 @@ public sealed partial class TuActionJex
             return false;
         }
 
-        if (TuMain.jex != this)
+        if (!TuMain.isRunning || TuMain.jex != this)
         {
             Logger.Log("Tutorial comm == null");
             return false;

@@ -6,7 +6,7 @@ public sealed partial class TuActionJex
     private const int RepeatSeconds = 6;
 
     /// <summary>None while no move is shown.</summary>
-    private Monster monsterToMove_;
+    private Monster? monsterToMove_;
 
     public void moveMonster()
     {
@@ -64,7 +64,7 @@ public sealed partial class TuActionJex
     }
 
     /// <summary>Wherever he went, and also when the player gave it up.</summary>
-    public void moveStateEnd(Monster mst)
+    public void moveStateEnd(Monster? mst)
     {
         Logger.Log("Tutorial moveStateEnd");
         var para = paraOf(moveMonster);

@@ -8,8 +8,8 @@ public sealed partial class TuActionJex
         [("kulou", "1_kuloushengong"), ("dilei", "1_zhongjidilei"), ("jiaoying", "1_jingyingjiaoyingqishi")];
 
     /// <summary>None while no upgrade is shown.</summary>
-    private Monster monsterToUpgrade_;
-    private string upgradeToName_;
+    private Monster? monsterToUpgrade_;
+    private string upgradeToName_ = "";
 
     public void upgradeMonster()
     {
@@ -93,7 +93,7 @@ public sealed partial class TuActionJex
 
         comm.closeViewFollow();
         comm.tell(para, 2);
-        (monsterToUpgrade_, upgradeToName_) = (null, null);
+        (monsterToUpgrade_, upgradeToName_) = (null, "");
         hook.upgradeFinished -= upgradeFinished;
         hook.monsterOpMenuOpened -= monsterOpMenuOpened;
         hook.preMonsterOpMenuOpen -= preMonsterOpMenuOpen;
@@ -112,7 +112,7 @@ public sealed partial class TuActionJex
             effect.closeEffect(ButtonType.UpgradeOnMenu, monsterToUpgrade_.basicName);
         }
 
-        (monsterToUpgrade_, upgradeToName_) = (null, null);
+        (monsterToUpgrade_, upgradeToName_) = (null, "");
     }
 
     /// <summary>Another one of his kind will do. Who is further in the same line has no such upgrade, and would lead nowhere.</summary>

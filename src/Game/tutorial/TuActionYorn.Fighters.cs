@@ -50,13 +50,13 @@ public sealed partial class TuActionYorn
         effect.playSound(para.audioID[2]);
     }
 
-    public bool preMonsterSlotClose(string mstName)
+    public bool preMonsterSlotClose(string? mstName)
     {
         Logger.Log("Tutorial preMonsterSlotClose");
         return mstName != null;
     }
 
-    public void monsterSlotClosed(string mstName)
+    public void monsterSlotClosed(string? mstName)
     {
         Logger.Log("Tutorial monsterSlotClosed");
         endMonsterSlot();

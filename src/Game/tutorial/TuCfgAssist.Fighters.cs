@@ -83,7 +83,7 @@ public static partial class TuCfgAssist
         blocking(tips(34, 55, 76), mst_h_conglinshouhuzhe), TuMain.jex.upgradeMonster, "jex.upgradeMonster");
 
     /// <param name="monsterName">None for the fighter who stands nearest to the king.</param>
-    public static void moveMonster(int wave, bool blockUI, string monsterName, float delaySecond) => add(
+    public static void moveMonster(int wave, bool blockUI, string? monsterName, float delaySecond) => add(
         new TuCondition { wave = wave, secondAfterStep = delaySecond, existMonsterList = monsterName == null ? null : [monsterName] },
         new TuParameter { monsterName = monsterName, txtID = [0, 40, 67], audioID = [monsterName == null ? 112 : 68, 40, 67], blockUI = blockUI },
         TuMain.jex.moveMonster, "jex.moveMonster");

@@ -109,7 +109,7 @@ public static partial class TuCfgAssist
 
     private static TuParameter tips(params int[] ids) => new() { txtID = ids, audioID = [.. ids] };
 
-    private static TuParameter blocking(TuParameter para, string monsterName = null)
+    private static TuParameter blocking(TuParameter para, string? monsterName = null)
     {
         (para.blockUI, para.monsterName) = (true, monsterName);
         return para;

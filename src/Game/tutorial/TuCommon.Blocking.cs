@@ -6,11 +6,11 @@ public sealed partial class TuCommon
     private BlockForWhat reason_;
 
     /// <summary>What is to be built, upgraded or moved.</summary>
-    private string monsterName_;
-    private Monster monster_;
+    private string? monsterName_;
+    private Monster? monster_;
 
     /// <param name="caller">Tells in the log who asked.</param>
-    public void blockUI(BlockForWhat reason, string monsterName, Monster monster, int caller)
+    public void blockUI(BlockForWhat reason, string? monsterName, Monster? monster, int caller)
     {
         TuMain.effect.closeSelectAndMoveState();
         if (reason != BlockForWhat.MoveMonster)
@@ -67,7 +67,7 @@ public sealed partial class TuCommon
 
     public bool preUIActionBuild(string mstName) => preDragToBuild(mstName);
 
-    public bool preMonsterSelect(Monster mst) => reason_ is BlockForWhat.UpgradeMonster or BlockForWhat.MoveMonster
+    public bool preMonsterSelect(Monster? mst) => reason_ is BlockForWhat.UpgradeMonster or BlockForWhat.MoveMonster
         && mst != null && (mst.monsterID == monster_?.monsterID || continuousUpgrade(mst, monster_));
 
     public bool preMoveStateStart(Monster mst) => reason_ == BlockForWhat.MoveMonster;
@@ -96,7 +96,7 @@ public sealed partial class TuCommon
     public bool preMonsterInfoOpen(Monster monster) => false;
 
     /// <summary>Both are of one line of upgrades, so one may have become the other.</summary>
-    public bool continuousUpgrade(Monster m1, Monster m2)
+    public bool continuousUpgrade(Monster? m1, Monster? m2)
     {
         return m1 != null && m2 != null && ((m1.isHero && m2.isHero) || both("kulou") || both("dilei") || both("jiaoying"));
 

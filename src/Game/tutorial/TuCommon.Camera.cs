@@ -17,7 +17,7 @@ public sealed partial class TuCommon
     /// <param name="blockUI">The camera comes back when the player moves it.</param>
     /// <param name="alwaysFollow">Followed as long as it lives; may be none.</param>
     /// <param name="inViewIsOK">The camera stands still as soon as it sees the place.</param>
-    public void changeCameraView(Vector3 lookAtPos, bool blockUI, Monster alwaysFollow, bool inViewIsOK) =>
+    public void changeCameraView(Vector3 lookAtPos, bool blockUI, Monster? alwaysFollow, bool inViewIsOK) =>
         followInfo_.start(lookAtPos, blockUI, alwaysFollow, inViewIsOK);
 
     public void closeViewFollow() => followInfo_.reset();
@@ -26,13 +26,13 @@ public sealed partial class TuCommon
     public void viewFollow()
     {
         var target = followInfo_.target;
-        if (target.X == 0 || target.Z == 0 || followInfo_.lostControl || !CameraHelper.MainCamera.Alive())
+        if (target.X == 0 || target.Z == 0 || followInfo_.lostControl || CameraHelper.MainCamera is not { } camera)
         {
             followInfo_.reset();
             return;
         }
 
-        var isSeen = CameraHelper.kVisibleDetector.isInVision(target, true);
+        var isSeen = CameraHelper.isInVision(target, true);
         followInfo_.followReached |= isSeen;
         if (!isSeen && !followInfo_.monsterFollowing)
         {
@@ -46,9 +46,9 @@ public sealed partial class TuCommon
             followInfo_.viewChangedByOther(UIManager.sceneCamChangedTimes);
         }
 
-        if (!followInfo_.needDelay && !(followInfo_.inViewIsOK && isInTheOpen(target)))
+        if (!followInfo_.needDelay && !(followInfo_.inViewIsOK && isInTheOpen(camera, target)))
         {
-            glideTo(target);
+            glideTo(camera.Object, target);
         }
     }
 
@@ -65,15 +65,14 @@ public sealed partial class TuCommon
     public bool preViewZoom() => false;
 
     /// <summary>On the screen, and not behind cards, map and menus. Who is meant stands a little nearer than the place.</summary>
-    private static bool isInTheOpen(Vector3 place)
+    private static bool isInTheOpen(Camera camera, Vector3 place)
     {
-        var pixel = CameraHelper.MainCamera.WorldToScreen(place);
+        var pixel = camera.WorldToScreen(place);
         return pixel.X / Screen.Width is > 0.12f and < 0.72f && pixel.Y / Screen.Height is > 0.42f and < 0.85f;
     }
 
-    private void glideTo(Vector3 target)
+    private void glideTo(SceneObject camera, Vector3 target)
     {
-        var camera = CameraHelper.MainCamera.Object;
         var goal = CameraHelper.placeToSee(target);
         if (Vector3.Distance(goal, camera.Position) < Near)
         {
@@ -95,7 +94,7 @@ public sealed partial class TuCommon
             yield return interval;
 
             // The battle may be over.
-            if (TuMain.comm != this)
+            if (!TuMain.isRunning || TuMain.comm != this)
             {
                 yield break;
             }

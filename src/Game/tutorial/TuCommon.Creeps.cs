@@ -32,12 +32,12 @@ public sealed partial class TuCommon
         ]),
     ];
 
-    private Dictionary<string, WoodMonsterInfo> woodMonsterInfoHash_;
+    private Dictionary<string, WoodMonsterInfo>? woodMonsterInfoHash_;
 
     /// <param name="conditionLumbers">What the step asked for.</param>
     /// <param name="lastIndex">The recommendation before; -1 for the first one.</param>
     /// <returns>None when nothing more is to be sent.</returns>
-    public NameAndIndex woodMonsterToSummon(int conditionLumbers, int lastIndex)
+    public NameAndIndex? woodMonsterToSummon(int conditionLumbers, int lastIndex)
     {
         if (woodMonsterInfoHash_ == null)
         {

@@ -12,8 +12,8 @@ public sealed partial class TuCommon
     private readonly int[] waveDurationBak_ = new int[Rounds + 1];
 
     /// <summary>The player's own fighters, for after the guide.</summary>
-    private List<string> collectedMonsters;
-    private List<FreeTryMonsterPack> treeTryMonsters;
+    private List<string> collectedMonsters = [];
+    private List<FreeTryMonsterPack> treeTryMonsters = [];
 
     public void changeBuildDuration(int wave, int second)
     {
@@ -38,7 +38,7 @@ public sealed partial class TuCommon
         }
     }
 
-    public void setMonstersInSlot(string monsterName)
+    public void setMonstersInSlot(string? monsterName)
     {
         if (!string.IsNullOrEmpty(monsterName))
         {

@@ -14,7 +14,7 @@ public sealed partial class TuCommon
 
     /// <summary>End what a step has begun, when the time to build begins or ends.</summary>
     private readonly List<Action> stepFinis_ = [];
-    private NoteToRepeat ntr_;
+    private NoteToRepeat? ntr_;
 
     public TuCommon(TuHook hook)
     {

@@ -19,15 +19,15 @@ public sealed class TuCondition
     public float secondAfterStep = TuConfig.EmptyValue;
 
     /// <summary>Kinds that all stand where they were built, and kinds of which none lives.</summary>
-    public List<string> existMonsterList, notExistList;
+    public List<string>? existMonsterList, notExistList;
 
     /// <summary>The player has one more of this kind.</summary>
-    public string newMonster;
+    public string? newMonster;
 
     /// <summary>These have just begun.</summary>
     public bool showingHPWarning, leaked;
     public bool enemyKingAttacked;
 
     /// <summary>Takes the place of all conditions but round, kind of step and time.</summary>
-    public Func<bool> userDefined;
+    public Func<bool>? userDefined;
 }

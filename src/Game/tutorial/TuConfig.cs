@@ -7,8 +7,8 @@ public sealed class TuConfig
 
     private const float LeastDelay = 1;
 
-    public TuCondition condition;
-    public TuParameter para;
+    public required TuCondition condition;
+    public required TuParameter para;
 
     /// <summary>Once it has run, no other step runs before the building or the fight is over.</summary>
     public bool exclusive;
@@ -24,9 +24,9 @@ public sealed class TuConfig
     private int lastNewMonsterCount;
     private bool lastShowingHPWarning, lastLeaked;
 
-    public Action action { get; private set; }
+    public Action action { get; private set; } = static () => { };
 
-    public string actionName { get; private set; }
+    public string actionName { get; private set; } = "";
 
     public int exeFrameCount => lastExeFrameCount;
 
@@ -40,7 +40,7 @@ public sealed class TuConfig
     public void setAction(Action action, string actionName)
     {
         (this.action, this.actionName) = (action, actionName);
-        (isSummonWood, isUpgrade) = (TuMain.isSummonWood(this), TuMain.jex is { } jex && action == jex.upgradeMonster);
+        (isSummonWood, isUpgrade) = (TuMain.isSummonWood(this), action == TuMain.jex.upgradeMonster);
     }
 
     /// <returns>The frame in which it ran in this very step of the battle; 0 if it didn't.</returns>
@@ -227,7 +227,7 @@ public sealed class TuConfig
     }
 
     /// <summary>Another kind of the list is there, too, or a second one of its own if that is listed.</summary>
-    private bool isInCompany(int count) => condition.existMonsterList is not { } others || (count > 1 && others.Contains(condition.newMonster))
+    private bool isInCompany(int count) => condition.existMonsterList is not { } others || (count > 1 && others.Exists(name => name == condition.newMonster))
         || UIAction.Instance.getPlayerMonsters(true, false).Exists(fighter => fighter is { isDead: false, destroyed: false }
             && fighter.basicName != condition.newMonster && others.Contains(fighter.basicName));
 

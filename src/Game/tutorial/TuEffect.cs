@@ -5,24 +5,24 @@ public interface TuEffect
 {
     /// <summary>Marks a fighter that is to be upgraded.</summary>
     void upgradeEffect(Monster monster, bool effectAutoClose);
-    void closeUpgradeEffect(Monster monster);
+    void closeUpgradeEffect(Monster? monster);
 
     /// <summary>Marks a fighter that is to be moved.</summary>
     void moveEffect(Monster monster);
-    void closeMoveEffect(Monster monster);
+    void closeMoveEffect(Monster? monster);
 
     /// <summary>Shows how a card is dragged into the field.</summary>
     /// <param name="txtID">The tip beside it; 0 for none.</param>
-    void dragEffect(string monsterName, int txtID, bool effectAutoClose);
-    void closeDragEffect(string monsterName);
+    void dragEffect(string? monsterName, int txtID, bool effectAutoClose);
+    void closeDragEffect(string? monsterName);
 
     /// <summary>Points at a button.</summary>
     /// <param name="monsterName">The kind, where a button stands for one; may be none.</param>
-    void clickEffect(int txtID, bool effectAutoClose, ButtonType button, string monsterName);
-    void closeEffect(ButtonType button, string monsterName);
+    void clickEffect(int txtID, bool effectAutoClose, ButtonType button, string? monsterName);
+    void closeEffect(ButtonType button, string? monsterName);
 
     /// <param name="ignoreMonsterName">This card stays usable; may be none.</param>
-    void enableBuildBar(OpenOrClose op, string ignoreMonsterName);
+    void enableBuildBar(OpenOrClose op, string? ignoreMonsterName);
 
     void showMonsterSlot(OpenOrClose op);
     void showPlayerInfoBtn(OpenOrClose op);
@@ -63,7 +63,7 @@ public interface TuEffect
     /// <param name="centerPosition">In the middle of the screen rather than in the line for notes.</param>
     void showNote(int txtID, bool autoClose, bool centerPosition);
     void closeNote(int txtID);
-    void showTxtWarning(string monsterName, int txtID);
+    void showTxtWarning(string? monsterName, int txtID);
 
     void showBuildingArea(OpenOrClose op);
 

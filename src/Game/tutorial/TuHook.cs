@@ -29,32 +29,39 @@ public class TuHook
     private const int KingUpgradeLumber = 100;
     private const int SelectInBattleNote = 84;
 
-    public Action update, woodWndOpened, kingHealed, playerInfoOpened, playerInfoClosed, monsterInfoOpened, monsterInfoClosed,
+    public Action? update, woodWndOpened, kingHealed, playerInfoOpened, playerInfoClosed, monsterInfoOpened, monsterInfoClosed,
         prophesied, monsterSlotOpened, buildStart, buildFini;
-    public Action<Monster> buildFinished, monsterOpMenuOpened, monsterOpMenuClosed, moveStateStart, moveStateEnd;
-    public Action<int, Monster, bool> upgradeFinished;
-    public Action<string> woodMonsterSelected, woodMonsterSent, monsterSelectedInSlot, monsterSlotClosed;
-    public Action<ViewType> viewSwitched;
-    public Action<UpKingType> kingUpgraded;
-    public Action<TechType> techUpgraded;
+    public Action<Monster>? monsterOpMenuOpened, monsterOpMenuClosed, moveStateStart;
 
-    public Func<bool> preHeroWndOpen, preWoodWndOpen, preWoodWndClose, preViewpointChange, preViewZoom, preKingHeal, prePlayerInfoOpen,
+    /// <summary>Hear none when nothing was built, or when a move is given up.</summary>
+    public Action<Monster?>? buildFinished, moveStateEnd;
+    public Action<int, Monster, bool>? upgradeFinished;
+    public Action<string>? woodMonsterSelected, woodMonsterSent, monsterSelectedInSlot;
+
+    /// <summary>With the chosen fighter, if there is one.</summary>
+    public Action<string?>? monsterSlotClosed;
+    public Action<ViewType>? viewSwitched;
+    public Action<UpKingType>? kingUpgraded;
+    public Action<TechType>? techUpgraded;
+
+    public Func<bool>? preHeroWndOpen, preWoodWndOpen, preWoodWndClose, preViewpointChange, preViewZoom, preKingHeal, prePlayerInfoOpen,
         prePlayerInfoClose, preProphesy, preMonsterSlotOpen, preHeroSelectOrKingButtonShow;
-    public Func<string, bool> preDragToBuild, preUIActionBuild, preMonsterSlotClose;
-    public Func<Monster, bool> preMonsterOpMenuClose, preMonsterInfoOpen, preMoveStateStart;
-    public Func<ViewType, bool> preViewSwitch;
-    public Func<UpKingType, bool> preUpgradeKing;
-    public Func<TechType, bool> preUpgradeTech;
+    public Func<string, bool>? preDragToBuild, preUIActionBuild;
+    public Func<string?, bool>? preMonsterSlotClose;
+    public Func<Monster, bool>? preMonsterOpMenuClose, preMonsterInfoOpen, preMoveStateStart;
+    public Func<ViewType, bool>? preViewSwitch;
+    public Func<UpKingType, bool>? preUpgradeKing;
+    public Func<TechType, bool>? preUpgradeTech;
 
     /// <summary>Gives the build seconds of a round; 0 leaves the round's own.</summary>
-    public Func<int, int> preRoundBuildSecond;
+    public Func<int, int>? preRoundBuildSecond;
 
-    protected Func<Monster, bool> preMonsterSelect_;
-    protected Func<Monster, ItemsOnOpMenu> preMonsterOpMenuOpen_;
-    protected Func<KingButtons> preShowKingOpMenu_;
+    protected Func<Monster?, bool>? preMonsterSelect_;
+    protected Func<Monster, ItemsOnOpMenu>? preMonsterOpMenuOpen_;
+    protected Func<KingButtons>? preShowKingOpMenu_;
 
     // Only one can answer these three. Whoever leaves makes room for the rule that holds between two steps of the guide.
-    public event Func<Monster, bool> preMonsterSelect
+    public event Func<Monster?, bool> preMonsterSelect
     {
         add => preMonsterSelect_ = value;
         remove => removePreMonsterSelect();
@@ -91,25 +98,29 @@ public class TuHook
         }
 
         preHeroWndOpen = preWoodWndOpen = preWoodWndClose = preViewpointChange = preViewZoom = preKingHeal = prePlayerInfoOpen = prePlayerInfoClose = preMonsterSlotOpen = null;
-        preDragToBuild = preUIActionBuild = preMonsterSlotClose = null;
+        preDragToBuild = preUIActionBuild = null;
+        preMonsterSlotClose = null;
         preMonsterOpMenuClose = preMonsterInfoOpen = preMoveStateStart = null;
         (preViewSwitch, preUpgradeKing, preUpgradeTech) = (null, null, null);
         woodWndOpened = kingHealed = playerInfoOpened = playerInfoClosed = monsterInfoOpened = monsterInfoClosed = monsterSlotOpened = null;
-        buildFinished = monsterOpMenuOpened = monsterOpMenuClosed = moveStateStart = moveStateEnd = null;
-        woodMonsterSelected = woodMonsterSent = monsterSelectedInSlot = monsterSlotClosed = null;
+        monsterOpMenuOpened = monsterOpMenuClosed = moveStateStart = null;
+        buildFinished = moveStateEnd = null;
+        woodMonsterSelected = woodMonsterSent = monsterSelectedInSlot = null;
+        monsterSlotClosed = null;
         (upgradeFinished, viewSwitched, kingUpgraded, techUpgraded) = (null, null, null, null);
     }
 
     /// <summary>In a fight a fighter can only be looked at, and the guide says so.</summary>
-    public static bool monsterSelectNoteInBattle(Monster m)
+    public static bool monsterSelectNoteInBattle(Monster? m)
     {
-        if (TuMain.comm is not { isBattleStep: true })
+        if (!TuMain.isRunning || !TuMain.comm.isBattleStep)
         {
-            return TuMain.comm is { isBuildStep: true };
+            return TuMain.isRunning && TuMain.comm.isBuildStep;
         }
 
-        if (m is { isPlayerMonster: true } && TuMain.effect is { } effect)
+        if (m is { isPlayerMonster: true })
         {
+            var effect = TuMain.effect;
             if (!effect.isSoundPlaying())
             {
                 effect.playSound(SelectInBattleNote);

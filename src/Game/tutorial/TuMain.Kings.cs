@@ -11,7 +11,7 @@ public static partial class TuMain
     public static int endRound { get; private set; }
 
     /// <summary>Whether the computer players may save a king. They always may without a guide.</summary>
-    public static bool needHealKing => !initialized_ || endRound == 0 || KingBattle.Instance.curround < endRound;
+    public static bool needHealKing => !isRunning || endRound == 0 || KingBattle.Instance.curround < endRound;
 
     /// <summary>Waits for both kings: as long as one is missing nothing changes.</summary>
     public static void changeKingDamage(bool start)

@@ -2,7 +2,7 @@ namespace Ostrel.Game;
 
 /// <summary>
 /// The guided first battle: it looks through its steps once in every frame, and does the first one that is due. There is at most one
-/// guide; while none runs its parts are missing.
+/// guide; only while it runs may anybody ask for its parts.
 /// </summary>
 public static partial class TuMain
 {
@@ -16,41 +16,46 @@ public static partial class TuMain
     private const int PKNote = 83;
     private const int MostLumber = 110, FirstLumber = 106;
 
-    private static bool initialized_;
+    private static Guide? guide_;
 
     /// <summary>In this part of the battle an exclusive step has run.</summary>
     private static (int round, bool isBuildStep, bool isBattleStep) exclusive_;
     private static bool oldIsBattle_;
 
-    public static GuideRules rules { get; private set; }
+    private sealed record Guide(TuHook hook, TuEffect effect, TuCommon comm, TuActionYorn yorn, TuActionJex jex, List<TuConfig> configs);
 
-    public static TuCommon comm { get; private set; }
+    public static bool isRunning => guide_ != null;
 
-    public static TuActionYorn yorn { get; private set; }
+    /// <summary>Read when a guide begins. A king may still be struck by them when it has just ended.</summary>
+    public static GuideRules rules { get; private set; } = null!;
 
-    public static TuActionJex jex { get; private set; }
+    public static TuCommon comm => guide.comm;
 
-    public static TuHook hook { get; private set; }
+    public static TuActionYorn yorn => guide.yorn;
 
-    public static TuEffect effect { get; private set; }
+    public static TuActionJex jex => guide.jex;
+
+    public static TuHook hook => guide.hook;
+
+    public static TuEffect effect => guide.effect;
 
     /// <summary>The steps; of several that are due the first one runs.</summary>
-    public static List<TuConfig> configs { get; private set; }
+    public static List<TuConfig> configs => guide.configs;
+
+    private static Guide guide => guide_ ?? throw new InvalidOperationException("No guide runs");
 
     public static void startTutorial(BattleID battle, TuHook hook, TuEffect effect)
     {
-        if (initialized_)
+        if (isRunning)
         {
             return;
         }
 
         Logger.Log("startTutorial");
-        initialized_ = true;
         (exclusive_, oldIsBattle_, kingDamageRegistered) = (default, false, false);
-        (TuMain.hook, TuMain.effect) = (hook, effect);
         hook.clearHook(false);
         rules = JsonMapper.ToObject<GuideRules>(JsonLoader.readTable("Guide.txt"));
-        (comm, yorn, jex, configs) = (new TuCommon(hook), new TuActionYorn(), new TuActionJex(), []);
+        guide_ = new Guide(hook, effect, new TuCommon(hook), new TuActionYorn(), new TuActionJex(), []);
         hook.update = update;
         if (PlayerManager.myPlayer is { } player)
         {
@@ -69,25 +74,24 @@ public static partial class TuMain
     /// <summary>Ends the guide, if one is running.</summary>
     public static void endTutorial()
     {
-        if (!initialized_)
+        if (!isRunning)
         {
             return;
         }
 
-        initialized_ = false;
         endRound = 0;
         changeKingDamage(false);
         yorn.closeProphesy();
         comm.restoreMonstersInSlot();
         hook.clearHook(true);
-        (hook, effect, comm, yorn, jex, configs) = (null, null, null, null, null, null);
+        guide_ = null;
         App._pvcPaused = App.countPaused = false;
     }
 
     /// <summary>Once a frame.</summary>
     public static void update()
     {
-        if (!initialized_)
+        if (!isRunning)
         {
             return;
         }
@@ -127,11 +131,11 @@ public static partial class TuMain
         }
     }
 
-    /// <summary>The step that last did this.</summary>
+    /// <summary>The step that last did this; none before the first one.</summary>
     /// <param name="monsterName">Only a step for this kind; may be none.</param>
-    public static TuConfig getConfig(Action action, string monsterName)
+    public static TuConfig? getConfig(Action action, string? monsterName)
     {
-        TuConfig last = null;
+        TuConfig? last = null;
         foreach (var step in configs)
         {
             if (step.action == action && step.exeFrameCount > (last?.exeFrameCount ?? 0) && (monsterName == null || step.para.monsterName == monsterName))
@@ -143,11 +147,14 @@ public static partial class TuMain
         return last;
     }
 
-    public static TuParameter getPara(Action action, string monsterName) => getConfig(action, monsterName)?.para;
+    /// <summary>What the step that last did this has to say. An action asks while it runs and after that.</summary>
+    public static TuParameter getPara(Action action, string? monsterName) => stepOf(action, monsterName).para;
 
-    public static bool isSummonWood(TuConfig config) => jex != null && config.action == jex.summonWood;
+    internal static TuConfig stepOf(Action action, string? monsterName) => getConfig(action, monsterName) ?? throw new InvalidOperationException("No step of the guide has done this");
 
-    private static TuConfig runNext(bool forBlock)
+    public static bool isSummonWood(TuConfig config) => config.action == jex.summonWood;
+
+    private static TuConfig? runNext(bool forBlock)
     {
         var isSpeaking = effect.isSoundPlaying();
         foreach (var step in configs)

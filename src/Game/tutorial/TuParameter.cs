@@ -3,7 +3,7 @@ namespace Ostrel.Game;
 /// <summary>What a step of the guide tells its action.</summary>
 public sealed class TuParameter
 {
-    public string monsterName;
+    public string? monsterName;
 
     /// <summary>Tips to show and to speak, in their order; both belong together by their places.</summary>
     public int[] txtID = [], audioID = [];
@@ -20,7 +20,7 @@ public sealed class TuParameter
     /// <summary>Nothing else can be done until the player has done it.</summary>
     public bool blockUI
     {
-        get => blockUI_ || (TuMain.comm?.getCurrentRound() is >= 1 and var round && (blockInRound1 == round || blockInRound2 == round || blockInRound3 == round));
+        get => blockUI_ || (TuMain.comm.getCurrentRound() is >= 1 and var round && (blockInRound1 == round || blockInRound2 == round || blockInRound3 == round));
         set => blockUI_ = value;
     }
 

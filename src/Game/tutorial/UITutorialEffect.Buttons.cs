@@ -12,11 +12,11 @@ public sealed partial class UITutorialEffect
     /// <summary>By <see cref="ButtonType"/>: the guide has pointed at it once.</summary>
     private readonly bool[] clickedBtn_ = new bool[100];
 
-    private static UI_WndWoodMonsterControler woodWindow => window<UI_WndWoodMonsterControler>(WND.CHOOSE_WOOD_MONSTER);
+    private static UI_WndWoodMonsterControler? woodWindow => window<UI_WndWoodMonsterControler>(WND.CHOOSE_WOOD_MONSTER);
 
-    private static UI_ControlerBtlCollectedMonster slotWindow => window<UI_ControlerBtlCollectedMonster>(WND.WND_BTL_SEL_MONSTER);
+    private static UI_ControlerBtlCollectedMonster? slotWindow => window<UI_ControlerBtlCollectedMonster>(WND.WND_BTL_SEL_MONSTER);
 
-    public void dragEffect(string monsterName, int txtID, bool effectAutoClose)
+    public void dragEffect(string? monsterName, int txtID, bool effectAutoClose)
     {
         if (string.IsNullOrEmpty(monsterName))
         {
@@ -32,9 +32,9 @@ public sealed partial class UITutorialEffect
         cardOf(monsterName)?.SetDragAni(textOf(txtID), effectAutoClose);
     }
 
-    public void closeDragEffect(string monsterName) => cardOf(monsterName)?.HideDragGuide();
+    public void closeDragEffect(string? monsterName) => cardOf(monsterName)?.HideDragGuide();
 
-    public void clickEffect(int txtID, bool effectAutoClose, ButtonType button, string monsterName)
+    public void clickEffect(int txtID, bool effectAutoClose, ButtonType button, string? monsterName)
     {
         var text = textOf(txtID);
         fallSilent();
@@ -60,7 +60,7 @@ public sealed partial class UITutorialEffect
                 break;
             case ButtonType.SummonWood or ButtonType.UpgradeFood or ButtonType.UpgradeLumbering or ButtonType.OpenPlayerInfo or ButtonType.Prophsy
                 when !effectAutoClose && !clickedBtn_[(int)button]:
-                buttonOf(button, monsterName).SetGuideAniWait(text, ReadingSeconds, false);
+                buttonOf(button, monsterName)?.SetGuideAniWait(text, ReadingSeconds, false);
                 break;
             default:
                 buttonOf(button, monsterName)?.SetGuideAni(text, effectAutoClose);
@@ -70,7 +70,7 @@ public sealed partial class UITutorialEffect
         clickedBtn_[(int)button] = true;
     }
 
-    public void closeEffect(ButtonType button, string monsterName)
+    public void closeEffect(ButtonType button, string? monsterName)
     {
         switch (button)
         {
@@ -89,7 +89,7 @@ public sealed partial class UITutorialEffect
         }
     }
 
-    public void enableBuildBar(OpenOrClose op, string ignoreMonsterName)
+    public void enableBuildBar(OpenOrClose op, string? ignoreMonsterName)
     {
         foreach (var card in btlCtl.btnCreatMonster)
         {
@@ -163,7 +163,7 @@ public sealed partial class UITutorialEffect
         thing.Active = op == OpenOrClose.Open;
 
         // Its neighbours make room.
-        thing.Parent.Get<GridLayout>()?.LayOutSoon();
+        thing.Parent!.Get<GridLayout>()?.LayOutSoon();
     }
 
     private static void enable(UI_BattlefieldBtn button, string picture, OpenOrClose op)
@@ -172,15 +172,15 @@ public sealed partial class UITutorialEffect
         button.Sprite.Picture = op == OpenOrClose.Open ? picture : picture + "-gray";
     }
 
-    private static T window<T>(WND which) where T : class => UI_PrefabMgr.getWndVisable(which) ? UI_PrefabMgr.getWndComponent<T>(which) : null;
+    private static T? window<T>(WND which) where T : class => UI_PrefabMgr.getWndVisable(which) ? UI_PrefabMgr.getWndComponent<T>(which) : null;
 
     private static bool isHero(string monsterName) => monsterName.StartsWith(HeroMark, StringComparison.Ordinal);
 
     /// <summary>The card that builds a kind; heroes have one of their own.</summary>
-    private UI_BattlefieldBtn cardOf(string monsterName) =>
+    private UI_BattlefieldBtn? cardOf(string? monsterName) =>
         string.IsNullOrEmpty(monsterName) ? null : isHero(monsterName) ? btlCtl.btnChooseHero : Array.Find(btlCtl.btnCreatMonster, card => card.strName == monsterName);
 
-    private UI_BattlefieldBtn buttonOf(ButtonType button, string monsterName) => button switch
+    private UI_BattlefieldBtn? buttonOf(ButtonType button, string? monsterName) => button switch
     {
         ButtonType.SummonWood => btlCtl.btnOpenWoodMonsterWnd,
         ButtonType.HealKing => btlCtl.btnKingTreatment,

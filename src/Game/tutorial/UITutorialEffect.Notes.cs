@@ -22,7 +22,7 @@ public sealed partial class UITutorialEffect
     private float speaksSince_;
 
     /// <summary>A hand on the cross of a window that is to be closed.</summary>
-    private SceneObject crossSign_;
+    private SceneObject? crossSign_;
 
     /// <summary>All tips that are spoken.</summary>
     public static IReadOnlyCollection<int> spokenTips => AudioKeyDic.Keys;
@@ -76,10 +76,10 @@ public sealed partial class UITutorialEffect
             }
         }
 
-        if (txtID == CloseNote && (isWoodMonsterWndVisable() ? woodWindow : (Component)slotWindow) is { } window)
+        if (txtID == CloseNote && (isWoodMonsterWndVisable() ? woodWindow : (Component?)slotWindow) is { } window)
         {
-            crossSign_ = pointAt(window.Object.Below("Close"), "");
-            crossSign_.Get<UI_GuideSign>().HandDistance = 0;
+            crossSign_ = pointAt(window.Object.Below("Close")!, "");
+            crossSign_.Need<UI_GuideSign>().HandDistance = 0;
         }
     }
 
@@ -97,7 +97,7 @@ public sealed partial class UITutorialEffect
         }
     }
 
-    public void showTxtWarning(string monsterName, int txtID)
+    public void showTxtWarning(string? monsterName, int txtID)
     {
         if (txtID > 0)
         {

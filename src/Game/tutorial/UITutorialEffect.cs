@@ -13,11 +13,11 @@ public sealed partial class UITutorialEffect(UI_Controler_BattleField btlUICtl) 
 
     public void upgradeEffect(Monster monster, bool effectAutoClose) => procEffect(true, monster, UpgradeMark, upEffectName, effectAutoClose);
 
-    public void closeUpgradeEffect(Monster monster) => procEffect(false, monster, UpgradeMark, upEffectName, false);
+    public void closeUpgradeEffect(Monster? monster) => procEffect(false, monster, UpgradeMark, upEffectName, false);
 
     public void moveEffect(Monster monster) => procEffect(true, monster, MoveMark, moveEffectName, false);
 
-    public void closeMoveEffect(Monster monster) => procEffect(false, monster, MoveMark, moveEffectName, false);
+    public void closeMoveEffect(Monster? monster) => procEffect(false, monster, MoveMark, moveEffectName, false);
 
     public void switchView(bool toKing) => btlCtl.SetKingMode(toKing);
 
@@ -43,7 +43,7 @@ public sealed partial class UITutorialEffect(UI_Controler_BattleField btlUICtl) 
         PlayerController.cleanupPlayerOpt();
     }
 
-    private static void procEffect(bool open, Monster monster, string template, string name, bool autoClose)
+    private static void procEffect(bool open, Monster? monster, string template, string name, bool autoClose)
     {
         if (monster?.agent is not Fighter figure || !figure.Alive())
         {

@@ -7,7 +7,7 @@ public sealed class UITutorialHook : TuHook
 
     public bool preUIActionBuildAction(string mstName) => preUIActionBuild?.Invoke(mstName) ?? true;
 
-    public bool preMonsterSelectAction(Monster mst) => preMonsterSelect_?.Invoke(mst) ?? true;
+    public bool preMonsterSelectAction(Monster? mst) => preMonsterSelect_?.Invoke(mst) ?? true;
 
     public bool preMonsterOpMenuCloseAction(Monster mst) => preMonsterOpMenuClose?.Invoke(mst) ?? true;
 
@@ -21,7 +21,7 @@ public sealed class UITutorialHook : TuHook
 
     public bool preMonsterSlotOpenAction() => preMonsterSlotOpen?.Invoke() ?? true;
 
-    public bool preMonsterSlotCloseAction(string mstName) => preMonsterSlotClose?.Invoke(mstName) ?? true;
+    public bool preMonsterSlotCloseAction(string? mstName) => preMonsterSlotClose?.Invoke(mstName) ?? true;
 
     public bool preWoodWndOpenAction() => preWoodWndOpen?.Invoke() ?? true;
 
@@ -57,7 +57,7 @@ public sealed class UITutorialHook : TuHook
 
     public void buildStartAction() => buildStart?.Invoke();
 
-    public void buildFinishedAction(Monster mst) => buildFinished?.Invoke(mst);
+    public void buildFinishedAction(Monster? mst) => buildFinished?.Invoke(mst);
 
     public void buildFiniAction() => buildFini?.Invoke();
 
@@ -67,7 +67,7 @@ public sealed class UITutorialHook : TuHook
 
     public void moveStateStartAction(Monster mst) => moveStateStart?.Invoke(mst);
 
-    public void moveStateEndAction(Monster mst) => moveStateEnd?.Invoke(mst);
+    public void moveStateEndAction(Monster? mst) => moveStateEnd?.Invoke(mst);
 
     public void upgradeFinishedAction(int srcMstId, Monster newMst, bool showUpgrade) => upgradeFinished?.Invoke(srcMstId, newMst, showUpgrade);
 
@@ -93,7 +93,7 @@ public sealed class UITutorialHook : TuHook
 
     public void monsterSelectedInSlotAction(string mstName) => monsterSelectedInSlot?.Invoke(mstName);
 
-    public void monsterSlotClosedAction(string mstName) => monsterSlotClosed?.Invoke(mstName);
+    public void monsterSlotClosedAction(string? mstName) => monsterSlotClosed?.Invoke(mstName);
 
     public void woodWndOpenedAction() => woodWndOpened?.Invoke();
 

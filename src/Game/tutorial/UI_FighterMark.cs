@@ -17,7 +17,7 @@ public class UI_FighterMark : Component
         if (UI_PrefabMgr.isBattle() is { } screen)
         {
             sign_ = Templates.Load(Sign).Copy(parent: screen.Object);
-            sign_.Get<UI_GuideSign>().HandDistance = HandDistance;
+            sign_.Need<UI_GuideSign>().HandDistance = HandDistance;
             follow();
             UI_BattlefieldBtn.write(sign_, Texts.Get(Text));
         }

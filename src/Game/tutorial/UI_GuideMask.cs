@@ -16,7 +16,7 @@ public class UI_GuideMask : UI_Window
     public Label lblTxt;
 
     /// <summary>What is pointed at, by its object's name.</summary>
-    public string targetName = "";
+    public string? targetName = "";
 
     /// <summary>Left, top, right and bottom of what is pointed at without a name.</summary>
     public Vector4 customRact;
@@ -25,10 +25,10 @@ public class UI_GuideMask : UI_Window
 
     /// <summary>Middle and size of the target that is shown; none while nothing is.</summary>
     private Vector4? savedRc;
-    private Widget savedWgt;
+    private Widget? savedWgt;
     private bool catchedTarget;
 
-    public event Action onOkClicked;
+    public event Action? onOkClicked;
 
     /// <param name="goUiName">May be none: then the rectangle counts.</param>
     public void Setup(string goUiName, string guideTxt, bool enableOkBtn)
@@ -99,7 +99,7 @@ public class UI_GuideMask : UI_Window
         pointAt(place);
     }
 
-    private Vector4? placeOf(Widget widget)
+    private Vector4? placeOf(Widget? widget)
     {
         if (widget is { Object.ActiveInTree: true })
         {

@@ -6,7 +6,7 @@ public class UI_GuidePkgShow : UI_Window
     private const int kTryMonsterID = 106;
 
     /// <summary>None while there is nothing to hand out.</summary>
-    public static List<Goods> goodsList { get => Session.Current.Part<Newcomer>().gift; set => Session.Current.Part<Newcomer>().gift = value; }
+    public static List<Goods>? goodsList { get => Session.Current.Part<Newcomer>().gift; set => Session.Current.Part<Newcomer>().gift = value; }
 
     public EffectLotteryTenCtl effact;
 

@@ -30,7 +30,9 @@ public class CRC32 : HashAlgorithm
     /// <summary>Of the text's ASCII bytes; every other character counts as a question mark.</summary>
     public static int Compute(string text) => (int)Crc32.HashToUInt32(Encoding.ASCII.GetBytes(text));
 
-    public static int Compute(byte[] bytes, int offset, int count) => (int)Crc32.HashToUInt32(bytes.AsSpan(offset, count));
+    public static int Compute(byte[] bytes, int offset, int count) => Compute(bytes.AsSpan(offset, count));
+
+    public static int Compute(ReadOnlySpan<byte> bytes) => (int)Crc32.HashToUInt32(bytes);
 
     public static int ToInt32(byte[] bytes) => BinaryPrimitives.ReadInt32LittleEndian(bytes);
 

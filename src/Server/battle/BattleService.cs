@@ -289,13 +289,14 @@ internal sealed class BattleService : IDisposable
                 throw new Refusal(Refusal.BadRequest, "He can't pay for it.");
             }
 
-            if (!table.Upgrade(seat, upgrade.type, upgrade.operationID))
+            if (table.Upgrade(seat, upgrade.type, upgrade.operationID) is not { } notice)
             {
                 table.PayBack(seat, (KingMananger.UPKingType)upgrade.type);
                 throw new Refusal(ErrorCodes.Ec_Already_Handled);
             }
 
-            request.Answer();
+            // A notice can get lost with a link, an answer is asked for again. He pays when he hears of it.
+            request.Answer(notice);
         });
         Take<TreatKing>((table, seat, request, _) =>
         {

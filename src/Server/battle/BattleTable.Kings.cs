@@ -79,25 +79,23 @@ internal sealed partial class BattleTable
         seat.Ledger!.Spend(-lumber, -income);
     }
 
-    /// <summary>False when the king has the highest level already.</summary>
-    public bool Upgrade(Seat seat, byte type, long operationID)
+    /// <returns>What the player hears of it; none when the king has the highest level already.</returns>
+    public UpgradeKing.Notice Upgrade(Seat seat, byte type, long operationID)
     {
         var level = kings[seat.Side].Upgrade((KingMananger.UPKingType)type, Round);
         if (level == 0)
         {
-            return false;
+            return null;
         }
 
         var frame = NextOrderFrame(kings[seat.Side]);
-        foreach (var other in Playing)
-        {
-            tell(other, new UpgradeKing.Notice(seat.PlayerID, (byte)seat.Side, type, level, other == seat ? operationID + 1 : 0, KingsNow(), frame));
-        }
-
-        kingOrders.Add((frame, new UpgradeKing.Notice(seat.PlayerID, (byte)seat.Side, type, level, 0, null, frame)));
+        var notice = new UpgradeKing.Notice(seat.PlayerID, (byte)seat.Side, type, level, 0, KingsNow(), frame);
+        var own = notice with { operationID = operationID + 1 };
+        TellOthers(seat, notice);
+        tell(seat, own);
+        kingOrders.Add((frame, notice with { kings = null }));
         healthOrders = kingOrders.Count;
-
-        return true;
+        return own;
     }
 
     /// <summary>So many seconds of the running step.</summary>

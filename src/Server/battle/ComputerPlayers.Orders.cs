@@ -73,7 +73,7 @@ internal sealed partial class ComputerPlayers
     {
         var (lumber, income) = table.PriceOf((KingMananger.UPKingType)upgradeType);
         var player = players[playerID];
-        if (player.Purse.Lumber >= lumber && table.Upgrade(player.Seat, (byte)upgradeType, 0))
+        if (player.Purse.Lumber >= lumber && table.Upgrade(player.Seat, (byte)upgradeType, 0) != null)
         {
             player.Purse.Invest(lumber, income);
         }

@@ -14,16 +14,16 @@ internal sealed record ClientFrame(string Target, string Source, string Gateway,
     private static ReadOnlySpan<byte> ClockMark => "ntp"u8;
 
     /// <summary>The frame's content without its trailer, or false when it arrived damaged.</summary>
-    public static bool TryOpen(byte[] body, out ReadOnlySpan<byte> content)
+    public static bool TryOpen(ReadOnlySpan<byte> body, out ReadOnlySpan<byte> content)
     {
         content = default;
         var length = body.Length - 4;
-        if (length < 1 || CRC32.Compute(body, 0, length) != BinaryPrimitives.ReadInt32BigEndian(body.AsSpan(length)))
+        if (length < 1 || CRC32.Compute(body[..length]) != BinaryPrimitives.ReadInt32BigEndian(body[length..]))
         {
             return false;
         }
 
-        content = body.AsSpan(0, length);
+        content = body[..length];
         return true;
     }
 

@@ -24,7 +24,7 @@ internal abstract class Link(Node node)
     public abstract void Send(ServerFrame frame);
 
     /// <summary>Takes the body of one frame, without its length. False when it isn't one, or speaks for another client.</summary>
-    protected bool Receive(byte[] body)
+    protected bool Receive(ReadOnlySpan<byte> body)
     {
         var received = NetNtp.currentTimeMillis();
         if (!ClientFrame.TryOpen(body, out var content))
@@ -34,7 +34,7 @@ internal abstract class Link(Node node)
 
         if (ClientFrame.TryReadHello(content, out var clientTime, out _))
         {
-            Send(ServerFrame.Hello(Node.IsCompute, clientTime, received));
+            Send(Node.IsCompute ? ServerFrame.HelloWithClock(clientTime, received) : ServerFrame.Hello);
             return true;
         }
 

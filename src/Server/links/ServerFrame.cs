@@ -10,7 +10,7 @@ namespace Ostrel.Server;
 /// <param name="Client">None for the links' own talk, which names nobody.</param>
 internal readonly record struct ServerFrame(byte[] Content, string? Client = null)
 {
-    private const string GameName = "QVRN";
+    private const string GameName = "QVRN", HelloMark = "@ResHello";
 
     /// <summary>The client's name stands behind the kind and the error code.</summary>
     private const int Start = 5;
@@ -41,19 +41,18 @@ internal readonly record struct ServerFrame(byte[] Content, string? Client = nul
         return frame;
     }
 
-    /// <summary>The answer to a hello; a compute node's carries the clocks, by which the client estimates ours.</summary>
-    public static ServerFrame Hello(bool withClock, long clientTime, long received)
+    /// <summary>The answer to a hello.</summary>
+    public static ServerFrame Hello { get; } = new(Encoding.Latin1.GetBytes(HelloMark));
+
+    /// <summary>A compute node's answer carries the clocks, by which the client estimates ours.</summary>
+    public static ServerFrame HelloWithClock(long clientTime, long received)
     {
         var frame = new NetByteBuffer(64);
-        frame.putString("@ResHello");
-        if (withClock)
-        {
-            frame.putString("ntp");
-            frame.putLong(clientTime);
-            frame.putLong(received);
-            frame.putLong(NetNtp.currentTimeMillis());
-        }
-
+        frame.putString(HelloMark);
+        frame.putString("ntp");
+        frame.putLong(clientTime);
+        frame.putLong(received);
+        frame.putLong(NetNtp.currentTimeMillis());
         return new ServerFrame(Finish(frame));
     }
 

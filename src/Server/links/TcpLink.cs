@@ -16,10 +16,15 @@ namespace Ostrel.Server;
 internal sealed class TcpLink(Node node, Socket socket) : Link(node)
 {
     private const int MaxOpening = 4096;
+
+    /// <summary>For a hello and most commands. A larger frame gets as much as it says, until it is taken.</summary>
+    private const int UsualRoom = 512;
     private const int MostWaiting = 1024, MostWaitingBytes = 4 << 20;
 
     /// <summary>Goes out at once. A larger frame goes by itself.</summary>
     private const int MostTogether = 1 << 16;
+    private static ReadOnlySpan<byte> EndOfOpening => "\r\n\r\n"u8;
+
     private static readonly TimeSpan MaxSilence = TimeSpan.FromSeconds(30);
 
     private readonly Channel<ServerFrame> outgoing = Channel.CreateBounded<ServerFrame>(
@@ -68,29 +73,7 @@ internal sealed class TcpLink(Node node, Socket socket) : Link(node)
             silence.CancelAfter(MaxSilence);
             var link = await Open(silence.Token);
             writing = Write(link);
-            using var stream = new BufferedStream(link, 4096);
-            if (await ReadOpening(stream, silence.Token))
-            {
-                var length = new byte[4];
-                while (true)
-                {
-                    await stream.ReadExactlyAsync(length, silence.Token);
-                    var size = BinaryPrimitives.ReadInt32BigEndian(length);
-                    if (size is < 1 or > ClientFrame.MaxLength)
-                    {
-                        break;
-                    }
-
-                    var body = new byte[size];
-                    await stream.ReadExactlyAsync(body, silence.Token);
-                    if (!Receive(body))
-                    {
-                        break;
-                    }
-
-                    silence.CancelAfter(MaxSilence);
-                }
-            }
+            await Read(link, silence);
         }
         catch (Exception e) when (IsLoss(e))
         {
@@ -100,6 +83,85 @@ internal sealed class TcpLink(Node node, Socket socket) : Link(node)
         Close();
         await writing;
     }
+
+    /// <summary>
+    /// One wait for all that comes. Thousands of links wait most of the time: whatever each wait made anew would have to be looked at by every
+    /// collection of memory, and keep everybody waiting.
+    /// </summary>
+    private async Task Read(Stream link, CancellationTokenSource silence)
+    {
+        var room = new byte[UsualRoom];
+        var count = 0;
+        while (await link.ReadAsync(room.AsMemory(count), silence.Token) is var read and > 0)
+        {
+            count += read;
+            if (!Take(room.AsSpan(0, count), out var taken))
+            {
+                return;
+            }
+
+            if (taken > 0)
+            {
+                silence.CancelAfter(MaxSilence);
+                room.AsSpan(taken, count - taken).CopyTo(room);
+                count -= taken;
+            }
+
+            var needed = Math.Max(UsualRoom, NeededFor(room.AsSpan(0, count)));
+            if (needed > room.Length || (count == 0 && needed < room.Length))
+            {
+                Array.Resize(ref room, needed);
+            }
+        }
+    }
+
+    /// <summary>Takes the opening request and then frames, as many as are whole. False when it is neither.</summary>
+    private bool Take(ReadOnlySpan<byte> received, out int taken)
+    {
+        taken = 0;
+        if (ClientID == null)
+        {
+            var end = received.IndexOf(EndOfOpening);
+            if (end < 0)
+            {
+                return received.Length < MaxOpening;
+            }
+
+            taken = end + EndOfOpening.Length;
+            if (!TakeOpening(received[..taken]))
+            {
+                return false;
+            }
+        }
+
+        while (received.Length - taken >= sizeof(int))
+        {
+            var size = BinaryPrimitives.ReadInt32BigEndian(received[taken..]);
+            if (size is < 1 or > ClientFrame.MaxLength)
+            {
+                return false;
+            }
+
+            var end = taken + sizeof(int) + size;
+            if (end > received.Length)
+            {
+                break;
+            }
+
+            if (!Receive(received[(taken + sizeof(int))..end]))
+            {
+                return false;
+            }
+
+            taken = end;
+        }
+
+        return true;
+    }
+
+    /// <summary>For all of the frame that has begun, or of the opening.</summary>
+    private int NeededFor(ReadOnlySpan<byte> begun) =>
+        ClientID == null ? MaxOpening : begun.Length < sizeof(int) ? 0 : sizeof(int) + BinaryPrimitives.ReadInt32BigEndian(begun);
 
     /// <summary>Only this machine speaks plainly; clients keep to the same rule.</summary>
     private async Task<Stream> Open(CancellationToken silence)
@@ -117,30 +179,19 @@ internal sealed class TcpLink(Node node, Socket socket) : Link(node)
         return secure;
     }
 
-    // The opening request is text up to the first empty line. Its first line names the client.
-    private async Task<bool> ReadOpening(Stream stream, CancellationToken silence)
+    /// <summary>Text up to the first empty line. Its first line names the client.</summary>
+    private bool TakeOpening(ReadOnlySpan<byte> text)
     {
-        var text = new byte[MaxOpening];
-        var count = 0;
-        while (!text.AsSpan(0, count).EndsWith("\r\n\r\n"u8))
-        {
-            if (count == MaxOpening)
-            {
-                return false;
-            }
-
-            await stream.ReadExactlyAsync(text.AsMemory(count++, 1), silence);
-        }
-
-        var opening = new NetHttpRequest(text[..count]);
+        var opening = new NetHttpRequest(text.ToArray());
         opening.unpack();
-        ClientID = opening.getIdentifier();
-        if (!opening.isValid() || ClientID.Length is 0 or > byte.MaxValue)
+        var client = opening.getIdentifier();
+        if (!opening.isValid() || client.Length is 0 or > byte.MaxValue)
         {
             return false;
         }
 
-        Node.Server.Greet(ClientID, this);
+        ClientID = client;
+        Node.Server.Greet(client, this);
         return true;
     }
 

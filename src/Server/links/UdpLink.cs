@@ -27,7 +27,7 @@ internal sealed class UdpLink(Node node, Socket socket, EndPoint address) : Link
     {
         if (datagram.Length > 4 && BinaryPrimitives.ReadInt32BigEndian(datagram) == datagram.Length - 4)
         {
-            Receive(datagram[4..].ToArray());
+            Receive(datagram[4..]);
         }
     }
 }

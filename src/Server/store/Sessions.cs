@@ -60,7 +60,7 @@ internal sealed class Sessions(GameServer server, Store store)
             row => (row.GetInt32(0), row.GetInt64(1), row.IsDBNull(2) ? null : row.GetFieldValue<byte[]>(2)), client.Key))
         {
             client.IsRepeated(command, tag, out _);
-            client.Remember(command, tag, frame);
+            client.Remember(command, tag, frame, isLasting: true);
         }
 
         client.IsOutdated = prices != Prices;
@@ -112,9 +112,13 @@ internal sealed class Sessions(GameServer server, Store store)
     }
 
     /// <summary>Belongs to the transaction of the command itself.</summary>
-    public void Keep(ClientRequest request) => store.Change(
-        "INSERT OR REPLACE INTO answer (client, command, tag, frame, time) VALUES ($1, $2, $3, $4, $5)",
-        request.Client.Key, request.CommandID, request.Etag, request.Client.Recall(request.CommandID, request.Etag), Clock.Seconds);
+    public void Keep(ClientRequest request)
+    {
+        var answer = request.Client.Recall(request.CommandID, request.Etag);
+        request.Client.Remember(request.CommandID, request.Etag, answer, isLasting: true);
+        store.Change("INSERT OR REPLACE INTO answer (client, command, tag, frame, time) VALUES ($1, $2, $3, $4, $5)",
+            request.Client.Key, request.CommandID, request.Etag, answer, Clock.Seconds);
+    }
 
     public void ForgetOld()
     {

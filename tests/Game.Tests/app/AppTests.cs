@@ -5,7 +5,7 @@ public sealed class AppTests : IDisposable
     public void Dispose()
     {
         App.Instance.logicVerFromServer = 0;
-        App.Instance.players = null;
+        App.Instance.players = [];
         SceneSwitcher.change(SceneSwitcher.k1V1, null, null);
     }
 

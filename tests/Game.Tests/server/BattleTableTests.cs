@@ -114,7 +114,7 @@ public sealed partial class BattleTableTests : IDisposable
         (ann.lumberjacks, ann.lumber) = (1, 100);
         playRound(ann, bob);
         var order = new UpgradeKing(2, (byte)KingMananger.UPKingType.UpAttack, 1, 0, 0);
-        Assert.Equal(0, ann.ask(order, 77).getErrorCode());
+        Assert.Equal(1, UpgradeKing.Notice.read(ann.ask(order, 77)).level);
         for (var other = 0; other < 300; other++)
         {
             ann.hit(1, 0);

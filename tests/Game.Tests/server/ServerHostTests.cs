@@ -28,6 +28,27 @@ public sealed class ServerHostTests : IDisposable
         Assert.Equal(4, BuyGoods.Answer.read(again.Ask(order with { quantity = 1 })).quantity);
     }
 
+    /// <summary>Thousands who ask all evening would fill the memory.</summary>
+    [Fact]
+    public void Answers_to_questions_are_soon_forgotten_and_a_purchase_isnt()
+    {
+        using var ann = connect("ann", out _);
+        var (order, question) = (buy(ann, 3), new GetBackpack(ann.PlayerID));
+        var (orderTag, questionTag) = (ann.NextTag(), ann.NextTag());
+        long fertilizers(long tag) => GetBackpack.Answer.read(ann.Ask(question, tag)).goods.Where(item => item.id_ == Fertilizer).Sum(item => item.quantity_);
+        Assert.Equal((0L, 3, 0L), (fertilizers(questionTag), BuyGoods.Answer.read(ann.Ask(order, orderTag)).quantity, fertilizers(questionTag)));
+        try
+        {
+            Clock.Ahead = TimeSpan.FromMinutes(5);
+            Assert.Equal(3, fertilizers(ann.NextTag()));
+            Assert.Equal((3, 3L), (BuyGoods.Answer.read(ann.Ask(order, orderTag)).quantity, fertilizers(questionTag)));
+        }
+        finally
+        {
+            Clock.Ahead = TimeSpan.Zero;
+        }
+    }
+
     [Fact]
     public void Nobody_pays_a_price_that_he_never_saw()
     {

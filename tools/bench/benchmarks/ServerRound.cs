@@ -99,6 +99,7 @@ public sealed class ServerRound : Benchmark
     private sealed class Table(ServerHost host)
     {
         private readonly Peer[] players = [.. Enumerable.Range(0, Seats).Select(_ => new Peer(host.Gateway.Port))];
+        private readonly MapPlan map = MapPlan.read(isSmall: false);
         private int room;
         private readonly Dictionary<long, string> fighters = [];
         private Dictionary<long, byte> seats = [];
@@ -151,8 +152,12 @@ public sealed class ServerRound : Benchmark
 
         private static NetBeanKVMap Hear(Peer player, int kind) => player.Hear(values => values.getInt(NetBeanKVMap.KEY1) == kind);
 
-        private PlayerMonsterPack Unit(Peer player, int number) =>
-            new() { id_ = Ostrel.Table.idOf(seats[player.PlayerID], now!.curround_, number + 1), name_ = fighters[player.PlayerID], xpoint_ = 1000, zpoint_ = 1000, level_ = 1 };
+        private PlayerMonsterPack Unit(Peer player, int number)
+        {
+            var seat = seats[player.PlayerID];
+            var place = AstarDef.v3ToV2(map.seatOf(seat).areas[0].centre);
+            return new() { id_ = Ostrel.Table.idOf(seat, now!.curround_, number + 1), name_ = fighters[player.PlayerID], xpoint_ = place.x, zpoint_ = place.z, level_ = 1 };
+        }
 
         private void Begin()
         {

@@ -47,7 +47,7 @@ public sealed class MapsPart : AssetPart
         finally
         {
             Scenes.Unload(scene);
-            App.Instance.players = null;
+            App.Instance.players = [];
             Battle.startAnew();
             SceneSwitcher.change(SceneSwitcher.k1V1, null, null);
         }

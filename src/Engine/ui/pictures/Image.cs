@@ -1,3 +1,5 @@
+using System.Diagnostics.CodeAnalysis;
+
 namespace Ostrel.Engine;
 
 /// <summary>A picture of an atlas. An unknown name draws nothing.</summary>
@@ -18,7 +20,7 @@ public class Image : Widget, INamesThings
         set => Change(ref atlas, value);
     }
 
-    [Authored] public string Picture { get => picture; set => Change(ref picture, value ?? ""); }
+    [Authored, AllowNull] public string Picture { get => picture; set => Change(ref picture, value ?? ""); }
     [Authored] public ImageForm Form { get => form; set => Change(ref form, value); }
 
     /// <summary>How much of a filled form shows, from 0 to 1.</summary>

@@ -1,3 +1,5 @@
+using System.Diagnostics.CodeAnalysis;
+
 namespace Ostrel.Engine;
 
 /// <summary>A text. Everything that changes its look takes effect at once, also on <see cref="PrintedSize"/>.</summary>
@@ -30,7 +32,7 @@ public partial class Label : Widget, INamesThings
     public event Action<Label, Quads>? Filled;
 
     /// <summary>Setting it ends what <see cref="Key"/> did.</summary>
-    [Authored]
+    [Authored, AllowNull]
     public string Text
     {
         get => text;
@@ -42,7 +44,7 @@ public partial class Label : Widget, INamesThings
     }
 
     /// <summary>A key of <see cref="Texts"/>: the label shows its text, also after the language changed.</summary>
-    [Authored]
+    [Authored, AllowNull]
     public string Key
     {
         get => key;

@@ -5,7 +5,7 @@ public static class AssetsHelper
 {
     /// <summary>None when there is no such file.</summary>
     [NoCaller("for tools: tools/battle --run AssetsHelper.getAssetContent:FILE")]
-    public static byte[] getAssetContent(string fileName) => Files.ReadAsset(fileName);
+    public static byte[]? getAssetContent(string fileName) => Files.ReadAsset(fileName);
 
     /// <summary>The files in a folder.</summary>
     [NoCaller("for tools: tools/battle --run AssetsHelper.getAssetsFiles:FOLDER")]

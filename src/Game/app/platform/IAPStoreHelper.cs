@@ -10,14 +10,14 @@ public sealed class IAPStoreHelper : Component, IAPHelper
 {
     private const string ObjectName = "__IOS_IAP__";
 
-    private static IAPStoreHelper kInstance_;
+    private static IAPStoreHelper? kInstance_;
 
     private readonly List<PaymentInformation> pay_container_ = [];
 
     /// <summary>The purchase in progress; empty without one.</summary>
     private string current_order_id_ = "", current_product_id_ = "", current_product_receipt_ = "";
 
-    public event Action<string> onUpdateProducts;
+    public event Action<string>? onUpdateProducts;
 
     /// <param name="order">The server's.</param>
     /// <param name="product">Its code in the store.</param>
@@ -97,7 +97,7 @@ public sealed class IAPStoreHelper : Component, IAPHelper
 
     protected override void OnCreated() => kInstance_ = this;
 
-    private PaymentInformation find(long orderID) => orderID == 0 ? pay_container_.FirstOrDefault() : pay_container_.Find(payment => payment.order == orderID);
+    private PaymentInformation? find(long orderID) => orderID == 0 ? pay_container_.FirstOrDefault() : pay_container_.Find(payment => payment.order == orderID);
 
     private void forget(Predicate<PaymentInformation> payment)
     {

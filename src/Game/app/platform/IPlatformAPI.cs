@@ -12,10 +12,10 @@ public abstract class IPlatformAPI : IDisposable
     private readonly Queue<PluginEventPkg> eventPkgList_ = new(), sessionEventPkgList_ = new();
 
     /// <summary>Each hears a code, the platform and what else there is to say.</summary>
-    public event Action<int, int, string> onLoginEvent, onSessionEvent;
+    public event Action<int, int, string>? onLoginEvent, onSessionEvent;
 
     /// <summary>Hears a value of <see cref="PaymentCodes"/>, the platform and the order, on whatever thread.</summary>
-    public event Action<int, int, long> onPaymentEvent;
+    public event Action<int, int, long>? onPaymentEvent;
 
     private readonly record struct PluginEventPkg(int code, int oemtype, string msg);
 
@@ -87,7 +87,7 @@ public abstract class IPlatformAPI : IDisposable
         deliver(eventPkgList_, onLoginEvent);
     }
 
-    private void wait(Action<int, int, string> listeners, Queue<PluginEventPkg> queue, PluginEventPkg happened)
+    private void wait(Action<int, int, string>? listeners, Queue<PluginEventPkg> queue, PluginEventPkg happened)
     {
         // Nobody shall hear later of what nobody waited for.
         if (listeners != null)
@@ -99,7 +99,7 @@ public abstract class IPlatformAPI : IDisposable
         }
     }
 
-    private void deliver(Queue<PluginEventPkg> queue, Action<int, int, string> listeners)
+    private void deliver(Queue<PluginEventPkg> queue, Action<int, int, string>? listeners)
     {
         while (take(queue, out var happened))
         {

@@ -4,7 +4,7 @@ namespace Ostrel.Game;
 public static class LoginWapper
 {
     /// <summary>None where no partner knows the player.</summary>
-    public static LoginPack buildPack()
+    public static LoginPack? buildPack()
     {
         if (PlatformSupporter.getAPI() is not IXiaomiAPI partner)
         {

@@ -6,7 +6,7 @@ namespace Ostrel.Game;
 /// </summary>
 public sealed class PaymentHelper : IDisposable
 {
-    private static PaymentHelper helper_;
+    private static PaymentHelper? helper_;
 
     private readonly object requests_locker_ = new();
     private readonly Action<int, int, long> on_payment_handler_;

@@ -3,10 +3,10 @@ namespace Ostrel.Game;
 /// <summary>The way to the store or partner under which the game runs.</summary>
 public static class PlatformSupporter
 {
-    private static IPlatformAPI api_;
+    private static IPlatformAPI? api_;
 
     /// <summary>A phone sets it before the game starts.</summary>
-    public static IJavaBridge bridge { get; set; }
+    public static IJavaBridge? bridge { get; set; }
 
     public static bool isMobile => bridge != null;
 

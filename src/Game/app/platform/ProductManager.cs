@@ -8,7 +8,7 @@ public sealed class ProductManager
     private readonly List<ProductWapper> product_container_ = [];
 
     /// <summary>Prices have changed.</summary>
-    public event Action onUpdateEvent;
+    public event Action? onUpdateEvent;
 
     /// <summary>A product as a store lists it.</summary>
     private sealed class Offer
@@ -42,7 +42,7 @@ public sealed class ProductManager
     }
 
     /// <summary>None for an unknown one.</summary>
-    public ProductWapper getProduct(int productID) => product_container_.Find(product => product.ID == productID);
+    public ProductWapper? getProduct(int productID) => product_container_.Find(product => product.ID == productID);
 
     /// <param name="sku">The product's name in the store.</param>
     /// <param name="currencyPrice">As the store writes it.</param>

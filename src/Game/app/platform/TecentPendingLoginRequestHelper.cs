@@ -5,7 +5,7 @@ namespace Ostrel.Game;
 /// </summary>
 public sealed class TecentPendingLoginRequestHelper : IDisposable
 {
-    private static TecentPendingLoginRequestHelper helper_;
+    private static TecentPendingLoginRequestHelper? helper_;
 
     private readonly Queue<PendingReqeust> request_ = new();
     private readonly Action<int, int, string> on_login_handler_;
@@ -24,7 +24,7 @@ public sealed class TecentPendingLoginRequestHelper : IDisposable
         helper_ ??= new TecentPendingLoginRequestHelper(tecentHelperHanler);
 
     /// <summary>None before somebody has created it.</summary>
-    public static TecentPendingLoginRequestHelper getLoginHelper() => helper_;
+    public static TecentPendingLoginRequestHelper? getLoginHelper() => helper_;
 
     public void updatePendingReqeust() => hand(request_.ToArray());
 

@@ -9,7 +9,7 @@ public sealed class XiaomiPlatform(IJavaBridge bridge) : IPlatformAPI, IXiaomiAP
     private const string kPluginName = "com.qarvo.xiaomiplugin.Mentor";
     private const int MillisecondsPerSecond = 1000, Hundredths = 100;
 
-    private XiaomiPlatformEvent xiaomi_event_handler_;
+    private XiaomiPlatformEvent? xiaomi_event_handler_;
     private long current_player_id_;
 
     private bool isBound => xiaomi_event_handler_ != null;

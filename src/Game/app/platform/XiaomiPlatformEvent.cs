@@ -5,7 +5,7 @@ public sealed class XiaomiPlatformEvent(XiaomiPlatform api) : IDisposable
 {
     private const OEMType Partner = OEMType.kXiaomigame;
 
-    private volatile XiaomiPlatform api_ = api;
+    private volatile XiaomiPlatform? api_ = api;
 
     public enum XiaomiCodes
     {

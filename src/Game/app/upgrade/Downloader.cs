@@ -29,14 +29,14 @@ public sealed class Downloader : IDisposable
     public Downloader(string uri) => download_uri_ = uri ?? "";
 
     /// <summary>The whole file has arrived.</summary>
-    public Action onCompleted;
+    public Action? onCompleted;
 
     /// <summary>-1 when the server doesn't say how long the file is.</summary>
-    public Action<long> onLength;
+    public Action<long>? onLength;
 
     /// <summary>The bytes are only good during the call.</summary>
-    public ReceivedHandler onReceived;
-    public Action<int> onError;
+    public ReceivedHandler? onReceived;
+    public Action<int>? onError;
 
     /// <summary>Does nothing without an address.</summary>
     public void start()
@@ -101,7 +101,7 @@ public sealed class Downloader : IDisposable
         tell(() => onError?.Invoke((int)code));
     }
 
-    private void tell(Action listener)
+    private void tell(Action? listener)
     {
         if (!ending_.IsCancellationRequested)
         {

@@ -17,9 +17,9 @@ public sealed class Upgrader : Component
     private Downloader downloader_;
     private UpgraderPackage package_;
     private Thread thread_;
-    private Action on_completed_;
-    private Action<int, int> on_received_;
-    private Action<int> on_error_;
+    private Action? on_completed_;
+    private Action<int, int>? on_received_;
+    private Action<int>? on_error_;
 
     /// <summary>When the server was last heard of.</summary>
     private long lastEvent_;
@@ -27,7 +27,7 @@ public sealed class Upgrader : Component
     private volatile bool isVerified_, isMatched_;
 
     /// <summary>None without an address or a digest to compare with.</summary>
-    public static Upgrader create(string uri, string verifyHash)
+    public static Upgrader? create(string uri, string verifyHash)
     {
         if (string.IsNullOrEmpty(uri) || string.IsNullOrEmpty(verifyHash))
         {

@@ -8,7 +8,10 @@ public sealed class UpgraderPackage : IDisposable
     private const int MillisecondsPerSecond = 1000, BytesPerKilobyte = 1024;
 
     private readonly string verify_hash_;
-    private FileStream writer_;
+    
+    /// <summary>None when the file can't be written, and after its end.</summary>
+    private FileStream? writer_;
+
     private long received_length_;
     private int speed_length_;
     private long speedSince_ = Environment.TickCount64;
@@ -23,7 +26,7 @@ public sealed class UpgraderPackage : IDisposable
         verify_hash_ = verifyHash;
         try
         {
-            Directory.CreateDirectory(Path.GetDirectoryName(FileName));
+            Directory.CreateDirectory(Path.GetDirectoryName(FileName)!);
             writer_ = File.Create(FileName);
         }
         catch (Exception failure) when (failure is IOException or UnauthorizedAccessException)

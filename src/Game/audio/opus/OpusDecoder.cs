@@ -6,7 +6,7 @@ namespace Ostrel.Game.Opus;
 public sealed class OpusDecoder : IDisposable
 {
     private readonly CodecArgument arguments_;
-    private IOpusDecoder decoder_;
+    private IOpusDecoder? decoder_;
 
     private OpusDecoder(CodecArgument arguments)
     {

@@ -7,7 +7,7 @@ namespace Ostrel.Game.Opus;
 public sealed class OpusEncoder : IDisposable
 {
     private readonly CodecArgument arguments_;
-    private IOpusEncoder encoder_;
+    private IOpusEncoder? encoder_;
 
     private OpusEncoder(CodecArgument arguments, Mode application)
     {

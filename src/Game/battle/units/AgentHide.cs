@@ -18,7 +18,7 @@ public sealed class AgentHide : BaseState
     }
 
     [NoCaller("for skills that hide a unit; none of today's does")]
-    public static AgentHide hideAgent(string skillName, AgentLogic agent, SkinnedRenderer renderer)
+    public static AgentHide? hideAgent(string skillName, AgentLogic agent, SkinnedRenderer renderer)
     {
         ArgumentNullException.ThrowIfNull(agent);
         var state = agent.getStateWithID(AgentStateID.kHideState) ?? new AgentHide(agent, renderer);

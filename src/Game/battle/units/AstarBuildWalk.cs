@@ -16,7 +16,7 @@ public class AstarBuildWalk
     private const int LineShift = 75;
 
     private static readonly V2[] allDirs_ = [new(StepDist, 0), new(0, StepDist), new(-StepDist, 0), new(0, -StepDist)];
-    private static AstarBuildWalk ins_;
+    private static AstarBuildWalk? ins_;
 
     public static AstarBuildWalk Instance => ins_ ??= new AstarBuildWalk();
 
@@ -57,12 +57,12 @@ public class AstarBuildWalk
 
     private class ItemInfo
     {
-        public ItemInfo parent;
+        public ItemInfo? parent;
         public V2 point;
 
         /// <summary>The other fighters across whose blocks the way here leads.</summary>
         public List<int> pathBlocked = [];
-        public BlockInfo blockInfo;
+        public BlockInfo? blockInfo;
         public long distToTarget;
         public bool inOptionList;
         public byte steps;
@@ -73,7 +73,7 @@ public class AstarBuildWalk
     /// <summary>One search: its ground, its end and what it has seen.</summary>
     private class Search
     {
-        public Blocks blocks;
+        public required Blocks blocks;
         public int monsterID;
         public bool reverse;
         public V2 goal;
@@ -81,11 +81,11 @@ public class AstarBuildWalk
         public V2 max;
         public readonly List<ItemInfo> open = [];
         public readonly Dictionary<long, ItemInfo> visited = [];
-        public List<Result> results;
-        public List<AstarDraw.DrawLineInfo> lines;
+        public required List<Result> results;
+        public List<AstarDraw.DrawLineInfo>? lines;
 
         /// <summary>Both searches, and both colours of each, show beside each other.</summary>
-        public void draw(ItemInfo item, Vector4 colour)
+        public void draw(ItemInfo? item, Vector4 colour)
         {
             if (lines == null || item?.parent == null)
             {
@@ -100,10 +100,10 @@ public class AstarBuildWalk
 
     /// <summary>The points to walk in order; none when no way was found.</summary>
     /// <param name="lines">Takes what both searches have looked at: green the steps that they thought of, yellow those that they went on from.</param>
-    public void findPath(PlayerController pc, int monsterID, V2 monsterPos, V2 targetPoint, out LinkedList<V2> routePoints, List<AstarDraw.DrawLineInfo> lines = null) =>
+    public void findPath(PlayerController pc, int monsterID, V2 monsterPos, V2 targetPoint, out LinkedList<V2> routePoints, List<AstarDraw.DrawLineInfo>? lines = null) =>
         findPath(new BuildAreas(pc.getMyBarracks()), monsterID, monsterPos, targetPoint, out routePoints, lines);
 
-    internal static void findPath(Blocks blocks, int monsterID, V2 monsterPos, V2 targetPoint, out LinkedList<V2> routePoints, List<AstarDraw.DrawLineInfo> lines = null)
+    internal static void findPath(Blocks blocks, int monsterID, V2 monsterPos, V2 targetPoint, out LinkedList<V2> routePoints, List<AstarDraw.DrawLineInfo>? lines = null)
     {
         routePoints = new LinkedList<V2>();
         var dx = Math.Abs(targetPoint.x - monsterPos.x);
@@ -117,13 +117,13 @@ public class AstarBuildWalk
         var results = new List<Result>();
         findPath_i(blocks, monsterID, false, monsterPos, targetPoint, lines, results);
         findPath_i(blocks, monsterID, true, targetPoint, monsterPos, lines, results);
-        if (best(results) is { item: not null } found)
+        if (best(results) is { } found)
         {
             saveFindResult(monsterPos, targetPoint, found, routePoints);
         }
     }
 
-    private static void findPath_i(Blocks blocks, int monsterID, bool reverse, V2 from, V2 to, List<AstarDraw.DrawLineInfo> lines, List<Result> results)
+    private static void findPath_i(Blocks blocks, int monsterID, bool reverse, V2 from, V2 to, List<AstarDraw.DrawLineInfo>? lines, List<Result> results)
     {
         if (!blocks.find(from, out var startBlock, out _))
         {
@@ -171,28 +171,24 @@ public class AstarBuildWalk
                 continue;
             }
 
-            var isNew = !search.visited.TryGetValue(keyOf(block), out var next);
-            if (isNew)
-            {
-                search.visited[keyOf(block)] = next = new ItemInfo();
-            }
-
-            next.blockInfo ??= blockUsed(search, point);
-            if (!next.blockInfo.inBarrack)
+            var isNew = !search.visited.TryGetValue(keyOf(block), out var known);
+            var next = known ?? (search.visited[keyOf(block)] = new ItemInfo());
+            var ground = next.blockInfo ??= blockUsed(search, point);
+            if (!ground.inBarrack)
             {
                 continue;
             }
 
             if (isNew)
             {
-                reach(search, next, item, point);
+                reach(search, next, ground, item, point);
                 next.distToTarget = V2.distSquare(point, search.goal);
                 next.inOptionList = true;
                 search.open.Add(next);
             }
             else if (next.parent != null && isBetter(item, next.parent))
             {
-                reach(search, next, item, point);
+                reach(search, next, ground, item, point);
                 if (!next.inOptionList)
                 {
                     next.inOptionList = true;
@@ -218,18 +214,18 @@ public class AstarBuildWalk
         return x <= StepDist && z <= StepDist && x + z < DoubleStepDist;
     }
 
-    private static void reach(Search search, ItemInfo item, ItemInfo parent, V2 point)
+    private static void reach(Search search, ItemInfo item, BlockInfo ground, ItemInfo parent, V2 point)
     {
         item.parent = parent;
         item.point = point;
         item.steps = (byte)(parent.steps + 1);
-        item.pathBlocked = parent.pathBlocked.FindAll(id => !item.blockInfo.blockUsed.Contains(id));
-        item.pathBlocked.AddRange(item.blockInfo.blockUsed);
+        item.pathBlocked = parent.pathBlocked.FindAll(id => !ground.blockUsed.Contains(id));
+        item.pathBlocked.AddRange(ground.blockUsed);
         search.draw(item, AstarDraw.Green);
     }
 
     /// <summary>Fewest blocks of others, then nearest, then fewest steps, then the latest.</summary>
-    private static ItemInfo pick(List<ItemInfo> open)
+    private static ItemInfo? pick(List<ItemInfo> open)
     {
         var bestAt = -1;
         for (var i = 0; i < open.Count; i++)
@@ -285,12 +281,12 @@ public class AstarBuildWalk
     }
 
     /// <summary>Among equals the first one found, which all clients must share.</summary>
-    private static Result best(List<Result> results)
+    private static Result? best(List<Result> results)
     {
-        Result found = default;
+        Result? found = null;
         foreach (var result in results)
         {
-            if (found.item == null || isBetter(result.item, found.item))
+            if (found is not { } before || isBetter(result.item, before.item))
             {
                 found = result;
             }
@@ -319,7 +315,7 @@ public class AstarBuildWalk
             }
         }
 
-        if (routePoints.First.Value == monsterPos)
+        if (routePoints.First!.Value == monsterPos)
         {
             routePoints.RemoveFirst();
         }
@@ -349,7 +345,7 @@ public class AstarBuildWalk
             }
             // The next point is now reached at a slant, so it stays.
             node = node.Next;
-            routePoints.Remove(node.Previous);
+            routePoints.Remove(node.Previous!);
             before = node.Value;
         }
     }

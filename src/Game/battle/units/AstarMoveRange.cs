@@ -52,7 +52,7 @@ public class AstarMoveRange : Component
     }
 
     /// <summary>The lines that show the plane; none while they are switched off.</summary>
-    public List<AstarDraw.DrawLineInfo> gridLines()
+    public List<AstarDraw.DrawLineInfo>? gridLines()
     {
         if (!m_showGridLines)
         {

@@ -9,7 +9,7 @@ namespace Ostrel.Game;
 public sealed class FighterMoveBehaviour : IDisposable
 {
     /// <summary>The object that follows the finger, and the fighter it stands for.</summary>
-    private sealed record Drag(int objectId, Fighter fighter)
+    private sealed record Drag(int objectId, Fighter? fighter)
     {
         public static readonly Drag None = new(-1, null);
     }
@@ -19,17 +19,17 @@ public sealed class FighterMoveBehaviour : IDisposable
 #pragma warning restore RS0030
 
     // Read and written by both threads, so each is one reference.
-    private volatile Monster last_selected_monster_;
+    private volatile Monster? last_selected_monster_;
     private volatile Drag move_fighter_ = Drag.None;
-    private Action<Monster> move_done_handler_;
+    private Action<Monster?>? move_done_handler_;
 
-    public event Action<Monster> onMoveDone
+    public event Action<Monster?> onMoveDone
     {
         add => move_done_handler_ += value;
         remove => move_done_handler_ -= value;
     }
 
-    public Monster lastMonster() => last_selected_monster_;
+    public Monster? lastMonster() => last_selected_monster_;
 
     /// <summary>Begins a drag of the fighter over the given build areas.</summary>
     /// <param name="showSelfEffect">The player has just taken him: he is seen in hand, and a mark where he stood.</param>
@@ -91,7 +91,7 @@ public sealed class FighterMoveBehaviour : IDisposable
         if (fighter is not null && MoverHelper.checkInside(dropPoint, barracks))
         {
             fighter.syncPositionFromLogic();
-            var oldPoint = monster.uiPosV2;
+            var oldPoint = fighter.monster_data.uiPosV2;
 
             // Who wasn't carried but sent stays in hand for a further move.
             if (!isCarried)
@@ -99,7 +99,7 @@ public sealed class FighterMoveBehaviour : IDisposable
                 move(fighter, barracks, false, false);
             }
 
-            if (!drop.valid && dropPoint != oldPoint && BattleOrders.move(PlayerManager.player, monster, dropPoint).isDone)
+            if (!drop.valid && dropPoint != oldPoint && BattleOrders.move(PlayerManager.player, fighter.monster_data, dropPoint).isDone)
             {
                 if (isCarried)
                 {
@@ -114,7 +114,7 @@ public sealed class FighterMoveBehaviour : IDisposable
     }
 
     /// <summary>Starts the walk of a move that was ordered or that the server announced, or puts the fighter there at once.</summary>
-    public void moveLogic(PlayerController controller, Monster monster, AstarDef.V2 posV2, bool isReplay)
+    public void moveLogic(PlayerController? controller, Monster monster, AstarDef.V2 posV2, bool isReplay)
     {
         if (monster is null || isReplay)
         {
@@ -125,14 +125,14 @@ public sealed class FighterMoveBehaviour : IDisposable
         {
             BattleOrders.stand(monster, posV2);
         }
-        else if (FighterMoverManager.isMovable() && moveToTarget(controller, fighter, posV2, controller?.getMyBarracks()) is { } mover)
+        else if (controller is not null && FighterMoverManager.isMovable() && moveToTarget(controller, fighter, posV2, controller.getMyBarracks()) is { } mover)
         {
             mover.showTargetEffect = monster.builderPos == PlayerManager.player?.position;
         }
     }
 
     /// <summary>Starts a walk to the point, or turns a walking fighter towards it. Null when it may not move.</summary>
-    public MovingBehaviour moveToTarget(PlayerController controller, Fighter fighter, AstarDef.V2 target, Barrack[] barracks)
+    public MovingBehaviour? moveToTarget(PlayerController controller, Fighter fighter, AstarDef.V2 target, Barrack[] barracks)
     {
         if (fighter is null || PlayerControllerLogic.timeCountDown == 0)
         {
@@ -164,7 +164,7 @@ public sealed class FighterMoveBehaviour : IDisposable
         return mover;
     }
 
-    public void clearMonster(Monster monster, bool notify, Fighter fighter)
+    public void clearMonster(Monster? monster, bool notify, Fighter? fighter)
     {
         if (monster is not null && last_selected_monster_?.monsterID == monster.monsterID)
         {
@@ -177,7 +177,7 @@ public sealed class FighterMoveBehaviour : IDisposable
         }
     }
 
-    public void notifyMoveEnd(Monster monster, Fighter fighter)
+    public void notifyMoveEnd(Monster? monster, Fighter? fighter)
     {
         if (move_done_handler_ is not { } handler)
         {

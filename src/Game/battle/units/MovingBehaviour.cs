@@ -21,6 +21,8 @@ public sealed class MovingBehaviour : LogicBehaviour, IDisposable
         kAdjustTarget = 5,
     }
 
+    private sealed record Walker(PlayerController controller, Fighter fighter, Monster monster, Stopwatch clock);
+
     private const string WalkClip = "walk";
 
     /// <summary>Below this many seconds the fighter runs.</summary>
@@ -30,31 +32,30 @@ public sealed class MovingBehaviour : LogicBehaviour, IDisposable
 
     private readonly Lock state_locker_ = new();
     private State state_ = State.kUnknown;
-    private Fighter fighter_;
-    private Monster monster_;
-    private Stopwatch time_counter_;
+
+    /// <summary>Who walks; none before the walk and after it. Each half takes it once a step, because the other one may end the walk meanwhile.</summary>
+    private volatile Walker? walker_;
     private Vector3 target_v3_;
     private AstarDef.V2 target_v2_;
-    private PlayerController player_contoller_;
 
     /// <summary>When the last step was taken, in milliseconds.</summary>
     private long last_amount_;
 
     /// <summary>World units a second.</summary>
     private float move_speed_;
-    private AgentAnimation animation_;
-    private ClipState walk_state_;
+    private AgentAnimation? animation_;
+    private ClipState? walk_state_;
     private float old_animation_speed_;
     private bool old_loop_;
-    private LinkedList<AstarDef.V2> waypoints_;
-    private LinkedListNode<AstarDef.V2> current_waypoint_;
+    private LinkedList<AstarDef.V2>? waypoints_;
+    private LinkedListNode<AstarDef.V2>? current_waypoint_;
     private readonly Lock ui_invoker_locker_ = new();
-    private Action ui_invoker_;
+    private Action? ui_invoker_;
 
     /// <summary>A destination to which no route is planned yet; the zero point for none.</summary>
     private AstarDef.V2 adjust_target_;
 
-    public Barrack[] Barracks { get; set; }
+    public Barrack[] Barracks { get; set; } = [];
     public bool showTargetEffect { get; set; } = true;
 
     public State Current
@@ -78,7 +79,7 @@ public sealed class MovingBehaviour : LogicBehaviour, IDisposable
     public LogicInfo.BehaviourID logicBehaviourID() => LogicInfo.BehaviourID.Monster;
 
     /// <summary>Sends a fighter on its way, or turns it if it is walking already.</summary>
-    public static MovingBehaviour moveTo(PlayerController controller, Fighter fighter, Stopwatch clock, AstarDef.V2 target)
+    public static MovingBehaviour? moveTo(PlayerController controller, Fighter fighter, Stopwatch clock, AstarDef.V2 target)
     {
         var monster = fighter.monster_data;
         if (monster.getLogicBehaviour<MovingBehaviour>() is { } walking)
@@ -110,10 +111,7 @@ public sealed class MovingBehaviour : LogicBehaviour, IDisposable
 
     public void initBehaviour(PlayerController controller, Fighter fighter, Stopwatch clock, AstarDef.V2 target)
     {
-        fighter_ = fighter;
-        monster_ = fighter.monster_data;
-        time_counter_ = clock;
-        player_contoller_ = controller;
+        walker_ = new Walker(controller, fighter, fighter.monster_data, clock);
         adjust_target_ = target;
         Current = State.kInitialize;
         OrbitManager.addOrbitMover(onUpdate);
@@ -145,7 +143,7 @@ public sealed class MovingBehaviour : LogicBehaviour, IDisposable
     /// <summary>The logic half.</summary>
     public void fixedUpdate(LogicObject lo)
     {
-        if (monster_ is null || lo != monster_)
+        if (walker_ is not { } walker || lo != walker.monster)
         {
             return;
         }
@@ -153,13 +151,13 @@ public sealed class MovingBehaviour : LogicBehaviour, IDisposable
         switch (Current)
         {
             case State.kAdjustTarget:
-                adjustTargetImpl();
+                adjustTargetImpl(walker);
                 break;
             case State.kMoving:
-                movingUpdate();
+                movingUpdate(walker);
                 break;
             case State.kLogicDone:
-                logicDone();
+                logicDone(walker);
                 break;
         }
     }
@@ -167,7 +165,7 @@ public sealed class MovingBehaviour : LogicBehaviour, IDisposable
     /// <summary>The view half, once a frame of the main thread.</summary>
     public void onUpdate()
     {
-        if (monster_ is null || monster_.destroyed)
+        if (walker_ is not { monster.destroyed: false } walker)
         {
             // The logic half no longer runs and would never end the walk.
             Dispose();
@@ -177,10 +175,10 @@ public sealed class MovingBehaviour : LogicBehaviour, IDisposable
         switch (Current)
         {
             case State.kInitialize:
-                initialzie();
+                initialzie(walker);
                 break;
             case State.kMoving:
-                uiUpdateImpl();
+                uiUpdateImpl(walker);
                 break;
             case State.kCancel:
                 Dispose();
@@ -199,12 +197,11 @@ public sealed class MovingBehaviour : LogicBehaviour, IDisposable
     public void Dispose()
     {
         OrbitManager.removeOrbitMover(onUpdate);
-        if (monster_ is null)
+        if (walker_ is not { monster: var monster })
         {
             return;
         }
 
-        var monster = monster_;
         monster.removeLogicBehaviour(this);
         if (animation_ is not null)
         {
@@ -221,11 +218,10 @@ public sealed class MovingBehaviour : LogicBehaviour, IDisposable
         animation_ = null;
         walk_state_ = null;
         FighterMoverManager.clearMonster(monster);
-        fighter_ = null;
-        monster_ = null;
+        walker_ = null;
     }
 
-    private void adjustTargetImpl()
+    private void adjustTargetImpl(Walker walker)
     {
         AstarDef.V2 target;
         lock (state_locker_)
@@ -236,14 +232,14 @@ public sealed class MovingBehaviour : LogicBehaviour, IDisposable
             state_ = State.kMoving;
         }
 
-        AstarBuildWalk.Instance.findPath(player_contoller_, monster_.monsterID, monster_.logicPosV2, target, out waypoints_);
+        AstarBuildWalk.Instance.findPath(walker.controller, walker.monster.monsterID, walker.monster.logicPosV2, target, out waypoints_);
         if (waypoints_ is null || waypoints_.Count == 0)
         {
-            Logger.Assert(false, "no route in the build area:" + monster_.name);
+            Logger.Assert(false, "no route in the build area:" + walker.monster.name);
             waypoints_ = new LinkedList<AstarDef.V2>([target]);
         }
 
-        current_waypoint_ = waypoints_.First;
+        current_waypoint_ = waypoints_.First!;
         target_v2_ = target;
         target_v3_ = AstarDef.v2ToV3(current_waypoint_.Value, 0);
         if (showTargetEffect)
@@ -251,10 +247,10 @@ public sealed class MovingBehaviour : LogicBehaviour, IDisposable
             addInvoker(() => PlayersHelper.showMoveTargetEffectAt(AstarDef.v2ToV3(target_v2_, 0)));
         }
 
-        last_amount_ = time_counter_.ElapsedMilliseconds;
+        last_amount_ = walker.clock.ElapsedMilliseconds;
     }
 
-    private void movingUpdate()
+    private void movingUpdate(Walker walker)
     {
         var secondsLeft = PlayerControllerLogic.timeCountDown;
         if (!FighterMoverManager.isMovable() || secondsLeft < 2)
@@ -269,10 +265,10 @@ public sealed class MovingBehaviour : LogicBehaviour, IDisposable
             move_speed_ *= kFastSpeed;
         }
 
-        var position = AstarDef.v2ToV3(monster_.logicPosV2, 0);
+        var position = AstarDef.v2ToV3(walker.monster.logicPosV2, 0);
         if (isNear(position.X, target_v3_.X) && isNear(position.Z, target_v3_.Z))
         {
-            current_waypoint_ = current_waypoint_.Next;
+            current_waypoint_ = current_waypoint_?.Next;
             if (current_waypoint_ is null)
             {
                 change(State.kMoving, State.kLogicDone);
@@ -284,63 +280,51 @@ public sealed class MovingBehaviour : LogicBehaviour, IDisposable
 
         var way = target_v3_ - position;
         var yaw = ((int)(Math.Atan2(way.X, way.Z) * 180 / Math.PI) + 360) % 360;
-        var now = time_counter_.ElapsedMilliseconds;
+        var now = walker.clock.ElapsedMilliseconds;
         var step = (now - last_amount_) / 1000f * move_speed_;
         last_amount_ = now;
         var length = way.Length();
         var next = AstarDef.v3ToV2(length <= step || length == 0 ? target_v3_ : position + way / length * step);
-        if (AstarPathBehaviour.pathDetailLog || monster_.debug)
+        if (AstarPathBehaviour.pathDetailLog || walker.monster.debug)
         {
-            Logger.Log($"monsterID={monster_.monsterID} move {monster_.logicPosV2} => {next}, eulerAngleY={yaw}");
+            Logger.Log($"monsterID={walker.monster.monsterID} move {walker.monster.logicPosV2} => {next}, eulerAngleY={yaw}");
         }
 
-        placeFighter(next, false);
-        if (monster_.eulerAngleY != yaw)
+        walker.fighter.moveStep(next, false);
+        if (walker.monster.eulerAngleY != yaw)
         {
-            monster_.eulerAngleY = yaw;
+            walker.monster.eulerAngleY = yaw;
         }
     }
 
-    private void logicDone()
+    private void logicDone(Walker walker)
     {
         waypoints_ = null;
         current_waypoint_ = null;
         var target = target_v2_;
-        placeFighter(target, true);
-        fighter_?.modifyChassis(target);
-        if (fighter_?.fighterLogic is { } logic)
+        walker.fighter.moveStep(target, true);
+        walker.fighter.modifyChassis(target);
+        if (walker.fighter.fighterLogic is { } logic)
         {
-            logic.OriginalEulerAngleY = PlayerControllerLogic.facingAt(target, monster_);
+            logic.OriginalEulerAngleY = PlayerControllerLogic.facingAt(target, walker.monster);
         }
         else
         {
-            Logger.Assert(false, "a fighter without logic:" + monster_.name);
+            Logger.Assert(false, "a fighter without logic:" + walker.monster.name);
         }
 
-        if (AstarPathBehaviour.pathDetailLog || monster_.debug)
+        if (AstarPathBehaviour.pathDetailLog || walker.monster.debug)
         {
-            Logger.Log($"monsterID={monster_.monsterID} move done. posV2={target}, eulerAngleY={monster_.eulerAngleY}");
+            Logger.Log($"monsterID={walker.monster.monsterID} move done. posV2={target}, eulerAngleY={walker.monster.eulerAngleY}");
         }
 
         change(State.kLogicDone, State.kUIDone);
     }
 
-    private void placeFighter(AstarDef.V2 point, bool isEnd)
+    private void initialzie(Walker walker)
     {
-        if (fighter_ is not null)
-        {
-            fighter_.moveStep(point, isEnd);
-        }
-        else
-        {
-            monster_.setPosition(point, isEnd);
-        }
-    }
-
-    private void initialzie()
-    {
-        move_speed_ = monster_.moveSpeed * 11 / 1000f * kNormalSpeed;
-        animation_ = fighter_.animation;
+        move_speed_ = walker.monster.moveSpeed * 11 / 1000f * kNormalSpeed;
+        animation_ = walker.fighter.animation;
         if (animation_ is not null)
         {
             animation_.enable = false;
@@ -359,7 +343,7 @@ public sealed class MovingBehaviour : LogicBehaviour, IDisposable
         adjustTarget(adjust_target_, false);
     }
 
-    private void uiUpdateImpl()
+    private void uiUpdateImpl(Walker walker)
     {
         if (!FighterMoverManager.isMovable())
         {
@@ -367,7 +351,7 @@ public sealed class MovingBehaviour : LogicBehaviour, IDisposable
             return;
         }
 
-        if (!monster_.needRender)
+        if (!walker.monster.needRender)
         {
             change(State.kMoving, State.kLogicDone);
         }
@@ -377,7 +361,7 @@ public sealed class MovingBehaviour : LogicBehaviour, IDisposable
             walk_state_.Speed = old_animation_speed_ * kFastSpeed;
         }
 
-        fighter_.syncPositionFromLogic();
+        walker.fighter.syncPositionFromLogic();
         swapInvoker()?.Invoke();
     }
 
@@ -401,7 +385,7 @@ public sealed class MovingBehaviour : LogicBehaviour, IDisposable
         }
     }
 
-    private Action swapInvoker()
+    private Action? swapInvoker()
     {
         lock (ui_invoker_locker_)
         {

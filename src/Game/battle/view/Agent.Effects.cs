@@ -13,11 +13,11 @@ public abstract partial class Agent
 
     private readonly Dictionary<string, List<SkillController>> skills_ = [];
     private readonly Action<string, SkillController> forget_;
-    private Emitter weapon_emitter_;
+    private Emitter? weapon_emitter_;
 
     protected Agent() => forget_ = onSkillControllerReleaseEvent;
 
-    public virtual Emitter getEmitter() => weapon_emitter_;
+    public virtual Emitter? getEmitter() => weapon_emitter_;
 
     /// <summary>Something leaves the unit's weapon for the target.</summary>
     public virtual void playAttackEffect(Monster target)
@@ -62,7 +62,7 @@ public abstract partial class Agent
     }
 
     /// <summary>An effect of a skill shows on this unit, or has set off from it.</summary>
-    public void appendSkillWithName(string skillName, SkillController controller)
+    public void appendSkillWithName(string skillName, SkillController? controller)
     {
         if (controller == null)
         {
@@ -187,5 +187,5 @@ public abstract partial class Agent
         }
     }
 
-    private static Agent viewOf(Monster monster) => monster?.agent is { } view && view.Alive() ? view : null;
+    private static Agent? viewOf(Monster? monster) => monster?.agent is { } view && view.Alive() ? view : null;
 }

@@ -52,12 +52,12 @@ public abstract partial class Agent : Component
     public Monster monster_data;
 
     /// <summary>None for a model without clips.</summary>
-    public AgentAnimation animation;
+    public AgentAnimation? animation;
 
-    private AgentLogic logic_;
-    private AgentDeath death_to_update_;
-    private Renderer renderer_, base_;
-    private AgentShadow shadow_;
+    private AgentLogic? logic_;
+    private AgentDeath? death_to_update_;
+    private Renderer? renderer_, base_;
+    private AgentShadow? shadow_;
 
     /// <summary>What was last written to the object; of the angles only the yaw changes.</summary>
     private Vector3 v3_;
@@ -79,6 +79,7 @@ public abstract partial class Agent : Component
 
     /// <summary>What the attack clips were last timed for.</summary>
     private int attackRate_;
+    private int pace_;
     private FrameManager.PlaySpeed speed_ = FrameManager.PlaySpeed.Normal;
 
     public SceneObject transform => Object;
@@ -89,7 +90,7 @@ public abstract partial class Agent : Component
     private bool isAboutToFall => monster_data.residualHP_ * (long)LastPartOfLife < monster_data.hp;
     public bool isWalking => animation is { isWalking: true };
     public Monster getMonsterData() => monster_data;
-    public Renderer getRenderer() => renderer_;
+    public Renderer? getRenderer() => renderer_;
 
     /// <summary>The ring below it while it is selected.</summary>
     public AgentShadow getShadow() => shadow_ ??= new AgentShadow(Object, monster_data, 1);
@@ -111,10 +112,7 @@ public abstract partial class Agent : Component
             Object.LocalScale *= SmallMapScale;
         }
 
-        if (animation != null)
-        {
-            animation.pace = Math.Clamp(monster.moveSpeed * SpeedUnit / (WalkClipSpeed * Object.LocalScale.Y), 0.8f, 2.2f);
-        }
+        keepPace();
 
         renderer_ = Get<Renderer>();
         if (renderer_ is { } renderer)
@@ -336,9 +334,9 @@ public abstract partial class Agent : Component
         renderer_.Enabled = itself;
     }
 
-    private static void show(Renderer part, bool shown)
+    private static void show(Renderer? part, bool shown)
     {
-        if (part.Enabled != shown)
+        if (part != null && part.Enabled != shown)
         {
             part.Enabled = shown;
         }
@@ -369,11 +367,23 @@ public abstract partial class Agent : Component
             kingAttackerAdd_ = true;
         }
 
-        animateState(logic_.CurrentStateID);
+        animateState(animation, logic_);
     }
 
-    private void animateState(AgentStateID state)
+    /// <summary>The legs follow the ground.</summary>
+    private void keepPace()
     {
+        if (animation != null && pace_ != monster_data.pace)
+        {
+            pace_ = monster_data.pace;
+            animation.pace = Math.Clamp(pace_ * SpeedUnit / (WalkClipSpeed * Object.LocalScale.Y), 0.8f, 2.2f);
+        }
+    }
+
+    private void animateState(AgentAnimation animation, AgentLogic logic)
+    {
+        keepPace();
+        var state = logic.CurrentStateID;
         switch (state)
         {
             case AgentStateID.Walk:
@@ -386,11 +396,11 @@ public abstract partial class Agent : Component
                         animation.stop();
                     }
                 }
-                else if (state == AgentStateID.WalkToPortal && logic_.reachedTargetWhenLeakedCreepAlive_ != null)
+                else if (state == AgentStateID.WalkToPortal && logic.reachedTargetWhenLeakedCreepAlive_ != null)
                 {
                     animation.idle(false);
                 }
-                else if (!animation.isWalking && monster_data.uiPosV2 != logic_.walkEnterPos)
+                else if (!animation.isWalking && monster_data.uiPosV2 != logic.walkEnterPos)
                 {
                     animation.walk();
                 }
@@ -403,7 +413,7 @@ public abstract partial class Agent : Component
         }
     }
 
-    private void readMessages(Table table)
+    private void readMessages(Table? table)
     {
         monster_data.readMsgs(MsgDir.Logic2UI, messages, this);
         if (animation is { isStandby: true } && (RoundStep)(table?.roundInfo.step_ ?? 0) is RoundStep.Battle or RoundStep.PK)

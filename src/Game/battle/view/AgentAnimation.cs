@@ -9,15 +9,15 @@ public sealed class AgentAnimation
     private const float Fade = 0.3f;
 
     private readonly ModelAnimation impl_;
-    private readonly ClipState walkState_, standbyState_, idleState_, dieState_;
+    private readonly ClipState? walkState_, standbyState_, idleState_, dieState_;
     private readonly string[] attackNames_;
-    private readonly ClipState[] attackStates_;
+    private readonly ClipState?[] attackStates_;
 
     /// <summary>What was asked for while something else still played.</summary>
     private Type pendingType_;
 
     /// <param name="attackNames">None for the one clip "attack".</param>
-    public AgentAnimation(ModelAnimation impl, string[] attackNames)
+    public AgentAnimation(ModelAnimation impl, string[]? attackNames)
     {
         impl_ = impl;
         standbyState_ = impl[AnimationDefine.kStandby];
@@ -35,7 +35,19 @@ public sealed class AgentAnimation
     public bool enable { get; set; } = true;
 
     /// <summary>How fast the legs go, so that the feet stay on the ground: 1 for the speed that the walk was made for.</summary>
-    public float pace { get; set; } = 1;
+    public float pace
+    {
+        get;
+        set
+        {
+            if (walkState_ != null)
+            {
+                walkState_.Speed *= value / field;
+            }
+
+            field = value;
+        }
+    } = 1;
 
     public bool isPlaying => impl_.Clips.Exists(static clip => clip.Playing);
     public bool isIdle => isOn(idleState_, Type.Idle);
@@ -46,7 +58,7 @@ public sealed class AgentAnimation
     /// <summary>Of all attack clips.</summary>
     public float attackSpeed
     {
-        get => attackStates_.Length > 0 && attackStates_[0] != null ? attackStates_[0].Speed : 1;
+        get => attackStates_ is [{ } first, ..] ? first.Speed : 1;
         set
         {
             foreach (var state in attackStates_)
@@ -178,7 +190,7 @@ public sealed class AgentAnimation
         return interval;
     }
 
-    private bool isOn(ClipState state, Type type) => state != null && (state.Playing || (pendingType_ == type && isPlaying));
+    private bool isOn(ClipState? state, Type type) => state != null && (state.Playing || (pendingType_ == type && isPlaying));
 
     private void switchTo(ClipState state, bool loops)
     {
@@ -187,7 +199,7 @@ public sealed class AgentAnimation
         pendingType_ = Type.None;
     }
 
-    private void crossFadeQueued(Type type, string name)
+    private void crossFadeQueued(Type type, string? name)
     {
         name ??= AnimationDefine.name(type);
         if (impl_[name] is not { } wanted)
@@ -203,7 +215,7 @@ public sealed class AgentAnimation
             return;
         }
         // What loops would never make room.
-        foreach (var state in (ReadOnlySpan<ClipState>)[idleState_, walkState_])
+        foreach (var state in (ReadOnlySpan<ClipState?>)[idleState_, walkState_])
         {
             if (state != null)
             {

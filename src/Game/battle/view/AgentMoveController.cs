@@ -13,7 +13,7 @@ public sealed class AgentMoveController : Component
     private Barrack[] barracks_ = [];
     private Chassis chassis_;
     private Vector3 original_scale_;
-    private Action<MoveDoneHandler> onMoveDoneEvent_;
+    private Action<MoveDoneHandler>? onMoveDoneEvent_;
 
     public static bool isMoving => last_mover_.Alive();
 
@@ -23,23 +23,22 @@ public sealed class AgentMoveController : Component
     /// <summary>The fighter that the player has in hand, if any.</summary>
     private sealed class InHand
     {
-        public AgentMoveController mover;
+        public AgentMoveController? mover;
     }
 
-    private static AgentMoveController last_mover_ { get => Battle.Current.part<InHand>().mover; set => Battle.Current.part<InHand>().mover = value; }
+    private static AgentMoveController? last_mover_ { get => Battle.Current.part<InHand>().mover; set => Battle.Current.part<InHand>().mover = value; }
 
     public static bool isMovingMonster(Monster monster) =>
-        monster != null && isMoving && last_mover_.chassis_.Alive() && last_mover_.chassis_.movingID == monster.monsterID;
+        monster != null && last_mover_ is { } mover && mover.Alive() && mover.chassis_.Alive() && mover.chassis_.movingID == monster.monsterID;
 
     /// <summary>Gives up what the player has in hand.</summary>
     public static void cancel()
     {
-        if (!isMoving)
+        if (last_mover_ is not { } mover || !mover.Alive())
         {
             return;
         }
 
-        var mover = last_mover_;
         FighterMoverManager.publishCancelMove();
         mover.showBlocks(false);
         if (mover.chassis_.Alive())
@@ -62,10 +61,10 @@ public sealed class AgentMoveController : Component
 
     protected override void OnCreated()
     {
-        if (isMoving)
+        if (last_mover_ is { } former && former.Alive())
         {
-            last_mover_.showBlocks(false);
-            last_mover_.Object.ReleaseNow();
+            former.showBlocks(false);
+            former.Object.ReleaseNow();
         }
 
         original_scale_ = Object.LocalScale;

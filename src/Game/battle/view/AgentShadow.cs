@@ -17,7 +17,7 @@ public sealed class AgentShadow(SceneObject owner, Monster monster, float scale)
 
     private static readonly Vector4 red = new(0.95f, 0.27f, 0.2f, 0.95f), blue = new(0.36f, 0.62f, 0.98f, 0.95f), green = new(0.5f, 0.95f, 0.36f, 0.95f);
 
-    private SceneObject ring_;
+    private SceneObject? ring_;
 
     public bool hitActive => ring_.Alive();
 

@@ -10,13 +10,13 @@ public sealed partial class Barrack : Component
     public Vector4 color;
 
     /// <summary>What shows: every block, or all of it as one.</summary>
-    internal Mesh blocks, outline;
+    internal Mesh? blocks, outline;
 
     private MeshRenderer renderer_;
-    private MeshAlpha mesh_alpha_;
+    private MeshAlpha? mesh_alpha_;
 
     /// <summary>Stands at the origin: the area's own object is stretched.</summary>
-    private SceneObject taken_;
+    private SceneObject? taken_;
 
     public BarrackLogic logic { get; private set; }
 
@@ -46,7 +46,7 @@ public sealed partial class Barrack : Component
 
     protected override void OnCreated()
     {
-        renderer_ = Get<MeshRenderer>();
+        renderer_ = Need<MeshRenderer>();
         bounds = renderer_.WorldBounds;
         logic = new BarrackLogic(bounds, Object.LocalScale);
         renderer_.Enabled = false;

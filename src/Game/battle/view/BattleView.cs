@@ -22,14 +22,14 @@ internal sealed class BattleView : IBattleView
 
     public bool shows(Monster monster) => monster.agent is Fighter;
 
-    public bool isInVision(Vector3 place) => CameraHelper.kVisibleDetector.Alive() && CameraHelper.kVisibleDetector.isInVision(place, false);
+    public bool isInVision(Vector3 place) => CameraHelper.isInVision(place, false);
 
     public void moveFighter(long playerID, Monster monster, V2 place) => FighterMoverManager.moveMonster(playerID, monster, place);
 
     public void refuseRecord(string message)
     {
-        UI_TolvManager._instance?.EndRotate();
-        UI_TolvManager._instance?.ToastInfo(Texts.Get(message));
+        UI_TolvManager.IfAny?.EndRotate();
+        UI_TolvManager.IfAny?.ToastInfo(Texts.Get(message));
     }
 
     public void keepRecord(RecordPack description, byte[] record) => OwnRecords.keep(description, record);

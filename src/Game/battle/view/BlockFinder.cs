@@ -29,7 +29,7 @@ public sealed class BlockFinder(Barrack[] barracks)
     /// <param name="apart">So many blocks stay free between it and the others.</param>
     /// <param name="suits">Asked of nearer and nearer places; may be none.</param>
     /// <returns>None when all is taken.</returns>
-    public V2? findNearest(V2 point, int apart, Func<V2, bool> suits = null)
+    public V2? findNearest(V2 point, int apart, Func<V2, bool>? suits = null)
     {
         V2? nearest = null;
         var least = long.MaxValue;

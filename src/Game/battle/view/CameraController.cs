@@ -53,7 +53,7 @@ public sealed class CameraController : Component
         }
     }
 
-    protected override void OnCreated() => Current = Get<Camera>();
+    protected override void OnCreated() => Current = Need<Camera>();
 
     protected override void OnStarted()
     {

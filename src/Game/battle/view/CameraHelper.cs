@@ -14,7 +14,8 @@ public static partial class CameraHelper
     /// <summary>So many pixels between two fingers are worth a step of the wheel.</summary>
     private const float kPinchStep = 10;
 
-    public static VisibleDetector kVisibleDetector;
+    /// <summary>None without a battle's scene.</summary>
+    public static VisibleDetector? kVisibleDetector;
 
     /// <summary>Not 0 while the window of wood monsters holds the camera: the count of camera moves by which it knows its own.</summary>
     public static int woodCamChangedTimesBak_;
@@ -35,7 +36,10 @@ public static partial class CameraHelper
     public static float kMinKingHight => SceneSwitcher.is1V1 ? 17 : 26;
     private static float kZoomStep => SceneSwitcher.is1V1 ? 0.5f : 1;
 
-    public static Camera MainCamera => kVisibleDetector.Alive() ? kVisibleDetector.Camera : null;
+    public static Camera? MainCamera => kVisibleDetector.Alive() ? kVisibleDetector.Camera : null;
+
+    /// <summary>What <see cref="VisibleDetector.isInVision"/> tells; false without a battle's scene.</summary>
+    public static bool isInVision(Vector3 place, bool forLookAt) => kVisibleDetector.Alive() && kVisibleDetector.isInVision(place, forLookAt);
 
     public static void initHelper()
     {
@@ -81,7 +85,7 @@ public static partial class CameraHelper
     /// <summary>The same in a second's glide, unless one is under way.</summary>
     public static void mainCameraFollowAt(Vector3 p)
     {
-        if (MainCamera != null)
+        if (kVisibleDetector.Alive())
         {
             kVisibleDetector.followAt(placeToSee(p));
         }
@@ -90,7 +94,7 @@ public static partial class CameraHelper
     /// <summary>Where the camera has the point in the middle of its view, at its height.</summary>
     public static Vector3 placeToSee(Vector3 point)
     {
-        var at = MainCamera.Object.Position;
+        var at = MainCamera?.Object.Position ?? point;
         return new Vector3(point.X, at.Y, point.Z + (at.Z - getCurrentCenter().Z));
     }
 
@@ -112,8 +116,11 @@ public static partial class CameraHelper
     /// <summary>One step of a shake.</summary>
     public static void sway(float by)
     {
-        MainCamera.Object.Position += new Vector3(0, by, 0);
-        swayed_ += by;
+        if (MainCamera is { } camera)
+        {
+            camera.Object.Position += new Vector3(0, by, 0);
+            swayed_ += by;
+        }
     }
 
     /// <summary>A new round is seen from as high as the last one was.</summary>

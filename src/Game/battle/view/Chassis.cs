@@ -28,8 +28,8 @@ public sealed class Chassis : Component
     ];
 
     private Barrack[] barracks_ = [];
-    private Action<Vector3> on_moving_handler_;
-    private Action<Chassis> on_move_done_handler_;
+    private Action<Vector3>? on_moving_handler_;
+    private Action<Chassis>? on_move_done_handler_;
     private MeshRenderer renderer_;
     private bool initialized_;
 
@@ -119,7 +119,7 @@ public sealed class Chassis : Component
     /// <param name="hides">The fighter stands there from now on.</param>
     public void _makeChunkDone(Vector3 basePosition, bool hides)
     {
-        BarrackLogic area = null;
+        BarrackLogic? area = null;
         foreach (var chunk in chunks_)
         {
             if (!chunk.locate(basePosition, barracks_, area))
@@ -220,7 +220,7 @@ public sealed class Chassis : Component
     /// <summary>Jumps to the nearest blocks below the point, and shows which of them are free.</summary>
     private void place(Vector3 candidate)
     {
-        Chunk onBlock = null;
+        Chunk? onBlock = null;
         foreach (var chunk in chunks_)
         {
             if (chunk.locate(candidate, barracks_))

@@ -9,7 +9,7 @@ public sealed class Chunk(Vector3 center)
     public int widthIndex = BarrackLogic.kInvalidIndex, heightIndex = BarrackLogic.kInvalidIndex;
 
     /// <summary>None beside all build areas.</summary>
-    public BarrackLogic barrack;
+    public BarrackLogic? barrack;
 
     /// <summary>A fighter may stand here.</summary>
     public bool isValid = true;
@@ -20,7 +20,7 @@ public sealed class Chunk(Vector3 center)
     /// <summary>Finds the block below the cell.</summary>
     /// <param name="basePosition">The middle of the footprint.</param>
     /// <param name="first">An area to look in before all others; may be none.</param>
-    public bool locate(Vector3 basePosition, Barrack[] barracks, BarrackLogic first = null)
+    public bool locate(Vector3 basePosition, Barrack[] barracks, BarrackLogic? first = null)
     {
         var point = AstarDef.v3ToV2(basePosition + center);
         var area = first?.getBlockIndex(point.x, point.z, out _, out _) == true

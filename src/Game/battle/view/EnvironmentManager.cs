@@ -5,11 +5,11 @@ namespace Ostrel.Game;
 /// <summary>What is in the air over each side; one sees it where one may see the ground.</summary>
 public sealed class EnvironmentManager : Component
 {
-    private static EnvironmentManager kInstance_;
+    private static EnvironmentManager? kInstance_;
 
     public SceneObject east_effect_, west_effect_;
 
-    private static EnvironmentManager live => kInstance_.Alive() ? kInstance_ : null;
+    private static EnvironmentManager? live => kInstance_.Alive() ? kInstance_ : null;
 
     public static void openAll() => live?.show(east: true, west: true);
 

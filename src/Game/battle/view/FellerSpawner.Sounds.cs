@@ -9,8 +9,8 @@ public sealed partial class FellerSpawner
 
     private static readonly int strike = AudioElement.idOf("lumberjack strikes");
 
-    private ClipState chopping_;
-    private SceneObject chopper_;
+    private ClipState? chopping_;
+    private SceneObject? chopper_;
     private float lastTime_;
     private float nextStrike_;
 
@@ -31,7 +31,7 @@ public sealed partial class FellerSpawner
         var time = chopping_?.Time ?? 0;
         if (lastTime_ < StrikeSeconds && time >= StrikeSeconds)
         {
-            if (CameraHelper.kVisibleDetector?.isInVision(chopper_.Position, false) == true)
+            if (chopper_.Alive() && CameraHelper.isInVision(chopper_.Position, false))
             {
                 AudioManager.playAudioAt(strike, chopper_.Position, 0);
             }

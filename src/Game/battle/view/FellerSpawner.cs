@@ -12,12 +12,12 @@ public sealed partial class FellerSpawner : Component
     /// <summary>Its children are the trees, one for each lumberjack, in this order.</summary>
     public SceneObject the_forest;
 
-    private Player player_;
-    private SceneObject feller_root_;
-    private FellerSpawnerLogic logic_;
+    private Player? player_;
+    private SceneObject? feller_root_;
+    private FellerSpawnerLogic? logic_;
 
     /// <summary>By the lumberjack's id.</summary>
-    private readonly Dictionary<int, SceneObject> felling_objs_ = [];
+    private readonly Dictionary<int, SceneObject?> felling_objs_ = [];
     private readonly List<int> ids_ = [];
     private readonly List<Vector3> positions_ = [], angles_ = [];
 
@@ -37,7 +37,7 @@ public sealed partial class FellerSpawner : Component
 
     protected override void OnUpdate()
     {
-        if (logic_ == null || player_.eastOrWest != PlayerManager.player?.eastOrWest && !App.allVisible)
+        if (logic_ == null || player_ == null || player_.eastOrWest != PlayerManager.player?.eastOrWest && !App.allVisible)
         {
             return;
         }
@@ -61,7 +61,7 @@ public sealed partial class FellerSpawner : Component
 
     private void showLumber(int id, int lumber)
     {
-        if (felling_objs_.GetValueOrDefault(id) is { } feller && feller.Alive() && CameraHelper.kVisibleDetector?.isInVision(feller.Position, false) == true)
+        if (felling_objs_.GetValueOrDefault(id) is { } feller && feller.Alive() && CameraHelper.isInVision(feller.Position, false))
         {
             UIManager.FlyItem(UIManager.FlyItemType.Wood, feller.Position, lumber);
         }
@@ -83,8 +83,8 @@ public sealed partial class FellerSpawner : Component
             felling_objs_[id] = feller;
             feller.Parent = feller_root_;
             feller.Angles = angles;
-            feller.Get<ModelAnimation>().Play(ChopClip);
-            if (CameraHelper.kVisibleDetector?.isInVision(position, false) == true)
+            feller.Need<ModelAnimation>().Play(ChopClip);
+            if (CameraHelper.isInVision(position, false))
             {
                 PlayersHelper.showBuildEffectAt(position, false);
             }

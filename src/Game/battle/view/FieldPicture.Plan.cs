@@ -12,7 +12,7 @@ public sealed partial class FieldPicture
 
     private void drawPlan(SKCanvas canvas)
     {
-        var seats = scene.GetInTree<Participant>(true).players;
+        var seats = scene.GetInTree<Participant>(true)!.players;
         for (var i = 0; i < seats.Length; i++)
         {
             drawRoute(canvas, seats[i]);
@@ -86,7 +86,7 @@ public sealed partial class FieldPicture
         canvas.Restore();
     }
 
-    private SceneObject kingOf(KingPos side) => thingsBelow(scene).First(thing => thing.Parent.Name == "Kings" && thing.Name == side.ToString());
+    private SceneObject kingOf(KingPos side) => thingsBelow(scene).First(thing => thing.Parent!.Name == "Kings" && thing.Name == side.ToString());
 
     private KingPos sideOf(SceneObject thing) => thing.Position.X < (from.X + to.X) / 2 ? KingPos.West : KingPos.East;
 }

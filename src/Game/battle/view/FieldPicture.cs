@@ -26,7 +26,7 @@ public sealed partial class FieldPicture : IDisposable
     public FieldPicture(SceneObject scene)
     {
         this.scene = scene;
-        small = scene.GetInTree<Participant>(true).players.Length == 2;
+        small = scene.GetInTree<Participant>(true)!.players.Length == 2;
         from = new Vector2(float.MaxValue);
         to = new Vector2(float.MinValue);
         foreach (var thing in scene.GetAllInTree<AstarMoveRange>(true).Select(plane => plane.Object).Concat(sceneryOf("Grove")))
@@ -47,7 +47,7 @@ public sealed partial class FieldPicture : IDisposable
 
     /// <summary>Writes a PNG. With a table it shows the units and names round and step, without one it explains the map.</summary>
     /// <param name="lines">Of path finding; none for a picture without.</param>
-    public void save(string file, string caption, Table table = null, List<AstarDraw.DrawLineInfo> lines = null)
+    public void save(string file, string caption, Table? table = null, List<AstarDraw.DrawLineInfo>? lines = null)
     {
         var groups = table == null ? [] : groupsOf(table);
         var kinds = Math.Max(groups.Count(group => group.side == KingPos.West), groups.Count(group => group.side != KingPos.West));
@@ -70,7 +70,7 @@ public sealed partial class FieldPicture : IDisposable
             write(canvas, caption, 12, groundHeight + 21, 17, SKColors.White);
         }, table == null ? CaptionHeight : CaptionHeight + (kinds + LegendColumns - 1) / LegendColumns * LegendLine);
         using var pixels = picture.PeekPixels();
-        using var data = pixels.Encode(new SKPngEncoderOptions(SKPngEncoderFilterFlags.Up, FastCompression));
+        using var data = pixels.Encode(new SKPngEncoderOptions(SKPngEncoderFilterFlags.Up, FastCompression))!;
         Files.Replace(file, data.AsSpan());
     }
 
@@ -97,7 +97,7 @@ public sealed partial class FieldPicture : IDisposable
     private SKRect extentOf(SceneObject thing) => around(thing.Position, thing.LocalScale.X, thing.LocalScale.Z);
 
     private IEnumerable<SceneObject> sceneryOf(string name) =>
-        thingsBelow(scene).Where(thing => thing.Parent.Name == "Scenery" && thing.Name.StartsWith(name));
+        thingsBelow(scene).Where(thing => thing.Parent!.Name == "Scenery" && thing.Name.StartsWith(name));
 
     private static IEnumerable<SceneObject> thingsBelow(SceneObject top) =>
         top.Children.SelectMany(thing => thingsBelow(thing).Prepend(thing));

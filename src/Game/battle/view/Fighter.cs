@@ -3,16 +3,16 @@ namespace Ostrel.Game;
 /// <summary>The view of a fighter that a player built.</summary>
 public partial class Fighter : Agent
 {
-    private FighterLogic fighterLogic_;
+    private FighterLogic? fighterLogic_;
 
     /// <summary>A hero's aura, with a full set. It is asked for once.</summary>
-    private EquipmentController equipment_controller_;
+    private EquipmentController? equipment_controller_;
     private bool hero_aura_initialized_;
 
     /// <summary>The footprint; only fighters of the local player's side have one.</summary>
-    public Chassis chassis;
+    public Chassis? chassis;
 
-    public FighterLogic fighterLogic => fighterLogic_ ??= monster_data?.getLogicBehaviour<FighterLogic>();
+    public FighterLogic? fighterLogic => fighterLogic_ ??= monster_data?.getLogicBehaviour<FighterLogic>();
 
     public override bool loadMonsterData(Monster monster)
     {
@@ -40,7 +40,7 @@ public partial class Fighter : Agent
         animation?.standby();
     }
 
-    public Vector3 originalBuildPosition => fighterLogic.OriginalPositionV3;
+    public Vector3 originalBuildPosition => fighterLogic!.OriginalPositionV3;
 
     /// <summary>The fighter has a new place: its footprint and the place to which it returns follow.</summary>
     public void modifyChassis(AstarDef.V2 posV2)
@@ -92,7 +92,7 @@ public partial class Fighter : Agent
         (equipment_controller_, hero_aura_initialized_) = (null, false);
     }
 
-    private void wear(SkillTrigger trigger)
+    private void wear(SkillTrigger? trigger)
     {
         if (hero_aura_initialized_ && trigger?.owner_ is { } aura)
         {

@@ -8,18 +8,18 @@ namespace Ostrel.Game;
 /// </summary>
 public sealed class FoWManager : Component
 {
-    private static FoWManager kInstance_;
+    private static FoWManager? kInstance_;
 
     public FogCover east_king_fog_, east_path_fog_, east_other_fog_;
     public FogCover west_king_fog_, west_path_fog_, west_other_fog_;
 
     /// <summary>The other side's; none before the local player has his seat.</summary>
-    private FogCover king_, path_, other_;
+    private FogCover? king_, path_, other_;
 
     /// <summary>The king's fog has been opened, or all of it switched, since it was last closed.</summary>
     private bool king_hide_;
 
-    private static FoWManager live => kInstance_.Alive() ? kInstance_ : null;
+    private static FoWManager? live => kInstance_.Alive() ? kInstance_ : null;
 
     private FogCover[] all => [east_king_fog_, east_path_fog_, east_other_fog_, west_king_fog_, west_path_fog_, west_other_fog_];
 
@@ -35,7 +35,7 @@ public sealed class FoWManager : Component
         {
             KingPos.West => (fog.east_king_fog_, fog.east_path_fog_, fog.east_other_fog_),
             KingPos.East => (fog.west_king_fog_, fog.west_path_fog_, fog.west_other_fog_),
-            _ => (null, null, null),
+            _ => default((FogCover?, FogCover?, FogCover?)),
         };
         foreach (var cover in fog.all)
         {

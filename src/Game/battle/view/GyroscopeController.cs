@@ -5,11 +5,11 @@ public sealed class GyroscopeController : Component
 {
     private const float UpdateInterval = 0.1f;
 
-    private IGyroscope gyroscope_;
+    private IGyroscope? gyroscope_;
     private float original_update_interval_;
 
     /// <summary>That of this machine; none where nothing is built in.</summary>
-    public static IGyroscope device { get; set; }
+    public static IGyroscope? device { get; set; }
 
     public bool isGyroscopeSupport => gyroscope_ != null;
 

@@ -5,10 +5,10 @@ public sealed class InputManager
 {
     public static InputManager Instance { get; } = new();
 
-    public event Action onClickEvent;
+    public event Action? onClickEvent;
 
     /// <summary>Gives the place on the screen, in pixels.</summary>
-    public event Action<Vector2> onHoldTouch;
+    public event Action<Vector2>? onHoldTouch;
 
     public void notifyClickEvent() => onClickEvent?.Invoke();
 

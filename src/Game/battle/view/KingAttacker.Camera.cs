@@ -17,7 +17,7 @@ public sealed partial class KingAttacker
     /// <summary>An enemy's fall is seen so long.</summary>
     private const float FallSeconds = 2.6f;
 
-    private Routine swing_;
+    private Routine? swing_;
 
     /// <summary>The end has been seen.</summary>
     public void stopZoom()
@@ -70,7 +70,7 @@ public sealed partial class KingAttacker
         {
             var way = (1 - MathF.Cos(passed / SwingSeconds * MathF.PI)) / 2;
             camera.FieldOfView = CameraHelper.kFieldView + (CloseView - CameraHelper.kFieldView) * MathF.Min(1, passed / SwingSeconds);
-            lookAtMe(way * SwingDegrees);
+            lookAtMe(camera, way * SwingDegrees);
             showScreen(passed > CurtainSeconds);
             yield return null;
             if (passed > FallSeconds && side != battle.myKingPos)
@@ -85,10 +85,9 @@ public sealed partial class KingAttacker
 
     private static void showScreen(bool shown) => UI_PrefabMgr.isBattle()?.Get<Panel>()?.Alpha = shown ? 1 : 0;
 
-    private void lookAtMe(float yaw)
+    private void lookAtMe(Camera camera, float yaw)
     {
         var target = myData_.transformPosition + new Vector3(0, myData_.headerYOffset / 2, 0);
-        var camera = CameraHelper.MainCamera;
         camera.Near = CameraHelper.kMinNearClipPlane;
         camera.Object.Position = camera.Object.Position with { Y = CameraHelper.kMinKingHight };
         camera.Object.Angles = CameraHelper.kEuler with { Y = yaw };

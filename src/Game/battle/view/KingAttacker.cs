@@ -26,10 +26,10 @@ public sealed partial class KingAttacker : Component
     private SoundProvider sounds_;
 
     /// <summary>A king's, by the type of his attack.</summary>
-    private KingEmit[] kingAttackEmits_ = [];
+    private KingEmit?[] kingAttackEmits_ = [];
 
     /// <summary>Stands on whomever the king strikes.</summary>
-    private KingTrailTarget kingAttackTarget_;
+    private KingTrailTarget? kingAttackTarget_;
     private AgentAnimation animation_;
     private int attackRate_;
     private FrameManager.PlaySpeed speed_ = FrameManager.PlaySpeed.Normal;

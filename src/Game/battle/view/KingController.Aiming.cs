@@ -11,13 +11,13 @@ public sealed partial class KingController
     private static readonly Vector4 arrowColour = new(1, 0.78f, 0.25f, 0.72f), bandColour = new(1, 0.86f, 0.45f, 0.26f);
 
     /// <summary>The king whose wave is aimed.</summary>
-    private static KingController lastWaveCtrl_;
+    private static KingController? lastWaveCtrl_;
 
-    private SceneObject waveDir_;
+    private SceneObject? waveDir_;
 
     /// <summary>The ground that the wave will tear open; it lies below the arrow.</summary>
-    private SceneObject waveBand_;
-    private WavePositionInfo wavePosition_;
+    private SceneObject? waveBand_;
+    private WavePositionInfo? wavePosition_;
 
     /// <summary>The player has tapped where the wave is to go.</summary>
     private bool releases_;
@@ -66,7 +66,7 @@ public sealed partial class KingController
 
     private void aim()
     {
-        if (!waveDir_.Alive())
+        if (!waveDir_.Alive() || !waveBand_.Alive())
         {
             return;
         }

@@ -9,8 +9,8 @@ public sealed partial class KingController
     private readonly Dictionary<string, KingEmit> emitters_ = [];
 
     /// <summary>Where his wave runs out.</summary>
-    private KingTrailTarget waveTarget_;
-    private SkillCameraShake camShake_;
+    private KingTrailTarget? waveTarget_;
+    private SkillCameraShake? camShake_;
 
     private void findEmitters()
     {
@@ -23,7 +23,7 @@ public sealed partial class KingController
         }
     }
 
-    private void fire(string emitter, bool atOnce = false, bool loop = false, SkillCameraShake shake = null)
+    private void fire(string emitter, bool atOnce = false, bool loop = false, SkillCameraShake? shake = null)
     {
         if (!emitters_.TryGetValue(emitter, out var found))
         {
@@ -91,5 +91,5 @@ public sealed partial class KingController
         return camShake_;
     }
 
-    private static KingShockWave waveOf(Monster king) => king.skillComputers is [KingShockWave wave, ..] ? wave : null;
+    private static KingShockWave? waveOf(Monster king) => king.skillComputers is [KingShockWave wave, ..] ? wave : null;
 }

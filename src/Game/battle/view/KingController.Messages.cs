@@ -33,7 +33,7 @@ public sealed partial class KingController
 
     private void endBattle()
     {
-        if (myData_ == null)
+        if (king_ == null)
         {
             return;
         }

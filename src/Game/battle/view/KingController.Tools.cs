@@ -64,11 +64,11 @@ public sealed partial class KingController
         UIManager.ui_event_KingIncreaseRecovery -= onKingIncreaseRecovery;
     }
 
-    private void onKingIncreaseLifeClicked(object sender) => upgrade(UPKingType.UpHP);
+    private void onKingIncreaseLifeClicked(object? sender) => upgrade(UPKingType.UpHP);
 
-    private void onKingIncreaseATK(object sender) => upgrade(UPKingType.UpAttack);
+    private void onKingIncreaseATK(object? sender) => upgrade(UPKingType.UpAttack);
 
-    private void onKingIncreaseRecovery(object sender) => upgrade(UPKingType.UpRecover);
+    private void onKingIncreaseRecovery(object? sender) => upgrade(UPKingType.UpRecover);
 
     private void upgrade(UPKingType type)
     {
@@ -99,7 +99,7 @@ public sealed partial class KingController
         }
     }
 
-    private void onKingTreatmentClicked(object sender)
+    private void onKingTreatmentClicked(object? sender)
     {
         if (myData_.residualHP >= myData_.hp)
         {
@@ -112,7 +112,7 @@ public sealed partial class KingController
     }
 
     /// <summary>Asks for the king, or answers a mate who has asked for him.</summary>
-    private void onKingGetControlClicked(object sender)
+    private void onKingGetControlClicked(object? sender)
     {
         var battle = KingBattle.Instance;
         if (!battle.confirmBtnFlashing_)
@@ -127,7 +127,7 @@ public sealed partial class KingController
         endRequest();
     }
 
-    private void onKingSkillStart(object sender)
+    private void onKingSkillStart(object? sender)
     {
         var battle = KingBattle.Instance;
         if (canCast() && !battle.hasKingControl(kingPos_, battle.curround) && battle.getKingController(kingPos_, battle.curround) == 0)
@@ -136,7 +136,7 @@ public sealed partial class KingController
         }
     }
 
-    private void onKingSkillEnd(object sender)
+    private void onKingSkillEnd(object? sender)
     {
         var battle = KingBattle.Instance;
         if (!canCast())

@@ -12,18 +12,18 @@ public sealed partial class KingController : Component
     private const float SmallMapScale = 0.9f;
 
     private KingPos kingPos_;
-    private Monster myData_;
+    private Monster? king_;
 
     /// <summary>The battle of that king. The scene stands for a while after its end, when the next one may have begun.</summary>
-    private Battle battle_;
+    private Battle? battle_;
     private AgentAnimation animation_;
     private KingAttacker attacker_;
-    private AgentShadow shadow_;
+    private AgentShadow? shadow_;
     private Vector3 position_;
     private Vector3 eulerAngles_;
 
     /// <summary>Who controls him, for the name over his head; none while nobody does.</summary>
-    private UIManager.KingControlerInfo kcInfo_;
+    private UIManager.KingControlerInfo? kcInfo_;
 
     /// <summary>The buttons are his.</summary>
     private bool hasButtons_;
@@ -34,6 +34,9 @@ public sealed partial class KingController : Component
     /// <summary>The local player's king is in danger.</summary>
     public static bool showingHPWarning { get; private set; }
 
+    /// <summary>Whoever asks is called only once the battle has this king.</summary>
+    private Monster myData_ => king_ ?? throw new InvalidOperationException("The battle has no such king yet");
+
     private bool isMine => kingPos_ == KingBattle.Instance.myKingPos;
     private static bool isDisconnected => ComputeContext.battleManager is { networkDisconnected_: true };
 
@@ -42,7 +45,7 @@ public sealed partial class KingController : Component
 
     protected override void OnUpdate()
     {
-        if ((myData_ == null && !bind()) || battle_ != Battle.Current || KingBattle.Instance.curround < 1)
+        if ((king_ ??= bind()) is not { } king || battle_ != Battle.Current || KingBattle.Instance.curround < 1)
         {
             return;
         }
@@ -55,7 +58,7 @@ public sealed partial class KingController : Component
 
         if (!isDisconnected)
         {
-            if (myData_.updateUIAngle(ref eulerAngles_))
+            if (king.updateUIAngle(ref eulerAngles_))
             {
                 Object.Angles = eulerAngles_;
             }
@@ -70,7 +73,7 @@ public sealed partial class KingController : Component
             endWarning();
         }
 
-        myData_.readMsgs(MsgDir.Logic2UI, isDisconnected ? lostMessages : messages, this);
+        king.readMsgs(MsgDir.Logic2UI, isDisconnected ? lostMessages : messages, this);
         aim();
     }
 
@@ -91,16 +94,17 @@ public sealed partial class KingController : Component
 
     protected override void OnDestroyed() => battle_?.setKingTransform(kingPos_, null);
 
-    private bool bind()
+    /// <returns>None while the battle has no such king.</returns>
+    private Monster? bind()
     {
         if (KingBattle.Instance.getKingMonster(kingPos_) is not { } king)
         {
-            return false;
+            return null;
         }
 
-        (myData_, battle_) = (king, Battle.Current);
+        battle_ = Battle.Current;
         Battle.Current.setKingTransform(kingPos_, Object);
-        animation_ = new AgentAnimation(Get<ModelAnimation>(), KingAttacker.AttackAnimationNames);
+        animation_ = new AgentAnimation(Need<ModelAnimation>(), KingAttacker.AttackAnimationNames);
         attacker_ = Object.Add<KingAttacker>();
         attacker_.init(king, animation_);
         if (SceneSwitcher.is1V1)
@@ -114,10 +118,10 @@ public sealed partial class KingController : Component
         }
 
         eulerAngles_.Y = Object.Yaw;
-        king.saveRenderBounds(Get<Renderer>(), Object);
+        king.saveRenderBounds(Need<Renderer>(), Object);
         makeTouchable(king.position.boundsExtends);
         findEmitters();
-        return true;
+        return king;
     }
 
     private void makeTouchable(Vector3 extends)

@@ -9,36 +9,36 @@ public sealed class KingEmit : Component
     private const float SlowestSpeed = 0.09f, FastestSpeed = 10;
 
     /// <summary>Shows at the king.</summary>
-    public SceneObject m_effectShoot;
+    public SceneObject? m_effectShoot;
 
     /// <summary>Flies to the target.</summary>
-    public SceneObject m_effectShootTrail;
+    public SceneObject? m_effectShootTrail;
 
     /// <summary>Seconds before a posted one fires.</summary>
     public float m_startTime = 1;
 
     /// <summary>How long its effect shows, and after how long it fires again when it is to go on; in seconds.</summary>
     public float m_time = 3;
-    public SoundName Sound;
+    public SoundName? Sound;
     public float audio_delay_;
 
-    private SkillCameraShake camShake_;
+    private SkillCameraShake? camShake_;
     private float startTime_;
     private bool loop_;
     private bool init_;
     private float speed_ = 1;
-    private SceneObject shootInstance_;
+    private SceneObject? shootInstance_;
     private float shootLeft_;
 
     /// <summary>Where its shots fly.</summary>
-    public KingTrailTarget m_target { get; set; }
+    public KingTrailTarget? m_target { get; set; }
 
     /// <summary>Fires after its delay.</summary>
     /// <param name="loop">Again and again, until it is closed.</param>
-    public void post(bool loop, SkillCameraShake camShake) => arm(m_startTime / speed_, loop, camShake);
+    public void post(bool loop, SkillCameraShake? camShake) => arm(m_startTime / speed_, loop, camShake);
 
     /// <summary>Fires in its next frame.</summary>
-    public void trigger(bool loop, SkillCameraShake camShake) => arm(-1, loop, camShake);
+    public void trigger(bool loop, SkillCameraShake? camShake) => arm(-1, loop, camShake);
 
     public void close()
     {
@@ -93,7 +93,7 @@ public sealed class KingEmit : Component
 
     protected override void OnDisabled() => close();
 
-    private void arm(float startTime, bool loop, SkillCameraShake camShake) => (startTime_, loop_, camShake_, init_) = (startTime, loop, camShake, true);
+    private void arm(float startTime, bool loop, SkillCameraShake? camShake) => (startTime_, loop_, camShake_, init_) = (startTime, loop, camShake, true);
 
     private void fire()
     {
@@ -116,18 +116,19 @@ public sealed class KingEmit : Component
 
         if (m_effectShootTrail != null && m_target.Alive())
         {
-            shoot(m_target.Object.Position - Object.Position);
+            shoot(m_effectShootTrail, m_target);
         }
 
         init_ = loop_;
         startTime_ = m_time / speed_;
     }
 
-    private void shoot(Vector3 way)
+    private void shoot(SceneObject shot, KingTrailTarget target)
     {
+        var way = target.Object.Position - Object.Position;
         if (way.X != 0 || way.Z != 0)
         {
-            m_effectShootTrail.Spawn(Emitter.Root, Object.Position, Space.LookAlong(way with { Y = 0 }), true).Get<KingShoot>()?.init(m_target);
+            shot.Spawn(Emitter.Root, Object.Position, Space.LookAlong(way with { Y = 0 }), true).Get<KingShoot>()?.init(target);
         }
     }
 }

@@ -79,7 +79,7 @@ public sealed class KingLoad : Component
         place(red?.Result, red_king_name, false, "effects/king/red");
     }
 
-    private void place(SceneObject king, string model, bool blue, string deeds)
+    private void place(SceneObject? king, string model, bool blue, string deeds)
     {
         var side = blue == (PlayerManager.player.eastOrWest == KingBattle.KingPos.West) ? KingBattle.KingPos.West : KingBattle.KingPos.East;
         if (king == null)

@@ -5,7 +5,7 @@ public sealed class KingShoot : Component
 {
     private const float ArrivalDistance = 0.3f;
 
-    public SceneObject m_effectHit;
+    public SceneObject? m_effectHit;
     public float m_speed = 40;
 
     /// <summary>The longest flight, in seconds.</summary>
@@ -14,7 +14,7 @@ public sealed class KingShoot : Component
     /// <summary>How long the hit shows, in seconds.</summary>
     public float m_hitLife = 0.5f;
 
-    private KingTrailTarget m_target;
+    private KingTrailTarget? m_target;
     private Vector3 target_;
     private bool move_;
 

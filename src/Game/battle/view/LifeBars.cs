@@ -24,7 +24,7 @@ public sealed class LifeBars
         // Seen from above, the far end of a long body reaches over its middle.
         var body = monster.position;
         var top = new Vector3(0, body.boundsCenter.Y + body.boundsExtends.Y, body.boundsExtends.Z / 2);
-        CameraHelper.kVisibleDetector.worldToScreenPoint(body.uiV3 + top, ref bar.position);
+        CameraHelper.kVisibleDetector?.worldToScreenPoint(body.uiV3 + top, ref bar.position);
         (bar.color, bar.level, bar.hp, bar.shownAt) = (colour, level, life, pass);
     }
 
@@ -42,12 +42,12 @@ public sealed class LifeBars
 
     /// <summary>Once a frame.</summary>
     /// <param name="panel">Holds the bars; none for that of the game's screens.</param>
-    public void show(SceneObject panel = null)
+    public void show(SceneObject? panel = null)
     {
         // The camera may have moved since the last pass.
         foreach (var bar in bars_)
         {
-            CameraHelper.kVisibleDetector.worldToScreenPoint(bar.Value.position.worldPoint, ref bar.Value.position);
+            CameraHelper.kVisibleDetector?.worldToScreenPoint(bar.Value.position.worldPoint, ref bar.Value.position);
         }
 
         UIManager.ShowMonstersHPBar(bars_, panel);

@@ -3,12 +3,12 @@ namespace Ostrel.Game;
 /// <summary>Where a dragged fighter was dropped.</summary>
 public sealed class MoveDoneHandler
 {
-    public SceneObject gameObject;
-    public Chassis chassis;
+    public required SceneObject gameObject;
+    public required Chassis chassis;
     public Vector3 position;
-    public string monsterName;
+    public required string monsterName;
 
     /// <summary>True when the footprint does NOT fit.</summary>
     public bool valid;
-    public AgentMoveController moveController;
+    public required AgentMoveController moveController;
 }

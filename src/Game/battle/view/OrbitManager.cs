@@ -10,35 +10,22 @@ public sealed class OrbitManager : Component
 {
     private const string RootName = "_ORBIT_MANAGER_ROOT_";
 
-    private static OrbitManager orbit_mgr_instance_;
+    private static OrbitManager? orbit_mgr_instance_;
 
     private readonly Lock collector_locker_ = new();
 
     /// <summary>In the order in which they came. While they run, one that leaves leaves a gap, so that places stay as they are.</summary>
-    private readonly List<Action> movers_ = [];
+    private readonly List<Action?> movers_ = [];
     private bool running_;
 
     /// <summary>Runs every frame, too, until it is taken out.</summary>
-    private Action once_executer_;
+    private Action? once_executer_;
 
-    public static OrbitManager Instance
-    {
-        get
-        {
-            initManager();
-            return orbit_mgr_instance_;
-        }
-    }
+    public static OrbitManager Instance => live ?? (orbit_mgr_instance_ = new SceneObject(RootName).Add<OrbitManager>());
 
-    private static OrbitManager live => orbit_mgr_instance_.Alive() ? orbit_mgr_instance_ : null;
+    private static OrbitManager? live => orbit_mgr_instance_.Alive() ? orbit_mgr_instance_ : null;
 
-    public static void initManager()
-    {
-        if (live == null)
-        {
-            orbit_mgr_instance_ = new SceneObject(RootName).Add<OrbitManager>();
-        }
-    }
+    public static void initManager() => _ = Instance;
 
     public static void addOrbitMover(Action callback) => Instance.addMover(callback);
 
@@ -102,7 +89,7 @@ public sealed class OrbitManager : Component
 
         for (int place = 0, next = 1; place < next; place++)
         {
-            Action mover;
+            Action? mover;
             lock (collector_locker_)
             {
                 mover = place < movers_.Count ? movers_[place] : null;
@@ -123,7 +110,7 @@ public sealed class OrbitManager : Component
 
     protected override void OnDestroyed() => cleanup();
 
-    private static void run(Action action)
+    private static void run(Action? action)
     {
         try
         {

@@ -28,7 +28,7 @@ public sealed class PKManager : Component
             cameraToPKGround_ = !cameraToPKGround_;
             if (cameraToPKGround_)
             {
-                CameraHelper.mainCameraLookAt(Object.Child("Center").Position);
+                CameraHelper.mainCameraLookAt(Object.Child("Center")!.Position);
                 PlayerController.watchFront();
                 showArrivals();
             }
@@ -49,9 +49,9 @@ public sealed class PKManager : Component
     /// <summary>The camps' areas come into being after their ground.</summary>
     private Func<AstarDef.PlaneGridRange> range(string name)
     {
-        var area = Object.Child(name).Get<AstarMoveRange>();
+        var area = Object.Child(name)!.Need<AstarMoveRange>();
         return () => area.pgr;
     }
 
-    private V2 place(string name) => AstarDef.v3ToV2(Object.Child(name).Position);
+    private V2 place(string name) => AstarDef.v3ToV2(Object.Child(name)!.Position);
 }

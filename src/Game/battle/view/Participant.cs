@@ -3,7 +3,7 @@ namespace Ostrel.Game;
 /// <summary>The root of a battle scene: names the seats' views and the two sides' wood stages.</summary>
 public sealed partial class Participant : Component
 {
-    private static Participant kInstance_;
+    private static Participant? kInstance_;
 
     /// <summary>By seat: index = seat - 1; on the small map west, then east.</summary>
     public PlayerController[] players = [];
@@ -19,13 +19,13 @@ public sealed partial class Participant : Component
 
     /// <summary>The side whose half of the scenery shows.</summary>
     private KingBattle.KingPos east_or_west_;
-    private EnvController env_controller_;
+    private EnvController? env_controller_;
 
     /// <summary>Who heard before the battle.</summary>
-    private SoundListener previous_audio_listener_;
+    private SoundListener? previous_audio_listener_;
 
     /// <summary>None while no battle scene is up.</summary>
-    public static Participant getInstance => kInstance_.Alive() ? kInstance_ : null;
+    public static Participant? getInstance => kInstance_.Alive() ? kInstance_ : null;
 
     public void showMyTeam(KingBattle.KingPos side)
     {

@@ -20,7 +20,7 @@ public sealed class PathLines : IDisposable
         foreach (var plane in scene.GetAllInTree<AstarMoveRange>(true))
         {
             plane.m_showGridLines = true;
-            planes_.AddRange(plane.gridLines());
+            planes_.AddRange(plane.gridLines() ?? []);
         }
     }
 
@@ -54,7 +54,7 @@ public sealed class PathLines : IDisposable
         }
     }
 
-    private static Monster fighterOf(Table table, PlayerController seat)
+    private static Monster? fighterOf(Table table, PlayerController seat)
     {
         lock (Table._tl)
         {

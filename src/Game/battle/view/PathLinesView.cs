@@ -29,7 +29,7 @@ public sealed class PathLinesView : Component
         }
 
         frame_ = LogicTime.frameCount;
-        lines_ ??= new PathLines(scene.Object.Parent);
+        lines_ ??= new PathLines(scene.Object.Parent!);
         builder_.Clear();
         AstarDraw.drawGizmos(lines_.now(table), colour => colour_ = colour, add);
         renderer_.Mesh = builder_.Build("Path lines");

@@ -15,7 +15,7 @@ public sealed partial class PlayerController
     private const float AheadOnSmallMap = 6;
 
     /// <summary>None while the camera is the player's.</summary>
-    private Monster viewFollowMonster_;
+    private Monster? viewFollowMonster_;
 
     /// <summary>The count of camera moves at the last step. Another one means that the player has moved it.</summary>
     private int lastViewFollowOP_;
@@ -28,7 +28,7 @@ public sealed partial class PlayerController
     private Vector3 lastMonsterOPPos_;
 
     /// <summary>The player's place; where he holds two seats, the middle between them.</summary>
-    private Vector3 basePoint => (App.isHighDifficulty || table_room_?.is2V2 == true) && anchor_2v2.Alive() ? anchor_2v2.Position : Object.Position;
+    private Vector3 basePoint => (App.isHighDifficulty || seat_?.table.is2V2 == true) && anchor_2v2.Alive() ? anchor_2v2.Position : Object.Position;
 
     private Vector3 lastBuildPoint => lastMonsterOPPos_ != default ? lastMonsterOPPos_ : basePoint;
 
@@ -53,7 +53,7 @@ public sealed partial class PlayerController
     }
 
     /// <summary>Begins to follow a unit.</summary>
-    public void saveCameraFollowMonster(Monster monster)
+    public void saveCameraFollowMonster(Monster? monster)
     {
         if (!leadsCamera || UI_WndWoodMonsterControler.showMode || UI_Controler_BattleField.kingModeStore || monster is not { destroyed: false, isDead: false })
         {
@@ -69,7 +69,7 @@ public sealed partial class PlayerController
 
     /// <summary>Where the camera looks while the player builds.</summary>
     public Vector3 buildLookPos() =>
-        table_room_?.isTutorial == true ? Object.Position : lastMonsterOPPos_ != default ? lastMonsterOPPos_ : basePoint;
+        seat_?.table.isTutorial == true ? Object.Position : lastMonsterOPPos_ != default ? lastMonsterOPPos_ : basePoint;
 
     public void resetCameraLookAt()
     {
@@ -112,7 +112,7 @@ public sealed partial class PlayerController
     /// <param name="value">0 looks at the build areas, anything else at the player's king.</param>
     public void onUISwithHomeKingEvent(int value)
     {
-        if (!ui_controller_ || player_ == null)
+        if (!ui_controller_ || seat_ == null)
         {
             return;
         }
@@ -159,7 +159,7 @@ public sealed partial class PlayerController
 
         var place = nearest.transformPosition;
         nearest.updateUIPosition(ref place);
-        if (Array.Exists(barracks, area => area.logic.isInside(centre)) || CameraHelper.kVisibleDetector.isInVision(place, true))
+        if (Array.Exists(barracks, area => area.logic.isInside(centre)) || CameraHelper.isInVision(place, true))
         {
             saveCameraFollowMonster(nearest);
         }
@@ -173,7 +173,7 @@ public sealed partial class PlayerController
         }
 
         frameFront();
-        var step = (RoundStep)(table_room_?.roundInfo?.step_ ?? 0);
+        var step = (RoundStep)(seat_?.table.roundInfo?.step_ ?? 0);
         if (step is not (RoundStep.Battle or RoundStep.PK) || guide?.preViewpointChangeAction() == false)
         {
             viewFollowMonster_ = null;
@@ -236,7 +236,7 @@ public sealed partial class PlayerController
 
     private void glideTo(Vector3 place, float seconds)
     {
-        var camera = CameraHelper.MainCamera.Object;
+        var camera = CameraHelper.MainCamera!.Object;
         camera.Position = CameraHelper.glide(camera.Position, CameraHelper.placeToSee(place), ref viewFollowVelocity_, seconds);
         lastViewFollowOP_ = UIManager.NoticeSceneCamChanged();
     }

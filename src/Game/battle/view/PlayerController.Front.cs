@@ -86,7 +86,7 @@ public sealed partial class PlayerController
 
     private void followFront(RoundStep step)
     {
-        watchesFront_ &= UIManager.sceneCamChangedTimes == lastViewFollowOP_ && table_room_ != null
+        watchesFront_ &= UIManager.sceneCamChangedTimes == lastViewFollowOP_ && seat_ != null
             && !UI_Controler_BattleField.kingModeStore && !UI_WndWoodMonsterControler.showMode;
         if (watchesFront_ && (front(step) ?? elsewhere_) is { } place)
         {
@@ -115,9 +115,9 @@ public sealed partial class PlayerController
         if (linger_ <= 0 && (lookAgain_ -= Frame.Delta) <= 0)
         {
             lookAgain_ = LookAgainSeconds;
-            elsewhere_ = sights_.find(table_room_, elsewhere_, worthOfFight);
+            elsewhere_ = sights_.find(seat.table, elsewhere_, worthOfFight);
             viewFollowMonster_ = elsewhere_ == null ? viewFollowMonster_ : null;
-            elsewhere_ ??= sights_.find(table_room_, null, worthOfMarch);
+            elsewhere_ ??= sights_.find(seat.table, null, worthOfMarch);
             frontReach_ = BattleSights.Reach;
         }
 
@@ -142,7 +142,7 @@ public sealed partial class PlayerController
         foreach (var view in Agent.shown)
         {
             if (view.getMonsterData() is { isDead: false, imFighting: { isDead: false } struck } monster
-                && (step == RoundStep.PK || (monster.isCountMonster && monster.builderPos == player_.position)))
+                && (step == RoundStep.PK || (monster.isCountMonster && monster.builderPos == seat.player.position)))
             {
                 include(monster);
                 include(struck);

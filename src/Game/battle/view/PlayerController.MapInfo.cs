@@ -22,13 +22,13 @@ public sealed partial class PlayerController
             return;
         }
 
-        if (!logic_.takeMapInfo(ref mapInfoSaved_, out var dots))
+        if (!seat.logic.takeMapInfo(ref mapInfoSaved_, out var dots))
         {
             return;
         }
 
         dotInfoCount_ = dots.Length;
-        var builds = (RoundStep)table_room_.roundInfo.step_ is RoundStep.Building or RoundStep.PKBuilding;
+        var builds = (RoundStep)seat.table.roundInfo.step_ is RoundStep.Building or RoundStep.PKBuilding;
         for (var i = 0; i < dots.Length; i++)
         {
             var dot = dots[i];

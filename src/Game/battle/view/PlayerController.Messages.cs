@@ -92,7 +92,7 @@ public sealed partial class PlayerController
 
     private void onNetworkRoundBeginEvent(LevelInfo roundInfo, byte step)
     {
-        Logger.Log($"start new round!Info[buildSec:{(int)roundInfo.bulidSec},level:{(int)roundInfo.level},monster:{roundInfo.monsterName},number:{(int)roundInfo.number},player:{ID},playerName:{player_.playerName}, position:{player_.position}]");
+        Logger.Log($"start new round!Info[buildSec:{(int)roundInfo.bulidSec},level:{(int)roundInfo.level},monster:{roundInfo.monsterName},number:{(int)roundInfo.number},player:{ID},playerName:{seat.player.playerName}, position:{seat.player.position}]");
         TaskManager.addTask(PrewarmSeconds, () => ModelPrefabs.prewarm(roundInfo.monsterName));
         if (!ui_controller_)
         {
@@ -103,7 +103,7 @@ public sealed partial class PlayerController
         UIUpdateMaster.Instance.resetData();
         CombinerManager.recombine();
         FoWManager.resumeAll();
-        EnvironmentManager.openEffect(player_.eastOrWest);
+        EnvironmentManager.openEffect(seat.player.eastOrWest);
         CameraHelper.restoreHeight();
         bringCameraHome();
         UIManager.SetUIModeGoHome();
@@ -121,7 +121,7 @@ public sealed partial class PlayerController
 
     private void showWaveTip()
     {
-        if (wave_tip_showed_ || App.robotTest || table_room_.roundInfo.curround_ != 1)
+        if (wave_tip_showed_ || App.robotTest || seat.table.roundInfo.curround_ != 1)
         {
             return;
         }
@@ -155,8 +155,8 @@ public sealed partial class PlayerController
             UIManager.SetLabel(LabelId.ATTACK_COUNT_DOWN, seconds);
         }
 
-        tellCreeps(KingBattle.KingPos.West, table_room_.westMonsterCount, ref westAmountMonster_);
-        tellCreeps(KingBattle.KingPos.East, table_room_.eastMonsterCount, ref eastAmountMonster_);
+        tellCreeps(KingBattle.KingPos.West, seat.table.westMonsterCount, ref westAmountMonster_);
+        tellCreeps(KingBattle.KingPos.East, seat.table.eastMonsterCount, ref eastAmountMonster_);
     }
 
     private static void tellCreeps(KingBattle.KingPos side, int count, ref int told)

@@ -11,28 +11,28 @@ public sealed partial class PlayerController
     /// <summary>The player has been told that fighters were built for him.</summary>
     private bool autoBuild_;
 
-    private Fighter selectedFighter => current_selected_obj_.Alive() ? current_selected_obj_.Get<Fighter>() : null;
+    private Fighter? selectedFighter => current_selected_obj_.Alive() ? current_selected_obj_.Get<Fighter>() : null;
 
     /// <summary>The player may build now.</summary>
     public bool checkBuildAvailable() =>
-        player_ != null && table_room_?.isBuilding() == true;
+        seat_ != null && seat_?.table.isBuilding() == true;
 
     /// <returns>False when the player may not have one more.</returns>
-    public bool buildLumberjack() => player_ != null && logic_?.fellerSpawnerLogic?.spawn(player_.playerID, null) != null;
+    public bool buildLumberjack() => seat_ != null && seat_?.logic.fellerSpawnerLogic?.spawn(seat.player.playerID, null) != null;
 
     public void onUICreateSummonerEvent(string monsterName)
     {
-        if (ui_controller_ && player_ != null)
+        if (ui_controller_ && seat_ != null)
         {
-            logic_.summonerSpawnerLogic?.summoning(player_.playerID, monsterName, null, table_room_.roundInfo.step_);
+            seat.logic.summonerSpawnerLogic?.summoning(seat.player.playerID, monsterName, null, seat.table.roundInfo.step_);
         }
     }
 
     /// <summary>Makes the selected fighter a stronger kind, or the selected hero a level better.</summary>
     /// <returns>None when that isn't possible.</returns>
-    public Monster onUIMonsterUpgradeEvent(string targetName)
+    public Monster? onUIMonsterUpgradeEvent(string targetName)
     {
-        if (selectedFighter is not { monster_data: { } old, fighterLogic: { } before } fighter || ordered(BattleOrders.upgrade(player_, old, targetName)) is not { } upgraded)
+        if (selectedFighter is not { monster_data: { } old, fighterLogic: { } before } fighter || ordered(BattleOrders.upgrade(seat.player, old, targetName)) is not { } upgraded)
         {
             return null;
         }
@@ -56,7 +56,7 @@ public sealed partial class PlayerController
             return;
         }
 
-        var answer = BattleOrders.sell(player_, monster);
+        var answer = BattleOrders.sell(seat.player, monster);
         if (answer.isDone)
         {
             PlayersHelper.showSaleEffectAt(monster.transformPosition);
@@ -109,10 +109,10 @@ public sealed partial class PlayerController
     }
 
     /// <summary>Once a frame. A battle that runs without frames calls it after each logic frame.</summary>
-    public void readLogicMessages() => player_?.readMsgs(MsgDir.Logic2UI, orderMessages, this);
+    public void readLogicMessages() => seat_?.player.readMsgs(MsgDir.Logic2UI, orderMessages, this);
 
     /// <returns>By kind; none for a unit that can't become more.</returns>
-    private static Dictionary<string, int> upgradePrices(Monster monster)
+    private static Dictionary<string, int>? upgradePrices(Monster monster)
     {
         if (UIAction.Instance.getUpgradeMonsterInfo(monster) is not { } kinds || (monster.isHero && monster.level >= monster.monsterBasic.upgradeInfo?.hps?.Length))
         {
@@ -123,7 +123,7 @@ public sealed partial class PlayerController
     }
 
     /// <summary>A hero's costs by level; beyond the table the last ones count.</summary>
-    private static int costAt(int[] costs, int level, int plain) => costs is { Length: > 0 } ? costs[Math.Min(level, costs.Length - 1)] : plain;
+    private static int costAt(int[]? costs, int level, int plain) => costs is { Length: > 0 } ? costs[Math.Min(level, costs.Length - 1)] : plain;
 
     /// <summary>Says what is short when an order was refused.</summary>
     private static Monster ordered(OrderAnswer answer)
@@ -145,7 +145,7 @@ public sealed partial class PlayerController
 
     private void autoBuild(string monsterName, V2 point)
     {
-        if (BattleOrders.build(player_, monsterName, point).isDone && !autoBuild_ && UI_PrefabMgr.isBattle() != null)
+        if (BattleOrders.build(seat.player, monsterName, point).isDone && !autoBuild_ && UI_PrefabMgr.isBattle() != null)
         {
             autoBuild_ = true;
             UIManager.ShowAlertMsg(Texts.Get("BtlAutoAddMstAlert"));

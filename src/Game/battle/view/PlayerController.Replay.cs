@@ -57,7 +57,7 @@ public sealed partial class PlayerController
 
     private void replayMove(Monster monster, V2 place)
     {
-        if (table_room_.getPlayerByPos(monster.builderPos) is { } builder)
+        if (seat.table.getPlayerByPos(monster.builderPos) is { } builder)
         {
             FighterMoverManager.moveMonsterReplay(builder.playerID, monster, place);
         }
@@ -173,7 +173,7 @@ public sealed partial class PlayerController
     }
 
     /// <summary>The fighter glides from its card to its place and stays there as long again, until the real one stands there.</summary>
-    private IEnumerator replayBuild_i(Vector3 from, Vector3 to, SceneObject figure, SceneObject card, int frames, bool isHero, int button)
+    private IEnumerator replayBuild_i(Vector3 from, Vector3 to, SceneObject figure, SceneObject? card, int frames, bool isHero, int button)
     {
         var pause = secondsOf(frames) / (SamplingPoints + StopPoints);
         for (var i = 0; i <= SamplingPoints; i++)

@@ -72,8 +72,8 @@ public sealed partial class PlayerController
         currentUIDragCreateMonsterBtnID_ = uiBtnId;
         figure.Name = monsterName;
         figure.Parent = defenser_root_;
-        figure.Yaw = logic_.normalFighterDir;
-        figure.Add<AgentMoveController>().initMoveController(table_room_, monsterName, barracks, onMonsterMovedEvent);
+        figure.Yaw = seat.logic.normalFighterDir;
+        figure.Add<AgentMoveController>().initMoveController(seat.table, monsterName, barracks, onMonsterMovedEvent);
         PlayersHelper.showRangeEfffect(UIAction.Instance.getRange(monsterName) * 2, figure.Position, figure);
     }
 
@@ -86,7 +86,7 @@ public sealed partial class PlayerController
             var monster = build(monsterName, place);
             UIManager.OnSceneBuildMonsterResult(uiBtnId, monster);
             var point = AstarDef.v2ToV3(place, 0);
-            if (monster != null && !CameraHelper.kVisibleDetector.isInVision(point, true))
+            if (monster != null && !CameraHelper.isInVision(point, true))
             {
                 CameraHelper.mainCameraFollowAt(point);
             }
@@ -110,7 +110,7 @@ public sealed partial class PlayerController
     {
         // The figure in hand makes room for the fighter's own one.
         drop.gameObject.ReleaseNow();
-        Monster monster = null;
+        Monster? monster = null;
         if (!drop.valid)
         {
             monster = build(drop.monsterName, AstarDef.v3ToV2(drop.position));
@@ -125,7 +125,7 @@ public sealed partial class PlayerController
         UIManager.OnSceneBuildMonsterResult(button, monster);
         if (monster != null)
         {
-            var yaw = logic_.getFighterDirection(monster.logicPosV2.x, monster.logicPosV2.z);
+            var yaw = seat.logic.getFighterDirection(monster.logicPosV2.x, monster.logicPosV2.z);
             updateMonsterOPPos(drop.position, yaw);
             tellOfArmour(yaw);
             PlayerTips.PlayerBuildMonsterDone = true;
@@ -134,19 +134,19 @@ public sealed partial class PlayerController
     }
 
     /// <returns>None when the player can't have it.</returns>
-    private Monster build(string monsterName, V2 place)
+    private Monster? build(string monsterName, V2 place)
     {
-        if (PlayerControllerLogic.timeCountDown < 1 || ordered(BattleOrders.build(player_, monsterName, place)) is not { } monster)
+        if (PlayerControllerLogic.timeCountDown < 1 || ordered(BattleOrders.build(seat.player, monsterName, place)) is not { } monster)
         {
             return null;
         }
 
         // The logic takes the fighter in its next frame; until then nobody else may build here.
-        makeFigure(monster, logic_.getFighterDirection(place.x, place.z));
+        var figure = makeFigure(monster, seat.logic.getFighterDirection(place.x, place.z));
         PlayersHelper.showBuildEffectAt(AstarDef.v2ToV3(place, 0), !monster.isHero);
-        if (monster.gameObject.Alive())
+        if (figure.Alive())
         {
-            var sounds = UnitSounds.giveTo(monster.gameObject, monster.basicName);
+            var sounds = UnitSounds.giveTo(figure, monster.basicName);
             AudioManager.playAudio2d(sounds.BornID, sounds.BornDelay);
         }
 
@@ -156,7 +156,7 @@ public sealed partial class PlayerController
     /// <summary>Once: creeps wear more armour in the aisle than before it.</summary>
     private void tellOfArmour(int yaw)
     {
-        if (showArmorMsg_ || !logic_.isAisleBarrackDir(yaw))
+        if (showArmorMsg_ || !seat.logic.isAisleBarrackDir(yaw))
         {
             return;
         }

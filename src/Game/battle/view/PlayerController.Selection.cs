@@ -8,15 +8,15 @@ public sealed partial class PlayerController
     /// <summary>Fighters that stand so close together, in logic units, are taken for one place.</summary>
     private const int CellSize = 300;
 
-    private SceneObject current_selected_obj_;
-    private Monster current_selected_monster_;
+    private SceneObject? current_selected_obj_;
+    private Monster? current_selected_monster_;
 
     /// <summary>The selection begins with a long press: the player wants to move the fighter.</summary>
     private bool on_hold_touch_;
 
-    private static UITutorialHook guide => UI_PrefabMgr.isBattle()?.tuhook;
+    private static UITutorialHook? guide => UI_PrefabMgr.isBattle()?.tuhook;
 
-    private static PlayerController local => View.PlayerManager.Instance.CurrentPlayer is { } view && view.Alive() ? view : null;
+    private static PlayerController? local => View.PlayerManager.Instance.CurrentPlayer is { } view && view.Alive() ? view : null;
 
     /// <summary>Forgets what the player has selected.</summary>
     public static void cleanupPlayerOpt() => local?.deselect();
@@ -26,7 +26,7 @@ public sealed partial class PlayerController
     /// <param name="showUpgrade">The menu with the upgrades was opened.</param>
     /// <param name="hook">Hears of the opened menu after an upgrade; may be none.</param>
     /// <param name="upgradeFrom">The monster that it was before the upgrade.</param>
-    public void selectCallback(Monster monster, bool replayRequest, out bool showUpgrade, bool showUI, UITutorialHook hook, int upgradeFrom)
+    public void selectCallback(Monster? monster, bool replayRequest, out bool showUpgrade, bool showUI, UITutorialHook? hook, int upgradeFrom)
     {
         showUpgrade = false;
         if (monster == null || guide?.preMonsterSelectAction(monster) == false)
@@ -34,7 +34,8 @@ public sealed partial class PlayerController
             return;
         }
 
-        var thing = monster.isKing ? KingBattle.getKingTransform((KingPos)monster.monsterID) : monster.agent.Alive() ? monster.agent.transform : null;
+        var view = monster.agent;
+        var thing = monster.isKing ? KingBattle.getKingTransform((KingPos)monster.monsterID) : view.Alive() ? view.transform : null;
         if (!thing.Alive())
         {
             return;
@@ -49,7 +50,7 @@ public sealed partial class PlayerController
         else
         {
             shadowOf(thing)?.setHit();
-            if (!takesInHand(monster.agent))
+            if (view == null || !takesInHand(view))
             {
                 showUpgrade = openMenu(monster, replayRequest, showUI, hook, upgradeFrom);
             }
@@ -57,7 +58,7 @@ public sealed partial class PlayerController
     }
 
     /// <summary>The unit among those near a touch that the pointer is on.</summary>
-    internal Monster handleMouseSelectResult(V2 touchPoint, List<Monster> candidates)
+    internal Monster? handleMouseSelectResult(V2 touchPoint, List<Monster> candidates)
     {
         // Where a mate's fighter stands on the player's own one, he means his own.
         var mine = PlayerManager.player.position;
@@ -70,7 +71,7 @@ public sealed partial class PlayerController
             }
         }
 
-        Monster best = null;
+        Monster? best = null;
         var nearest = long.MaxValue;
         foreach (var monster in candidates)
         {
@@ -93,7 +94,7 @@ public sealed partial class PlayerController
         static (int, int) cellOf(Monster monster) => (monster.uiPosV2.x / CellSize, monster.uiPosV2.z / CellSize);
     }
 
-    private static AgentShadow shadowOf(SceneObject thing) =>
+    private static AgentShadow? shadowOf(SceneObject? thing) =>
         !thing.Alive() ? null : thing.Get<Agent>() is { } unit ? unit.getShadow() : thing.Get<KingController>()?.getShadow();
 
     private void initEventHook()
@@ -188,7 +189,7 @@ public sealed partial class PlayerController
         return true;
     }
 
-    private bool openMenu(Monster monster, bool replayRequest, bool showUI, UITutorialHook hook, int upgradeFrom)
+    private bool openMenu(Monster monster, bool replayRequest, bool showUI, UITutorialHook? hook, int upgradeFrom)
     {
         var isTarget = AttackKing.setKingAttackTarget(monster);
         if (!showUI)
@@ -211,14 +212,14 @@ public sealed partial class PlayerController
     /// <summary>The other side's king can only be touched where the fog is open, and none before the screen offers one's own.</summary>
     private void selectKing(Monster king)
     {
-        var isMine = player_ != null && king.monsterID == (int)player_.eastOrWest;
-        if (UI_PrefabMgr.isBattle() is not { btnSwitchHomeAndKing.Active: true } || (!isMine && logic_?.enemyKingSelectable != true))
+        var isMine = seat_ != null && king.monsterID == (int)seat.player.eastOrWest;
+        if (UI_PrefabMgr.isBattle() is not { btnSwitchHomeAndKing.Active: true } || (!isMine && seat_?.logic.enemyKingSelectable != true))
         {
             return;
         }
 
         shadowOf(current_selected_obj_)?.setHit();
         UIManager.OnClickSceneMonster(king);
-        current_selected_obj_.Get<KingController>().onClicked();
+        current_selected_obj_?.Need<KingController>().onClicked();
     }
 }

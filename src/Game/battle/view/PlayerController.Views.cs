@@ -7,14 +7,14 @@ public sealed partial class PlayerController
 
     private void updateViews()
     {
-        if (logic_ == null || player_ == null)
+        if (seat_ == null)
         {
             return;
         }
 
         var mine = PlayerManager.player?.position ?? 0;
-        var forSelf = player_.position == mine || PlayerManager.partnership(player_.position);
-        if (logic_.getUIPendings(toCreateUIMonsters_, forSelf, "PCtrlUpdate"))
+        var forSelf = seat.player.position == mine || PlayerManager.partnership(seat.player.position);
+        if (seat.logic.getUIPendings(toCreateUIMonsters_, forSelf, "PCtrlUpdate"))
         {
             foreach (var monster in toCreateUIMonsters_)
             {
@@ -24,7 +24,7 @@ public sealed partial class PlayerController
             toCreateUIMonsters_.Clear();
         }
 
-        player_.readMsgs(MsgDir.Logic2UI, viewMessages, this);
+        seat.player.readMsgs(MsgDir.Logic2UI, viewMessages, this);
     }
 
     private void doGeneratePlayerMonster(Monster monster)
@@ -54,7 +54,7 @@ public sealed partial class PlayerController
     }
 
     /// <summary>What one sees of a unit. Fighters of the local player and his mate stand on blocks of their own.</summary>
-    private SceneObject makeFigure(Monster monster, int yaw)
+    private SceneObject? makeFigure(Monster monster, int yaw)
     {
         Vector3 position = default;
         if (!monster.updateUIPosition(ref position))
@@ -88,9 +88,9 @@ public sealed partial class PlayerController
 
     private static void removeView(Monster monster, byte step)
     {
-        if (monster.agent.Alive())
+        if (monster.agent is { } view && view.Alive())
         {
-            monster.agent.tryToDestroy(step);
+            view.tryToDestroy(step);
         }
         else if (monster.gameObject.Alive())
         {

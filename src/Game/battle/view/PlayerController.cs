@@ -23,9 +23,9 @@ public sealed partial class PlayerController : Component
     public TextMesh text_mesh_;
 
     private FellerSpawner feller_spawner_;
-    private Player player_;
-    private Table table_room_;
-    private PlayerControllerLogic logic_;
+
+    /// <summary>None while nobody sits here.</summary>
+    private Seat? seat_;
 
     /// <summary>Parents of the views of fighters, creeps and lumberjacks.</summary>
     private SceneObject defenser_root_, monster_root_, feller_root_;
@@ -33,21 +33,25 @@ public sealed partial class PlayerController : Component
     /// <summary>The local player's own view.</summary>
     private bool ui_controller_;
 
+    private sealed record Seat(Player player, Table table, PlayerControllerLogic logic);
+
+    private Seat seat => seat_ ?? throw new InvalidOperationException($"Nobody sits at {Name}");
+
     /// <summary>None while nobody sits here.</summary>
-    public Player Data => player_;
-    public PlayerControllerLogic Logic => logic_;
-    public long ID => player_?.playerID ?? 0;
+    public Player? Data => seat_?.player;
+    public PlayerControllerLogic? Logic => seat_?.logic;
+    public long ID => seat_?.player.playerID ?? 0;
     public bool canControl => ui_controller_;
 
     /// <summary>The living lumberjacks.</summary>
-    public int currentLiveSpriteNum => logic_?.currentLiveSpriteNum ?? 0;
+    public int currentLiveSpriteNum => seat_?.logic.currentLiveSpriteNum ?? 0;
 
-    public KingBattle.KingPos getTeam() => player_?.eastOrWest ?? KingBattle.KingPos.West;
+    public KingBattle.KingPos getTeam() => seat_?.player.eastOrWest ?? KingBattle.KingPos.West;
 
     /// <summary>The seat belongs to the other side, or to nobody.</summary>
     public bool isPeerTeam()
     {
-        if (player_ == null)
+        if (seat_ == null)
         {
             return true;
         }
@@ -59,12 +63,12 @@ public sealed partial class PlayerController : Component
     public Barrack[] getMyBarracks() => barracks;
 
     /// <summary>The build areas of a seat, none when nobody sits there.</summary>
-    public static Barrack[] getBarracks(byte playerPos) =>
-        Array.Find(App.Instance.players ?? [], controller => controller.player_?.position == playerPos)?.barracks;
+    public static Barrack[]? getBarracks(byte playerPos) =>
+        Array.Find(App.Instance.players ?? [], controller => controller.Data?.position == playerPos)?.barracks;
 
-    public bool isMyMonster(Monster m) => player_ != null && m.builderPos == player_.position;
+    public bool isMyMonster(Monster m) => seat_ != null && m.builderPos == seat.player.position;
 
-    public bool isHeroCreated() => player_ != null && ComputeContext.battleManager?.table?.hasHero(player_.position) == true;
+    public bool isHeroCreated() => seat_ != null && ComputeContext.battleManager?.table?.hasHero(seat.player.position) == true;
 
     public void setFellerSpawner(FellerSpawner spawner) => feller_spawner_ = spawner;
 
@@ -108,9 +112,9 @@ public sealed partial class PlayerController : Component
     /// <summary>Seats a player.</summary>
     public void initWithData(Player playerData, Table roomTable)
     {
-        if (player_ != null)
+        if (seat_ != null)
         {
-            Logger.Log($"initWithData failed for player_:{player_.playerID}!=null, player:{playerData.playerID}_{playerData.playerName}");
+            Logger.Log($"initWithData failed for seat.player:{seat.player.playerID}!=null, player:{playerData.playerID}_{playerData.playerName}");
             return;
         }
 
@@ -119,14 +123,12 @@ public sealed partial class PlayerController : Component
             barracks = App.Instance.logicVersion >= AisleVersion ? barracks[2..] : [barracks[0], barracks[1], barracks[4]];
         }
 
-        player_ = playerData;
-        table_room_ = roomTable;
-
         portal_monitor.Enabled = true;
-        logic_ = plan().take(playerData, roomTable, Array.ConvertAll(barracks, static barrack => barrack.logic));
-        summoner_spawner.setPlayer(playerData, logic_.summonerSpawnerLogic);
-        feller_spawner_.setPlayer(feller_root_, playerData, logic_.fellerSpawnerLogic);
-        buildPlayer();
+        var logic = plan().take(playerData, roomTable, Array.ConvertAll(barracks, static barrack => barrack.logic));
+        seat_ = new Seat(playerData, roomTable, logic);
+        summoner_spawner.setPlayer(playerData, logic.summonerSpawnerLogic);
+        feller_spawner_.setPlayer(feller_root_, playerData, logic.fellerSpawnerLogic);
+        buildPlayer(playerData);
         if (ui_controller_)
         {
             resetCameraLookAt();
@@ -138,13 +140,13 @@ public sealed partial class PlayerController : Component
         Logger.Log($"initWithData OK, player:{playerData.playerID}_{playerData.playerName}");
     }
 
-    private void buildPlayer()
+    private void buildPlayer(Player player)
     {
         const float Above = 0.1f;
         if (text_mesh_ != null)
         {
             text_mesh_.Object.Position = basePoint with { Y = Above };
-            text_mesh_.Text = player_.playerType == Player.PlayerType.Invisible ? "" : $"{player_.playerName}({player_.position})";
+            text_mesh_.Text = player.playerType == Player.PlayerType.Invisible ? "" : $"{player.playerName}({player.position})";
         }
     }
 
@@ -164,7 +166,7 @@ public sealed partial class PlayerController : Component
         }
 
         updateViews();
-        if (ui_controller_ && player_ != null)
+        if (ui_controller_ && seat_ != null)
         {
             tellScreen();
         }
@@ -173,7 +175,7 @@ public sealed partial class PlayerController : Component
     /// <summary>Whoever has moved the camera in this frame: the bars stay over their units.</summary>
     protected override void OnLateUpdate()
     {
-        if (ui_controller_ && player_ != null)
+        if (ui_controller_ && seat_ != null)
         {
             bars_.show();
         }
@@ -200,9 +202,7 @@ public sealed partial class PlayerController : Component
 
         text_mesh_?.Text = "";
         ui_controller_ = wave_tip_showed_ = autoBuild_ = false;
-        player_ = null;
-        table_room_ = null;
-        logic_ = null;
+        seat_ = null;
         viewFollowMonster_ = null;
         lastMonsterOPPos_ = viewFollowVelocity_ = default;
         lastViewFollowOP_ = replayDelTimes_ = mapInfoSaved_ = 0;

@@ -9,7 +9,7 @@ public sealed class PlayersHelper : Component
 
     private static readonly Vector4 rangeColour = new(1, 0.97f, 0.84f, 0.75f);
 
-    private static PlayersHelper kInstance_;
+    private static PlayersHelper? kInstance_;
 
     private static readonly int
         built = AudioElement.idOf("fighter built"),
@@ -17,9 +17,9 @@ public sealed class PlayersHelper : Component
         sold = AudioElement.idOf("fighter sold"),
         moved = AudioElement.idOf("fighter moved");
 
-    private SceneObject monster_move_self_effect_, current_wave_effect_, last_monster_range_;
+    private SceneObject? monster_move_self_effect_, current_wave_effect_, last_monster_range_;
 
-    public static PlayersHelper getInstance() => kInstance_.Alive() ? kInstance_ : null;
+    public static PlayersHelper? getInstance() => kInstance_.Alive() ? kInstance_ : null;
 
     public static void showBuildEffectAt(Vector3 position, bool playAudio) =>
         getInstance()?.show("build", position, BuildSeconds, playAudio ? built : AudioManager.kInvalidAudioID);
@@ -66,7 +66,7 @@ public sealed class PlayersHelper : Component
     /// <summary>A circle as far as a unit strikes.</summary>
     /// <param name="monsterRange">Its diameter.</param>
     /// <param name="parent">Carries it until another one is shown; without one it goes by itself.</param>
-    public static void showRangeEfffect(float monsterRange, Vector3 position, SceneObject parent)
+    public static void showRangeEfffect(float monsterRange, Vector3 position, SceneObject? parent)
     {
         if (getInstance() is not { } helper || monsterRange <= 0)
         {

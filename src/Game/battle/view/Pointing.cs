@@ -11,7 +11,7 @@ public static class Pointing
     extension(AstarMonsterSearch)
     {
         /// <summary>A king under the pointer, or none after the logic was asked for the units there.</summary>
-        public static Monster monsterSelect(int curSelectMonsterID, V2 monsterPos) =>
+        public static Monster? monsterSelect(int curSelectMonsterID, V2 monsterPos) =>
             CameraHelper.getMouseSelectPos(out var headerPt) ? getClickMonster(headerPt, curSelectMonsterID, monsterPos) : null;
     }
 
@@ -34,7 +34,7 @@ public static class Pointing
         }
     }
 
-    private static Monster getClickMonster(Vector3 headerPt, int curSelectMonsterID, V2 monsterPos)
+    private static Monster? getClickMonster(Vector3 headerPt, int curSelectMonsterID, V2 monsterPos)
     {
         var clicked = AstarDef.v3ToV2(headerPt);
         if ((uint)clicked.x >= VLimit || (uint)clicked.z >= VLimit)
@@ -52,7 +52,7 @@ public static class Pointing
         return null;
     }
 
-    private static Monster kingUnderPointer(KingPos side)
+    private static Monster? kingUnderPointer(KingPos side)
     {
         Monster king = KingBattle.Instance.getKingMonster(side);
         var body = KingBattle.getKingTransform(side);

@@ -7,7 +7,7 @@ public sealed partial class SummonerSpawner : Component
 
     private readonly List<(SceneObject obj, Monster monster)> woodMonsters_ = [];
     private readonly List<Monster> toCreateUIMonsters_ = [];
-    private Player player_;
+    private Player? player_;
     private SummonerSpawnerLogic logic_;
 
     public void setPlayer(Player p, SummonerSpawnerLogic logic)
@@ -40,7 +40,7 @@ public sealed partial class SummonerSpawner : Component
         {
             foreach (var monster in toCreateUIMonsters_)
             {
-                summoning(monster);
+                summoning(player_, monster);
             }
 
             toCreateUIMonsters_.Clear();
@@ -64,7 +64,7 @@ public sealed partial class SummonerSpawner : Component
         releaseAllSummoner();
     }
 
-    private void summoning(Monster monster)
+    private void summoning(Player player, Monster monster)
     {
         if (monster.gameObject.Alive())
         {
@@ -80,7 +80,7 @@ public sealed partial class SummonerSpawner : Component
         var model = ModelPrefabs.spawnSummoner(monster.basicName, point with { Y = Object.Position.Y });
         if (model == null)
         {
-            Logger.Log($"The summoner {monster.basicName} model is not exist, playerID:{player_.playerID}, monsterID={monster.monsterID}");
+            Logger.Log($"The summoner {monster.basicName} model is not exist, playerID:{player.playerID}, monsterID={monster.monsterID}");
             return;
         }
 

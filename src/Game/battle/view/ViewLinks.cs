@@ -8,12 +8,12 @@ public static class ViewLinks
     /// <summary>The kings' objects in the scene.</summary>
     private sealed class KingBodies
     {
-        public SceneObject east, west;
+        public SceneObject? east, west;
     }
 
     extension(Monster monster)
     {
-        public Agent agent
+        public Agent? agent
         {
             get => monster.position.agent_;
             set
@@ -23,7 +23,7 @@ public static class ViewLinks
             }
         }
 
-        public SceneObject gameObject { get => (SceneObject)monster.body; set => monster.body = value; }
+        public SceneObject? gameObject { get => (SceneObject)monster.body; set => monster.body = value; }
 
         /// <summary>Where the player built the fighter.</summary>
         public Vector3 originalBuildPosition
@@ -55,7 +55,7 @@ public static class ViewLinks
 
     extension(KingBattle)
     {
-        public static SceneObject getKingTransform(KingPos side) => side == KingPos.East ? Battle.Current.part<KingBodies>().east : Battle.Current.part<KingBodies>().west;
+        public static SceneObject? getKingTransform(KingPos side) => side == KingPos.East ? Battle.Current.part<KingBodies>().east : Battle.Current.part<KingBodies>().west;
     }
 
     extension(KingBattle kings)
@@ -76,7 +76,7 @@ public static class ViewLinks
 
     extension(Battle battle)
     {
-        public void setKingTransform(KingPos side, SceneObject thing)
+        public void setKingTransform(KingPos side, SceneObject? thing)
         {
             var bodies = battle.part<KingBodies>();
             if (side == KingPos.East)

@@ -6,7 +6,7 @@ public sealed class PlayerManager
     public static PlayerManager Instance { get; } = new();
 
     /// <summary>Stays after the battle, until the next one replaces it.</summary>
-    public PlayerController CurrentPlayer { get; set; }
+    public PlayerController? CurrentPlayer { get; set; }
 
     public long CurrentPlayerID => CurrentPlayer.Alive() ? CurrentPlayer.ID : 0;
 }

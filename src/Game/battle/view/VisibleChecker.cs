@@ -3,9 +3,9 @@ namespace Ostrel.Game;
 /// <summary>Tells when the body of its object comes into the picture, and when it leaves.</summary>
 public sealed class VisibleChecker : Component
 {
-    public Action onVisible, onInvisible;
+    public Action? onVisible, onInvisible;
 
-    private Renderer renderer_;
+    private Renderer? renderer_;
 
     public bool isVisible { get; private set; }
 

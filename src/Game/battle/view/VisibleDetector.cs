@@ -35,7 +35,7 @@ public sealed partial class VisibleDetector : Component
     public Camera Camera { get; private set; }
 
     /// <summary>The camera sees other ground now.</summary>
-    public event Action OnCameraUpdate;
+    public event Action? OnCameraUpdate;
 
     /// <param name="checkPoint">Only x and z count.</param>
     /// <param name="forLookAt">Whether one would see it well.</param>
@@ -89,7 +89,7 @@ public sealed partial class VisibleDetector : Component
 
     protected override void OnCreated()
     {
-        Camera = Get<Camera>();
+        Camera = Need<Camera>();
         CameraHelper.kVisibleDetector = this;
     }
 

@@ -6,5 +6,5 @@ public sealed class BoneWrapper(SkinnedRenderer renderer)
     public readonly SkinnedRenderer owner = renderer;
 
     /// <summary>None once it has left: the combiner's thread may still hold the unit.</summary>
-    public volatile SceneObject[] bones = renderer.Bones;
+    public volatile SceneObject?[] bones = renderer.Bones;
 }

@@ -17,7 +17,7 @@ public sealed class Combiner : Component
     private Dictionary<int, IRunning> requests_ = [];
     private Dictionary<int, IRunning> responses_ = [];
     private Dictionary<int, IRunning> response_swapper_ = [];
-    private Thread combine_thread_;
+    private Thread? combine_thread_;
     private volatile bool is_dirty_;
     private volatile bool exit_;
     private int skip_update_amount_;

@@ -16,8 +16,8 @@ public static class CombinerManager
     private static readonly Dictionary<string, RenderManager> render_manager_ = [];
     private static readonly List<string> hide_renderer_ = [];
 
-    private static Combiner combiner_;
-    private static SceneObject combiner_holder_;
+    private static Combiner? combiner_;
+    private static SceneObject? combiner_holder_;
 
     public static void initManager()
     {
@@ -33,14 +33,14 @@ public static class CombinerManager
     /// <returns>False for a unit that has to show itself.</returns>
     public static bool addRenderer(SkinnedRenderer renderer)
     {
-        if (!combiner_.Alive() || !renderer.Alive() || renderer.SharedMaterial is not { } material)
+        if (!combiner_.Alive() || !renderer.Alive() || renderer.SharedMaterial is not { } material || renderer.Mesh is not { } mesh)
         {
             return false;
         }
 
         if (!render_manager_.TryGetValue(material.Name, out var manager))
         {
-            render_manager_.Add(material.Name, manager = new RenderManager(material.Name, combiner_, renderer));
+            render_manager_.Add(material.Name, manager = new RenderManager(combiner_, renderer, mesh, material));
         }
 
         if (!manager.shows(renderer))
@@ -70,7 +70,7 @@ public static class CombinerManager
             if (!manager.isAlive())
             {
                 hide_renderer_.Add(name);
-                combiner_.removeRequest(manager.ID);
+                combiner_?.removeRequest(manager.ID);
                 manager.release();
             }
         }

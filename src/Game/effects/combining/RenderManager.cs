@@ -24,14 +24,14 @@ public sealed class RenderManager
     public string Name { get; }
 
     /// <param name="first">Shows what all the others look like.</param>
-    public RenderManager(string name, Combiner combiner, SkinnedRenderer first)
+    public RenderManager(Combiner combiner, SkinnedRenderer first, Mesh mesh, Material material)
     {
-        (Name, combiner_, template_, merge_) = (name, combiner, first.Mesh, _doUpdateMesh);
+        (Name, combiner_, template_, merge_) = (material.Name, combiner, mesh, _doUpdateMesh);
         bones_count_ = template_.BindPoses.Length;
-        first.SharedMaterial.Shader = ShaderManager.obtainShader(first.SharedMaterial.Shader);
-        renderer_ = new SceneObject(name, combiner.root).Add<SkinnedRenderer>();
+        material.Shader = ShaderManager.obtainShader(material.Shader);
+        renderer_ = new SceneObject(Name, combiner.root).Add<SkinnedRenderer>();
         renderer_.Enabled = false;
-        (renderer_.Mesh, renderer_.SharedMaterial, renderer_.CastsShadow) = (template_, first.SharedMaterial, first.CastsShadow);
+        (renderer_.Mesh, renderer_.SharedMaterial, renderer_.CastsShadow) = (template_, material, first.CastsShadow);
         renderer_.Object.Layer = first.Object.Layer;
     }
 
@@ -97,7 +97,7 @@ public sealed class RenderManager
         combiner_.pushResponse(ID, new PushToMeshExecuter(renderer_, _doMergeMesh()) { Action = _pushToMesh });
     }
 
-    private SceneObject[] _doMergeMesh()
+    private SceneObject?[] _doMergeMesh()
     {
         lock (render_collector_locker_)
         {
@@ -114,7 +114,7 @@ public sealed class RenderManager
             }
         }
 
-        var merged = new SceneObject[bone_wrappers_.Count * bones_count_];
+        var merged = new SceneObject?[bone_wrappers_.Count * bones_count_];
         var place = 0;
         foreach (var wrapper in bone_wrappers_)
         {
@@ -126,7 +126,7 @@ public sealed class RenderManager
         return merged;
     }
 
-    private static void _pushToMesh(SkinnedRenderer target, SceneObject[] bones)
+    private static void _pushToMesh(SkinnedRenderer target, SceneObject?[] bones)
     {
         if (target.Alive())
         {

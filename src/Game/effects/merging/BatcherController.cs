@@ -9,7 +9,7 @@ public sealed class BatcherController : IDisposable
     private readonly Mesh mesh_ = new();
     private readonly SkinnedRenderer renderer_;
     private readonly BatcherPipeline pipeline_ = new();
-    private IBatcherUpdater updater_;
+    private IBatcherUpdater? updater_;
 
     /// <summary>Somebody has come or left since the last merge was asked for.</summary>
     private bool is_dirty_;
@@ -19,7 +19,7 @@ public sealed class BatcherController : IDisposable
         renderer_ = new SceneObject(material.Name, updater.ActiveObject).Add<SkinnedRenderer>();
         (renderer_.Mesh, renderer_.SharedMaterial, renderer_.Merged) = (mesh_, material, true);
         updater_ = updater;
-        updater_.lateUpdateEvent += _onLateUpdate;
+        updater.lateUpdateEvent += _onLateUpdate;
     }
 
     public bool isAvailbale => mesh_.Positions.Length > 0 || pipeline_.isAvailable;
@@ -64,7 +64,7 @@ public sealed class BatcherController : IDisposable
         if (is_dirty_)
         {
             is_dirty_ = false;
-            updater_.pushMakerCommand(pipeline_.onMeshUpdateHandler);
+            updater_?.pushMakerCommand(pipeline_.onMeshUpdateHandler);
         }
 
         pipeline_.onCommandHandler(mesh_, renderer_);

@@ -14,10 +14,10 @@ public sealed class BatcherPipeline
     private readonly List<int> triangles_ = [];
     private readonly List<BoneWeight> bone_weights_ = [];
     private readonly List<Matrix4x4> bind_poses_ = [];
-    private readonly List<SceneObject> bones_ = [];
+    private readonly List<SceneObject?> bones_ = [];
 
     /// <summary>Waits for the main thread; a later one takes its place.</summary>
-    private MergedMesh result_;
+    private MergedMesh? result_;
 
     /// <summary>Of all members, merged or not.</summary>
     public int vertices { get; private set; }

@@ -7,7 +7,7 @@ public interface IBatcherUpdater
     SceneObject ActiveObject { get; }
 
     /// <summary>Once a frame, behind the other updates.</summary>
-    event Action lateUpdateEvent;
+    event Action? lateUpdateEvent;
 
     /// <summary>Runs it on the thread that merges.</summary>
     void pushMakerCommand(Action command);

@@ -2,7 +2,7 @@ namespace Ostrel.Game;
 
 /// <summary>What a thread has merged, on its way to the renderer.</summary>
 internal sealed record MergedMesh(
-    Vector3[] Vertices, Vector3[] Normals, Vector2[] TextureCoordinates, Vector4[] Colours, int[] Triangles, BoneWeight[] Weights, Matrix4x4[] BindPoses, SceneObject[] Bones)
+    Vector3[] Vertices, Vector3[] Normals, Vector2[] TextureCoordinates, Vector4[] Colours, int[] Triangles, BoneWeight[] Weights, Matrix4x4[] BindPoses, SceneObject?[] Bones)
 {
     internal void moveTo(Mesh mesh)
     {

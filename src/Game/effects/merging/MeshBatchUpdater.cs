@@ -8,9 +8,9 @@ public sealed class MeshBatchUpdater : Component, IBatcherUpdater
     private readonly object task_locker_ = new();
     private Queue<Action> tasks_ = [];
     private volatile bool exit_job_ = true;
-    private Thread job_handler_;
+    private Thread? job_handler_;
 
-    public event Action lateUpdateEvent;
+    public event Action? lateUpdateEvent;
 
     public SceneObject ActiveObject => Object;
 
@@ -45,7 +45,7 @@ public sealed class MeshBatchUpdater : Component, IBatcherUpdater
             Monitor.PulseAll(task_locker_);
         }
 
-        job_handler_.Join();
+        job_handler_?.Join();
         job_handler_ = null;
     }
 

@@ -14,9 +14,9 @@ public sealed class MeshBatcher : IDisposable
     public string Name { get; }
     public Material sharedMaterial => material_;
 
-    public MeshBatcher(SkinnedRenderer first, IBatcherUpdater updater)
+    public MeshBatcher(Material material, IBatcherUpdater updater)
     {
-        (material_, updater_, Name) = (first.SharedMaterial, updater, first.SharedMaterial.Shader);
+        (material_, updater_, Name) = (material, updater, material.Shader);
         material_.Shader = ShaderManager.obtainShader(Name);
     }
 

@@ -6,7 +6,7 @@ namespace Ostrel.Game;
 /// </summary>
 public static class MeshBatcherManager
 {
-    private static MeshBatcherManagerImpl impl_;
+    private static MeshBatcherManagerImpl? impl_;
 
     public static bool isAlive => impl_ != null;
 

@@ -21,7 +21,7 @@ public sealed class MeshBatcherManagerImpl : IDisposable
 
         if (!batchers_.TryGetValue(material, out var batcher))
         {
-            batchers_.Add(material, batcher = new MeshBatcher(renderer, Updater));
+            batchers_.Add(material, batcher = new MeshBatcher(material, Updater));
         }
 
         batcher.addRenderer(renderer);

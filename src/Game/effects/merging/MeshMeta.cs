@@ -9,7 +9,7 @@ public sealed class MeshMeta
     public readonly int[] triangles;
     public readonly BoneWeight[] boneWeights;
     public readonly Matrix4x4[] bindposes;
-    public readonly SceneObject[] bones;
+    public readonly SceneObject?[] bones;
 
     /// <summary>The renderer's id.</summary>
     public int Index { get; }

@@ -73,6 +73,6 @@ internal sealed class CommandPoller(HashSet<int> ids, Func<RcvCmdAndData, bool> 
         (command.kvMap.getErrorCode() == ErrorCodes.Ec_Gone && ComputeContext.battleManager?.table?.roundInfo.step_ == (byte)CommandLayer.RoundStep.Showdown)
         || reportError(command);
 
-    public static void post(MsgID id, bool overwrite, params object[] args) =>
+    public static void post(MsgID id, bool overwrite, params object?[] args) =>
         ComputeContext.battleManager?.postMsg(MsgDir.Logic2UI, id, MsgLevel.CannotDiscard, overwrite, args);
 }

@@ -26,7 +26,7 @@ internal static class CommandSender
     /// <param name="overwrite">Which queued commands this one replaces, where the catalogue's rule isn't enough.</param>
     /// <param name="playerID">0 for the player who logged in.</param>
     public static void toTable<T>(
-        T request, Func<bool> cancel = null, byte[] attachment = null, Func<SendCmdAndData, SendCmdAndData, bool> overwrite = null, long playerID = 0)
+        T request, Func<bool>? cancel = null, byte[]? attachment = null, Func<SendCmdAndData, SendCmdAndData, bool>? overwrite = null, long playerID = 0)
         where T : Request<T>
     {
         var node = perference.computeNodeID_;
@@ -52,6 +52,6 @@ internal static class CommandSender
         return etag;
     }
 
-    private static Func<SendCmdAndData, SendCmdAndData, bool> replaceRule(CommandInfo info) =>
+    private static Func<SendCmdAndData, SendCmdAndData, bool>? replaceRule(CommandInfo info) =>
         info.Replaces ? SendCmdAndData.overwriteIfCommandExists : null;
 }

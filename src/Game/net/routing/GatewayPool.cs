@@ -56,7 +56,7 @@ internal class GatewayPool
         PerferenceIO.write(StoredFile, map);
     }
 
-    public NetPerference.GatewayInfo next(bool firstGet)
+    public NetPerference.GatewayInfo? next(bool firstGet)
     {
         var pool = gateways;
         if (pool.Length == 0)
@@ -137,13 +137,13 @@ internal class GatewayPool
                 .Select(line => line.Trim())
                 .Where(line => line.Length > 0 && !line.StartsWith("//", StringComparison.Ordinal))
                 .Select(parseLine)
-                .Where(gateway => gateway != null),
+                .OfType<NetPerference.GatewayInfo>(),
         ];
     }
 
     // "G00001 10.0.0.1 8080", with single blanks, colons or semicolons between the fields. The fingerprint of the server's
     // own certificate may follow.
-    private static NetPerference.GatewayInfo parseLine(string line)
+    private static NetPerference.GatewayInfo? parseLine(string line)
     {
         var fields = line.Split(' ', ':', ';');
         var wrong =

@@ -18,7 +18,7 @@ public sealed partial class KingNetComponent
 
     private void listNotices()
     {
-        notices_.On<UpgradeKing.Notice>(handleLvUpResponse);
+        notices_.On<UpgradeKing.Notice>(hearUpgrade);
         notices_.On<TreatKing.Notice>(handleTreatResponse);
         notices_.On<ControlKing.Notice>(handleKingControlResponse);
         notices_.On<ChooseKingTarget.Notice>(static notice => kings.order(notice));
@@ -38,8 +38,21 @@ public sealed partial class KingNetComponent
         {
             handleSyncKingResponse(SyncKings.Answer.read(command.kvMap));
         }
+        else if (error == 0 && command.cmdID == UpgradeKing.ID)
+        {
+            hearUpgrade(UpgradeKing.Notice.read(command.kvMap));
+        }
 
         return true;
+    }
+
+    /// <summary>Whoever ordered it hears of it twice, and pays once. An order that came again has an answer without a level.</summary>
+    private void hearUpgrade(UpgradeKing.Notice notice)
+    {
+        if (notice.level > 0 && upgrades_.Add((notice.king, notice.type, notice.level)))
+        {
+            handleLvUpResponse(notice);
+        }
     }
 
     private static void handleLvUpResponse(UpgradeKing.Notice notice)

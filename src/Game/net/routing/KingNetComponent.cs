@@ -25,6 +25,9 @@ public sealed partial class KingNetComponent : LogicBehaviour, KingBattle.Reques
     private readonly CommandPoller poller_;
     private readonly Queue<(long playerID, int operationID)> rcvedOPSeqs_ = new();
 
+    /// <summary>The levels of which the kings' players have heard.</summary>
+    private readonly HashSet<(byte king, byte type, byte level)> upgrades_ = [];
+
     public KingNetComponent()
     {
         int[] ids = [SyncKings.ID, UpgradeKing.ID, TreatKing.ID, ControlKing.ID, ChooseKingTarget.ID, PerformKingSkill.ID];

@@ -12,8 +12,8 @@ public sealed class NetComManager
     /// <summary>What a server calls its gateway when it has only one.</summary>
     private const string NamedGateway = "G00001";
 
-    private NetComponent nc_;
-    private KingNetComponent knc_;
+    private NetComponent? nc_;
+    private KingNetComponent? knc_;
 
     public static NetComManager Instance { get; } = new();
 
@@ -21,7 +21,7 @@ public sealed class NetComManager
     public NetPerference.GatewayInfo[] m_gateways = [];
 
     /// <summary>The only gateway to use, where the player named one.</summary>
-    internal NetPerference.GatewayInfo server { get; private set; }
+    internal NetPerference.GatewayInfo? server { get; private set; }
 
     /// <summary>The logic layer has its network.</summary>
     public bool isRunning => nc_ != null;
@@ -112,7 +112,7 @@ public sealed class NetComManager
         nc_.kingNetComp_ = null;
     }
 
-    private void use(NetPerference.GatewayInfo only)
+    private void use(NetPerference.GatewayInfo? only)
     {
         server = only;
         NetResolution.ipv6TestHost = only == null || IPAddress.TryParse(only.address, out _) ? "" : only.address;

@@ -11,7 +11,7 @@ public partial class NetComponent
 
     private int lastLoginType_ = -1;
     private short lastGameid_;
-    private string lastPlayername_;
+    private string? lastPlayername_;
 
     /// <summary>The node id under which the current login was made.</summary>
     private string loginClientID_ = "";

@@ -10,7 +10,7 @@ public partial class NetComponent
     }
 
     // Links ask on their own threads whether a report is still wanted.
-    private volatile ReportedStep buildEnd_, battleInfo_;
+    private volatile ReportedStep? buildEnd_, battleInfo_;
 
     public void ready(byte isReady) => CommandSender.toTable(new ReadyForBattle(isReady));
 
@@ -33,15 +33,15 @@ public partial class NetComponent
         var monsters = describe(monsterIDs, myPlayerMonsters, otherPlayerMonsters, myWoodMonsters, syncPack);
         CommandSender.toTable(new SyncMonsters(round, monsters), playerID: playerID);
         Logger.Log($"sendSyncCmd playerID:{playerID} step:{round.step_} op:{round.opseq_} tableID:{netPerf_.tableID_} curround:{round.curround_} "
-            + $"monsterIDs:{monsterIDs?.Count} myPlayerMonsters:{myPlayerMonsters?.Count} myWoodMonsters:{myWoodMonsters?.Count}");
+            + $"monsterIDs:{monsterIDs.Count} myPlayerMonsters:{myPlayerMonsters.Count} myWoodMonsters:{myWoodMonsters.Count}");
     }
 
     /// <summary>Repeated only while the table is still in the build step that it ends.</summary>
     public void buildFinish(long playerID, RoundInfoPack round, LinkedList<int> playerExistedMonsterID, LinkedList<PlayerMonsterPack> myPlayerMonsters,
         LinkedList<PlayerMonsterPosPack> otherPlayerMonsters, LinkedList<WoodMonsterPack> myWoodMonsters, SyncPack syncPack)
     {
-        Logger.Log($"existed:{string.Join(' ', playerExistedMonsterID ?? [])} myPlayer:{string.Join(' ', (myPlayerMonsters ?? []).Select(monster => monster.id_))} "
-            + $"myWood:{string.Join(' ', (myWoodMonsters ?? []).Select(monster => monster.id_))} otherPlayerMonsters:{string.Join(' ', (otherPlayerMonsters ?? []).Select(monster => monster.id_))}");
+        Logger.Log($"existed:{string.Join(' ', playerExistedMonsterID)} myPlayer:{string.Join(' ', myPlayerMonsters.Select(monster => monster.id_))} "
+            + $"myWood:{string.Join(' ', myWoodMonsters.Select(monster => monster.id_))} otherPlayerMonsters:{string.Join(' ', otherPlayerMonsters.Select(monster => monster.id_))}");
         buildEnd_ = new ReportedStep(round.curround_, round.step_);
         var monsters = describe(playerExistedMonsterID, myPlayerMonsters, otherPlayerMonsters, myWoodMonsters, syncPack);
         CommandSender.toTable(new FinishBuild(round, monsters, usedLumber()), cancelBuildEndCommand);

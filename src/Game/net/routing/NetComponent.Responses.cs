@@ -17,7 +17,7 @@ public partial class NetComponent
     }
 
     /// <summary>The round as the record of the local player's king has it.</summary>
-    private RoundInfoPack getRoundInfo(QVRNTablePack table)
+    private RoundInfoPack? getRoundInfo(QVRNTablePack table)
     {
         var isWest = table.players_?.Any(player => player.playerid_ == netPerf_.playerID && player.kingpos_ == (byte)KingBattle.KingPos.West) == true;
         return (isWest ? table.wking_ : table.eking_)?.round_;

@@ -28,7 +28,7 @@ public partial class NetComponent : RequestListener, LogicBehaviour
     private readonly string m_clientVersion = App.version;
 
     /// <summary>The kings' channel of the current battle.</summary>
-    public KingNetComponent kingNetComp_;
+    public KingNetComponent? kingNetComp_;
 
     private Notice networkDisconnNotified_;
     private int tryConnWaits_ = ConnWaitFrames;

@@ -1,3 +1,4 @@
+using System.Diagnostics.CodeAnalysis;
 using System.Security.Cryptography;
 
 namespace Ostrel.Game;
@@ -93,8 +94,8 @@ public class NetConnAdmin
         int commandID,
         NetBuf writeBuf,
         NetBeanKVMap kvMap,
-        Func<SendCmdAndData, SendCmdAndData, bool> overwriteIfExists,
-        byte[] attachment,
+        Func<SendCmdAndData, SendCmdAndData, bool>? overwriteIfExists,
+        byte[]? attachment,
         int retryTimes,
         int intervalMS)
     {
@@ -170,7 +171,7 @@ public class NetConnAdmin
         }
     }
 
-    public bool getOneConn(string peerNodeID, out NetOneConn conn)
+    public bool getOneConn(string? peerNodeID, [NotNullWhen(true)] out NetOneConn? conn)
     {
         conn = null;
         lock (peerNodeConn_)

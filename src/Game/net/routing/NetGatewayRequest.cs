@@ -17,7 +17,7 @@ public class NetGatewayRequest
     public static NetGatewayRequest Instance { get; } = new();
 
     /// <summary>Queues a stamped command; <paramref name="overwrite"/> removes those that it replaces.</summary>
-    public void addCmdToGateway(SendCmdAndData cmd, Func<SendCmdAndData, SendCmdAndData, bool> overwrite)
+    public void addCmdToGateway(SendCmdAndData cmd, Func<SendCmdAndData, SendCmdAndData, bool>? overwrite)
     {
         if (cmd.etag == 0)
         {
@@ -54,7 +54,7 @@ public class NetGatewayRequest
         due.Clear();
         lock (hookCmds_)
         {
-            for (LinkedListNode<SendCmdAndData> node = hookCmds_.First, next; node != null; node = next)
+            for (LinkedListNode<SendCmdAndData>? node = hookCmds_.First, next; node != null; node = next)
             {
                 next = node.Next;
                 var cmd = node.Value;
@@ -177,7 +177,7 @@ public class NetGatewayRequest
 
     private void remove(Func<SendCmdAndData, bool> unwanted)
     {
-        for (LinkedListNode<SendCmdAndData> node = hookCmds_.First, next; node != null; node = next)
+        for (LinkedListNode<SendCmdAndData>? node = hookCmds_.First, next; node != null; node = next)
         {
             next = node.Next;
             if (unwanted(node.Value))

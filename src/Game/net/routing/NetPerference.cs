@@ -6,18 +6,18 @@ namespace Ostrel.Game;
 public class NetPerference
 {
     private long playerID_;
-    private volatile GatewayPool pool_;
+    private volatile GatewayPool? pool_;
 
     /// <summary>The player's zone, which every frame carries once it is known.</summary>
     public string zone { get => LinkIdentity.zone; set => LinkIdentity.zone = value; }
 
-    public string computeNodeID_;
-    public string computeAddress_;
+    public string? computeNodeID_;
+    public string computeAddress_ = "";
     public int computeTcpPort_;
     public int computeUdpPort_;
     public int roomID_;
     public int tableID_;
-    public string playerName_;
+    public string playerName_ = "";
     public byte timezone_;
     public byte devicetype_;
 
@@ -49,7 +49,7 @@ public class NetPerference
     /// <summary>Loads the gateways: those of the test file, or else the stored and the built-in list.</summary>
     public bool load(GatewayInfo[] configInNetComp)
     {
-        pool_ = GatewayPool.load(configInNetComp ?? []);
+        pool_ = GatewayPool.load(configInNetComp);
         nodeListFromNetwork = false;
         return true;
     }
@@ -62,7 +62,7 @@ public class NetPerference
             Logger.LogError("gwConfig_ not load");
         }
 
-        pool_?.receive(nodeList, configInNetComp ?? []);
+        pool_?.receive(nodeList, configInNetComp);
         nodeListFromNetwork = true;
     }
 
@@ -80,7 +80,7 @@ public class NetPerference
     public bool isServerHere => Array.Exists(pool_?.gateways ?? [], static gateway => gateway.isHere);
 
     /// <summary>Goes round the pool, from a place that depends on the time for <paramref name="firstGet"/>.</summary>
-    public GatewayInfo getNextGateway(bool firstGet)
+    public GatewayInfo? getNextGateway(bool firstGet)
     {
         if (pool_ == null)
         {

@@ -19,15 +19,14 @@ public class NetResolution
     private const int IPv6AnswerMS = 60000;
 
     // Only the logic thread writes them; each is replaced whole.
-    private volatile NetPerference.GatewayInfo okGatewayAfterInit_;
-    private volatile NetPerference.GatewayInfo okGatewayAfterUpdate_;
+    private volatile NetPerference.GatewayInfo? okGatewayAfterInit_;
+    private volatile NetPerference.GatewayInfo? okGatewayAfterUpdate_;
     private bool nodeListFromNetwork_;
-    private NetConnAdmin netAdmin_;
-    private NetPerference netPerf_;
+    private bool hasPool_;
 
     private readonly Lock connWatchLock_ = new();
-    private Stopwatch lastGatewayDisconnWatch_;
-    private Stopwatch gatewayConnWatch_;
+    private Stopwatch? lastGatewayDisconnWatch_;
+    private Stopwatch? gatewayConnWatch_;
 
     private static long ipv6AskedMS_ = -IPv6AnswerMS;
     private static volatile bool ipv6Answer_;
@@ -39,6 +38,10 @@ public class NetResolution
     public static string ipv6TestHost = "";
 
     public static NetResolution Instance { get; } = new();
+
+    private static NetConnAdmin netAdmin_ => NetConnAdmin.Instance;
+
+    private static NetPerference netPerf_ => NetPerference.Instance;
 
     /// <summary>Whether no gateway is usable and the present attempts have already taken 3 seconds.</summary>
     public bool gatewayDisconnectedAndReconnectTimeout
@@ -55,18 +58,17 @@ public class NetResolution
     /// <summary>Loads the gateway pool; later calls do nothing.</summary>
     public void init(NetPerference.GatewayInfo[] configInNetComp)
     {
-        if (netPerf_ == null)
+        if (!hasPool_)
         {
-            netAdmin_ = NetConnAdmin.Instance;
-            NetPerference.Instance.load(configInNetComp);
-            netPerf_ = NetPerference.Instance;
+            netPerf_.load(configInNetComp);
+            hasPool_ = true;
         }
     }
 
     /// <summary>One step, once a logic frame.</summary>
     public void update()
     {
-        if (netPerf_ == null)
+        if (!hasPool_)
         {
             return;
         }
@@ -84,9 +86,9 @@ public class NetResolution
     }
 
     /// <summary>Node id of the usable gateway, or null.</summary>
-    public string getOKGateway() => getOKGatewayInfo()?.id;
+    public string? getOKGateway() => getOKGatewayInfo()?.id;
 
-    public NetPerference.GatewayInfo getOKGatewayInfo() => okGatewayAfterUpdate_ ?? okGatewayAfterInit_;
+    public NetPerference.GatewayInfo? getOKGatewayInfo() => okGatewayAfterUpdate_ ?? okGatewayAfterInit_;
 
     /// <summary>For how long no gateway has been usable.</summary>
     public static int checkGatewayDisconnSeconds()
@@ -112,7 +114,7 @@ public class NetResolution
         Logger.Log("resetCache okGateway_=null");
         nodeListFromNetwork_ = false;
         okGatewayAfterInit_ = okGatewayAfterUpdate_ = null;
-        foreach (var gateway in netPerf_?.gatewayPool() ?? [])
+        foreach (var gateway in hasPool_ ? netPerf_.gatewayPool() : [])
         {
             if (netAdmin_.getOneConn(gateway.id, out var conn))
             {
@@ -182,7 +184,7 @@ public class NetResolution
     }
 
     // The chosen gateway and how long it has been connected, or none when it no longer is.
-    private NetPerference.GatewayInfo checkGateway(NetPerference.GatewayInfo gateway, out int seconds)
+    private NetPerference.GatewayInfo? checkGateway(NetPerference.GatewayInfo? gateway, out int seconds)
     {
         seconds = 0;
         if (gateway == null)

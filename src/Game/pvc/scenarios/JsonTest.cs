@@ -5,8 +5,8 @@ public static class JsonTest
 {
     public class A
     {
-        public string name;
-        public string displayName;
+        public string name = "";
+        public string displayName = "";
     }
 
     public class B : A

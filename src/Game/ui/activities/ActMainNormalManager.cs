@@ -12,8 +12,9 @@ public class ActMainNormalManager : Component
 
     public void ShowUI(ActMaininfo info)
     {
-        activityTime.Text = ActivityManager.TimeProcess(info.activity);
-        activityInfo.Text = Markup.Literal(info.activity.desc_);
+        var activity = info.activity!;
+        activityTime.Text = ActivityManager.TimeProcess(activity);
+        activityInfo.Text = Markup.Literal(activity.desc_);
         grid.Fill(info.steps, (ItemActNormalModelCtl row, ActivityDetailPack step) => row.ShowUI(info, step));
     }
 
@@ -26,7 +27,7 @@ public class ActMainNormalManager : Component
         if (first >= StepsInSight && first < grid.Count)
         {
             var hidden = scroll.Content.Height - scroll.Panel.Area.Height;
-            scroll.Position = new Vector2(0, Math.Min(1, first * grid.Get<GridLayout>().Cell.Y / Math.Max(1, hidden)));
+            scroll.Position = new Vector2(0, Math.Min(1, first * grid.Need<GridLayout>().Cell.Y / Math.Max(1, hidden)));
         }
     }
 }

@@ -8,9 +8,10 @@ public class ActMainPictureManager : Component
 
     public void ShowUI(ActMaininfo info)
     {
-        Title.Text = Markup.Literal(info.activity.detaildesc_);
-        Time.Text = ActivityManager.TimeProcess(info.activity);
-        Detail.Text = Markup.Literal(info.activity.desc_);
+        var activity = info.activity!;
+        Title.Text = Markup.Literal(activity.detaildesc_);
+        Time.Text = ActivityManager.TimeProcess(activity);
+        Detail.Text = Markup.Literal(activity.desc_);
         grid.Fill(info.steps, (ItemActPerDayRechargeCtl row, ActivityDetailPack step) => row.ShowUI(info, step));
     }
 }

@@ -1,7 +1,7 @@
 namespace Ostrel.Game;
 
 /// <summary>What a tab of the activity window is about.</summary>
-public sealed record ActMaininfo(ActMaininfo.Kind acttype, string actName, ActivityPack activity = null, bool judgePlural = false)
+public sealed record ActMaininfo(ActMaininfo.Kind acttype, string actName, ActivityPack? activity = null, bool judgePlural = false)
 {
     /// <summary>States of a step.</summary>
     public const byte Claimable = 1, Unfinished = 2, Claimed = 3;
@@ -15,9 +15,9 @@ public sealed record ActMaininfo(ActMaininfo.Kind acttype, string actName, Activ
     public IEnumerable<ActivityDetailPack> steps => activity?.detaillist_ ?? [];
 
     /// <summary>None for a kind that this version can't show.</summary>
-    public static ActMaininfo of(ActivityPack activity, bool isDaily) =>
+    public static ActMaininfo? of(ActivityPack activity, bool isDaily) =>
         (Kind)activity.type_ is Kind.Normal or Kind.Picture ? new((Kind)activity.type_, activity.name_, activity, isDaily) : null;
 
-    public ActivityDetailPack stepOf(int activityID, byte detailID) =>
+    public ActivityDetailPack? stepOf(int activityID, byte detailID) =>
         activity?.id_ == activityID ? steps.FirstOrDefault(step => step.detailid_ == detailID) : null;
 }

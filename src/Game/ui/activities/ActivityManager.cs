@@ -79,7 +79,7 @@ public class ActivityManager : Tool_MainTab_Btn
         ask();
     }
 
-    protected override void OnDestroyed() => hub?.EndRotate();
+    protected override void OnDestroyed() => UI_TolvManager.IfAny?.EndRotate();
 
     private static void ask()
     {
@@ -101,11 +101,11 @@ public class ActivityManager : Tool_MainTab_Btn
         perActDetailPack =
         [
             new(ActMaininfo.Kind.SignUp, Texts.Get("SignEveryDayTitle")) { canget = hub.IsRedDotSign },
-            .. (activities ?? []).Select((activity, i) => ActMaininfo.of(activity, dailyActivityID?.Contains(i + 1) == true)).Where(static info => info != null),
+            .. (activities ?? []).Select((activity, i) => ActMaininfo.of(activity, dailyActivityID?.Contains(i + 1) == true)).OfType<ActMaininfo>(),
             new(ActMaininfo.Kind.GiftCode, Texts.Get("ActivityGiftConvertName")) { canget = !string.IsNullOrEmpty(newInstallAppGift) },
         ];
         tagGrid.Fill(perActDetailPack, static (TabActivityController tab, ActMaininfo info) => tab.ShowUI(info));
-        tabItems = [.. perActDetailPack.Select(info => tagGrid.RowOf(info).Get<TabActivityController>())];
+        tabItems = [.. perActDetailPack.Select(info => tagGrid.RowOf(info)!.Need<TabActivityController>())];
         var first = shown == null ? 0 : Math.Max(0, Array.FindIndex(perActDetailPack, info => info.activity?.id_ == shown));
         InitTabs(first);
         Out_OnTabClick(first);
@@ -129,17 +129,17 @@ public class ActivityManager : Tool_MainTab_Btn
 
     private void cancelSignUp(int signedFlag) => tabItems[0].ShowRedDot(false);
 
-    private void cancelGift(LinkedList<GoodsPack> goods, string giftName) => tabItems[^1].ShowRedDot(false);
+    private void cancelGift(LinkedList<GoodsPack>? goods, string giftName) => tabItems[^1].ShowRedDot(false);
 
     private void cashActivitiesResponse(int activityID, byte detailID, byte cashStatus, LinkedList<GoodsPack> goodsPacks, LinkedList<GoodsPack> baoXiangGoods)
     {
         if (!ActivitySendCmdHelper.isFirst(ref hub.ActivityGodResponse)
-            || Array.Find(perActDetailPack, info => info.stepOf(activityID, detailID) != null) is not { } info)
+            || Array.Find(perActDetailPack, info => info.stepOf(activityID, detailID) != null) is not { } info
+            || info.stepOf(activityID, detailID) is not { } step)
         {
             return;
         }
 
-        var step = info.stepOf(activityID, detailID);
         step.cashstatus_ = ActMaininfo.Claimed;
         var tab = Array.IndexOf(perActDetailPack, info);
         tabItems[tab].ShowRedDot(info.canget);

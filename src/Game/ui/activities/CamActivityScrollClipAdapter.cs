@@ -14,7 +14,7 @@ public class CamActivityScrollClipAdapter : Component
     protected override void OnCreated()
     {
         clipScale = Math.Min(1, (float)Screen.Width / Screen.Height / DesignShape);
-        var camera = Get<Camera>();
+        var camera = Need<Camera>();
         camera.ParallelSize *= clipScale;
         camera.Part = camera.Part with { Y = camera.Part.Y + (1 - clipScale) * Below, W = camera.Part.W * clipScale };
     }

@@ -12,7 +12,7 @@ public class EffectHDButtonTabClicked : Component
     public void HDBtnPlayAnimation(SceneObject brother, int tabNum)
     {
         Object.Active = true;
-        Object.SetParent(brother.Parent.Parent, keepWorldPlacement: false);
+        Object.SetParent(brother.Parent!.Parent, keepWorldPlacement: false);
         Object.LocalPosition = start;
         Tween.RestartAll(Object);
     }

@@ -9,7 +9,7 @@ public class GiftController : Component
     private const float StepSeconds = 0.3f;
 
     /// <summary>None while the page isn't there.</summary>
-    public static GiftController instance;
+    public static GiftController? instance;
 
     public InputField InputGiftCode;
     public SceneObject GoRootGiftList;
@@ -70,12 +70,12 @@ public class GiftController : Component
     protected override void OnDestroyed()
     {
         instance = null;
-        hub?.EndRotate();
+        UI_TolvManager.IfAny?.EndRotate();
     }
 
     private static void refuse(string why) => UIManager.CreatMessageBox(false, Texts.Get(why), null, 1);
 
-    private void cashGiftPackRes(LinkedList<GoodsPack> goods, string giftName)
+    private void cashGiftPackRes(LinkedList<GoodsPack>? goods, string giftName)
     {
         ActivityManager.newInstallAppGift = "";
         hub.Answered(EM_Net_Cmd.GiftpackGet);
@@ -92,13 +92,13 @@ public class GiftController : Component
         }
 
         GoRootGiftList.Active = true;
-        gridGift.Fill<(int, RewardInfo), ItemMailRewardGoodCtl>(goods.Select(RewardInfo.of).Where(static reward => reward != null).Index(), show);
+        gridGift.Fill<(int, RewardInfo), ItemMailRewardGoodCtl>(goods.Select(RewardInfo.of).OfType<RewardInfo>().Index(), show);
     }
 
     private static void show(ItemMailRewardGoodCtl cell, (int Place, RewardInfo Reward) gift)
     {
         cell.ShowUI(gift.Reward);
-        var arrival = cell.Get<TweenScale>();
+        var arrival = cell.Need<TweenScale>();
         arrival.Delay = (gift.Place + 1) * StepSeconds;
         arrival.Restart();
     }

@@ -11,7 +11,7 @@ public class ItemActNormalModelCtl : ItemActPerDayRechargeCtl
     public override void ShowUI(ActMaininfo info, ActivityDetailPack step)
     {
         base.ShowUI(info, step);
-        var text = (info.activity.detaildesc_ ?? "").Replace("{1}", $"{step.targetno_}");
+        var text = (info.activity?.detaildesc_ ?? "").Replace("{1}", $"{step.targetno_}");
         var many = info.judgePlural && step.targetno_ > 1 && Texts.Language == UIManager.EnLang;
         title.Text = Markup.Literal(many ? text + Plural : text);
         var done = new TaskProgress(step.finishedno_, step.targetno_);

@@ -12,7 +12,7 @@ public class ItemActPerDayRechargeCtl : Component
 
     public virtual void ShowUI(ActMaininfo info, ActivityDetailPack step)
     {
-        (activityNumber, itemNumber) = (info.activity.id_, step.detailid_);
+        (activityNumber, itemNumber) = (info.activity!.id_, step.detailid_);
         title.Text = string.Format(Texts.Get("activities.gift"), step.detailid_);
 
         // A chest keeps to itself what is in it.

@@ -9,7 +9,7 @@ internal sealed class RedPackets : IDisposable
     public readonly Queue<RedPacketInfo> Queue = [];
 
     /// <summary>Where they are opened.</summary>
-    public SceneObject Window { get; private set; }
+    public SceneObject? Window { get; private set; }
 
     public void Dispose() => Window?.ReleaseNow();
 

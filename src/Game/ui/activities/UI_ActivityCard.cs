@@ -10,10 +10,10 @@ public class UI_ActivityCard : Component
     /// <summary>Something waits there that costs nothing.</summary>
     public SceneObject dot;
 
-    public void ShowUI(ActivityPack activity)
+    public void ShowUI(ActivityPack? activity)
     {
         Object.Active = activity != null;
-        Object.Parent.Get<Arrangement>()?.LayOut();
+        Object.Parent!.Get<Arrangement>()?.LayOut();
         if (activity == null)
         {
             return;

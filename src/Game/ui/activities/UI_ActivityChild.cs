@@ -8,7 +8,7 @@ public abstract class UI_ActivityChild : UI_Window
     protected static UI_TolvManager hub => UI_TolvManager._instance;
 
     /// <summary>As the server told last; none when it was over before the window opened.</summary>
-    protected ActivityPack activity { get; private set; }
+    protected ActivityPack? activity { get; private set; }
 
     protected abstract SpecialActivity kind { get; }
 
@@ -18,7 +18,7 @@ public abstract class UI_ActivityChild : UI_Window
         if (wnd_Activity_SpecialActivity_Manager.instance_?.find(kind) is { } now)
         {
             activity = now;
-            updateData();
+            updateData(now);
         }
     }
 
@@ -31,5 +31,5 @@ public abstract class UI_ActivityChild : UI_Window
 
     protected override void OnCreated() => Refresh();
 
-    protected virtual void updateData() => title.Text = Markup.Literal(activity.name_);
+    protected virtual void updateData(ActivityPack activity) => title.Text = Markup.Literal(activity.name_);
 }

@@ -27,6 +27,11 @@ public abstract class UI_ActivityLottery : UI_ActivityChild
 
     protected void spin(byte payment, int price = 0)
     {
+        if (activity == null)
+        {
+            return;
+        }
+
         waits = true;
         updateButtons();
         ActivitySendCmdHelper.getActivityBonusHelper(activity.id_, payment, 1, price);
@@ -59,7 +64,7 @@ public abstract class UI_ActivityLottery : UI_ActivityChild
     /// <summary>Lets what was won fly to the player's goods.</summary>
     protected IEnumerator fly(int place)
     {
-        UI_TolvManager.EffectCopyAndTween(cell(place).Get<ItemMailRewardGoodCtl>().icon);
+        UI_TolvManager.EffectCopyAndTween(cell(place).Need<ItemMailRewardGoodCtl>().icon);
         yield return Wait.Seconds(FlightSeconds);
     }
 
@@ -70,10 +75,10 @@ public abstract class UI_ActivityLottery : UI_ActivityChild
         yield return Wait.Until(static () => !UI_PrefabMgr.getWndVisable(WND.BOXEFFECT));
     }
 
-    protected static bool isLarge(LinkedList<GoodsPack> goods) =>
+    protected static bool isLarge(LinkedList<GoodsPack>? goods) =>
         (Goods.GoodsType?)goods?.First?.Value.type_ is Goods.GoodsType.Equipment or Goods.GoodsType.Chest or Goods.GoodsType.VipMonster;
 
-    private SceneObject cell(int place) => grid.Object.Child($"{place + 1}");
+    private SceneObject cell(int place) => grid.Object.Child($"{place + 1}")!;
 
     private void spinBonusResponse(int activityID, int normalIndex, int bigIndex, LinkedList<GoodsPack> normalGoods, LinkedList<GoodsPack> bigGoods,
         PondPack pond, GoodsPack goods, long diamond)

@@ -10,7 +10,7 @@ public abstract class UI_ActivityPurchase : UI_ActivityChild
     protected IEnumerable<ActivityDetailPack> steps => activity?.detaillist_ ?? [];
 
     /// <summary>What is for sale; none for a product that the game doesn't know.</summary>
-    protected ProductPack[] productPack => [.. (activity?.productidlist_ ?? []).Select(UI_Controler_DiamondMall.GetProductPackById)];
+    protected ProductPack?[] productPack => [.. (activity?.productidlist_ ?? []).Select(UI_Controler_DiamondMall.GetProductPackById)];
 
     protected override void OnCreated()
     {
@@ -18,9 +18,9 @@ public abstract class UI_ActivityPurchase : UI_ActivityChild
         Listen(() => ref PlayerDelegate.Instance.cashActivitiesResponse, cashActivitiesResponse);
     }
 
-    protected override void updateData()
+    protected override void updateData(ActivityPack activity)
     {
-        base.updateData();
+        base.updateData(activity);
         ActTimeInfo.Text = ActivityManager.TimeProcess(activity);
         ActDetailInfo.Text = Markup.Literal(activity.desc_);
     }
@@ -28,7 +28,7 @@ public abstract class UI_ActivityPurchase : UI_ActivityChild
     protected void buy(int place)
     {
         SoundHelper.PlaySoundClick();
-        if (productPack.ElementAtOrDefault(place) is { } product)
+        if (activity != null && productPack.ElementAtOrDefault(place) is { } product)
         {
             UI_ControlerSelfBuyConfirm.Offer(product, ProductOrderType.kActivity, Markup.Literal(activity.name_));
         }
@@ -37,7 +37,10 @@ public abstract class UI_ActivityPurchase : UI_ActivityChild
     protected void claim(ActivityDetailPack step)
     {
         SoundHelper.PlaySoundClick();
-        ActivitySendCmdHelper.ActivityGodHelper(activity.id_, step.detailid_);
+        if (activity != null)
+        {
+            ActivitySendCmdHelper.ActivityGodHelper(activity.id_, step.detailid_);
+        }
     }
 
     private void cashActivitiesResponse(int activityID, byte detailID, byte cashStatus, LinkedList<GoodsPack> goodsPacks, LinkedList<GoodsPack> baoXiangGoods)

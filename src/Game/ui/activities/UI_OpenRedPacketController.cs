@@ -17,7 +17,7 @@ public class UI_OpenRedPacketController : UI_Window
     public Image CoinSprite;
     public RecordList grid;
 
-    private RedPacketInfo currRedPacketInfo;
+    private RedPacketInfo? currRedPacketInfo;
 
     private static UI_TolvManager hub => UI_TolvManager._instance;
 

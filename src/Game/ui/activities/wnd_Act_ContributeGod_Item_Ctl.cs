@@ -6,10 +6,10 @@ public class wnd_Act_ContributeGod_Item_Ctl : Component
     public Label incomPrecent, incomDescribe, DayTime;
     public SceneObject acquireEffect, alreadyrReceive;
 
-    private Action taken;
+    private Action? taken;
 
     /// <param name="dayText">Has a place for the day's number.</param>
-    public void ShowUI(ActivityDetailPack step, string text, string dayText, Action take)
+    public void ShowUI(ActivityDetailPack step, string text, string dayText, Action? take)
     {
         taken = take;
         incomPrecent.Text = $"{step.rate_}%";

@@ -30,14 +30,14 @@ public class wnd_ActivityChild_ContributeGod_Ctl : UI_ActivityPurchase
         UI_PrefabMgr.destroyWnd(WND.ACTIVITYCHILD_CONTRIBUTEGOD);
     }
 
-    protected override void updateData()
+    protected override void updateData(ActivityPack activity)
     {
-        base.updateData();
+        base.updateData(activity);
         foreach (var (i, product) in productPack.Take(buttons.Length).Index())
         {
             prices[i].Text = product == null ? "" : UI_Controler_DiamondMall.price(product.price_);
             numbers[i].Text = $"{product?.number_}";
-            buttons[i].Get<Widget>().Grey = activity.purchased_ != 0;
+            buttons[i].Need<Widget>().Grey = activity.purchased_ != 0;
         }
 
         var words = (activity.detaildesc_ ?? "").Split('|');

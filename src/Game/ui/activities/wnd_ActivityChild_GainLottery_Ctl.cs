@@ -15,9 +15,9 @@ public class wnd_ActivityChild_GainLottery_Ctl : UI_ActivityLottery
 
     protected override SpecialActivity kind => SpecialActivity.GainLottery;
 
-    protected override void updateData()
+    protected override void updateData(ActivityPack activity)
     {
-        base.updateData();
+        base.updateData(activity);
         ActTimeInfo.Text = Markup.Literal(activity.timedesc_);
         ActDetailInfo.Text = Markup.Literal(activity.desc_);
         drawn |= activity.purchased_ != 0;
@@ -27,7 +27,7 @@ public class wnd_ActivityChild_GainLottery_Ctl : UI_ActivityLottery
             static (ItemMailRewardGoodCtl cell, (RewardInfo Reward, string Level) place) =>
             {
                 cell.ShowUI(place.Reward);
-                cell.Object.Child("Prize").Get<Label>().Text = Markup.Literal(place.Level);
+                cell.Object.Child("Prize")!.Need<Label>().Text = Markup.Literal(place.Level);
             });
         updateButtons();
     }

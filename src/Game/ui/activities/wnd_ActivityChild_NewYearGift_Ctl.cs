@@ -15,9 +15,9 @@ public class wnd_ActivityChild_NewYearGift_Ctl : UI_ActivityPurchase
 
     public void ClickToGet() => claim(steps.First());
 
-    protected override void updateData()
+    protected override void updateData(ActivityPack activity)
     {
-        base.updateData();
+        base.updateData(activity);
         grid.Fill(steps.SelectMany(static step => step.sendgoods_ ?? []).Select(RewardInfo.of).Where(static reward => reward != null),
             static (ItemMailRewardGoodCtl cell, RewardInfo reward) => cell.ShowUI(reward));
         var status = steps.FirstOrDefault()?.cashstatus_;

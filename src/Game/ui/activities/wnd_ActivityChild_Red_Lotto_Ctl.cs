@@ -33,9 +33,9 @@ public class wnd_ActivityChild_Red_Lotto_Ctl : UI_ActivityLottery
 
     private int tickets => GoodsAction.Instance.getGoods(Goods.GoodsType.Prop, pond.propid_)?.quantity ?? 0;
 
-    protected override void updateData()
+    protected override void updateData(ActivityPack activity)
     {
-        base.updateData();
+        base.updateData(activity);
         Level_list = (activity.detaildesc_ ?? "").Split('|');
         RuleDetailInfo.Text = Markup.Literal(activity.desc_);
         ActTimeInfo.Text = ActivityManager.TimeProcess(activity);
@@ -118,7 +118,7 @@ public class wnd_ActivityChild_Red_Lotto_Ctl : UI_ActivityLottery
         }
     }
 
-    private string priceOf(int turns) => tickets >= turns ? $"{turns} [={ticketInfo?.spriteString}]" : $"{pond.singlediamond_ * turns} [=icon_diamond]";
+    private string priceOf(int turns) => tickets >= turns ? $"{turns} [={ticketInfo?.spriteString ?? ""}]" : $"{pond.singlediamond_ * turns} [=icon_diamond]";
 
     private void play(int turns)
     {
@@ -166,7 +166,7 @@ public class wnd_ActivityChild_Red_Lotto_Ctl : UI_ActivityLottery
 
     private void getPondResponse(PondPack pondPack)
     {
-        if (pondPack?.activityid_ != activity?.id_)
+        if (pondPack.activityid_ != activity?.id_)
         {
             return;
         }
@@ -178,7 +178,7 @@ public class wnd_ActivityChild_Red_Lotto_Ctl : UI_ActivityLottery
 
         pond = pondPack;
         ticketInfo = RewardInfo.of(new GoodsPack { type_ = (byte)Goods.GoodsType.Prop, id_ = pond.propid_ });
-        ticket.Picture = ticketInfo?.spriteString;
+        ticket.Picture = ticketInfo?.spriteString ?? "";
         if (pond.pondleft_ != 0)
         {
             DiamondCount.Text = UIManager.amount(pond.pondleft_);
@@ -190,7 +190,7 @@ public class wnd_ActivityChild_Red_Lotto_Ctl : UI_ActivityLottery
         }
 
         TextGrid.Fill((pond.bonuslist_ ?? []).Where(static win => win.name_ != null).OrderByDescending(static win => win.bonusid_).Take(MostWins),
-            static (row, win) => row.GetInTree<Label>().Text = textOf(win), static win => win.bonusid_);
+            static (row, win) => row.GetInTree<Label>()!.Text = textOf(win), static win => win.bonusid_);
         nobody.Active = TextGrid.Count == 0;
         if (!isSpinning)
         {

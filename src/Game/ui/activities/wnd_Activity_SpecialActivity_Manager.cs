@@ -10,7 +10,7 @@ public class wnd_Activity_SpecialActivity_Manager : UI_Window
         ["ActivityChild_RedLotto", "ActivityChild_NewYearGift", "ActivityChild_ContributeGod", "ActivityChild_FreeGainLottery"];
 
     /// <summary>None while the room isn't open.</summary>
-    public static wnd_Activity_SpecialActivity_Manager instance_;
+    public static wnd_Activity_SpecialActivity_Manager? instance_;
 
     /// <summary>The cards, out of sight while one of the windows is open.</summary>
     public SceneObject AlphaBoot;
@@ -52,7 +52,7 @@ public class wnd_Activity_SpecialActivity_Manager : UI_Window
         ActivitySendCmdHelper.getActivitySpListHelper();
     }
 
-    public ActivityPack find(SpecialActivity kind) => activitySpList?.LastOrDefault(activity => activity.type_ == (byte)kind);
+    public ActivityPack? find(SpecialActivity kind) => activitySpList?.LastOrDefault(activity => activity.type_ == (byte)kind);
 
     protected override void OnCreated()
     {
@@ -68,7 +68,7 @@ public class wnd_Activity_SpecialActivity_Manager : UI_Window
     {
         instance_ = null;
         opened?.ReleaseNow();
-        hub?.EndRotate();
+        UI_TolvManager.IfAny?.EndRotate();
     }
 
     private void getActivitySpListResponse(LinkedList<ActivityPack> activities)
@@ -86,7 +86,7 @@ public class wnd_Activity_SpecialActivity_Manager : UI_Window
 
         if (opened.Alive())
         {
-            opened.Get<UI_ActivityChild>().Refresh();
+            opened.Need<UI_ActivityChild>().Refresh();
         }
     }
 

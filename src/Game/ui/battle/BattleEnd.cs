@@ -13,7 +13,7 @@ internal sealed class BattleEnd(UI_Controler_BattleField screen)
     /// <summary>Comes before the report, whose record lacks it.</summary>
     public void OnEarned(int experience, long operation) => (experience_, earnedIn_) = (experience, operation);
 
-    public void OnReport(LinkedList<ShowDownPack> report, byte allEscaped, long operation, ShowDownTeamPack team)
+    public void OnReport(LinkedList<ShowDownPack> report, byte allEscaped, long operation, ShowDownTeamPack? team)
     {
         // The new state ends the battle and destroys its screen, whose plain fields stay readable.
         var againstComputer = App.pvc;

@@ -42,12 +42,12 @@ public sealed class BattleWatch : Component
 
     protected override void OnUpdate()
     {
-        if (battle?.table is not { } table || !CameraHelper.MainCamera.Alive())
+        if (battle?.table is not { } table || CameraHelper.MainCamera is not { } camera)
         {
             return;
         }
 
-        moveByHand();
+        moveByHand(camera);
         if (handsOn_ <= 0)
         {
             follow(table);
@@ -79,7 +79,7 @@ public sealed class BattleWatch : Component
 
     private void showMusic() => MusicButton.Colour = new Vector4(1, 1, 1, AudioConfigurator.Instance.Background ? 1 : 0.45f);
 
-    private void moveByHand()
+    private void moveByHand(Camera camera)
     {
         handsOn_ -= Frame.Delta;
         if (Input.Wheel != 0)
@@ -91,8 +91,8 @@ public sealed class BattleWatch : Component
         if (Input.IsHeld(Key.MouseLeft) && !Input.WentDown(Key.MouseLeft) && Input.Pointer != pointer_)
         {
             // The ground stays below the pointer.
-            var moved = groundAt(pointer_) - groundAt(Input.Pointer);
-            CameraHelper.MainCamera.Object.Position += moved with { Y = 0 };
+            var moved = groundAt(camera, pointer_) - groundAt(camera, Input.Pointer);
+            camera.Object.Position += moved with { Y = 0 };
             handsOn_ = HandsOnSeconds;
         }
 
@@ -102,7 +102,11 @@ public sealed class BattleWatch : Component
     /// <summary>Only ground where something can happen comes into the middle of the view.</summary>
     private static void stayOnField()
     {
-        var (from, to) = (Participant.getInstance.cameraFrom, Participant.getInstance.cameraTo);
+        if (Participant.getInstance is not { cameraFrom: var from, cameraTo: var to })
+        {
+            return;
+        }
+
         var centre = CameraHelper.getCurrentCenter();
         Vector3 allowed = new(Math.Clamp(centre.X, from.X, to.X), centre.Y, Math.Clamp(centre.Z, from.Y, to.Y));
         if (allowed != centre)
@@ -111,9 +115,9 @@ public sealed class BattleWatch : Component
         }
     }
 
-    private static Vector3 groundAt(Vector2 point)
+    private static Vector3 groundAt(Camera camera, Vector2 point)
     {
-        var ray = CameraHelper.MainCamera.ScreenRay(point);
+        var ray = camera.ScreenRay(point);
         return ray.Direction.Y < 0 ? ray.At(-ray.Origin.Y / ray.Direction.Y) : ray.Origin;
     }
 
@@ -145,7 +149,7 @@ public sealed class BattleWatch : Component
     }
 
     /// <summary>The king whose fall has ended the battle.</summary>
-    private Monster fallen => battle.winner == KingPos.Unk ? null : KingBattle.Instance.getKingMonster(KingBattle.opposite(battle.winner));
+    private Monster? fallen => battle.winner == KingPos.Unk ? null : KingBattle.Instance.getKingMonster(KingBattle.opposite(battle.winner));
 
     /// <summary>Where most units fight, on the whole field; before that, where most stand.</summary>
     private Vector3 mostInteresting(Table table) => sights_.find(table, goal_ == default ? null : goal_, static monster =>

@@ -24,7 +24,7 @@ internal static class ButtonExplanations
         }
     }
 
-    private static string textOf(UI_Controler_BattleField screen, int button)
+    private static string? textOf(UI_Controler_BattleField screen, int button)
     {
         var (economy, king, prices, cards) = (screen.economy, screen.kingTools, UI_BtlKingTools.prices, screen.cards);
         return button switch

@@ -4,7 +4,7 @@ namespace Ostrel.Game;
 internal sealed class OwnFighters
 {
     /// <summary>Names that the account no longer has fall out of the player's order.</summary>
-    public List<string> names;
+    public List<string> names = [];
 
     /// <summary>The preference that keeps the player's order.</summary>
     public string orderKey = "";

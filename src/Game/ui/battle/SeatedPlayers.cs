@@ -8,7 +8,7 @@ internal sealed class SeatedPlayers
 
     public sealed record Seat(long player, string name, string avatar, int vipLevel);
 
-    private static readonly Seat nobody = new(0, "", null, 0);
+    private static readonly Seat nobody = new(0, "", "", 0);
 
     private readonly Seat[] seats_ = [.. Enumerable.Repeat(nobody, Count)];
 
@@ -19,7 +19,7 @@ internal sealed class SeatedPlayers
     public Seat this[int index] { get => seats_[index]; set => seats_[index] = value; }
 
     /// <param name="table">None leaves all seats free.</param>
-    public void Take(Table table)
+    public void Take(Table? table)
     {
         for (var index = 0; index < Count; index++)
         {
@@ -27,5 +27,5 @@ internal sealed class SeatedPlayers
         }
     }
 
-    public Seat Find(long player) => player > 0 ? Array.Find(seats_, seat => seat.player == player) : null;
+    public Seat? Find(long player) => player > 0 ? Array.Find(seats_, seat => seat.player == player) : null;
 }

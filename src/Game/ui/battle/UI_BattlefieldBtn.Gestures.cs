@@ -112,7 +112,7 @@ public partial class UI_BattlefieldBtn : ITouchListener, IDragListener
     void IDragListener.OnDrag(Vector2 step)
     {
         var touch = Object.ToLocal(InterfaceRoot.ToWorld(Touches.Position));
-        if (!dragStarted_ForInfo && !Get<TouchArea>().Area.Contains(new Vector2(touch.X, touch.Y)))
+        if (!dragStarted_ForInfo && !Need<TouchArea>().Area.Contains(new Vector2(touch.X, touch.Y)))
         {
             dragStarted_ForInfo = true;
             dragOut();
@@ -275,7 +275,7 @@ public partial class UI_BattlefieldBtn : ITouchListener, IDragListener
         }
     }
 
-    private string whyNoSkill() => Sprite.Picture switch
+    private string? whyNoSkill() => Sprite.Picture switch
     {
         KingMananger.King_Immo => "KING_SKILL_XIANJI_DEFAULT",
         KingMananger.king_ShockWave or KingMananger.King_QuakeGround when cd <= 0 =>

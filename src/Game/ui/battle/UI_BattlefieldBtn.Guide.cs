@@ -1,3 +1,5 @@
+using System.Diagnostics.CodeAnalysis;
+
 namespace Ostrel.Game;
 
 // Signs beside a button: what to do next, and how a card is dragged.
@@ -6,9 +8,9 @@ public partial class UI_BattlefieldBtn
     private const float GuideSeconds = 6;
 
     /// <summary>The bubble with the last text.</summary>
-    private static SceneObject speaking_;
+    private static SceneObject? speaking_;
 
-    private SceneObject goTmp, goDragerEffect;
+    private SceneObject? goTmp, goDragerEffect;
 
     /// <summary>Grows with each guide, so that an older one's end leaves a newer one alone.</summary>
     private int guideInitID_;
@@ -31,7 +33,7 @@ public partial class UI_BattlefieldBtn
 
         clickEnabled = false;
         TaskManager.addTask(waitTime, () => clickEnabled = true);
-        goTmp.Get<UI_GuideSign>().PointAfter(waitTime);
+        goTmp?.Need<UI_GuideSign>().PointAfter(waitTime);
         if (autoClose)
         {
             closeGuideLater();
@@ -96,11 +98,11 @@ public partial class UI_BattlefieldBtn
         });
     }
 
-    private bool place(ref SceneObject guide, WND? template)
+    private bool place([NotNullWhen(true)] ref SceneObject? guide, WND? template)
     {
         if (!guide.Alive())
         {
-            guide = template is { } known ? UI_PrefabMgr.getPrefab(known)?.Copy(parent: Object) : null;
+            guide = template is { } known ? UI_PrefabMgr.getPrefab(known).Copy(parent: Object) : null;
         }
 
         if (guide == null)
@@ -120,7 +122,7 @@ public partial class UI_BattlefieldBtn
             return;
         }
 
-        var bubble = label.Object.Parent;
+        var bubble = label.Object.Parent!;
         bubble.Active = txt.Length > 0;
         if (bubble.Active)
         {
@@ -135,12 +137,12 @@ public partial class UI_BattlefieldBtn
         label.Text = txt;
         if (txt.Length > 0)
         {
-            bubble.Get<TweenScale>().Restart();
+            bubble.Need<TweenScale>().Restart();
             UIManager.PlayAudioByName("guide_txt");
         }
     }
 
-    private static void hide(SceneObject guide)
+    private static void hide(SceneObject? guide)
     {
         if (guide.Alive())
         {

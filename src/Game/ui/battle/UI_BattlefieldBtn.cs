@@ -56,7 +56,7 @@ public partial class UI_BattlefieldBtn : Component
     public int idx = -1;
     public bool lockedHero = true;
 
-    private UI_MaskAnimation maskAni_;
+    private UI_MaskAnimation? maskAni_;
     private bool clickEnabled = true;
     private bool cardAniInited;
     private float cd;
@@ -64,7 +64,7 @@ public partial class UI_BattlefieldBtn : Component
 
     public bool ClickEnabled => clickEnabled;
 
-    private static UI_Controler_BattleField ctlBtl => UI_PrefabMgr.isBattle();
+    private static UI_Controler_BattleField? ctlBtl => UI_PrefabMgr.isBattle();
 
     /// <summary>A card that can be dragged into the field.</summary>
     private bool builds => idx is >= Hero and <= Own or HeroEntry;
@@ -182,5 +182,5 @@ public partial class UI_BattlefieldBtn : Component
         lift(false);
     }
 
-    private T add<T>(WND template) where T : class => UI_PrefabMgr.getPrefab(template)?.Copy(parent: Object).Get<T>();
+    private T? add<T>(WND template) where T : class => UI_PrefabMgr.getPrefab(template)?.Copy(parent: Object).Get<T>();
 }

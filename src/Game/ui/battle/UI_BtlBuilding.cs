@@ -14,7 +14,7 @@ public class UI_BtlBuilding : Component
     public SceneObject ready;
 
     /// <summary>Made when it is first needed.</summary>
-    public UI_WndHeroController heroes;
+    public UI_WndHeroController? heroes;
 
     /// <summary>The kind in the own card, and whether one was built already.</summary>
     public short ownKind;
@@ -22,7 +22,7 @@ public class UI_BtlBuilding : Component
 
     private bool isArmourNoted_;
 
-    private static UI_Controler_BattleField screen => UI_PrefabMgr.ctlBtl;
+    private static UI_Controler_BattleField screen => UI_PrefabMgr.ctlBtl!;
 
     /// <summary>In the training modes the player can begin the fight himself.</summary>
     private static bool canHurry => screen.isTraining && App.pvcDifficulty is 3 or 4;
@@ -57,7 +57,7 @@ public class UI_BtlBuilding : Component
 
         if (heroes.Alive())
         {
-            allowHeroes(active);
+            allowHeroes(heroes, active);
         }
     }
 
@@ -76,7 +76,7 @@ public class UI_BtlBuilding : Component
 
         arrow.Active = true;
         arrow.LocalAngles = new Vector3(0, 0, angle);
-        arrow.Get<TweenScale>().Restart();
+        arrow.Need<TweenScale>().Restart();
         return false;
     }
 
@@ -101,7 +101,7 @@ public class UI_BtlBuilding : Component
     }
 
     /// <param name="built">None when nothing was built.</param>
-    public void OnBuilt(int card, Monster built)
+    public void OnBuilt(int card, Monster? built)
     {
         screen.tuhook.buildFinishedAction(built);
         if (built != null)
@@ -148,17 +148,17 @@ public class UI_BtlBuilding : Component
 
     public void LoadHeroes()
     {
-        if (heroes.Alive() || UI_PrefabMgr.getPrefab(WND.BTL_CHOOSE_HERO) is not { } template)
+        if (heroes.Alive())
         {
             return;
         }
 
-        heroes = template.Copy(parent: screen.Object).Get<UI_WndHeroController>();
+        heroes = UI_PrefabMgr.getPrefab(WND.BTL_CHOOSE_HERO).Copy(parent: screen.Object).Need<UI_WndHeroController>();
         heroes.Init(screen);
-        allowHeroes(screen.roundCountDown > 0);
+        allowHeroes(heroes, screen.roundCountDown > 0);
     }
 
-    private void allowHeroes(bool active)
+    private static void allowHeroes(UI_WndHeroController heroes, bool active)
     {
         foreach (var hero in heroes.itemList)
         {

@@ -39,7 +39,7 @@ public class UI_BtlCards : Component
     /// <summary>The player's own card.</summary>
     public UI_BattlefieldBtn own => cards[^1];
 
-    private static UI_Controler_BattleField screen => UI_PrefabMgr.ctlBtl;
+    private static UI_Controler_BattleField screen => UI_PrefabMgr.ctlBtl!;
 
     /// <summary>Of them can still be played among people.</summary>
     private int left
@@ -118,7 +118,7 @@ public class UI_BtlCards : Component
     }
 
     /// <param name="card">0 for the hero, 1 to 7 for the others.</param>
-    public Vector2 PixelOf(int card, out SceneObject found)
+    public Vector2 PixelOf(int card, out SceneObject? found)
     {
         found = card switch { 0 => hero.Object, >= 1 and <= 7 => cards[card - 1].Object, _ => null };
         return found == null ? default : InterfaceRoot.ToPixel(found.Position);

@@ -75,8 +75,7 @@ public class UI_BtlClock : Component
 
         if (secondsLeft == seconds + 1)
         {
-            var digit = UI_PrefabMgr.getPrefab(WND.FLY_NUMBER_TIME)?.Copy(parent: digits);
-            digit?.GetInTree<Image>().Picture = $"tm_{seconds}";
+            UI_PrefabMgr.getPrefab(WND.FLY_NUMBER_TIME).Copy(parent: digits).GetInTree<Image>()!.Picture = $"tm_{seconds}";
         }
     }
 

@@ -16,7 +16,7 @@ public class UI_BtlCondition : Component
     public Label lblName, lblType, lblHP, lblMP, lblCbt, lblArm;
 
     /// <summary>None while closed.</summary>
-    public Monster selfMst;
+    public Monster? selfMst;
 
     private readonly List<SceneObject> lstSkill = [], lstCondition = [];
     private List<string> lstConditionNames;
@@ -45,7 +45,7 @@ public class UI_BtlCondition : Component
         (hpCur, mpCur) = (unit.residualHP, unit.residualMP);
         lblHP.Text = $"{Math.Max(0, hpCur)}/{unit.hp}";
         lblMP.Text = $"{Math.Max(0, mpCur)}/{unit.mp}";
-        showAttack();
+        showAttack(unit);
         foreach (var skill in unit.basicSkillNames ?? [])
         {
             addIcon(WND.CONDITION_SKILL, gdSkill, lstSkill, skill, monsterId);
@@ -111,13 +111,13 @@ public class UI_BtlCondition : Component
 
         if (addAtk != unit.addAttackPoint || minAtk != unit.minAttack || maxAtk != unit.maxAttack)
         {
-            showAttack();
+            showAttack(unit);
         }
 
         followConditions(unit);
     }
 
-    private static string kindOf(Monster unit) => unit.monsterBasic.type switch
+    private static string? kindOf(Monster unit) => unit.monsterBasic.type switch
     {
         MonsterBasic.Type.HERO => "TypeHero",
         MonsterBasic.Type.PLAYER_MONSTER => "TypePlayerMonster",
@@ -136,9 +136,9 @@ public class UI_BtlCondition : Component
         return !unit.isHero ? "" : Texts.Language == UIManager.EnLang ? $" {word} {unit.level}" : $" {unit.level} {word}";
     }
 
-    private void showAttack()
+    private void showAttack(Monster unit)
     {
-        (addAtk, minAtk, maxAtk) = (selfMst.addAttackPoint, selfMst.minAttack, selfMst.maxAttack);
+        (addAtk, minAtk, maxAtk) = (unit.addAttackPoint, unit.minAttack, unit.maxAttack);
         lblCbt.Text = $"{minAtk}-{maxAtk}{UIManager.changeText(addAtk)}";
     }
 
@@ -147,8 +147,8 @@ public class UI_BtlCondition : Component
     {
         for (var answer = ComputeContext.battleManager?.rcvMsg(LogicInfo.MsgDir.Logic2UI, answers_); answer != null; answer = answer.next)
         {
-            var names = (List<string>)answer.args[1];
-            if ((int)answer.args[0] == unit.monsterID && !(names ?? []).SequenceEqual(lstConditionNames ?? []))
+            var names = (List<string>?)answer.args[1] ?? [];
+            if ((int)answer.args[0] == unit.monsterID && !names.SequenceEqual(lstConditionNames ?? []))
             {
                 showConditions(names, -1);
             }
@@ -183,7 +183,7 @@ public class UI_BtlCondition : Component
         return (count + icons.Columns - 1) / icons.Columns;
     }
 
-    private static UI_ItemDetialWnd addIcon(WND template, GridLayout row, List<SceneObject> icons, string name, int hostMonsterId)
+    private static UI_ItemDetialWnd? addIcon(WND template, GridLayout row, List<SceneObject> icons, string name, int hostMonsterId)
     {
         var icon = UI_ItemDetialWnd.AddTo(row.Object, template, name, hostMonsterId);
         if (icon != null)

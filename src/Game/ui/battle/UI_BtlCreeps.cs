@@ -8,7 +8,7 @@ public class UI_BtlCreeps : Component
     /// <summary>None before it is first opened.</summary>
     public UI_WndWoodMonsterControler window;
 
-    private static UI_Controler_BattleField screen => UI_PrefabMgr.ctlBtl;
+    private static UI_Controler_BattleField screen => UI_PrefabMgr.ctlBtl!;
 
     public void Open()
     {

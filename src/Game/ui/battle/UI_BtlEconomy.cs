@@ -13,7 +13,7 @@ public class UI_BtlEconomy : Component
 
     private bool canHire_, canSharpen_, canFeed_;
 
-    private static UI_Controler_BattleField screen => UI_PrefabMgr.ctlBtl;
+    private static UI_Controler_BattleField screen => UI_PrefabMgr.ctlBtl!;
 
     private static Player player => screen._myPlayer;
 

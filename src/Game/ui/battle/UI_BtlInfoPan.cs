@@ -22,7 +22,7 @@ public class UI_BtlInfoPan : Component
     /// <summary>Hidden until a wave has been announced.</summary>
     public SceneObject Wave;
 
-    private readonly (Player player, bool open, int numbers)?[] shownLines_ = new (Player, bool, int)?[2 * SeatsOfSide];
+    private readonly (Player? player, bool open, int numbers)?[] shownLines_ = new (Player?, bool, int)?[2 * SeatsOfSide];
     private UI_Controler_BattleField screen;
 
     public void Begin(UI_Controler_BattleField screen)
@@ -68,7 +68,7 @@ public class UI_BtlInfoPan : Component
     private bool isOwnSide(int line) => line < SeatsOfSide == screen.myPosition <= SeatsOfSide;
 
     /// <summary>Lines are written anew only when something in them has changed.</summary>
-    private void showLine(int line, Player player)
+    private void showLine(int line, Player? player)
     {
         if (player?.playerType == Player.PlayerType.Invisible)
         {

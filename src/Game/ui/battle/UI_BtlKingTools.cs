@@ -22,7 +22,7 @@ public class UI_BtlKingTools : Component
 
     public static KingInfo prices => ComputeContext.scriptDataManager.scriptData.kingUpgradeInfo;
 
-    private static UI_Controler_BattleField screen => UI_PrefabMgr.ctlBtl;
+    private static UI_Controler_BattleField screen => UI_PrefabMgr.ctlBtl!;
 
     public void Begin()
     {

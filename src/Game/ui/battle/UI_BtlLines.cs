@@ -26,13 +26,13 @@ public class UI_BtlLines : Component
 
     /// <param name="text">None for a message that stands in the title alone.</param>
     /// <param name="vipLevel">Of the player who speaks; below 0 for nobody.</param>
-    public void Tell(string title, string text, int vipLevel)
+    public void Tell(string title, string? text, int vipLevel)
     {
         for (var i = titles.Length - 1; i > 0; i--)
         {
             titles[i].Text = titles[i - 1].Text;
             texts[i].text = texts[i - 1].text;
-            var (older, newer) = (texts[i].Get<Label>(), texts[i - 1].Get<Label>());
+            var (older, newer) = (texts[i].Need<Label>(), texts[i - 1].Need<Label>());
             (older.Colour, older.Outline, older.OutlineColour) = (newer.Colour, newer.Outline, newer.OutlineColour);
             (older.Shadow, older.ShadowColour) = (newer.Shadow, newer.ShadowColour);
         }
@@ -41,12 +41,12 @@ public class UI_BtlLines : Component
         texts[0].text = text ?? "";
         if (vipLevel >= 0)
         {
-            VipInfoHelper.GetInstance().SetVipNameFontColor(vipLevel, texts[0].Get<Label>(), false, false, false);
+            VipInfoHelper.GetInstance().SetVipNameFontColor(vipLevel, texts[0].Need<Label>(), false, false, false);
         }
 
         showLines();
-        news.Get<TableLayout>().LayOut();
-        news.Get<TweenAlpha>().Restart();
+        news.Need<TableLayout>().LayOut();
+        news.Need<TweenAlpha>().Restart();
     }
 
     /// <summary>The news have faded.</summary>
@@ -69,7 +69,7 @@ public class UI_BtlLines : Component
     public void HideNote()
     {
         guide.Stop();
-        guide.Get<Panel>().Alpha = 0;
+        guide.Need<Panel>().Alpha = 0;
     }
 
     /// <summary>Somebody speaks in the lobby.</summary>
@@ -86,7 +86,7 @@ public class UI_BtlLines : Component
             TeamChat => Texts.Get("LobbyChatTeam"),
             _ => lobbyTitle.Text,
         };
-        VipInfoHelper.GetInstance().SetVipNameFontColor(said.viplv_, lobbyText.Get<Label>(), true, false, false);
+        VipInfoHelper.GetInstance().SetVipNameFontColor(said.viplv_, lobbyText.Need<Label>(), true, false, false);
         lobbyText.text = Markup.Literal($"{said.name_}:{said.context_}");
         lobby.Restart();
     }
@@ -135,13 +135,13 @@ public class UI_BtlLines : Component
         {
             title.Object.Active = title.Text.Length > 0;
             text.Object.Active = text.text.Length > 0;
-            title.Object.Parent.Active = title.Object.Active || text.Object.Active;
+            title.Object.Parent!.Active = title.Object.Active || text.Object.Active;
             foreach (var ground in title.Object.Parent.GetAllInTree<Anchor>())
             {
                 ground.LayOut();
             }
 
-            title.Object.Parent.Get<TableLayout>().LayOut();
+            title.Object.Parent.Need<TableLayout>().LayOut();
         }
     }
 

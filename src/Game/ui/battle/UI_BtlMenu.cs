@@ -8,26 +8,26 @@ public class UI_BtlMenu : Component
     public TableLayout table;
 
     /// <summary>Made when a unit is first touched.</summary>
-    public UI_BtlCondition condition;
+    public UI_BtlCondition? condition;
     public readonly List<SceneObject> items = [];
 
     /// <summary>Whose menu is open.</summary>
-    public Monster whose;
+    public Monster? whose;
 
     /// <summary>The first upgrade that the guide allows; none without one.</summary>
-    public UI_ItemBtlMenu firstUpgrade;
+    public UI_ItemBtlMenu? firstUpgrade;
 
     private int unitID;
 
-    private static UI_Controler_BattleField screen => UI_PrefabMgr.ctlBtl;
+    private static UI_Controler_BattleField screen => UI_PrefabMgr.ctlBtl!;
 
     /// <summary>Gold comes and goes while it is open.</summary>
     public void ShowWhetherPaid() =>
-        items.ForEach(static item => item.Get<UI_ItemBtlMenu>().ShowWhetherPaid(screen.purse.shownGold, screen.cards.tooDear));
+        items.ForEach(static item => item.Need<UI_ItemBtlMenu>().ShowWhetherPaid(screen.purse.shownGold, screen.cards.tooDear));
 
     /// <param name="salePrice">0 for a unit that can't be sold.</param>
     /// <param name="dicUpgradeList">Gold by kind; may be none.</param>
-    public bool Open(int monsterId, int salePrice, Dictionary<string, int> dicUpgradeList)
+    public bool Open(int monsterId, int salePrice, Dictionary<string, int>? dicUpgradeList)
     {
         if (screen.roundCountDown == 0 || UIAction.Instance.getMonster(monsterId) is not { } unit)
         {
@@ -63,9 +63,9 @@ public class UI_BtlMenu : Component
         }
 
         addMenuItem(WND.ITEM_MENU_DETIAL, "", allowed.showInfo);
-        if (salePrice > 0 && addMenuItem(WND.ITEM_MENU_SALE, "", allowed.showDelete) is { } sale)
+        if (salePrice > 0)
         {
-            sale.LabelA.Text = $"{salePrice}";
+            addMenuItem(WND.ITEM_MENU_SALE, "", allowed.showDelete).LabelA.Text = $"{salePrice}";
         }
 
         table.LayOut();
@@ -77,11 +77,11 @@ public class UI_BtlMenu : Component
     {
         if (!condition.Alive())
         {
-            condition = UI_PrefabMgr.getPrefab(WND.BTL_MONSTER_CONDITION)?.Copy(parent: screen.Object).Get<UI_BtlCondition>();
-            table.Get<Anchor>().Target = condition?.ground.Object;
+            condition = UI_PrefabMgr.getPrefab(WND.BTL_MONSTER_CONDITION).Copy(parent: screen.Object).Need<UI_BtlCondition>();
+            table.Need<Anchor>().Target = condition.ground.Object;
         }
 
-        condition?.Show(monsterId);
+        condition.Show(monsterId);
     }
 
     public void Close()
@@ -92,7 +92,7 @@ public class UI_BtlMenu : Component
         }
 
         UI_PrefabMgr.destroyWnd(WND.DETIAL_INFO);
-        if (!sheet.Object.Active || !screen.tuhook.preMonsterOpMenuCloseAction(whose))
+        if (whose == null || !sheet.Object.Active || !screen.tuhook.preMonsterOpMenuCloseAction(whose))
         {
             return;
         }
@@ -118,8 +118,7 @@ public class UI_BtlMenu : Component
 
     public void Move()
     {
-        var unit = whose;
-        if (!screen.tuhook.preMoveStateStartAction(unit))
+        if (whose is not { } unit || !screen.tuhook.preMoveStateStartAction(unit))
         {
             return;
         }
@@ -175,7 +174,7 @@ public class UI_BtlMenu : Component
         var view = View.PlayerManager.Instance.CurrentPlayer;
         var upgraded = view?.onUIMonsterUpgradeEvent(mstName);
         var reopened = false;
-        if (upgraded != null && canUpgradeFurther(upgraded))
+        if (view != null && upgraded != null && canUpgradeFurther(upgraded))
         {
             view.selectCallback(upgraded, false, out reopened, true, screen.tuhook, srcMonsterId);
         }
@@ -219,11 +218,7 @@ public class UI_BtlMenu : Component
 
     private void addUpgrade(Monster unit, string kind, int price, bool isAllowed)
     {
-        if (addMenuItem(unit.isHero ? WND.ITEM_MENU_HERO : WND.ITEM_MENU_MONSTER, "_up", isAllowed) is not { } item)
-        {
-            return;
-        }
-
+        var item = addMenuItem(unit.isHero ? WND.ITEM_MENU_HERO : WND.ITEM_MENU_MONSTER, "_up", isAllowed);
         item.strName = item.Sprite.Picture = kind;
         item.LabelA.Text = $"{price}";
         item.needMoneyNum = price;
@@ -237,14 +232,10 @@ public class UI_BtlMenu : Component
     /// <param name="nameEnd">Follows the item's number in its name.</param>
     private UI_ItemBtlMenu addMenuItem(WND template, string nameEnd, bool isAllowed)
     {
-        if (UI_PrefabMgr.getPrefab(template)?.Copy(parent: table.Object) is not { } added)
-        {
-            return null;
-        }
-
+        var added = UI_PrefabMgr.getPrefab(template).Copy(parent: table.Object);
         added.Name = items.Count + nameEnd;
         items.Add(added);
-        var item = added.Get<UI_ItemBtlMenu>();
+        var item = added.Need<UI_ItemBtlMenu>();
         (item.host, item.srcMonsterId) = (screen, unitID);
         if (!isAllowed)
         {

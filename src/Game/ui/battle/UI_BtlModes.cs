@@ -18,7 +18,7 @@ public class UI_BtlModes : Component
     /// <summary>The guided first battle shows the hero and who leads the king later, or never.</summary>
     public bool offersHero, offersKing;
 
-    private static UI_Controler_BattleField screen => UI_PrefabMgr.ctlBtl;
+    private static UI_Controler_BattleField screen => UI_PrefabMgr.ctlBtl!;
 
     public void Begin() => kingTools.Object.Active = leads.Active = isAsked.Active = false;
 

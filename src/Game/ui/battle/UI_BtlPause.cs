@@ -14,7 +14,7 @@ public class UI_BtlPause : Component
     /// <summary>The battle stood still already when the player asked for the way out.</summary>
     private bool stoodStill_;
 
-    private static UI_Controler_BattleField screen => UI_PrefabMgr.ctlBtl;
+    private static UI_Controler_BattleField screen => UI_PrefabMgr.ctlBtl!;
 
     public void Begin()
     {

@@ -5,11 +5,26 @@ public class UI_BtlPlayers : Component
 {
     public UI_BattlefieldBtn button;
 
-    /// <summary>Made when it is first needed.</summary>
-    public UI_BtlInfoPan table;
     public bool isOpen;
+    private UI_BtlInfoPan? table_;
 
-    private static UI_Controler_BattleField screen => UI_PrefabMgr.ctlBtl;
+    /// <summary>Made when it is first needed.</summary>
+    public UI_BtlInfoPan table
+    {
+        get
+        {
+            if (!table_.Alive())
+            {
+                table_ = UI_PrefabMgr.getPrefab(WND.BTL_INFO_PAN).Copy(parent: screen.Object).Need<UI_BtlInfoPan>();
+                table_.Object.Active = isOpen;
+                table_.Begin(screen);
+            }
+
+            return table_;
+        }
+    }
+
+    private static UI_Controler_BattleField screen => UI_PrefabMgr.ctlBtl!;
 
     /// <summary>The button shows the table and hides it again.</summary>
     public void Switch()
@@ -52,13 +67,6 @@ public class UI_BtlPlayers : Component
 
     public void Follow()
     {
-        if (!table.Alive())
-        {
-            table = UI_PrefabMgr.getPrefab(WND.BTL_INFO_PAN).Copy(parent: screen.Object).Get<UI_BtlInfoPan>();
-            table.Object.Active = isOpen;
-            table.Begin(screen);
-        }
-
         var rounds = screen.rounds;
         table.ShowWave(rounds.waveName, rounds.waveArmy, rounds.waveKind);
         if (ComputeContext.battleManager?.table is { } seats)

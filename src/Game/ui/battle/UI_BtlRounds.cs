@@ -24,7 +24,7 @@ public class UI_BtlRounds : Component
     /// <summary>From the beginning of a round until its plate has gone.</summary>
     public bool isAnnouncing { get; private set; }
 
-    private static UI_Controler_BattleField screen => UI_PrefabMgr.ctlBtl;
+    private static UI_Controler_BattleField screen => UI_PrefabMgr.ctlBtl!;
 
     private static bool hasOwnFighters => PlayerManager.Instance is { collectedMonsters: { } collected, treeTryMonstersList: { } lent }
         && collected.Count + lent.Count > 0;

@@ -6,9 +6,9 @@ public class UI_BtlWords : Component
     private const int OneAgainstOne = 71;
 
     /// <summary>Made when it is first opened.</summary>
-    private SceneObject window_;
+    private SceneObject? window_;
 
-    private static UI_Controler_BattleField screen => UI_PrefabMgr.ctlBtl;
+    private static UI_Controler_BattleField screen => UI_PrefabMgr.ctlBtl!;
 
     /// <summary>Where nobody listens it isn't there.</summary>
     public void Begin() => Object.Active = !screen.replay && !App._pvc && UI_Controler_Enter.ruleID != OneAgainstOne;
@@ -17,10 +17,10 @@ public class UI_BtlWords : Component
     {
         if (!window_.Alive())
         {
-            window_ = UI_PrefabMgr.getPrefab(WND.BTL_PRE_DIC_CHAT)?.Copy(parent: screen.Object);
+            window_ = UI_PrefabMgr.getPrefab(WND.BTL_PRE_DIC_CHAT).Copy(parent: screen.Object);
         }
 
-        window_?.Active = true;
+        window_.Active = true;
     }
 
     /// <returns>False when it wasn't open.</returns>

@@ -7,7 +7,7 @@ public partial class UI_Controler3DLoading : UI_Window
     private const float StatusSeconds = 4;
     private const float LongestSeconds = 36;
 
-    private static UI_Controler3DLoading ins_;
+    private static UI_Controler3DLoading? ins_;
 
     /// <summary>Fades the screen; its end closes it.</summary>
     public TweenAlpha taa;
@@ -25,7 +25,7 @@ public partial class UI_Controler3DLoading : UI_Window
     private float timeSum;
 
     /// <summary>The player's team, set by the room.</summary>
-    public static LinkedList<PlayerInfoPack> team { get => Session.Current.Part<RoomVisit>().awaited; set => Session.Current.Part<RoomVisit>().awaited = value; }
+    public static LinkedList<PlayerInfoPack>? team { get => Session.Current.Part<RoomVisit>().awaited; set => Session.Current.Part<RoomVisit>().awaited = value; }
 
     public static void Show(bool show, bool pvc)
     {

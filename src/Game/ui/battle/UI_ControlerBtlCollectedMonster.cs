@@ -32,7 +32,7 @@ public partial class UI_ControlerBtlCollectedMonster : UI_Window
 
     private static bool isReplay => ComputeContext.battleManager?._replay == true;
 
-    private static UI_Controler_BattleField screen => UI_PrefabMgr.isBattle();
+    private static UI_Controler_BattleField? screen => UI_PrefabMgr.isBattle();
 
     /// <summary>The player's order, without what he no longer has. A name that stands there twice counts where it comes last.</summary>
     public static List<string> readFromLocalPlayerprefs()
@@ -41,7 +41,7 @@ public partial class UI_ControlerBtlCollectedMonster : UI_Window
         List<string> order = [];
         foreach (var name in stored.Split(','))
         {
-            if (collectedMonsters_?.Contains(name) == true)
+            if (collectedMonsters_.Contains(name))
             {
                 order.Remove(name);
                 order.Add(name);
@@ -66,13 +66,13 @@ public partial class UI_ControlerBtlCollectedMonster : UI_Window
     }
 
     public static List<string> convertType(List<FreeTryMonsterPack> treeTryMonstersList) =>
-        [.. (treeTryMonstersList ?? []).Select(static lent => ComputeContext.scriptDataManager.getMonsterBasic(lent.mid_)?.name).Where(static name => name != null)];
+        [.. (treeTryMonstersList ?? []).Select(static lent => ComputeContext.scriptDataManager.getMonsterBasic(lent.mid_)?.name).OfType<string>()];
 
     /// <returns>What is lent and not owned as well; none when nothing is lent.</returns>
-    public static List<string> FilterTryMonsters(List<string> tryMonsters, List<string> collectMonsters) =>
+    public static List<string>? FilterTryMonsters(List<string> tryMonsters, List<string> collectMonsters) =>
         tryMonsters is not { Count: > 0 } ? null : [.. tryMonsters.Where(name => collectMonsters?.Contains(name) != true)];
 
-    public void OnLogicInitList(List<string> tryMonsters, List<string> collectedMonsters)
+    public void OnLogicInitList(List<string>? tryMonsters, List<string> collectedMonsters)
     {
         foreach (var name in tryMonsters ?? [])
         {
@@ -156,7 +156,7 @@ public partial class UI_ControlerBtlCollectedMonster : UI_Window
         (strReplaySelectedMonsterName, timeToSelReplayMonster) = (selectedMonster, ReplayChoiceSeconds);
 
     /// <param name="mstName">Empty for the first one.</param>
-    public void SetGuideAni(string mstName, string guideTxt, bool autoClose)
+    public void SetGuideAni(string? mstName, string guideTxt, bool autoClose)
     {
         if (listItems.Find(item => string.IsNullOrEmpty(mstName) || item.spl.Picture == mstName) is not { } target)
         {
@@ -178,7 +178,7 @@ public partial class UI_ControlerBtlCollectedMonster : UI_Window
         SetGuideAni(mstName, guideTxt, autoClose);
         if (waitTime > 0 && guideAni.Active)
         {
-            guideAni.Get<UI_GuideSign>().PointAfter(waitTime);
+            guideAni.Need<UI_GuideSign>().PointAfter(waitTime);
         }
     }
 
@@ -258,7 +258,7 @@ public partial class UI_ControlerBtlCollectedMonster : UI_Window
         effect.ShowEffectOut();
     }
 
-    private UI_ItemBtlSelMonster add(string name)
+    private UI_ItemBtlSelMonster? add(string name)
     {
         if (UIAction.Instance.getMonsterBasic(name) is not { } kind
             || UI_PrefabMgr.getPrefab(WND.ITEM_BTL_SEL_MONSTER)?.Copy(parent: gd.Object).Get<UI_ItemBtlSelMonster>() is not { } item)

@@ -15,7 +15,7 @@ public partial class UI_Controler_BattleField
     public bool announcesRound => rounds.isAnnouncing;
 
     // What is told.
-    public void AddAlertMsg(string title, string text, int vipLevel) => lines.Tell(title, text, vipLevel);
+    public void AddAlertMsg(string title, string? text, int vipLevel) => lines.Tell(title, text, vipLevel);
 
     public void OnAlertMsg(string text) => lines.ShowNote(text);
 
@@ -51,13 +51,13 @@ public partial class UI_Controler_BattleField
     public UI_BattlefieldBtn btnChooseHero => cards.hero;
     public UI_BattlefieldBtn[] btnCreatMonster => cards.cards;
     public bool ProphesyResultReady { get => cards.isReady; set => cards.isReady = value; }
-    public UI_WndHeroController chooseHeroCtl => building.heroes;
+    public UI_WndHeroController? chooseHeroCtl => building.heroes;
 
     public void OnClickRandomCard() => cards.Draw();
 
     public void SetChooseHeroBtnIcoName(string icoName) => cards.SetHero(icoName);
 
-    public Vector2 GetMonsterBuildBtnScreenPos(int btnIdx, out SceneObject ts) => cards.PixelOf(btnIdx, out ts);
+    public Vector2 GetMonsterBuildBtnScreenPos(int btnIdx, out SceneObject? ts) => cards.PixelOf(btnIdx, out ts);
 
     public int getBtnIdxFromName(string monsterName) => cards.Find(monsterName);
 
@@ -67,7 +67,7 @@ public partial class UI_Controler_BattleField
 
     public void OnFastCreatMonster(string mstName, bool isHero, int uiBtnId) => building.BuildAnywhere(mstName, isHero, uiBtnId);
 
-    public void OnDragCreateMonsterResult(int btnID, Monster mst) => building.OnBuilt(btnID, mst);
+    public void OnDragCreateMonsterResult(int btnID, Monster? mst) => building.OnBuilt(btnID, mst);
 
     public void OnClickOpenHeroWnd() => building.OpenHeroes();
 
@@ -103,13 +103,13 @@ public partial class UI_Controler_BattleField
     public void OnNoticeWoodMonsterLaunched() => creeps.OnSent();
 
     // A unit's menu.
-    public UI_BtlCondition condition => menu.condition;
+    public UI_BtlCondition? condition => menu.condition;
     public List<SceneObject> menu_itemList => menu.items;
-    public UI_ItemBtlMenu menuUpItem => menu.firstUpgrade;
+    public UI_ItemBtlMenu? menuUpItem => menu.firstUpgrade;
 
     /// <param name="salePrice">0 for a unit that can't be sold.</param>
     /// <param name="dicUpgradeList">Gold by kind; may be none.</param>
-    public bool ShowMenu(int monsterId, int salePrice, Dictionary<string, int> dicUpgradeList) => menu.Open(monsterId, salePrice, dicUpgradeList);
+    public bool ShowMenu(int monsterId, int salePrice, Dictionary<string, int>? dicUpgradeList) => menu.Open(monsterId, salePrice, dicUpgradeList);
 
     public void ShowMonsterCondition(int monsterId) => menu.ShowCondition(monsterId);
 

@@ -45,7 +45,7 @@ public partial class UI_FinalAni : Component
     }
 
     /// <summary>Fills the window before it is shown.</summary>
-    public void Show(ShowDownPack mine, ShowDownTeamPack team)
+    public void Show(ShowDownPack mine, ShowDownTeamPack? team)
     {
         panelAwardA.Active = team == null;
         racePanelAwardA.Active = false;
@@ -121,7 +121,7 @@ public partial class UI_FinalAni : Component
         return visible;
     }
 
-    private bool showGoods(GoodsPack gained)
+    private bool showGoods(GoodsPack? gained)
     {
         var visible = false;
         if (gained is { quantity_: > 0 })

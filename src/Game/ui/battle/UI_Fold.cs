@@ -31,7 +31,7 @@ public class UI_Fold : Component
         if (isFolded != folds)
         {
             isFolded = folds;
-            group.Get<TweenScale>().Play(folds);
+            group.Need<TweenScale>().Play(folds);
         }
     }
 }

@@ -30,14 +30,14 @@ public class UI_GuideDrag : Component
     /// <summary>Where the hand lets go so that he finds room, in the world of the interface.</summary>
     public Vector3 Goal { get; private set; }
 
-    protected override void OnCreated() => text_ = Bubble.GetInTree<Label>(hiddenToo: true);
+    protected override void OnCreated() => text_ = Bubble.GetInTree<Label>(hiddenToo: true)!;
 
     protected override void OnEnabled()
     {
         (seconds_, found_) = (0, default);
         if (Object.GetInAncestors<UI_BattlefieldBtn>() is { } card)
         {
-            var figure = Fighter.GetInTree<Image>();
+            var figure = Fighter.GetInTree<Image>()!;
             (figure.Atlas, figure.Picture) = (Atlas.Find(Figures), card.strName);
         }
 
@@ -69,7 +69,7 @@ public class UI_GuideDrag : Component
         new Plane3(Vector3.UnitY, default).Hit(ray, out var distance);
 
         // The whole field is searched only when the camera has moved, and once each time that the hand sets out.
-        var point = AstarDef.v3ToV2(TuMain.comm?.placeToBuild ?? ray.At(distance));
+        var point = AstarDef.v3ToV2((TuMain.isRunning ? TuMain.comm.placeToBuild : null) ?? ray.At(distance));
         if (found_.Room == null || found_.Point != point)
         {
             var finder = new BlockFinder(player.barracks);

@@ -38,7 +38,7 @@ public class UI_GuideSign : Component
         });
     }
 
-    protected override void OnCreated() => text_ = Bubble.GetInTree<Label>(hiddenToo: true);
+    protected override void OnCreated() => text_ = Bubble.GetInTree<Label>(hiddenToo: true)!;
 
     protected override void OnEnabled() => place();
 

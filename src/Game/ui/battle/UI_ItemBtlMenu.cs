@@ -23,7 +23,7 @@ public partial class UI_ItemBtlMenu : Component
     /// <summary>With the lock the item does nothing; the arrow says that the upgrade can be paid.</summary>
     public SceneObject goGuideAni, goLock, arroAni;
 
-    public UI_Controler_BattleField host;
+    public UI_Controler_BattleField? host;
     public string strName = "";
     public bool moneyEnough = true;
     public int needMoneyNum;
@@ -92,7 +92,7 @@ public partial class UI_ItemBtlMenu : Component
         SetGuideAni(txt, autoClose);
         if (waitTime > 0 && goGuideAni.Alive())
         {
-            goGuideAni.Get<UI_GuideSign>().PointAfter(waitTime);
+            goGuideAni.Need<UI_GuideSign>().PointAfter(waitTime);
         }
     }
 

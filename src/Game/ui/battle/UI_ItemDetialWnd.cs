@@ -26,7 +26,7 @@ public class UI_ItemDetialWnd : Component
 
     /// <param name="template">Of the row's icons; without its file there is none.</param>
     /// <param name="hostMonsterId">Whose skill it is; below 0 for a kind's.</param>
-    public static UI_ItemDetialWnd AddTo(SceneObject row, WND template, string skill, int hostMonsterId)
+    public static UI_ItemDetialWnd? AddTo(SceneObject row, WND template, string skill, int hostMonsterId)
     {
         var icon = UI_PrefabMgr.getPrefab(template)?.Copy(parent: row).Get<UI_ItemDetialWnd>();
         if (icon != null)
@@ -49,7 +49,7 @@ public class UI_ItemDetialWnd : Component
     }
 
     /// <returns>None for a skill without its numbers.</returns>
-    private string describe(string name, string text)
+    private string? describe(string name, string text)
     {
         var unit = hostMonsterId == NoUnit ? null : UIAction.Instance.getMonster(hostMonsterId);
         if (hostMonsterId != NoUnit && unit == null && (isWeareSkill || name.StartsWith(HeroMark, StringComparison.Ordinal)))

@@ -15,8 +15,8 @@ public class UI_KingProgress : Component
 
     protected override void OnStarted()
     {
-        _uiProgress = Get<ProgressBar>();
-        _uiLabel = Object.GetInTree<Label>();
+        _uiProgress = Need<ProgressBar>();
+        _uiLabel = Object.GetInTree<Label>()!;
     }
 
     protected override void OnUpdate()

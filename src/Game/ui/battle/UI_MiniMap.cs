@@ -63,13 +63,9 @@ public partial class UI_MiniMap : Component
 
         while (dotsList.Count < count)
         {
-            if (UI_PrefabMgr.getPrefab(WND.MAP_DOT)?.Spawn(wgtMini.Object, true) is not { } dot)
-            {
-                return;
-            }
-
+            var dot = UI_PrefabMgr.getPrefab(WND.MAP_DOT).Spawn(wgtMini.Object, true);
             dot.LocalScale = Vector3.One;
-            dotsList.Add(dot.Get<Image>());
+            dotsList.Add(dot.Need<Image>());
         }
 
         for (var i = 0; i < count; i++)

@@ -92,7 +92,7 @@ public partial class UI_SceneCamCtl : Component
     /// <param name="way">In the world of the interface.</param>
     private void MoveAbsolute(Vector3 way)
     {
-        var ground = Object.Parent;
+        var ground = Object.Parent!;
         var wanted = Object.LocalPosition + ground.ToLocal(way) - ground.ToLocal(Vector3.Zero);
         var half = new Vector3(size_ / 2, 0);
         var place = Vector3.Clamp(wanted, -half, half);

@@ -93,7 +93,7 @@ public partial class UI_WndFinalControler : UI_Window
     public void ClearLineInfo(int lineIdx_0_7) => lineAt(lineIdx_0_7)?.Clear();
 
     /// <summary>The paper follows its lines.</summary>
-    public void OnLinesLaidOut() => paper.Height = HeadHeight + Widget.BoundsOf(lines[0].Object.Parent).Height + FootHeight;
+    public void OnLinesLaidOut() => paper.Height = HeadHeight + Widget.BoundsOf(lines[0].Object.Parent!).Height + FootHeight;
 
     public void OnBtnExit_Clicked()
     {
@@ -134,5 +134,5 @@ public partial class UI_WndFinalControler : UI_Window
 
     public void OnBingShaMuRelease() => tsDlgDisBingShaMu.Active = false;
 
-    private UI_WndFinalLineItem lineAt(int index) => index >= 0 && index < lines.Length ? lines[index] : null;
+    private UI_WndFinalLineItem? lineAt(int index) => index >= 0 && index < lines.Length ? lines[index] : null;
 }

@@ -11,7 +11,7 @@ public partial class UI_WndHeroController : Component
     public Label lblHeroName, lblSkillType, lblSkillNames;
 
     private UI_Controler_BattleField screen_;
-    private UI_BattlefieldBtn currentChoosenHeroItem, prevPressHeroItem;
+    private UI_BattlefieldBtn? currentChoosenHeroItem, prevPressHeroItem;
     private bool showMode, tweening;
 
     public bool isOpen => showMode;
@@ -85,7 +85,7 @@ public partial class UI_WndHeroController : Component
         {
             if (currentChoosenHeroItem != null)
             {
-                prevPressHeroItem.SetAsSelected(false);
+                prevPressHeroItem?.SetAsSelected(false);
                 prevPressHeroItem = null;
                 SetupHeroInfo(currentChoosenHeroItem.strName);
             }

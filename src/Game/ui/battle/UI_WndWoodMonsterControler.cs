@@ -21,8 +21,8 @@ public partial class UI_WndWoodMonsterControler : UI_Window
     public Vector4 invalidColor = Vector4.One;
 
     private readonly List<UI_ItemCreateMonsterHandler> listItems = [];
-    private UI_ItemCreateMonsterHandler prevPressedLowItem;
-    private SceneObject guideAni;
+    private UI_ItemCreateMonsterHandler? prevPressedLowItem;
+    private SceneObject? guideAni;
 
     /// <summary>The guide points at it, wherever the player scrolls.</summary>
     private UI_ItemCreateMonsterHandler guided;
@@ -36,11 +36,11 @@ public partial class UI_WndWoodMonsterControler : UI_Window
     /// <summary>Where the camera was; zero while it is free.</summary>
     private Vector3 camPosBak_;
 
-    private static UITutorialHook guide => UI_PrefabMgr.isBattle()?.tuhook;
+    private static UITutorialHook? guide => UI_PrefabMgr.isBattle()?.tuhook;
 
     private static bool isReplay => ComputeContext.battleManager?._replay == true;
 
-    private ScrollView list => listLow.Get<ScrollView>();
+    private ScrollView list => listLow.Need<ScrollView>();
 
     /// <param name="btl">None where the window stands alone.</param>
     public void init(UI_Controler_BattleField btl)

@@ -10,7 +10,7 @@ public class BuildUpManager : UI_Window
 
     public enum CollectCount : byte { Once = 1, Ten = 10 }
 
-    public static BuildUpManager _instance;
+    public static BuildUpManager? _instance;
 
     public DrawGate souls, diamonds;
     public EffectLotteryTenCtl result;
@@ -76,7 +76,7 @@ public class BuildUpManager : UI_Window
 
     protected override void OnDestroyed()
     {
-        hub?.EndRotate();
+        UI_TolvManager.IfAny?.EndRotate();
         _instance = null;
     }
 
@@ -174,7 +174,7 @@ public class BuildUpManager : UI_Window
         diamonds.ShowLeft(player.leftCount, player.tenLeftCount);
     }
 
-    private void CollectMonsterResponse(MonsterBasic basic, List<Goods> goodsList, byte leftCount, byte tenLeftCount)
+    private void CollectMonsterResponse(MonsterBasic? basic, List<Goods>? goodsList, byte leftCount, byte tenLeftCount)
     {
         hub.Answered(CmdId.collectMonsterCmdID);
         if (basic != null)

@@ -13,7 +13,7 @@ public partial class EffectLotteryTenCtl : Component
     public EffectLotteryTenEachCtl[] tenEffectLottery = [];
 
     /// <summary>What was drawn; no fighter when there are only goods.</summary>
-    public MonsterBasic basic;
+    public MonsterBasic? basic;
     public List<Goods> goodsList = [];
 
     /// <summary>The goods are gifts, or it is about the fighters whom a new player may try. Both count only once.</summary>
@@ -63,7 +63,7 @@ public partial class EffectLotteryTenCtl : Component
         }
 
         // The few that there are stand in the middle.
-        tenEffectLottery[0].Object.Parent.Get<Arrangement>()?.LayOut();
+        tenEffectLottery[0].Object.Parent!.Get<Arrangement>()?.LayOut();
         StartRoutine(turn());
 
         IEnumerator turn()

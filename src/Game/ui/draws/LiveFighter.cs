@@ -15,7 +15,7 @@ public class LiveFighter : Component
     private static readonly string[] greetings = ["win", "attack"];
 
     private readonly Texture picture_ = Texture.ForCamera(768, 768);
-    private SceneObject figure_, camera_;
+    private SceneObject? figure_, camera_;
 
     public void Show(string kind)
     {
@@ -33,7 +33,7 @@ public class LiveFighter : Component
         var view = camera_.Add<Camera>();
         (view.FieldOfView, view.Target, view.Background) = (FieldOfView, picture_, Vector4.Zero);
 
-        Get<TextureImage>().Texture = picture_;
+        Need<TextureImage>().Texture = picture_;
         if (figure_.Get<ModelAnimation>() is { } body)
         {
             body.Play("idle");

@@ -3,5 +3,5 @@ namespace Ostrel.Game;
 /// <summary>Explains the fighter of a cell.</summary>
 public class PressShowLotterySolider : Component
 {
-    public void OnPress() => UIManager.OnShowBuildupMonsterHint(Get<ItemLotterySoliderManager>().MonsterName);
+    public void OnPress() => UIManager.OnShowBuildupMonsterHint(Need<ItemLotterySoliderManager>().MonsterName);
 }

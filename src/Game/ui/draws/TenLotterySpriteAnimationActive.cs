@@ -6,6 +6,6 @@ public class TenLotterySpriteAnimationActive : Component
     public void EnableActiveSpriteAnimation()
     {
         Object.Active = true;
-        Get<ImageAnimation>().Restart();
+        Need<ImageAnimation>().Restart();
     }
 }

@@ -19,7 +19,7 @@ public class EffectBkgInAndOut : Component
     /// Lies over a window that closes: its buttons have done their work, and the second half of a double tap must neither press
     /// them again nor go through to what lies behind.
     /// </summary>
-    private SceneObject cover_;
+    private SceneObject? cover_;
     private int group_;
     private bool closesNext_;
 
@@ -103,7 +103,7 @@ public class EffectBkgInAndOut : Component
             cover_ = new SceneObject("Cover", Object);
             var area = frame.Area;
             cover_.LocalPosition = new Vector3(area.Middle, 0);
-            (cover_.Add<Image>().Size, cover_.Get<Image>().Depth) = (new Vector2(area.Width, area.Height), CoverDepth);
+            (cover_.Add<Image>().Size, cover_.Need<Image>().Depth) = (new Vector2(area.Width, area.Height), CoverDepth);
             cover_.Add<TouchArea>();
         }
     }

@@ -5,7 +5,7 @@ namespace Ostrel.Game;
 internal sealed class EventRelay<T>(bool keepsAll) where T : Delegate
 {
     private readonly Queue<Action<T>> waiting_ = [];
-    private T listeners_;
+    private T? listeners_;
 
     public bool isHeard => listeners_ != null;
 
@@ -35,5 +35,5 @@ internal sealed class EventRelay<T>(bool keepsAll) where T : Delegate
         }
     }
 
-    public void remove(T listener) => listeners_ = (T)Delegate.Remove(listeners_, listener);
+    public void remove(T listener) => listeners_ = (T?)Delegate.Remove(listeners_, listener);
 }

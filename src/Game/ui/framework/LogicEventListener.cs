@@ -1,4 +1,4 @@
-using BattleReport = System.Action<System.Collections.Generic.LinkedList<Ostrel.ShowDownPack>, byte, long, Ostrel.ShowDownTeamPack>;
+using BattleReport = System.Action<System.Collections.Generic.LinkedList<Ostrel.ShowDownPack>, byte, long, Ostrel.ShowDownTeamPack?>;
 using ChartResponse = System.Action<long, byte, byte[], byte>;
 using MsgInfo = System.Action<Ostrel.MsgType, Ostrel.UIList>;
 using ProphesyResult = System.Action<System.Collections.Generic.LinkedList<string>, int>;
@@ -14,7 +14,7 @@ public sealed class LogicEventListener
 {
     private const byte ToEverybody = 2;
 
-    private static LogicEventListener kListenerImplement_;
+    private static LogicEventListener? kListenerImplement_;
 
     private readonly EventRelay<ProphesyResult> prophesy_ = new(keepsAll: false);
     private readonly EventRelay<MsgInfo> message_ = new(keepsAll: true);
@@ -79,7 +79,7 @@ public sealed class LogicEventListener
         message_.tell(heard => heard(type, kept));
     }
 
-    private void OnBattleReport(LinkedList<ShowDownPack> report, byte allEscaped, long op, ShowDownTeamPack team) =>
+    private void OnBattleReport(LinkedList<ShowDownPack> report, byte allEscaped, long op, ShowDownTeamPack? team) =>
         battle_report_.tell(heard => heard(report, allEscaped, op, team));
 
     private void OnChatResponse(long player, byte contextType, byte[] context, byte toWhom)

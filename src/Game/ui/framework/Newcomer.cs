@@ -16,5 +16,5 @@ internal sealed class Newcomer
     public bool showSetNick;
 
     /// <summary>The beginner's gift, until it is shown.</summary>
-    public List<Goods> gift;
+    public List<Goods>? gift;
 }

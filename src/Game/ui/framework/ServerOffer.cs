@@ -9,7 +9,7 @@ internal sealed class ServerOffer
     public bool appShareEnabled, officialSiteEnable, realNameEnable;
 
     /// <summary>The account for its platform.</summary>
-    public string platformUserID;
+    public string platformUserID = "";
 
     /// <summary>A gift code that came with the program.</summary>
     public string giftCode = "";

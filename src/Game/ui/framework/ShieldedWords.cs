@@ -3,13 +3,13 @@ namespace Ostrel.Game;
 /// <summary>Words that nobody may use, and parts to make up names of.</summary>
 internal static class ShieldedWords
 {
-    public static string[] FirstNames, SecondNames, FirstEnglishNames, SecondEnglishNames;
+    public static string[] FirstNames = [], SecondNames = [], FirstEnglishNames = [], SecondEnglishNames = [];
 
     private const char EndOfWord = '\u3002';
     private const char Mask = '*';
 
     /// <summary>None until the word lists are loaded.</summary>
-    private static FilterWord filter;
+    private static FilterWord? filter;
 
     /// <summary>Called once the packages are loaded. Without a list everything may be written.</summary>
     public static void Load()

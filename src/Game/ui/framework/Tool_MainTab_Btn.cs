@@ -59,7 +59,7 @@ public class Tool_MainTab_Btn : UI_Window
     {
         foreach (var tab in tabItems)
         {
-            tab.Get<TouchArea>().Enabled = allowed;
+            tab.Need<TouchArea>().Enabled = allowed;
         }
     }
 }

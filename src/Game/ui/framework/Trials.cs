@@ -4,7 +4,7 @@ namespace Ostrel.Game;
 internal sealed class Trials
 {
     /// <summary>None before the server has told them.</summary>
-    public List<FreeTryMonsterHelper> List { get; set; }
+    public List<FreeTryMonsterHelper>? List { get; set; }
 
     public void Count(float seconds)
     {

@@ -153,7 +153,7 @@ public partial class UIManager
     private static void closeSession()
     {
         // Nobody will answer what was asked in it.
-        UI_TolvManager._instance?.EndRotate();
+        UI_TolvManager.IfAny?.EndRotate();
         Session.StartAnew();
         UI_PrefabMgr.destroyWnd(WND.PLAYER_INFO_HINT, WND.WND_SYSTEM_NOTICE, WND.FIRST_LOGIN_SET_NICK, WND.INVITE_NOTICE);
         UI_Controler3DLoading.Show(false, false);

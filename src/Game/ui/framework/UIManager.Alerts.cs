@@ -31,7 +31,7 @@ public partial class UIManager
     public static void ShowAlertMsgAtCenter(string str, bool colorYellow) => OpenNote(str, colorYellow)?.SetAutoClose();
 
     /// <summary>The same, but it stays until somebody closes it.</summary>
-    public static UI_Timer OpenNote(string str, bool colorYellow)
+    public static UI_Timer? OpenNote(string str, bool colorYellow)
     {
         UI_PrefabMgr.destroyWnd(WND.ALERT_MSG);
         UI_PrefabMgr.showWnd(WND.ALERT_MSG);

@@ -18,7 +18,7 @@ public partial class UIManager
     /// <summary>How often the battle's camera was moved since the login. Who remembers the number learns whether somebody else moved it.</summary>
     public static int sceneCamChangedTimes;
 
-    private static UI_Controler_BattleField hud => UI_PrefabMgr.isBattle();
+    private static UI_Controler_BattleField? hud => UI_PrefabMgr.isBattle();
 
     /// <summary>The first round brings the battle's screen.</summary>
     public static void OnStartRound(LevelInfo levelInfo, byte step)
@@ -84,7 +84,7 @@ public partial class UIManager
     }
 
     /// <summary>What can be done with a unit. While another one is being moved, that ends first.</summary>
-    public static bool ShowMonsterPropertyMenu(int monsterId, int salePrice, Dictionary<string, int> dicUpgradeList)
+    public static bool ShowMonsterPropertyMenu(int monsterId, int salePrice, Dictionary<string, int>? dicUpgradeList)
     {
         if (AgentMoveController.isMoving)
         {
@@ -112,7 +112,7 @@ public partial class UIManager
 
     public static void SetLabel(EM_BATTLEFIELD_LABEL_ID labelID, int num) => hud?.SetLabel(labelID, num);
 
-    public static void OnSceneBuildMonsterResult(int btnID, Monster mst) => hud?.OnDragCreateMonsterResult(btnID, mst);
+    public static void OnSceneBuildMonsterResult(int btnID, Monster? mst) => hud?.OnDragCreateMonsterResult(btnID, mst);
 
     public static void SetKingSkillIco(string name) => hud?.SetKingSkillIco(name);
 
@@ -122,7 +122,7 @@ public partial class UIManager
 
     public static void OnClickKingRecSuccess() => hud?.OnClickKingRecSuccess();
 
-    public static Vector2 getBuildMonsterBtnScreenPt(int btnIdx, out SceneObject ts)
+    public static Vector2 getBuildMonsterBtnScreenPt(int btnIdx, out SceneObject? ts)
     {
         ts = null;
         return hud?.GetMonsterBuildBtnScreenPos(btnIdx, out ts) ?? default;

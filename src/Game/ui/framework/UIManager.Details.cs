@@ -39,7 +39,7 @@ public partial class UIManager
         if (UIAction.Instance.getRange(kind.name) is > 0 and var range)
         {
             ctl.mstID = monsterId;
-            PlayersHelper.showRangeEfffect(range * 2, unit.transformPosition, unit.agent.Alive() ? unit.agent.transform : null);
+            PlayersHelper.showRangeEfffect(range * 2, unit.transformPosition, unit.agent is { } view && view.Alive() ? view.transform : null);
         }
 
         ctl.armor.Text = armourText(kind, unit.armorPoint);
@@ -48,10 +48,10 @@ public partial class UIManager
     }
 
     /// <param name="mst">None for the kind alone.</param>
-    public static void SetDetialInfo(UI_Controler_DetialInfo ctl, MonsterBasic mb, Monster mst)
+    public static void SetDetialInfo(UI_Controler_DetialInfo ctl, MonsterBasic mb, Monster? mst)
     {
         setCosts(ctl, mb);
-        string aura = null;
+        string? aura = null;
         var auraLevel = 0;
         if (mb.isHero)
         {
@@ -110,7 +110,7 @@ public partial class UIManager
 
     private static void setCosts(UI_Controler_DetialInfo ctl, MonsterBasic mb)
     {
-        ctl.costATitle.Object.Parent.Active = ctl.costBTitle.Object.Parent.Active = mb.isPlayerMonster || mb.isWoodMonster;
+        ctl.costATitle.Object.Parent!.Active = ctl.costBTitle.Object.Parent!.Active = mb.isPlayerMonster || mb.isWoodMonster;
         if (mb.isPlayerMonster)
         {
             setCost(ctl.costATitle, ctl.costA, ctl.costAPicture, "MdtConsumMoney", mb.gold, "icon_gold");

@@ -110,7 +110,7 @@ public partial class UIManager
                 break;
             default:
                 Logger.Log("GOT UNHANDLED ERROR");
-                UI_TolvManager._instance?.EndRotate();
+                UI_TolvManager.IfAny?.EndRotate();
                 break;
         }
     }
@@ -118,9 +118,9 @@ public partial class UIManager
     /// <summary>Stays until the player has read it.</summary>
     public static void ShowErrorCodeWnd(string i18NToast)
     {
-        UI_TolvManager._instance?.EndRotate();
+        UI_TolvManager.IfAny?.EndRotate();
         ToastTipMsgHelper.ToastTipMsg(i18NToast);
     }
 
-    private static void say(string key) => UI_TolvManager._instance?.ToastInfo(Texts.Get(key));
+    private static void say(string key) => UI_TolvManager.IfAny?.ToastInfo(Texts.Get(key));
 }

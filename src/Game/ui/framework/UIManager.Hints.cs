@@ -40,7 +40,7 @@ public partial class UIManager
     /// <param name="jointime_">Milliseconds since 1970; 0 outside of a guild.</param>
     public static void ShowPlayerHintInfo(LinkedList<short> goodatmst, byte onlineState, short lv, string playerName, long playerId, int combatPower,
         byte winRate, int mvpLv, int troopslv, int killlv, int woodlv, int spiritlv, string icoName, int vipLv, bool isShowJoinTimeLabel,
-        long jointime_, List<MonsterBasic> basics)
+        long jointime_, List<MonsterBasic>? basics)
     {
         UI_PrefabMgr.destroyWnd(WND.PLAYER_INFO_HINT);
         if (hint<ItemLongPressShowUI>(WND.PLAYER_INFO_HINT) is not { } card)
@@ -83,7 +83,7 @@ public partial class UIManager
         grid.LayOut();
     }
 
-    private static T hint<T>(WND type) where T : class
+    private static T? hint<T>(WND type) where T : class
     {
         UI_PrefabMgr.showWnd(type);
         return UI_PrefabMgr.getWndComponent<T>(type);

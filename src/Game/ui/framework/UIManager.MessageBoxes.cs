@@ -10,7 +10,7 @@ public partial class UIManager
 
     /// <param name="evtCallback">Hears true for the left button, or false for the other one and when the screen changes meanwhile.</param>
     /// <param name="btnTextType">0 for yes and no, 1 for OK and cancel, 3 for going on or starting anew.</param>
-    public static void CreatMessageBox(bool needCancle, string strMsg, MessageBoxEvent evtCallback, int btnTextType) =>
+    public static void CreatMessageBox(bool needCancle, string strMsg, MessageBoxEvent? evtCallback, int btnTextType) =>
         open(WND.MSG_BOX, needCancle, strMsg, evtCallback, btnTextType, null, 0);
 
     /// <summary>Asks before something that can't be taken back, or that leads elsewhere.</summary>
@@ -24,7 +24,7 @@ public partial class UIManager
 
     /// <param name="titleUpdator">Asked for the text in each frame.</param>
     /// <param name="deltaTime">Above 0 the box has no buttons and goes after so many seconds.</param>
-    public static void CreatMessageBoxAndUpdateTitle(bool needCancle, bool needModal, string strMsg, MessageBoxEvent evtCallback,
+    public static void CreatMessageBoxAndUpdateTitle(bool needCancle, bool needModal, string strMsg, MessageBoxEvent? evtCallback,
         bool selfDestroy, UpdateMsg titleUpdator, float deltaTime) =>
         open(WND.MSG_BOX, needCancle, strMsg, evtCallback, OkAndCancel, titleUpdator, deltaTime);
 
@@ -37,12 +37,12 @@ public partial class UIManager
         }
     }
 
-    private static UI_MessageBoxBtnHandler open(WND template, bool needCancle, string text, MessageBoxEvent answered, int captions,
-        UpdateMsg updator, float seconds)
+    private static UI_MessageBoxBtnHandler open(WND template, bool needCancle, string text, MessageBoxEvent? answered, int captions,
+        UpdateMsg? updator, float seconds)
     {
-        var box = UI_PrefabMgr.getPrefab(template)?.Copy(parent: UI_Root.Instance.go).Get<UI_MessageBoxBtnHandler>();
-        box?.SetBtnTextType(captions);
-        box?.ShowMsgBox(needCancle, text, answered, updator, seconds);
+        var box = UI_PrefabMgr.getPrefab(template).Copy(parent: UI_Root.Instance.go).Need<UI_MessageBoxBtnHandler>();
+        box.SetBtnTextType(captions);
+        box.ShowMsgBox(needCancle, text, answered, updator, seconds);
         return box;
     }
 }

@@ -37,7 +37,7 @@ public partial class UIManager
     public class KingControlerInfo
     {
         public long playerId;
-        public string playerNick;
+        public string playerNick = "";
         public VisibleDetector.W2spResult position;
     }
 
@@ -54,16 +54,16 @@ public partial class UIManager
     private static readonly Dictionary<int, UI_PB> hpBarsCached = [];
     private static readonly List<int> toRemoveId = [];
     private static Vector3 lastCamPos1_, lastCamPos2_;
-    private static UI_PB kingControlerUI;
+    private static UI_PB? kingControlerUI;
 
     /// <summary>Whom it names.</summary>
-    private static string kingControlerNick_;
+    private static string? kingControlerNick_;
 
     /// <summary>Cleared while the camera is close to the king.</summary>
     public static bool toShowKCI = true;
 
     /// <summary>Once a frame: every unit that is listed has a bar, and no other one.</summary>
-    public static void ShowMonstersHPBar(StableIKeyHash<HpBarInfo> allHPBars, SceneObject panel = null)
+    public static void ShowMonstersHPBar(StableIKeyHash<HpBarInfo> allHPBars, SceneObject? panel = null)
     {
         foreach (var (id, bar) in hpBarsCached)
         {
@@ -127,7 +127,7 @@ public partial class UIManager
     }
 
     /// <summary>Who commands the king; none takes the name away.</summary>
-    public static void SetKingControlerInfo(KingControlerInfo info)
+    public static void SetKingControlerInfo(KingControlerInfo? info)
     {
         if (info == null)
         {
@@ -135,8 +135,9 @@ public partial class UIManager
             kingControlerUI = null;
             kingControlerNick_ = null;
         }
-        else if (toShowKCI && (kingControlerUI ??= spawn<UI_PB>(WND.PB_KING)) != null)
+        else if (toShowKCI)
         {
+            kingControlerUI ??= spawn<UI_PB>(WND.PB_KING);
             if (info.playerNick != kingControlerNick_)
             {
                 kingControlerNick_ = info.playerNick;
@@ -155,7 +156,7 @@ public partial class UIManager
         FlyItemType.CrticalStrike => WND.FLY_NUMBER_CRTICAL,
         FlyItemType.DeathBlow => WND.FLY_NUMBER_DEATH,
         _ => WND.FLY_MISS,
-    })?.Init(localPos, num, true);
+    }).Init(localPos, num, true);
 
     private static void createPools()
     {
@@ -165,7 +166,7 @@ public partial class UIManager
             WND.FLY_NUMBER_CRTICAL, WND.PB_KING,
         ])
         {
-            UI_PrefabMgr.getPrefab(template)?.CreatePool(1);
+            UI_PrefabMgr.getPrefab(template).CreatePool(1);
         }
     }
 
@@ -173,20 +174,16 @@ public partial class UIManager
 
     private static T spawn<T>(WND template, SceneObject panel) where T : Component
     {
-        var copy = UI_PrefabMgr.getPrefab(template)?.Spawn(panel, true);
-        if (copy != null)
-        {
-            (copy.LocalScale, copy.LocalPosition) = (Vector3.One, Vector3.Zero);
-        }
-
-        return copy?.Get<T>();
+        var copy = UI_PrefabMgr.getPrefab(template).Spawn(panel, true);
+        (copy.LocalScale, copy.LocalPosition) = (Vector3.One, Vector3.Zero);
+        return copy.Need<T>();
     }
 
     private static UI_PB barOf(int id, HpBarInfo info, SceneObject panel)
     {
-        if (!hpBarsCached.TryGetValue(id, out var bar) && (bar = spawn<UI_PB>(info.level != 0 ? WND.PB_HERO : WND.PB_MONS, panel)) != null)
+        if (!hpBarsCached.TryGetValue(id, out var bar))
         {
-            hpBarsCached[id] = bar;
+            hpBarsCached[id] = bar = spawn<UI_PB>(info.level != 0 ? WND.PB_HERO : WND.PB_MONS, panel);
             bar.Object.LocalPosition = info.position.screenPoint;
             if (info.color < fills_.Length)
             {

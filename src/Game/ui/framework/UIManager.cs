@@ -1,3 +1,5 @@
+using System.Diagnostics.CodeAnalysis;
+
 namespace Ostrel.Game;
 
 /// <summary>
@@ -56,7 +58,7 @@ public partial class UIManager : Component
         }
     }
 
-    public static void SetNullAvataToDefault(ref string avataName) => avataName = PlayerManager.avatarOf(avataName);
+    public static void SetNullAvataToDefault([NotNull] ref string? avataName) => avataName = PlayerManager.avatarOf(avataName);
 
     public static bool CheckDiamondEnough(long targetNum) => PlayerManager.myPlayer?.diamonds >= targetNum;
 

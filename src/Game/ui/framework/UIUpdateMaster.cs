@@ -6,7 +6,7 @@ namespace Ostrel.Game;
 /// <summary>Tells the battle screen how many creeps each side has before it.</summary>
 public class UIUpdateMaster
 {
-    private static UIUpdateMaster ui_update_master_instance_;
+    private static UIUpdateMaster? ui_update_master_instance_;
 
     private int amount_creep_;
 

@@ -6,7 +6,7 @@ namespace Ostrel.Game;
 public class UI_BoxEffectManager : UI_Window
 {
     /// <summary>The player has seen the opened box, and has taken the goods.</summary>
-    public static Action showNextOpenGoods, spComfireGetGood;
+    public static Action? showNextOpenGoods, spComfireGetGood;
 
     /// <summary>In the box, and in the list behind it.</summary>
     public List<GoodsPack> goodBaoXiang = [];

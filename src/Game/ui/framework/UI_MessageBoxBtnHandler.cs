@@ -26,8 +26,8 @@ public class UI_MessageBoxBtnHandler : Component
     public Label lbl_okBtn, lbl_cancleBtn;
     public Label textMsg, textMsgSub;
 
-    private MessageBoxEvent evt;
-    private UpdateMsg msgUpdator;
+    private MessageBoxEvent? evt;
+    private UpdateMsg? msgUpdator;
     private int myDepthIdx = -1;
     private Answer btnClickResult;
     private float destroyTime;
@@ -57,7 +57,7 @@ public class UI_MessageBoxBtnHandler : Component
     };
 
     /// <summary>False when the box is open already: text and answer stay as they were.</summary>
-    public bool ShowMsgBox(bool needCancle, string strMsg, MessageBoxEvent evtCallback, UpdateMsg titleUpdator, float deltaTime)
+    public bool ShowMsgBox(bool needCancle, string strMsg, MessageBoxEvent? evtCallback, UpdateMsg? titleUpdator, float deltaTime)
     {
         (destroyTime, msgUpdator) = (deltaTime, titleUpdator);
         layOut(needCancle, timed: deltaTime > 0);
@@ -72,7 +72,7 @@ public class UI_MessageBoxBtnHandler : Component
             myDepthIdx++;
         }
 
-        Get<Panel>().Depth = LowestDepth + DepthsOfBox * myDepthIdx;
+        Need<Panel>().Depth = LowestDepth + DepthsOfBox * myDepthIdx;
         evt = evtCallback;
         textMsg.Text = titleUpdator?.Invoke() ?? strMsg;
         return true;
@@ -128,7 +128,7 @@ public class UI_MessageBoxBtnHandler : Component
         if (btnClickResult == Answer.None)
         {
             btnClickResult = chosen;
-            Get<EffectBkgInAndOut>().ShowEffectOut();
+            Need<EffectBkgInAndOut>().ShowEffectOut();
         }
     }
 

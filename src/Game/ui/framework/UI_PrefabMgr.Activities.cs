@@ -5,16 +5,16 @@ public static partial class UI_PrefabMgr
 {
     private const string SpecialActivity = "Activity_SpecialActivity";
 
-    private static Activity currActivity;
+    private static Activity? currActivity;
 
     /// <summary>Where the next special activity's window goes.</summary>
     private static int activityPrefabIdx;
-    private static readonly SceneObject[] goAcitivityInitGo = new SceneObject[1000];
+    private static readonly SceneObject?[] goAcitivityInitGo = new SceneObject[1000];
 
     public static void setCurrActiviy(Activity activity) => currActivity = activity;
 
     [NoCaller("for windows of packages, which may ask whose they are")]
-    public static Activity getCurrActivity() => currActivity;
+    public static Activity? getCurrActivity() => currActivity;
 
     public static void setActivityPrefabIdx(int idx) => activityPrefabIdx = idx;
 
@@ -47,7 +47,7 @@ public static partial class UI_PrefabMgr
     /// <summary>
     /// Opens a window of the current activity, some frames later. An older one in that place stays on the screen, but is no longer known by it.
     /// </summary>
-    public static void showActivitySysnc(string prefabName, SceneObject parentGo, Action<SceneObject> onCompleted, int prefabIdx) =>
+    public static void showActivitySysnc(string prefabName, SceneObject parentGo, Action<SceneObject>? onCompleted, int prefabIdx) =>
         currActivity?.getPrefabAsync<SceneObject>(fullName(prefabName), wnd =>
         {
             if (wnd == null)
@@ -65,7 +65,7 @@ public static partial class UI_PrefabMgr
     public static void destroyActivityWnd(string prefabName) =>
         Array.FindLast(goAcitivityInitGo, wnd => wnd.Alive() && wnd.Name == prefabName)?.ReleaseNow();
 
-    private static string fullName(string prefabName) => $"{currActivity.Meta.name_}_{prefabName}";
+    private static string fullName(string prefabName) => $"{currActivity!.Meta.name_}_{prefabName}";
 
     private static void place(SceneObject wnd, string name, SceneObject parent)
     {

@@ -137,7 +137,7 @@ public static partial class UI_PrefabMgr
     private static void hide3DLobby()
     {
         UI_SaveUIRootGameObject.bkg();
-        UI_TolvManager.Lobby_HeroGo.Active = false;
+        UI_TolvManager.Lobby_HeroGo?.Active = false;
         FixFlash_End();
     }
 }

@@ -5,7 +5,7 @@ public static partial class UI_PrefabMgr
 {
     /// <param name="scheduler">Steps the waiting; with a screen's own one it ends with the screen. None for the application's.</param>
     /// <param name="completed">Gets the template.</param>
-    public static void getPrefabWithAsync(WND type, CoroutineScheduler scheduler, Action<SceneObject> completed) =>
+    public static void getPrefabWithAsync(WND type, CoroutineScheduler? scheduler, Action<SceneObject> completed) =>
         load(namePrefabDic[type], scheduler, completed);
 
     public static void getPrefabWithNameAsync(string name, Action<SceneObject> completed) => load(name, null, completed);
@@ -20,7 +20,7 @@ public static partial class UI_PrefabMgr
     }
 
     /// <summary>Shows a window below a parent, made when it is missing.</summary>
-    public static void showWindowAsync(WND type, CoroutineScheduler scheduler, SceneObject parentGo, Action<SceneObject> completed)
+    public static void showWindowAsync(WND type, CoroutineScheduler? scheduler, SceneObject parentGo, Action<SceneObject>? completed)
     {
         if (!parentGo.Alive())
         {
@@ -52,7 +52,7 @@ public static partial class UI_PrefabMgr
         return gos[(int)type] = template.Copy(parent: parent);
     }
 
-    private static void load(string name, CoroutineScheduler scheduler, Action<SceneObject> completed)
+    private static void load(string name, CoroutineScheduler? scheduler, Action<SceneObject> completed)
     {
         if (fileOf(name) is { } file)
         {

@@ -225,7 +225,7 @@ public static partial class UI_PrefabMgr
     }
 
     /// <summary>The file of each, below any folder of assets/ui.</summary>
-    private static readonly Dictionary<WND, string> namePrefabDic = new()
+    internal static readonly Dictionary<WND, string> namePrefabDic = new()
     {
         [WND.WND_FIX_SCREEN_FLASH] = "wnd_fix_screen_flash",
         [WND.WND_FIX_SCREEN_FLASH_LOGIN] = "wnd_fix_screen_flash_login",

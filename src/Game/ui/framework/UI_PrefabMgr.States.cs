@@ -44,7 +44,7 @@ public static partial class UI_PrefabMgr
     private static bool clearCmdResendTag;
 
     /// <summary>Raised before anything of the old screen is closed; <see cref="getCurState"/> still names it.</summary>
-    public static event Action onStateChangeEvent;
+    public static event Action? onStateChangeEvent;
 
     public static UISTATE getCurState() => savedState;
 

@@ -9,26 +9,26 @@ public static partial class UI_PrefabMgr
     private const string EnglishEnding = "_English";
 
     /// <summary>The battle screen, from its creation until the battle state ends.</summary>
-    public static UI_Controler_BattleField ctlBtl;
+    public static UI_Controler_BattleField? ctlBtl;
 
-    private static readonly SceneObject[] goPrefabs = new SceneObject[(int)WND.COUNT];
-    private static readonly SceneObject[] gos = new SceneObject[(int)WND.COUNT];
+    private static readonly SceneObject?[] goPrefabs = new SceneObject[(int)WND.COUNT];
+    private static readonly SceneObject?[] gos = new SceneObject[(int)WND.COUNT];
 
     /// <summary>What was asked for in vain, to be told once.</summary>
     private static readonly HashSet<string> missing_ = [];
 
     /// <summary>The battle screen, none outside a battle.</summary>
-    public static UI_Controler_BattleField isBattle() => ctlBtl.Alive() ? ctlBtl : null;
+    public static UI_Controler_BattleField? isBattle() => ctlBtl.Alive() ? ctlBtl : null;
 
-    /// <summary>The window's template, which all its users share; none while nobody has made the file.</summary>
+    /// <summary>The window's template, which all its users share.</summary>
     public static SceneObject getPrefab(WND type)
     {
         ref var cached = ref goPrefabs[(int)type];
-        return cached ??= getPrefabWithName(namePrefabDic[type]);
+        return cached ??= getPrefabWithName(namePrefabDic[type]) ?? throw new FileNotFoundException($"assets/ui has no template for {type}");
     }
 
-    /// <summary>The template of that name below assets/ui.</summary>
-    public static SceneObject getPrefabWithName(string name) => fileOf(name) is { } file ? Templates.Load(file) : null;
+    /// <summary>The template of that name below assets/ui; not every thing has one.</summary>
+    public static SceneObject? getPrefabWithName(string name) => fileOf(name) is { } file ? Templates.Load(file) : null;
 
     /// <summary>Whether it is the instance of some id, and no copy or part.</summary>
     public static bool isWnd(SceneObject thing) => Array.IndexOf(gos, thing) >= 0;
@@ -38,34 +38,41 @@ public static partial class UI_PrefabMgr
 
     public static SceneObject getWnd(WND type, SceneObject parent)
     {
-        if (!gos[(int)type].Alive() && create(type, parent) is { } made)
+        var wnd = gos[(int)type];
+        if (!wnd.Alive())
         {
-            made.Active = false;
+            wnd = create(type, parent);
+            wnd.Active = false;
         }
 
-        return gos[(int)type];
+        return wnd;
     }
 
     /// <summary>The same, for the window's class.</summary>
-    public static T getWndComponent<T>(WND type) where T : class => getWnd(type)?.Get<T>();
+    public static T getWndComponent<T>(WND type) where T : class => getWnd(type).Need<T>();
 
     /// <summary>None while the window isn't seen.</summary>
-    public static T getShownComponent<T>(WND type) where T : class => getWndVisable(type) ? getWndComponent<T>(type) : null;
+    public static T? getShownComponent<T>(WND type) where T : class => getWndVisable(type) ? getWndComponent<T>(type) : null;
 
     public static void showWnd(WND type) => showWnd(type, UI_Root.Instance.go);
 
     /// <summary>A window that exists stays where it is.</summary>
     public static void showWnd(WND type, SceneObject parentGo)
     {
-        var wnd = gos[(int)type].Alive() ? gos[(int)type] : create(type, parentGo);
-        if (wnd is { ActiveInTree: false })
+        var wnd = gos[(int)type];
+        if (!wnd.Alive())
+        {
+            wnd = create(type, parentGo);
+        }
+
+        if (!wnd.ActiveInTree)
         {
             wnd.Active = true;
         }
     }
 
     /// <summary>The same by the name of the window's file; none when no id stands for it.</summary>
-    public static SceneObject showWnd(string name)
+    public static SceneObject? showWnd(string name)
     {
         var type = namePrefabDic.FirstOrDefault(entry => entry.Value == name, new(WND.COUNT, "")).Key;
         if (type == WND.COUNT)
@@ -79,9 +86,9 @@ public static partial class UI_PrefabMgr
 
     public static void hideWnd(WND type)
     {
-        if (getWndVisable(type))
+        if (gos[(int)type] is { ActiveInTree: true } shown)
         {
-            gos[(int)type].Active = false;
+            shown.Active = false;
         }
     }
 
@@ -113,10 +120,10 @@ public static partial class UI_PrefabMgr
     public static void OnToolTipEnd() =>
         destroyWnd(WND.HINT_TEXT, WND.BACK_PACK_ITEM_HINT, WND.BUILDUP_MONSTER_DETAIL, WND.CHEST_PREVIEW);
 
-    private static SceneObject create(WND type, SceneObject parent) => gos[(int)type] = getPrefab(type)?.Copy(parent: parent);
+    private static SceneObject create(WND type, SceneObject parent) => gos[(int)type] = getPrefab(type).Copy(parent: parent);
 
     /// <summary>A language may have a file of its own; labels with keys need none.</summary>
-    private static string fileOf(string name)
+    private static string? fileOf(string name)
     {
         var file = Texts.Language == UIManager.EnLang ? Templates.Find("ui", name + EnglishEnding) : null;
         file ??= Templates.Find("ui", name);

@@ -5,7 +5,7 @@ public sealed class UI_Root
 {
     private const string Template = "ui/ui_root";
 
-    private static UI_Root instance_;
+    private static UI_Root? instance_;
 
     public static float halfW = 752;
     public static float halfH = 423;
@@ -18,21 +18,21 @@ public sealed class UI_Root
     public static int nscreenH = 846;
 
     /// <summary>Hears the sounds while no battle's camera does.</summary>
-    public static SoundListener audioListener;
+    public static SoundListener? audioListener;
 
-    private SceneObject go_;
+    private SceneObject? go_;
 
     public static UI_Root Instance => instance_ ??= new UI_Root();
 
     /// <summary>The root object. The first one who needs it brings it on the stage, and the lobby hub with it.</summary>
     public SceneObject go => go_.Alive() ? go_ : Templates.Load(Template).Copy();
 
-    public SceneObject tsSubPanel { get; private set; }
+    public SceneObject tsSubPanel { get; private set; } = null!;
 
     /// <summary>They hide how a battle goes that was taken away, and draw apart by themselves.</summary>
-    public SceneObject screenTopCover { get; private set; }
+    public SceneObject screenTopCover { get; private set; } = null!;
 
-    public SceneObject screenBottomCover { get; private set; }
+    public SceneObject screenBottomCover { get; private set; } = null!;
 
     public void OnLoadResult(SceneObject root, SceneObject tsPanel, SoundListener theAudioListener, SceneObject topCover, SceneObject bottomCover)
     {
@@ -42,9 +42,9 @@ public sealed class UI_Root
 
     public static void End()
     {
-        if (instance_?.go_.Alive() == true)
+        if (instance_?.go_ is { } root && root.Alive())
         {
-            instance_.go_.ReleaseNow();
+            root.ReleaseNow();
         }
 
         instance_ = null;

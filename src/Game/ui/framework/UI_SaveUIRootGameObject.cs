@@ -3,7 +3,7 @@ namespace Ostrel.Game;
 /// <summary>The life of the interface's root: it follows the screen's shape and hides changes of the scene behind the windows.</summary>
 public class UI_SaveUIRootGameObject : Component
 {
-    public static UI_SaveUIRootGameObject ins;
+    public static UI_SaveUIRootGameObject? ins;
 
     /// <summary>A log-out is due in the next frame, also at the platform or not.</summary>
     public static bool trigerRelogin;
@@ -31,7 +31,7 @@ public class UI_SaveUIRootGameObject : Component
         if (ins.Alive())
         {
             ins.cover.Active = true;
-            ins.cover.Get<TweenAlpha>().Restart();
+            ins.cover.Need<TweenAlpha>().Restart();
         }
     }
 
@@ -55,7 +55,7 @@ public class UI_SaveUIRootGameObject : Component
     protected override void OnCreated()
     {
         ins = this;
-        UI_Root.Instance.OnLoadResult(Object, tsSubPanel, Get<SoundListener>(), screenTopCover, screenBottomCover);
+        UI_Root.Instance.OnLoadResult(Object, tsSubPanel, Need<SoundListener>(), screenTopCover, screenBottomCover);
         followScreen();
         Frame.Suspended += onApplicationPause;
         AtEnd(() => Frame.Suspended -= onApplicationPause);

@@ -6,9 +6,9 @@ public class UI_SystemNotice : UI_Window
     public Label contentLbl, titleLbl;
     public ScrollView scl;
 
-    private Action on_completed_;
+    private Action? on_completed_;
 
-    public static void SetData(string contentTxt, Action onCompleteEvent, string title = "WndSystemAlertTitle")
+    public static void SetData(string contentTxt, Action? onCompleteEvent, string title = "WndSystemAlertTitle")
     {
         UI_PrefabMgr.showWnd(WND.WND_SYSTEM_NOTICE);
         if (UI_PrefabMgr.getWndComponent<UI_SystemNotice>(WND.WND_SYSTEM_NOTICE) is not { } notice)

@@ -23,7 +23,7 @@ public partial class UI_TolvManager
     public bool OstrelIsSelfLeave { get => guildNews.leavesHimself; set => guildNews.leavesHimself = value; }
     public byte OstrelMessageAtWhoUI { get => guildNews.shownAt; set => guildNews.shownAt = value; }
 
-    public List<FreeTryMonsterHelper> allTryMonsterList { get => trials.List; set => trials.List = value; }
+    public List<FreeTryMonsterHelper>? allTryMonsterList { get => trials.List; set => trials.List = value; }
 
     public List<RewardMonster> RewardMonsterList => unseen.Fighters;
     public string HeroNameCurCanWear { get => unseen.Hero; set => unseen.Hero = value; }

@@ -9,7 +9,7 @@ public partial class UI_TolvManager
 
     /// <summary>The activities that the lobby shows, and who wants to know when they change.</summary>
     public readonly List<Activity> AllActivities = [];
-    public NotifyLobbyUpdateActivity notifyLobbyUpdateActivity;
+    public NotifyLobbyUpdateActivity? notifyLobbyUpdateActivity;
 
     /// <summary>The progress of a download, while one runs.</summary>
     public SceneObject DownloadGoSlider;
@@ -70,7 +70,7 @@ public partial class UI_TolvManager
     public void AddGameObjectByName(string name, SceneObject thing) => activiy_GameObjsDic.TryAdd(name, thing);
 
     /// <summary>None when it never came or is gone.</summary>
-    public SceneObject GetGameObjectByName(string name) => activiy_GameObjsDic.GetValueOrDefault(name) is var thing && thing.Alive() ? thing : null;
+    public SceneObject? GetGameObjectByName(string name) => activiy_GameObjsDic.GetValueOrDefault(name) is var thing && thing.Alive() ? thing : null;
 
     internal void ReplaceGameObject(string name, SceneObject thing)
     {
@@ -78,7 +78,7 @@ public partial class UI_TolvManager
         AddGameObjectByName(name, thing);
     }
 
-    public void AddLiActivity(Activity activity)
+    public void AddLiActivity(Activity? activity)
     {
         if (activity != null && !AllActivities.Contains(activity))
         {
@@ -87,7 +87,7 @@ public partial class UI_TolvManager
     }
 
     /// <returns>None when there is nothing to show.</returns>
-    public List<Activity> GetLiActivitys() => AllActivities.Count > 0 ? AllActivities : null;
+    public List<Activity>? GetLiActivitys() => AllActivities.Count > 0 ? AllActivities : null;
 
     public long DownloadAllActivitySize() => resDownloadList.Sum(static package => package.size_);
 
@@ -168,7 +168,7 @@ public partial class UI_TolvManager
         }
     }
 
-    private void showInLobby(Activity activity)
+    private void showInLobby(Activity? activity)
     {
         AddLiActivity(activity);
         notifyLobbyUpdateActivity?.Invoke(GetLiActivitys() ?? []);

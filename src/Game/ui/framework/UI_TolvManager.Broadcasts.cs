@@ -28,7 +28,7 @@ public partial class UI_TolvManager
 
     public List<GameBroadCast> mGameBroadCastList => waitingNews.List;
     public Queue<RedPacketInfo> RedPacketQueue => redPackets.Queue;
-    public SceneObject goRedPacketUI => redPackets.Window;
+    public SceneObject? goRedPacketUI => redPackets.Window;
 
     public void EnqueInFirst(GameBroadCast entry) => waitingNews.AddFirst(entry);
 
@@ -54,7 +54,7 @@ public partial class UI_TolvManager
         {
             case System:
                 systemToast(GetUtf8String(text));
-                EnqueInFirst(new GameBroadCast(text, Texts.Get("LobbyChatSys"), SystemPriority, true, 0));
+                EnqueInFirst(new GameBroadCast(text ?? "", Texts.Get("LobbyChatSys"), SystemPriority, true, 0));
                 break;
             case Notice when text != null:
                 UI_SystemNotice.SetData(GetUtf8String(text), null);
@@ -75,7 +75,7 @@ public partial class UI_TolvManager
     private void tellNews(string text) => EnqueInFirst(new GameBroadCast(text, "", NewsPriority, false, 1));
 
     /// <summary>What another player has won, bought or made; none for anything else.</summary>
-    private static string newsOf(short kind, string text, ChartPack chat) => kind switch
+    private static string? newsOf(short kind, string? text, ChartPack chat) => kind switch
     {
         70 => news("LobbyScrollMonsterCollected", chat.name_, kindName(chat.objectid_)),
         71 => news("LobbyScrollHeroCollected", chat.name_, kindName(chat.objectid_)),
@@ -93,9 +93,6 @@ public partial class UI_TolvManager
     internal static void systemToast(string text)
     {
         UI_PrefabMgr.showWnd(WND.WND_SYSTEM_TOAST);
-        if (UI_PrefabMgr.getWndComponent<ErrorValidManager>(WND.WND_SYSTEM_TOAST) is { } toast)
-        {
-            toast.LabelError.Text = text;
-        }
+        UI_PrefabMgr.getWndComponent<ErrorValidManager>(WND.WND_SYSTEM_TOAST).LabelError.Text = text;
     }
 }

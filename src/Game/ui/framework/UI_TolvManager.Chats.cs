@@ -69,7 +69,7 @@ public partial class UI_TolvManager
 
     /// <summary>What was said in the talks of the world, the guild and the race team, in one list.</summary>
     public ChatChannel AllChat => talks.All;
-    public ChatChannel LastChat => talks.Of(chatLastState);
+    public ChatChannel? LastChat => talks.Of(chatLastState);
     public ChatState chatState { get => talks.State; set => talks.State = value; }
     public ChatLastState chatLastState { get => talks.Last; set => talks.Last = value; }
     public TABTYPESELECT tabType { get => talks.Tab; set => talks.Tab = value; }
@@ -77,7 +77,7 @@ public partial class UI_TolvManager
     public UI_ChatState ui_chatState { get => talks.Where; set => talks.Where = value; }
     public List<FriendInfoPack> MyAllFriendList => talks.Friends;
 
-    public ChatChannel ChatOf(short type) => talks.Of(type);
+    public ChatChannel? ChatOf(short type) => talks.Of(type);
 
     public bool ChatSendtimeAdd(long sendTime) => talks.IsNew(sendTime);
 }

@@ -26,7 +26,7 @@ public partial class UI_TolvManager
 
     public static string GetBtnDisableYellow() => "Btn_Yellow_Disable";
 
-    public static string GetPlayerName() => PlayerManager.myPlayer?.playerName;
+    public static string? GetPlayerName() => PlayerManager.myPlayer?.playerName;
 
     /// <summary>The picture's name alone.</summary>
     public static string GetPlayerImageName()
@@ -42,12 +42,12 @@ public partial class UI_TolvManager
     public static DateTime LocalDateTime(long ms) => DateTime.UnixEpoch.AddMilliseconds(ms);
 
     /// <summary>What the network can't carry becomes a mark.</summary>
-    public static string GetUtf8String(string text) => string.IsNullOrEmpty(text) ? "" : Encoding.UTF8.GetString(Encoding.UTF8.GetBytes(text));
+    public static string GetUtf8String(string? text) => string.IsNullOrEmpty(text) ? "" : Encoding.UTF8.GetString(Encoding.UTF8.GetBytes(text));
 
     /// <summary>0 or 1; below 0 for a bit that the number doesn't have.</summary>
     public static int GetNumberBit(int number, int bit) => bit is >= 0 and < 32 ? number >>> bit & 1 : -1;
 
-    public static bool IsFindFromLocalAtlas(Atlas atlas, string name) => name != null && atlas.Names.Any(picture => picture.Contains(name));
+    public static bool IsFindFromLocalAtlas(Atlas? atlas, string name) => atlas != null && name != null && atlas.Names.Any(picture => picture.Contains(name));
 
     /// <summary>The medal for a power.</summary>
     public static void XunZhang(Image icon, int value)
@@ -73,12 +73,12 @@ public partial class UI_TolvManager
         sprite.Enabled = moving == null;
         if (moving != null)
         {
-            moving.Get<Image>().Size = sprite.Size;
+            moving.Need<Image>().Size = sprite.Size;
         }
     }
 
     /// <summary>Shows one thing that the player got.</summary>
-    public static void ShowEffectContent(string atlasName, string iconName, string nameString, int count, string title)
+    public static void ShowEffectContent(string atlasName, string iconName, string nameString, int count, string? title)
     {
         UI_PrefabMgr.showWnd(WND.EFFECT_CONTENT);
         if (UI_PrefabMgr.getWndComponent<EffectContentOneGoodsCtl>(WND.EFFECT_CONTENT) is { } shown)

@@ -48,7 +48,7 @@ public partial class UI_TolvManager
     }
 
     /// <summary>What stands behind the first ";" of the line with that word; none without one.</summary>
-    internal static string read(string account, string name, string word)
+    internal static string? read(string account, string name, string word)
     {
         try
         {

@@ -8,16 +8,16 @@ public partial class UI_TolvManager
     /// <summary>The backpack as the server told it last; none before that.</summary>
     private sealed class ToldGoods
     {
-        public List<Goods> List { get; set; }
+        public List<Goods>? List { get; set; }
     }
 
     /// <summary>Texts and picture of a piece of goods that an activity brought.</summary>
     public record PropAppend(List<StringPairPack> propI18NList, int goodID, int activityID);
 
     /// <summary>Hears the whole backpack after each answer about it.</summary>
-    public AllGoods allGood;
-    public List<Goods> allGoods { get => Session.Current.Part<ToldGoods>().List; set => Session.Current.Part<ToldGoods>().List = value; }
-    public List<Goods> allSeed => allGoods?.FindAll(static goods => goods.goodsType == Goods.GoodsType.Seed);
+    public AllGoods? allGood;
+    public List<Goods>? allGoods { get => Session.Current.Part<ToldGoods>().List; set => Session.Current.Part<ToldGoods>().List = value; }
+    public List<Goods> allSeed => (allGoods ?? []).FindAll(static goods => goods.goodsType == Goods.GoodsType.Seed);
 
     /// <summary>Goods of activities that the lobby has asked about, and what it learned.</summary>
     public readonly List<int> ActiviyAddPropIds = [];
@@ -33,9 +33,9 @@ public partial class UI_TolvManager
     }
 
     /// <summary>How to show goods that only an activity knows; none for others.</summary>
-    public static NewGoodsInfoHelper getNewGoodsListByGoodId(int goodId)
+    public static NewGoodsInfoHelper? getNewGoodsListByGoodId(int goodId)
     {
-        NewGoodsInfoHelper found = null;
+        NewGoodsInfoHelper? found = null;
         foreach (var goods in _instance.propActivityList)
         {
             if (goods.goodID != goodId)

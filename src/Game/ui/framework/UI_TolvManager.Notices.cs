@@ -15,7 +15,7 @@ public partial class UI_TolvManager
         UI_MonsterCenter_Manager._instance?.MonsterShowRedDot();
     }
 
-    public void OstrelMessage(MessageType type, OstrelPack ostrel, OstrelMemberPack member)
+    public void OstrelMessage(MessageType type, OstrelPack? ostrel, OstrelMemberPack? member)
     {
         if (isBusy)
         {
@@ -25,7 +25,7 @@ public partial class UI_TolvManager
         guildNews.guild = ostrel;
         switch (type)
         {
-            case MessageType.PermitJoinOstrel:
+            case MessageType.PermitJoinOstrel when ostrel != null:
                 ShowMessageInfo(Markup.Literal(ostrel.name_) + Texts.Get("OstrelCreateMsgAgree"), type);
                 break;
             case MessageType.KickOutOstrel:
@@ -48,7 +48,7 @@ public partial class UI_TolvManager
             case MessageType.AppointMember:
                 ShowMessageInfo(Texts.Get("OstrelMainMsgAppoint"), type);
                 break;
-            case MessageType.PlayerOnline:
+            case MessageType.PlayerOnline when member != null:
                 tellNews(Texts.Get("LobbyScrollOstrelMember").Replace("{0}", member.playername_));
                 break;
             case MessageType.ApplicationListChange when OstrelMessageAtWhoUI == 1:

@@ -8,23 +8,28 @@ public partial class UI_TolvManager : Component
 {
     public class RewardMonster
     {
-        public MonsterBasic monster;
+        public required MonsterBasic monster;
         public bool isClicked;
     }
 
     private const float ToastSeconds = 2;
 
-    /// <summary>Lives with the root of the interface.</summary>
-    public static UI_TolvManager _instance;
+    private static UI_TolvManager? instance_;
+
+    /// <summary>Lives with the root of the interface, so every screen has it.</summary>
+    public static UI_TolvManager _instance => instance_ ?? throw new InvalidOperationException("The interface has no root");
+
+    /// <summary>For whoever may run without an interface, or ends after it.</summary>
+    public static UI_TolvManager? IfAny => instance_;
 
     /// <summary>The heroes' camp behind the lobby.</summary>
-    public static SceneObject Lobby_HeroGo;
-    public static SceneObject LobbyLeftUiGo, LobbyTopUiGo, LobbyRightUiGo, LobbyBottomUiGo;
+    public static SceneObject? Lobby_HeroGo;
+    public static SceneObject? LobbyLeftUiGo, LobbyTopUiGo, LobbyRightUiGo, LobbyBottomUiGo;
 
     public static int OstrelTechTotalTime = 28800;
 
     /// <summary>The text of the notice that was shown last.</summary>
-    private Label LabelValid;
+    private Label? LabelValid;
     private bool isShowingErrorValid;
     private float validTimer;
 
@@ -151,7 +156,7 @@ public partial class UI_TolvManager : Component
 
     protected override void OnCreated()
     {
-        _instance = this;
+        instance_ = this;
         ResetLobbyUIGo();
         Listen(() => ref GoodsDelegate.Instance.backpack, BackpackGoods);
         Listen(() => ref MessageManager.Instance.ostrelMessage, OstrelMessage);
@@ -173,12 +178,12 @@ public partial class UI_TolvManager : Component
         watchDownload();
     }
 
-    protected override void OnDestroyed() => _instance = null;
+    protected override void OnDestroyed() => instance_ = null;
 
     private bool notice(WND type, string text)
     {
         UI_PrefabMgr.showWnd(type);
-        LabelValid = UI_PrefabMgr.getWnd(type)?.GetInTree<Label>();
+        LabelValid = UI_PrefabMgr.getWnd(type).GetInTree<Label>();
         if (!LabelValid.Alive())
         {
             return false;

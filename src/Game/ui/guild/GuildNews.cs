@@ -4,7 +4,7 @@ namespace Ostrel.Game;
 internal sealed class GuildNews
 {
     /// <summary>The guild of the notice that is open, and what the notice is about.</summary>
-    public OstrelPack guild;
+    public OstrelPack? guild;
     public MessageType about;
 
     /// <summary>The player has just left by himself: the notice that follows says so.</summary>

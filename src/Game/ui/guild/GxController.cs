@@ -157,7 +157,7 @@ public class GxController : UI_Window
     private void showChests(LinkedList<short> scores, LinkedList<GoodsPack> rewards, byte[] cashStatus)
     {
         fullScore_ = Math.Max((short)1, scores?.Last?.Value ?? 1);
-        var bar = ((Widget)SliderScore.Get<Image>()).Size.X;
+        var bar = ((Widget)SliderScore.Need<Image>()).Size.X;
         foreach (var (chest, score, reward, status) in BaoXiangInfo.Zip(scores ?? [], rewards ?? []).Zip(cashStatus ?? [], static (chest, status) => (chest.First, chest.Second, chest.Third, status)))
         {
             chest.Object.LocalPosition = chest.Object.LocalPosition with { X = SliderScore.Object.LocalPosition.X + (bar * (((float)score / fullScore_) - 0.5f)) };

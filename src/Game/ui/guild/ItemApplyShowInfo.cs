@@ -10,7 +10,7 @@ public class ItemApplyShowInfo : Component
     public void ShowApplyInfo(ApplicationPack application)
     {
         info = application;
-        Get<ItemApplyClickStyle>().Follow(application.playerid_);
+        Need<ItemApplyClickStyle>().Follow(application.playerid_);
         person.ShowUI(application.playername_, application.image_, application.viplv_, application.level_, application.combatpower_, application.online_ == 0);
     }
 }

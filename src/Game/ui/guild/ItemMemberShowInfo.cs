@@ -17,10 +17,10 @@ public class ItemMemberShowInfo : Component
 
     /// <param name="member">Who is shown.</param>
     /// <param name="self">The player's own place in the guild; none in the guild of others.</param>
-    public void ShowMemberInfo(OstrelMemberPack member, OstrelMemberPack self)
+    public void ShowMemberInfo(OstrelMemberPack member, OstrelMemberPack? self)
     {
         info = member;
-        Get<ItemMemberClickStyle>().Follow(member.playerid_);
+        Need<ItemMemberClickStyle>().Follow(member.playerid_);
         person.ShowUI(member.playername_, member.image_, member.viplv_, member.level_, member.combatpower_, member.online_ == 0);
         var rank = (OstrelRank)member.position_;
         LabelPosition.Text = Texts.Get(rank switch { OstrelRank.ArmyCommander => "OstrelMainHead", OstrelRank.General => "OstrelMainGeneral", _ => "OstrelMainSolider" });

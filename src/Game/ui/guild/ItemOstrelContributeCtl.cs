@@ -14,7 +14,7 @@ public class ItemOstrelContributeCtl : Component
     public Label[] contributeNum = [];
 
     private long memberPlayerId;
-    private Action<long> chosen_;
+    private Action<long>? chosen_;
 
     /// <param name="member">Whose gifts are shown.</param>
     /// <param name="now">Milliseconds since 1970, as the server has it.</param>
@@ -30,7 +30,7 @@ public class ItemOstrelContributeCtl : Component
         {
             contributeNum[i].Text = days[i] == 0 ? Nothing : $"{days[i]}";
             contributeNum[i].Colour = Styles.Colour(days[i] == 0 ? "soft" : "ink");
-            contributeNum[i].Object.Parent.Child("Ground").Active = days[i] > 0;
+            contributeNum[i].Object.Parent!.Child("Ground")!.Active = days[i] > 0;
         }
     }
 

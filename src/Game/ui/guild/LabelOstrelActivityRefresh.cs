@@ -10,6 +10,6 @@ public class LabelOstrelActivityRefresh : Component
     {
         var time = begins_;
         BJTimeAsStandardHelper.GetTimeAsBJTime(ref time);
-        Get<Label>().Text = string.Format(Texts.Get("ToastDailayOstrelActivity"), $"{time:hh\\:mm}");
+        Need<Label>().Text = string.Format(Texts.Get("ToastDailayOstrelActivity"), $"{time:hh\\:mm}");
     }
 }

@@ -41,7 +41,7 @@ public class OstrelMainMonsterBuyController : Component
     /// <param name="who">Its place; the first is 1.</param>
     public void ShowUIEffect(int who)
     {
-        var tween = Get<TweenAlpha>();
+        var tween = Need<TweenAlpha>();
         tween.Delay = delayTime * who;
         tween.Restart();
     }

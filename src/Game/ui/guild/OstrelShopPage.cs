@@ -9,7 +9,7 @@ public class OstrelShopPage : Component
     private int CardNeedContribution;
 
     /// <param name="told">Hears of the rest of the answer.</param>
-    public void Ask(long ostrel, Action<GetGuildFighters.Answer> told = null)
+    public void Ask(long ostrel, Action<GetGuildFighters.Answer>? told = null)
     {
         ostrelID = ostrel;
         this.Ask(new GetGuildFighters(Lobby.Me, ostrel), answer =>

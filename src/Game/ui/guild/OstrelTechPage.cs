@@ -17,7 +17,7 @@ public class OstrelTechPage : Component
 
     private static UI_TolvManager hub => UI_TolvManager._instance;
 
-    public SciTechEachController CardOf(byte type) => type switch
+    public SciTechEachController? CardOf(byte type) => type switch
     {
         Experience => TechCards[0],
         Harvest => TechCards[1],

@@ -24,7 +24,7 @@ public class OtherOstrelManager : Tool_MainTab_Btn
 
     private readonly List<OstrelMemberPack> members = [];
 
-    private ScrollViewDragHandler memberPages => ohterMemberGrid.Get<ScrollViewDragHandler>();
+    private ScrollViewDragHandler memberPages => ohterMemberGrid.Need<ScrollViewDragHandler>();
 
     private static UI_TolvManager hub => UI_TolvManager._instance;
 
@@ -34,13 +34,13 @@ public class OtherOstrelManager : Tool_MainTab_Btn
     /// <summary>Shows a guild over the screen that it was chosen on.</summary>
     /// <param name="ostrelID">Which one.</param>
     /// <param name="known">What that screen knows of it; may be missing.</param>
-    public static void Show(long ostrelID, OstrelGlobalInfo known = null)
+    public static void Show(long ostrelID, OstrelGlobalInfo? known = null)
     {
         UI_PrefabMgr.showWnd(WND.OTHEROSTRELROOT);
         if (UI_PrefabMgr.getWndComponent<OtherOstrelManager>(WND.OTHEROSTRELROOT) is { } shown)
         {
             shown.currentClickOstrelID = ostrelID;
-            shown.card.Get<OstrelGloalData>().info = known;
+            shown.card.Need<OstrelGloalData>().info = known;
         }
     }
 
@@ -91,7 +91,7 @@ public class OtherOstrelManager : Tool_MainTab_Btn
         AtEnd(() =>
         {
             UI_PrefabMgr.onStateChangeEvent -= BtnMemberReturn;
-            hub?.EndRotate();
+            UI_TolvManager.IfAny?.EndRotate();
             ToastTipMsgHelper.CloseToastWhenCloseWnd();
         });
         memberPages.onLoadItem += () => askMembers(memberPages.currPage);

@@ -20,7 +20,7 @@ public class SciTechEachController : Component
     private bool IsUpgrading;
 
     /// <summary>The step that was under way is done.</summary>
-    public event Action completed;
+    public event Action? completed;
 
     public OstrelTechPack info { get; private set; }
 

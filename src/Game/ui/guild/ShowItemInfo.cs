@@ -14,7 +14,7 @@ public class ShowItemInfo : Component
     public void showUIInfo(OstrelGroupInfo info)
     {
         scriptInfo = info;
-        Get<ItemOstrelClick>().Follow(info.ostrelID);
+        Need<ItemOstrelClick>().Follow(info.ostrelID);
         LabelRank.Text = info.ostrelIdx.ToString(CultureInfo.InvariantCulture);
         image.Picture = info.badgepath;
         NameLengthHelper.Show(ostrelName, info.ostrelName);

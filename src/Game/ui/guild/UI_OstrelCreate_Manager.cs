@@ -17,7 +17,7 @@ public partial class UI_OstrelCreate_Manager : UI_Window
     /// <summary>What was asked for last. Answers to anything else come too late.</summary>
     private int currPage;
 
-    private ScrollViewDragHandler pages => list.Get<ScrollViewDragHandler>();
+    private ScrollViewDragHandler pages => list.Need<ScrollViewDragHandler>();
 
     private bool isSearch => currPage == 0;
 
@@ -60,7 +60,7 @@ public partial class UI_OstrelCreate_Manager : UI_Window
                 openFounding();
                 break;
             case ButtonId.BTN_ITEM_ICON_CLICK:
-                choose(evtInfo.senderObj.Object.Get<ItemBadgeController>().image.Picture);
+                choose(evtInfo.senderObj.Object.Need<ItemBadgeController>().image.Picture);
                 break;
             case ButtonId.BTN_OSTREL_CREATE_SECOND_CREATE:
                 found();
@@ -99,7 +99,7 @@ public partial class UI_OstrelCreate_Manager : UI_Window
         WhenRefused(() => ask(1, null), ApplyForGuild.ID);
         AtEnd(static () =>
         {
-            hub?.EndRotate();
+            UI_TolvManager.IfAny?.EndRotate();
             ToastTipMsgHelper.CloseToastWhenCloseWnd();
         });
         showPrice();
@@ -107,7 +107,7 @@ public partial class UI_OstrelCreate_Manager : UI_Window
 
     protected override void OnStarted() => ask(1, null);
 
-    private static OstrelGroupInfo guildOf(UI_BtnEventInfo evtInfo) => evtInfo.senderObj.Object.GetInAncestors<ShowItemInfo>().scriptInfo;
+    private static OstrelGroupInfo guildOf(UI_BtnEventInfo evtInfo) => evtInfo.senderObj.Object.GetInAncestors<ShowItemInfo>()!.scriptInfo;
 
     /// <summary>Tells the player when it isn't.</summary>
     private static bool isFit(string name, InputField input)
@@ -127,7 +127,7 @@ public partial class UI_OstrelCreate_Manager : UI_Window
     }
 
     /// <param name="page">The first is 1; a search brings all that it finds at once, as page 0.</param>
-    private void ask(int page, string name)
+    private void ask(int page, string? name)
     {
         currPage = page;
         hub.Await(CmdId.OstrelCreateOstrelInfoCmdId, ref hub.isOstrelCreateInfoRes);

@@ -20,7 +20,7 @@ public partial class UI_OstrelMain_Manager
     /// <summary>The server says that somebody has applied, or has changed his mind.</summary>
     public void MessageTriggerRedDot() => OstrelAction.Instance.getApplications(1);
 
-    private ScrollViewDragHandler applicationPages => GridApplyList.Get<ScrollViewDragHandler>();
+    private ScrollViewDragHandler applicationPages => GridApplyList.Need<ScrollViewDragHandler>();
 
     private void listenToApplications()
     {

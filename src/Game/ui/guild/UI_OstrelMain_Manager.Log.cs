@@ -8,7 +8,7 @@ public partial class UI_OstrelMain_Manager
 
     private readonly List<OstrelLogPack> logs = [];
 
-    private ScrollViewDragHandler logPages => TableOstrelLog.Get<ScrollViewDragHandler>();
+    private ScrollViewDragHandler logPages => TableOstrelLog.Need<ScrollViewDragHandler>();
 
     private void askLogs(int page) => this.Ask(new GetGuildLog(Lobby.Me, guildID, page), answer => showLogs(page, answer.entries));
 

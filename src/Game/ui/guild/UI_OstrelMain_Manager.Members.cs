@@ -23,10 +23,10 @@ public partial class UI_OstrelMain_Manager
 
     private int CurrOstrelPeople => members_.Length;
 
-    public void TransferToHead(OstrelPack ostrelPack) => askMembers();
+    public void TransferToHead(OstrelPack? ostrelPack) => askMembers();
 
     /// <summary>What was open may be closed to the new rank.</summary>
-    public void OstrelMemberToAppoint(OstrelPack ostrelPack)
+    public void OstrelMemberToAppoint(OstrelPack? ostrelPack)
     {
         close(GoApply);
         close(GoInvite);
@@ -81,7 +81,7 @@ public partial class UI_OstrelMain_Manager
 
     private void openManaging(SceneObject button)
     {
-        handlerPlayerId = button.GetInAncestors<ItemMemberShowInfo>().info.playerid_;
+        handlerPlayerId = button.GetInAncestors<ItemMemberShowInfo>()!.info.playerid_;
         showManaging();
         var place = GoReMingRoot.ToLocal(button.Position) + toSheet;
         GoReMing.LocalPosition = place with { Y = Math.Max(place.Y, LowestSheet) };
@@ -97,7 +97,7 @@ public partial class UI_OstrelMain_Manager
         BtnAppointEvent.tolv_id = isGeneral ? ButtonId.BTN_OSTRELMAIN_ASSIGNSOLIDER : ButtonId.BTN_OSTRELMAIN_ASSIGNGENERAL;
     }
 
-    private OstrelMemberPack memberOf(long playerID) => Array.FindLast(members_, member => member.playerid_ == playerID);
+    private OstrelMemberPack? memberOf(long playerID) => Array.FindLast(members_, member => member.playerid_ == playerID);
 
     private void appoint(OstrelRank rank)
     {

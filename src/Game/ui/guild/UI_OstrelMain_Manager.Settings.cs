@@ -102,7 +102,7 @@ public partial class UI_OstrelMain_Manager
     private void changeJoinLevel() => modify(GoJoinOstrelConditon, group.badgepath_, group.name_, joinLevel_);
 
     /// <param name="name">None for the one that the guild has.</param>
-    private void modify(SceneObject window, string badge, string name, short joinLevel)
+    private void modify(SceneObject window, string badge, string? name, short joinLevel)
     {
         modified_ = window;
         hub.Await(CmdId.OstrelMainModifyBadgeCmdId);

@@ -17,7 +17,7 @@ public partial class UI_OstrelMain_Manager : Tool_MainTab_Btn
         ChangeGuildBadge.ID, ChangeGuildSlogan.ID, CashGuildSalary.ID, UpgradeGuildTech.ID, RefreshGuildFighters.ID, BuyGuildFighter.ID,
     ];
 
-    public static UI_OstrelMain_Manager _instance;
+    public static UI_OstrelMain_Manager? _instance;
 
     /// <summary>One page for each tab.</summary>
     public SceneObject[] GoRoots = [];
@@ -122,7 +122,7 @@ public partial class UI_OstrelMain_Manager : Tool_MainTab_Btn
                 openBadges();
                 break;
             case ButtonId.BTN_OSTRELBADGE_ITEM_CLICK:
-                choose(button.Get<ItemBadgeController>().image.Picture);
+                choose(button.Need<ItemBadgeController>().image.Picture);
                 break;
             case ButtonId.BTN_OSTRELBADGE_OK:
                 changeBadge();
@@ -144,7 +144,7 @@ public partial class UI_OstrelMain_Manager : Tool_MainTab_Btn
                 askApplications(1);
                 break;
             case ButtonId.BTN_OSTRELMAIN_APPLY_AGREE:
-                admit(button.GetInAncestors<ItemApplyShowInfo>().info);
+                admit(button.GetInAncestors<ItemApplyShowInfo>()!.info);
                 break;
             case ButtonId.BTN_OSTRELMAIN_APPLY_CLEAR:
                 clearApplications();
@@ -156,7 +156,7 @@ public partial class UI_OstrelMain_Manager : Tool_MainTab_Btn
                 askInvitePlayers(InviteCurrPage + 1);
                 break;
             case ButtonId.BTN_ITEM_OSTRELMAIN_INVITE:
-                invite(button.GetInAncestors<ItemInviteShowInfo>().info);
+                invite(button.GetInAncestors<ItemInviteShowInfo>()!.info);
                 break;
             case ButtonId.BTN_OSTRELMAIN_CASHGARARY:
                 cashSalary();
@@ -165,10 +165,10 @@ public partial class UI_OstrelMain_Manager : Tool_MainTab_Btn
                 gxController.Open(group.id_);
                 break;
             case ButtonId.BTN_OSTRELMAIN_TECH_CARD:
-                upgrade(button.GetInAncestors<SciTechEachController>().info);
+                upgrade(button.GetInAncestors<SciTechEachController>()!.info);
                 break;
             case ButtonId.BTN_OSTRELMAIN_MONSER_CARD:
-                buy(button.GetInAncestors<OstrelMainMonsterBuyController>().monserInfo);
+                buy(button.GetInAncestors<OstrelMainMonsterBuyController>()!.monserInfo);
                 break;
             case ButtonId.BTN_OSTRELMAIN_REFRESH_CARD:
                 freshFighters();
@@ -182,7 +182,7 @@ public partial class UI_OstrelMain_Manager : Tool_MainTab_Btn
         AtEnd(static () =>
         {
             _instance = null;
-            hub?.EndRotate();
+            UI_TolvManager.IfAny?.EndRotate();
             ToastTipMsgHelper.CloseToastWhenCloseWnd();
         });
         listenToMembers();
@@ -250,7 +250,7 @@ public partial class UI_OstrelMain_Manager : Tool_MainTab_Btn
     {
         if (window.Active)
         {
-            window.Get<EffectBkgInAndOut>().ShowEffectOut();
+            window.Need<EffectBkgInAndOut>().ShowEffectOut();
         }
     }
 

@@ -7,7 +7,7 @@ public class EffectContentOneGoodsCtl : UI_Window
     public Label labelTitle, labelName, labelCount;
 
     /// <summary>Pictures are found by their names alone.</summary>
-    public string altasName, iconName, NameString, strTitle;
+    public string? altasName, iconName, NameString, strTitle;
 
     /// <summary>0 for what one has or hasn't.</summary>
     public int Count;

@@ -19,7 +19,7 @@ public class EquipPosControll : DragItem
     /// <summary>Around the place that the list beside it is for.</summary>
     public SceneObject chosen;
 
-    public Equipment CurrentEquipmentInfo { get; private set; }
+    public Equipment? CurrentEquipmentInfo { get; private set; }
 
     public int EquipHasSetId => CurrentEquipmentInfo?.getID() ?? 0;
 
@@ -48,7 +48,7 @@ public class EquipPosControll : DragItem
     public override bool Accepts(Vector2 direction) => CurrentEquipmentInfo != null && base.Accepts(direction);
 
     /// <summary>Let go where it was, it stays on.</summary>
-    protected override void OnDropped(DropPlace target)
+    protected override void OnDropped(DropPlace? target)
     {
         if (Touches.At(Touches.Position)?.Object != Object)
         {

@@ -12,7 +12,7 @@ public class GoodsCell : Component
     public Label title, note;
 
     private Goods goods_;
-    private Action<Goods> tapped_;
+    private Action<Goods>? tapped_;
 
     public void Show(Goods goods, bool isChosen, Action<Goods> tapped)
     {

@@ -34,7 +34,7 @@ public class HeroAnimationManager : Component
     public void Init(EM_HeroAnim_Type type)
     {
         heroAnimType = type;
-        impl = Object.GetInTree<ModelAnimation>(hiddenToo: true);
+        impl = Object.GetInTree<ModelAnimation>(hiddenToo: true)!;
         impl.Stop();
         play(EM_State.kWait, kWait);
     }

@@ -10,7 +10,7 @@ public class HeroLight : Component
     /// <summary>Lets the daylight fall as that hero has it.</summary>
     /// <param name="lights">Holds one for each hero.</param>
     /// <returns>None for somebody else.</returns>
-    public static HeroLight Fall(SceneObject lights, string heroName, Daylight on)
+    public static HeroLight? Fall(SceneObject lights, string heroName, Daylight on)
     {
         var own = lights.Child(heroName)?.Get<HeroLight>();
         if (own != null)

@@ -16,7 +16,7 @@ public class HeroLobbyController : Component
     private const float rotate_speed_ = 30;
     private const float StraightYaw = 10;
 
-    public static HeroLobbyController instance;
+    public static HeroLobbyController? instance;
 
     /// <summary>How tall each hero's figure stands; none of others.</summary>
     private static readonly Dictionary<string, float> sizes = new()
@@ -43,15 +43,15 @@ public class HeroLobbyController : Component
     public Daylight daylight;
 
     private string savedHeroName;
-    private HeroLight light_;
+    private HeroLight? light_;
 
     /// <summary>The player has been elsewhere since the hero came.</summary>
     private bool isKnown_;
-    private HeroAnimationManager hero;
-    private BlurUI blur_ui_;
+    private HeroAnimationManager? hero;
+    private BlurUI? blur_ui_;
 
     /// <summary>The figure of a hero on his aura, which tells aloud that he has come; none for another name.</summary>
-    public static SceneObject makeHero(string heroName, SceneObject parent)
+    public static SceneObject? makeHero(string heroName, SceneObject parent)
     {
         if (!sizes.TryGetValue(heroName, out var size) || Model.Load(heroName + "_UI") is not { } model)
         {

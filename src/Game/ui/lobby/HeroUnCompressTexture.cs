@@ -6,9 +6,10 @@ public class HeroUnCompressTexture : Component
     /// <summary>A voice that hasn't begun by then doesn't come.</summary>
     private const float Patience = 3;
 
-    private SoundProvider sound_provider_;
+    private SoundProvider? sound_provider_;
     private bool isPalyingHeroAudio, isPlayingHeroAudioStart;
     private float waited_;
+    private int voice_;
 
     /// <returns>The number of the sound; 0 without one.</returns>
     public int playEffectSound()
@@ -26,7 +27,8 @@ public class HeroUnCompressTexture : Component
     protected override void OnStarted()
     {
         sound_provider_ = Object.GetInAncestors<SoundProvider>();
-        isPalyingHeroAudio = playEffectSound() != 0 && AppConfigurator.isSoundEnable();
+        voice_ = playEffectSound();
+        isPalyingHeroAudio = voice_ != 0 && AppConfigurator.isSoundEnable();
     }
 
     protected override void OnUpdate()
@@ -36,7 +38,7 @@ public class HeroUnCompressTexture : Component
             return;
         }
 
-        var isHeard = AudioManager.isPlaying(sound_provider_.BornID);
+        var isHeard = AudioManager.isPlaying(voice_);
         if (isPlayingHeroAudioStart ? !isHeard : (waited_ += Frame.RealDelta) > Patience)
         {
             finish();
@@ -51,7 +53,7 @@ public class HeroUnCompressTexture : Component
     {
         if (isPalyingHeroAudio)
         {
-            AudioManager.stopAudio(sound_provider_.BornID);
+            AudioManager.stopAudio(voice_);
             finish();
         }
     }

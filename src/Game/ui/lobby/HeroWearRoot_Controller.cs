@@ -12,7 +12,7 @@ public class HeroWearRoot_Controller : Component
     public SceneObject HeroLights;
     public Daylight daylight;
 
-    private SceneObject hero_;
+    private SceneObject? hero_;
 
     /// <summary>All heroes in the order in which one leafs through them: the player's own first, and before them whoever could put on something.</summary>
     public static List<MonsterBasic> heroNameList()

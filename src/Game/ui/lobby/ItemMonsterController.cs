@@ -16,9 +16,9 @@ public class ItemMonsterController : Component
     public SceneObject LabelNewGo, lockGo;
     public Label LabelTime;
 
-    public MonsterBasic monster { get; private set; }
+    public MonsterBasic? monster { get; private set; }
 
-    public void ShowUI(MonsterBasic kind)
+    public void ShowUI(MonsterBasic? kind)
     {
         monster = kind;
         Object.Active = kind != null;
@@ -66,5 +66,5 @@ public class ItemMonsterController : Component
         }
     }
 
-    private FreeTryMonsterHelper trial => UI_TolvManager._instance.allTryMonsterList?.Find(entry => entry.mid_ == monster?.mID);
+    private FreeTryMonsterHelper? trial => UI_TolvManager._instance.allTryMonsterList?.Find(entry => entry.mid_ == monster?.mID);
 }

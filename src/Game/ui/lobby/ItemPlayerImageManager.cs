@@ -12,7 +12,7 @@ public class ItemPlayerImageManager : Component
     /// <summary>It is his already, or why he can't have it.</summary>
     public Label LabelHave;
 
-    private Action tapped_;
+    private Action? tapped_;
 
     public void Show(string picture, bool chosen, string state, Action tapped)
     {

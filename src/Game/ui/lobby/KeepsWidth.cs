@@ -7,11 +7,11 @@ public class KeepsWidth : Component
 
     private float opening_;
 
-    protected override void OnCreated() => opening_ = MathF.Tan(float.DegreesToRadians(Get<Camera>().FieldOfView / 2));
+    protected override void OnCreated() => opening_ = MathF.Tan(float.DegreesToRadians(Need<Camera>().FieldOfView / 2));
 
     protected override void OnUpdate()
     {
         var missing = Math.Max(1, DesignShape * Screen.Height / Screen.Width);
-        Get<Camera>().FieldOfView = 2 * float.RadiansToDegrees(MathF.Atan(opening_ * missing));
+        Need<Camera>().FieldOfView = 2 * float.RadiansToDegrees(MathF.Atan(opening_ * missing));
     }
 }

@@ -9,13 +9,13 @@ public class LobbyCall : Component
     /// <summary>Red dots beside their pictures, the most pressing first.</summary>
     public SceneObject[] dots = [];
 
-    private SceneObject calling_;
+    private SceneObject? calling_;
     private Vector3 rest_;
     private float time_;
 
     protected override void OnUpdate()
     {
-        var next = Array.Find(dots, static dot => dot.ActiveInTree)?.Parent.Child("Picture");
+        var next = Array.Find(dots, static dot => dot.ActiveInTree)?.Parent!.Child("Picture");
         if (next != calling_)
         {
             if (calling_ != null)

@@ -62,7 +62,7 @@ public class MonserShowManager : Component
         FirstUIGO.Active = false;
         SecondUIGo.Active = true;
         showRace();
-        SecondUIGo.Get<EffectMonsterShowInAndOut>().ShowEffectIn();
+        SecondUIGo.Need<EffectMonsterShowInAndOut>().ShowEffectIn();
     }
 
     /// <summary>To where fighters are won.</summary>
@@ -83,7 +83,7 @@ public class MonserShowManager : Component
         SecondUIGo.Active = false;
         FirstUIGO.Active = true;
         showCards();
-        FirstUIGO.Get<EffectMonsterShowInAndOut>().ShowEffectIn();
+        FirstUIGO.Need<EffectMonsterShowInAndOut>().ShowEffectIn();
     }
 
     /// <param name="step">1 for the next race, -1 for the one before.</param>
@@ -120,18 +120,23 @@ public class MonserShowManager : Component
 
     private void choose(ItemMonsterController card, int entrance)
     {
+        if (card.monster is not { } kind)
+        {
+            return;
+        }
+
         if (itemMonsterCtlLeft.Contains(card))
         {
-            monsterLevel.Text = tierOf(card.monster);
-            showTree(card.monster, entrance);
+            monsterLevel.Text = tierOf(kind);
+            showTree(kind, entrance);
             mark(itemMonsterCtlLeft, card);
             card = ItemMonsterCtlMiddles[0];
         }
 
         mark(ItemMonsterCtlMiddles, card);
         details.Active = true;
-        UiControlerDetialInfo.Show(card.monster);
-        figure.Show(card.monster.name);
+        UiControlerDetialInfo.Show(kind);
+        figure.Show(kind.name);
 
         static void mark(ItemMonsterController[] cards, ItemMonsterController chosen)
         {
@@ -144,7 +149,7 @@ public class MonserShowManager : Component
         }
     }
 
-    private static MonsterBasic[] becomes(MonsterBasic kind) =>
+    private static MonsterBasic[] becomes(MonsterBasic? kind) =>
         [.. (kind?.upgradeMonsterNames ?? []).Select(UIAction.Instance.getMonsterBasic).Where(static next => next != null)];
 
     private void GetActivatedMonstersResponse(LinkedList<string> activatedMonsterNames, List<string> freeMonsterNames, LinkedList<short> ethnicIds)
@@ -210,7 +215,7 @@ public class MonserShowManager : Component
     }
 
     /// <summary>Left, middle and right.</summary>
-    private static MonsterBasic[] spread(MonsterBasic[] kinds) => kinds switch
+    private static MonsterBasic?[] spread(MonsterBasic[] kinds) => kinds switch
     {
         [var one] => [null, one, null],
         [var one, var two] => [one, null, two],

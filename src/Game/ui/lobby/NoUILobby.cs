@@ -5,7 +5,7 @@ public class NoUILobby : UI_Window
 {
     private const float ClickSeen = 0.3f;
 
-    public static NoUILobby instance;
+    public static NoUILobby? instance;
 
     public SceneObject StartGo, LeftGo;
 
@@ -32,7 +32,7 @@ public class NoUILobby : UI_Window
     public void Welcome()
     {
         StartGo.Active = LeftGo.Active = true;
-        LeftGo.Get<UI_Lobby_Left>().setLobbyNoUILeft();
+        LeftGo.Need<UI_Lobby_Left>().setLobbyNoUILeft();
     }
 
     protected override void OnCreated()

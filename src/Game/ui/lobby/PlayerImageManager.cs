@@ -37,17 +37,11 @@ public partial class PlayerImageManager : UI_Window
         var masters = PlayerManager.Instance.getMasterMonsters() ?? [];
         UIManager.showKinds(gridGoodMst, masters);
         NoGoodMstGo.Active = masters.Count == 0;
-        wholeSize_ = Get<Widget>().Size;
+        wholeSize_ = Need<Widget>().Size;
         turnTo(FirstUIGo);
     }
 
-    protected override void OnDestroyed()
-    {
-        if (hub.Alive())
-        {
-            hub.EndRotate();
-        }
-    }
+    protected override void OnDestroyed() => UI_TolvManager.IfAny?.EndRotate();
 
     private void turnTo(SceneObject page)
     {
@@ -56,7 +50,7 @@ public partial class PlayerImageManager : UI_Window
             other.Active = other == page;
         }
 
-        Get<Widget>().Size = page == ThirdUIGO ? nameSize : wholeSize_;
+        Need<Widget>().Size = page == ThirdUIGO ? nameSize : wholeSize_;
     }
 
     private void SetCurrentUIPlayerInfo()

@@ -8,7 +8,7 @@ public abstract class ScatteredPlants : Component
     /// <summary>Turned anyhow.</summary>
     protected void stand(string model, float x, float z, float size)
     {
-        var plant = Model.Load(model).Make(model);
+        var plant = Model.Load(model)!.Make(model);
         plant.SetParent(Object, keepWorldPlacement: false);
         (plant.LocalPosition, plant.Angles, plant.LocalScale) = (new Vector3(x, 0, z), new Vector3(0, random.Next(360), 0), new Vector3(size));
     }

@@ -33,7 +33,7 @@ public partial class UI_Control_HeroWear
     public EffectMessageCtl EffectMessageGo;
 
     private EquipPosControll currentCtl;
-    private Goods chosen_;
+    private Goods? chosen_;
 
     /// <summary>0 for all.</summary>
     private int kind_;
@@ -80,8 +80,9 @@ public partial class UI_Control_HeroWear
 
     public void OnDressEffectSkillLongPress()
     {
-        var level = AllPosCtl.Min(static place => place.CurrentEquipmentInfo.level);
-        var kind = AllPosCtl[0].CurrentEquipmentInfo.type;
+        // The sign of a set shows only while all of it is worn.
+        var worn = Array.ConvertAll(AllPosCtl, static place => place.CurrentEquipmentInfo!);
+        var (level, kind) = (worn.Min(static piece => piece.level), worn[0].type);
         UIManager.OnShowItemHint(nameOfSet(level, kind) + Texts.Get("dressTitle"), Texts.Get(levelKeys[level] + kindKeys[kind]));
     }
 
@@ -163,15 +164,15 @@ public partial class UI_Control_HeroWear
     }
 
     /// <summary>How far the hero's things make up the set of this piece, once he wears it.</summary>
-    private void showSet(Equipment piece)
+    private void showSet(Equipment? piece)
     {
-        setText.Object.Parent.Active = piece != null;
+        setText.Object.Parent!.Active = piece != null;
         if (piece == null)
         {
             return;
         }
 
-        bool belongs(Equipment other) => other != null && other.type == piece.type && other.level == piece.level;
+        bool belongs(Equipment? other) => other != null && other.type == piece.type && other.level == piece.level;
         var before = AllPosCtl.Count(place => belongs(place.CurrentEquipmentInfo));
         var after = 0;
         foreach (var (line, place) in setPieces.Zip(AllPosCtl))

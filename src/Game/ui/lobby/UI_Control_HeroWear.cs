@@ -116,7 +116,7 @@ public partial class UI_Control_HeroWear : UI_Window
 
     protected override void OnCreated()
     {
-        stage_ = UI_PrefabMgr.getPrefabWithName(Stage).Copy().Get<HeroWearRoot_Controller>();
+        stage_ = UI_PrefabMgr.getPrefabWithName(Stage)!.Copy().Need<HeroWearRoot_Controller>();
         heroes_.AddRange(HeroWearRoot_Controller.heroNameList());
         var last = Preferences.GetText(chosenHeroKey);
         currentHeroIndex = hub.HeroNameCurCanWear == "" ? Math.Max(0, heroes_.FindIndex(hero => hero.name == last)) : 0;
@@ -146,10 +146,10 @@ public partial class UI_Control_HeroWear : UI_Window
     protected override void OnDestroyed()
     {
         stage_.Object.ReleaseNow();
-        if (hub.Alive())
+        if (UI_TolvManager.IfAny is { } shared)
         {
-            hub.EndRotate();
-            hub.HeroNameCurCanWear = "";
+            shared.EndRotate();
+            shared.HeroNameCurCanWear = "";
         }
     }
 
@@ -173,7 +173,7 @@ public partial class UI_Control_HeroWear : UI_Window
         PlayerAction.Instance.buyHero((byte)money, hero.name);
     }
 
-    private void BuyHeroResponse(MonsterBasic bought)
+    private void BuyHeroResponse(MonsterBasic? bought)
     {
         hub.Answered(CmdId.HeroWearBuyHeroCmdId);
         ContainerBuyHeroGo.Active = false;

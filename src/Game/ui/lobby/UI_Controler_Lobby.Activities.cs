@@ -52,7 +52,7 @@ public partial class UI_Controler_Lobby
             }
         });
 
-    private void placeIcon(Activity activity, SceneObject icon)
+    private void placeIcon(Activity activity, SceneObject? icon)
     {
         if (activity == null || icon == null)
         {
@@ -71,14 +71,14 @@ public partial class UI_Controler_Lobby
         {
             link.activityIns = activity;
             var atlases = UI_TolvManager._instance.SpecialAtlases;
-            if (icon.GetInTree<Image>(hiddenToo: true) is { } picture && !atlases.Contains(picture.Atlas))
+            if (icon.GetInTree<Image>(hiddenToo: true) is { Atlas: { } atlas } && !atlases.Contains(atlas))
             {
-                atlases.Add(picture.Atlas);
+                atlases.Add(atlas);
             }
         }
 
         ContainerActivity.Active = true;
-        ContainerActivity.Get<GridLayout>().LayOut();
+        ContainerActivity.Need<GridLayout>().LayOut();
     }
 
     /// <summary>What the player calls the goods that an activity brought.</summary>

@@ -11,7 +11,7 @@ public partial class UI_Controler_Lobby : UI_Window
     /// <summary>So long a hero has enough to do with one blow.</summary>
     private const float StrikeSeconds = 2;
 
-    public static UI_Controler_Lobby _instance;
+    public static UI_Controler_Lobby? _instance;
     public static bool needGetFarmInfoFromServer;
 
     /// <summary>Everything that shows; away until a new player has a name.</summary>
@@ -117,7 +117,7 @@ public partial class UI_Controler_Lobby : UI_Window
         right.RePlayRedDotGo.Active = UI_TolvManager._instance.isReplayRedDot;
         bottom.SmeltRedDotGo.Active |= Frame.Time >= ripeAt_;
         left.giftDot.Active = UI_TolvManager._instance.IsRedDotSign;
-        left.packets.Active = UI_TolvManager._instance is { RedPacketQueue.Count: > 0, goRedPacketUI: null };
+        left.packets.Active = UI_TolvManager.IfAny is { RedPacketQueue.Count: > 0, goRedPacketUI: null };
         UIManager.remindOfUpdate();
         if (!UIManager.noviceGainedTag && UI_GuidePkgShow.goodsList != null)
         {
@@ -140,11 +140,11 @@ public partial class UI_Controler_Lobby : UI_Window
         Preferences.SetNumber(ShownKey, shown ? 1 : 0);
         if (shown)
         {
-            Get<EffectSwith>().ShowEffectIn();
+            Need<EffectSwith>().ShowEffectIn();
         }
         else
         {
-            Get<EffectSwith>().ShowEffectOut();
+            Need<EffectSwith>().ShowEffectOut();
         }
     }
 }

@@ -7,7 +7,7 @@ public class UI_Equiment_Manager : Tool_MainTab_Btn
 {
     private const int FarmTab = 0, MakeTab = 1, RaiseTab = 3;
 
-    public static UI_Equiment_Manager instance;
+    public static UI_Equiment_Manager? instance;
 
     /// <summary>Holds the farm or the smithy.</summary>
     public SceneObject CenterMain;
@@ -46,7 +46,7 @@ public class UI_Equiment_Manager : Tool_MainTab_Btn
 
         if (idx != FarmTab)
         {
-            CenterMain.GetInTree<UI_GH_SmeltRoom_Manager>().Out_OnTabClick(idx - MakeTab);
+            CenterMain.GetInTree<UI_GH_SmeltRoom_Manager>()!.Out_OnTabClick(idx - MakeTab);
         }
     }
 

@@ -7,7 +7,7 @@ public class UI_FighterFacts : Component
 
     public void Show(MonsterBasic kind)
     {
-        var page = Get<UI_Controler_DetialInfo>();
+        var page = Need<UI_Controler_DetialInfo>();
         UIManager.SetDetialInfo(page, kind, null);
         page.atk.Text = UIManager.attackText($"{kind.minAttack}-{kind.maxAttack}", kind);
         page.armor.Text = UIManager.armourText(kind, 0);

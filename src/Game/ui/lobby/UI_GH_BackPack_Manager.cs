@@ -39,7 +39,7 @@ public class UI_GH_BackPack_Manager : UI_Window
     /// <summary>What the player doesn't want to see until he opens the bag anew.</summary>
     private readonly HashSet<(GoodsType, int)> aside_ = [];
     private HeldSteps steps_;
-    private Goods chosen_;
+    private Goods? chosen_;
 
     private static UI_TolvManager hub => UI_TolvManager._instance;
 
@@ -196,7 +196,7 @@ public class UI_GH_BackPack_Manager : UI_Window
         if (hub.Answered(CmdId.SellGoodsCmdID, ref hub.isBpSellGoods))
         {
             hub.ToastInfo(string.Format(Texts.Get("bag.sold"), labelTotalSellPrice.Text));
-            GoSell.Get<EffectBkgInAndOut>().ShowEffectOut();
+            GoSell.Need<EffectBkgInAndOut>().ShowEffectOut();
         }
 
         refresh();
@@ -214,7 +214,7 @@ public class UI_GH_BackPack_Manager : UI_Window
         wndDescription.Active = chosen_ != null;
         if (chosen_ != null)
         {
-            describe();
+            describe(chosen_);
         }
     }
 
@@ -225,16 +225,16 @@ public class UI_GH_BackPack_Manager : UI_Window
         GoEffectChangeGoods.ShowUIEffect();
     }
 
-    private void describe()
+    private void describe(Goods goods)
     {
-        spritIcon.Picture = chosen_.name;
-        IconFrame.Object.Active = chosen_.goodsType == GoodsType.Equipment;
-        ColorHelper.setLevelFrame(chosen_.level, IconFrame);
-        selfNamelabel.Text = Texts.Get(chosen_.name + "selfName");
-        hasCountlabel.Text = string.Format(Texts.Get("bag.have"), UIManager.amount(chosen_.quantity));
-        purposelabel.Text = Texts.Get(chosen_.name + "purpose");
-        deslabel.Text = Texts.Get(chosen_.name + "description");
-        var use = chosen_.goodsType switch
+        spritIcon.Picture = goods.name;
+        IconFrame.Object.Active = goods.goodsType == GoodsType.Equipment;
+        ColorHelper.setLevelFrame(goods.level, IconFrame);
+        selfNamelabel.Text = Texts.Get(goods.name + "selfName");
+        hasCountlabel.Text = string.Format(Texts.Get("bag.have"), UIManager.amount(goods.quantity));
+        purposelabel.Text = Texts.Get(goods.name + "purpose");
+        deslabel.Text = Texts.Get(goods.name + "description");
+        var use = goods.goodsType switch
         {
             GoodsType.Seed => "LabelPlanting",
             GoodsType.Fruit => "LabelSyis",

@@ -34,11 +34,11 @@ public class UI_GH_SmeltRoom_Manager : Component
 
     private SceneObject scene_;
     private ActionType work_ = ActionType.Smelt;
-    private Goods chosen_;
+    private Goods? chosen_;
 
     /// <summary>By the player. Otherwise it is whatever there is enough of.</summary>
     private bool isPicked_;
-    private Goods made_;
+    private Goods? made_;
     private int kind_;
     private float shownFor_ = EffectDuring;
 
@@ -99,7 +99,7 @@ public class UI_GH_SmeltRoom_Manager : Component
 
     protected override void OnCreated()
     {
-        scene_ = UI_PrefabMgr.getPrefabWithName(Scene).Copy();
+        scene_ = UI_PrefabMgr.getPrefabWithName(Scene)!.Copy();
         Listen(() => ref GoodsDelegate.Instance.doEquipment, DoEquipment);
         Listen(() => ref GoodsDelegate.Instance.buyPropResult_, (_, _, _) => refresh());
         Listen(() => ref UIDelegate.Instance.errorResponse, (_, _, _) => refresh());
@@ -210,15 +210,15 @@ public class UI_GH_SmeltRoom_Manager : Component
         stone.Show(recipe is { } needs ? new Goods(GoodsType.Stone, needs.stone, 0) : null, recipe is { } has ? held(has.stone) : 0, recipe?.stones ?? 0);
 
         // A level higher is the next id.
-        var raised = work_ == ActionType.Upgrade && recipe != null ? new Goods(GoodsType.Equipment, chosen_.id + 1, 1) : null;
+        var raised = work_ == ActionType.Upgrade && chosen_ != null && recipe != null ? new Goods(GoodsType.Equipment, chosen_.id + 1, 1) : null;
         result.Show(made_ ?? raised, 0, 0);
         comparison.Active = raised != null;
-        if (raised != null)
+        if (chosen_ != null && raised != null)
         {
             now.Show(GoodsAction.Instance.getEquipmentByID(chosen_.id), "");
             then.Show(GoodsAction.Instance.getEquipmentByID(raised.id), "");
         }
 
-        BtnHandler.Usable = recipe != null && chosen_.quantity >= recipe.Value.quantity && !isBusy;
+        BtnHandler.Usable = chosen_?.quantity >= recipe?.quantity && !isBusy;
     }
 }

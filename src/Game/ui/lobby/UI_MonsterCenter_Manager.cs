@@ -5,7 +5,7 @@ public class UI_MonsterCenter_Manager : Tool_MainTab_Btn
 {
     public const int DrawTab = 0, GalleryTab = 1;
 
-    public static UI_MonsterCenter_Manager _instance;
+    public static UI_MonsterCenter_Manager? _instance;
 
     /// <summary>Holds the page of the tab.</summary>
     public SceneObject CenterMain;

@@ -11,7 +11,7 @@ public class UI_SmeltPlace : Component
 
     /// <param name="goods">None for an empty place.</param>
     /// <param name="needed">0 shows no numbers.</param>
-    public void Show(Goods goods, int held, int needed)
+    public void Show(Goods? goods, int held, int needed)
     {
         unknown.Active = goods == null;
         icon.Object.Active = goods != null;
@@ -19,7 +19,7 @@ public class UI_SmeltPlace : Component
         level.Object.Active = goods?.goodsType == Goods.GoodsType.Equipment;
         ColorHelper.setLevelFrame(goods?.level ?? -1, level);
         title.Text = goods == null ? "" : Texts.Get(goods.name + "selfName");
-        count.Object.Parent.Active = needed > 0;
+        count.Object.Parent!.Active = needed > 0;
         count.Text = $"{held}/{needed}";
         count.Colour = Styles.Colour(held < needed ? "bad_light" : "good_light");
     }

@@ -8,7 +8,7 @@ public class UI_WornPiece : Component
 
     /// <param name="piece">None for an empty place.</param>
     /// <param name="otherwise">What is said then.</param>
-    public void Show(Equipment piece, string otherwise)
+    public void Show(Equipment? piece, string otherwise)
     {
         icon.Object.Active = level.Object.Active = piece != null;
         icon.Picture = piece?.name ?? "";

@@ -5,7 +5,9 @@ public class LogoI18nController : Component
 {
     public SceneObject logoChina, logoEnglish;
 
-    protected override void OnCreated() => logoChina.Active = logoEnglish.Active = false;
-
-    protected override void OnStarted() => (Texts.Language == UIManager.CnLang ? logoChina : logoEnglish).Active = true;
+    protected override void OnCreated()
+    {
+        logoChina.Active = Texts.Language == UIManager.CnLang;
+        logoEnglish.Active = !logoChina.Active;
+    }
 }

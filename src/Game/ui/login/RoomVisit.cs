@@ -4,7 +4,7 @@ namespace Ostrel.Game;
 internal sealed class RoomVisit
 {
     /// <summary>The last invitation; forgotten once it is accepted.</summary>
-    public (TeamGroupPack team, int rule, ModelType mode) invitation;
+    public (TeamGroupPack? team, int rule, ModelType mode) invitation;
 
     /// <summary>What was to be played in a room whose host has left.</summary>
     public int hostlessRule;
@@ -18,7 +18,7 @@ internal sealed class RoomVisit
     public byte invitedPos;
 
     /// <summary>The room whose battle could not be joined, to try it again.</summary>
-    public TeamGroupPack failedTeam;
+    public TeamGroupPack? failedTeam;
 
     public long opID;
 
@@ -29,5 +29,5 @@ internal sealed class RoomVisit
     public bool isInvited;
 
     /// <summary>Who is waited for until the battle is there; none against the computer.</summary>
-    public LinkedList<PlayerInfoPack> awaited;
+    public LinkedList<PlayerInfoPack>? awaited;
 }

@@ -13,7 +13,7 @@ public class UI_FirstLoginSetNick : UI_Window
     private const int FromCharV = 48, ToCharV = 122;
 
     /// <summary>The lobby waits behind it.</summary>
-    public static UI_FirstLoginSetNick _instance;
+    public static UI_FirstLoginSetNick? _instance;
 
     public InputField edt;
 

@@ -83,7 +83,7 @@ public partial class UI_LoginController
     }
 
     /// <summary>What becomes of a login at a partner that didn't succeed. Not everything is worth a word.</summary>
-    private static string convertOEMResultCode(int code) => code switch
+    private static string? convertOEMResultCode(int code) => code switch
     {
         (int)APICodes.kUnknown => "pluginLogin_kUnknown",
         (int)APICodes.kLoginFailed => "pluginLogin_kLoginFailed",

@@ -18,7 +18,7 @@ public partial class UI_LoginController
     public Label lblAccountKeyBtn;
 
     /// <summary>The last login that was sent, for another try.</summary>
-    public LoginPack cachedLoginPack;
+    public LoginPack? cachedLoginPack;
 
     /// <summary>Stands in for what is typed; a server that hands out passwords has sent it.</summary>
     private string pwdDefault_ = "";

@@ -5,11 +5,11 @@ namespace Ostrel.Game;
 // The server's answer to a login, and the way on into the lobby.
 public partial class UI_LoginController
 {
-    private void OnLoginResult(Player selfPlayer, int errorCode, PlayerLPack plpack, long myRaceTeamID)
+    private void OnLoginResult(Player? selfPlayer, int errorCode, PlayerLPack? plpack, long myRaceTeamID)
     {
         Logger.Log($"OnLoginResult: {errorCode}");
         ShowCd(false, EM_Net_Cmd.unknown);
-        if (!CheckServerResultOK(errorCode))
+        if (!CheckServerResultOK(errorCode) || selfPlayer == null || plpack == null)
         {
             PlatformSupporter.logout();
             TextLoginPwd.Text = "";

@@ -8,7 +8,7 @@ public partial class UI_LoginController
     /// <summary>He is gone before a scene could come.</summary>
     private bool entersAtOnce_;
 
-    private SceneObject scene_;
+    private SceneObject? scene_;
 
     private void showScene()
     {

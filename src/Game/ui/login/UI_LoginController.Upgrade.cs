@@ -8,7 +8,7 @@ public partial class UI_LoginController
     private const int RetrySeconds = 5;
     private const int KilobytesPerMegabyte = 1024;
 
-    private Upgrader downloader;
+    private Upgrader? downloader;
     private bool downloaderVerifying;
 
     /// <summary>Seconds until the next try of a version that nobody may do without.</summary>
@@ -57,7 +57,7 @@ public partial class UI_LoginController
     private void onDownloaderCompleted()
     {
         showDownload(Texts.Get("AppUpdate_CheckPkg"), 100);
-        downloaderVerifying = downloader.verifyHash();
+        downloaderVerifying = downloader?.verifyHash() == true;
     }
 
     /// <summary>Who can do without the new version goes on with the old one.</summary>
@@ -93,7 +93,7 @@ public partial class UI_LoginController
             }
         }
 
-        if (!downloaderVerifying || downloader.verifyResult() is not (true, var isWhole))
+        if (!downloaderVerifying || downloader?.verifyResult() is not (true, var isWhole))
         {
             return;
         }

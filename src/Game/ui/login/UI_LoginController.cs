@@ -15,7 +15,7 @@ public partial class UI_LoginController : UI_Window
 
     /// <summary>What is known of a newer version.</summary>
     public static bool canNotloginBecauseForceUpdate, currentVersionIsOld, beforeAppUpdate_IsPlayerLogedin;
-    public static string appUpdateNewVersion, appUpdateSize, appUpdateUrl, appUpdateCheckCode;
+    public static string appUpdateNewVersion = "", appUpdateSize = "", appUpdateUrl = "", appUpdateCheckCode = "";
 
     /// <summary>Nobody has left the game on purpose since the program started.</summary>
     private static bool goesStraightIn_ = true;

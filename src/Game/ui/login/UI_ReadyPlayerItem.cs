@@ -14,7 +14,7 @@ public class UI_ReadyPlayerItem : Component
 
     /// <summary>What an empty seat and one's own show; both may be missing.</summary>
     public SceneObject emptyGo, meGo;
-    public PlayerInfoPack info;
+    public PlayerInfoPack? info;
     public UI_WndReadyControler host;
     public byte position;
 

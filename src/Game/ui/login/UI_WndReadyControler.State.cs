@@ -13,7 +13,7 @@ public partial class UI_WndReadyControler
 
     public static byte amIsInvitedPos { get => visit.invitedPos; set => visit.invitedPos = value; }
 
-    public static TeamGroupPack joinTableFaileDataNeedSendToServer { get => visit.failedTeam; set => visit.failedTeam = value; }
+    public static TeamGroupPack? joinTableFaileDataNeedSendToServer { get => visit.failedTeam; set => visit.failedTeam = value; }
 
     /// <summary>Numbers the ready room's operations.</summary>
     public static long GetOpID() => visit.opID;

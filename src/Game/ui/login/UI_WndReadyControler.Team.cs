@@ -48,8 +48,7 @@ public partial class UI_WndReadyControler
         }
 
         waitsForRoom = false;
-        var members = team?.playerinfolist_;
-        if (members == null || members.Count == 0)
+        if (team?.playerinfolist_ is not { Count: > 0 } members)
         {
             leaveEmptyRoom();
             return;

@@ -40,7 +40,7 @@ public partial class UI_WndReadyControler : UI_Window
     public Image selfWaiteIco, selfVipFream;
     public TweenAlpha fadeOut;
 
-    private TeamGroupPack _inviteInfoData, cachedTeam;
+    private TeamGroupPack? _inviteInfoData, cachedTeam;
     private float ownSideY, askAgain, offlineCheck = OfflineSeconds;
 
     /// <summary>The room was asked for, and hasn't answered yet.</summary>
@@ -66,7 +66,7 @@ public partial class UI_WndReadyControler : UI_Window
     public bool IsCalledBack => mode == ModelType.Personal && IsInvitedHere();
 
     /// <param name="inviteInfo">The team that the player was invited into; none for a room of his own.</param>
-    public void Setup(int ruleId, ModelType mode, TeamGroupPack inviteInfo)
+    public void Setup(int ruleId, ModelType mode, TeamGroupPack? inviteInfo)
     {
         (this.ruleId, this.mode, _inviteInfoData, raceRemaining) = (ruleId, mode, inviteInfo, 0);
         UI_WndFinalControler.iAmIsInvitedIn = inviteInfo != null;

@@ -35,7 +35,7 @@ public partial class UI_Controler_Planting
         }
     }
 
-    public void OnFarmResult(FarmPack farm, DoFarmType actionType, LinkedList<HarvestResultPack> harvestResult)
+    public void OnFarmResult(FarmPack farm, DoFarmType actionType, LinkedList<HarvestResultPack>? harvestResult)
     {
         UI_Equiment_Manager.instance?.freshTab();
         fCD_ContexBtnR = AfterResult;
@@ -87,7 +87,7 @@ public partial class UI_Controler_Planting
         }
     }
 
-    private void apply(UI_PlantingField field, FarmPack farm, DoFarmType actionType, LinkedList<HarvestResultPack> harvestResult)
+    private void apply(UI_PlantingField field, FarmPack farm, DoFarmType actionType, LinkedList<HarvestResultPack>? harvestResult)
     {
         var sounds = UISoundManager._instance;
         switch (actionType)

@@ -109,9 +109,9 @@ public partial class UI_Controler_Planting
         Tween.RestartAll(noticetpp.Object);
     }
 
-    private void tellHarvest(UI_PlantingField field, LinkedList<HarvestResultPack> fruits)
+    private void tellHarvest(UI_PlantingField field, LinkedList<HarvestResultPack>? fruits)
     {
-        if (fruits.Count == 0)
+        if (fruits is not { Count: > 0 })
         {
             return;
         }
@@ -125,14 +125,14 @@ public partial class UI_Controler_Planting
     }
 
     /// <summary>Something flies from where the player touched last to the fruits.</summary>
-    private void ShowHarvestNotice(string text, string icon)
+    private void ShowHarvestNotice(string text, string? icon)
     {
         OnDlgMinClicked();
         showPage(isFruit: true);
         harvestNotice.Text = text;
         harvestNoticeIco.Object.Active = icon != null;
         harvestNoticeIco.Picture = icon ?? "";
-        var touched = harvestTpp.Object.Parent.ToLocal(InterfaceRoot.ToWorld(Touches.Position));
+        var touched = harvestTpp.Object.Parent!.ToLocal(InterfaceRoot.ToWorld(Touches.Position));
         harvestTpp.From = touched with { Z = 0 };
         harvestTpp.Object.Active = true;
         Tween.RestartAll(harvestTpp.Object);

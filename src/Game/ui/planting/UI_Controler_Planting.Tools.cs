@@ -147,7 +147,7 @@ public partial class UI_Controler_Planting
         UI_PrefabMgr.getWndComponent<UI_ShoppingCenter_Manager>(WND.SHOPPINGCENTER)?.Init(page);
     }
 
-    private void select(UI_PlantingField field)
+    private void select(UI_PlantingField? field)
     {
         selField_?.SetSelected(false);
         selField_ = field;

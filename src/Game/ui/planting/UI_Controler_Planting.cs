@@ -48,10 +48,10 @@ public partial class UI_Controler_Planting : Component
     /// <summary>Heard when the farm opens.</summary>
     public SoundProvider soundA;
 
-    private UI_PlantingField selField_;
+    private UI_PlantingField? selField_;
 
     /// <summary>The plant whose panel is open.</summary>
-    private UI_PlantingField infoField_;
+    private UI_PlantingField? infoField_;
 
     /// <summary>One order at a time.</summary>
     private bool waitingNetLogic_;
@@ -159,7 +159,7 @@ public partial class UI_Controler_Planting : Component
     {
         if (waitingNetLogic_)
         {
-            hub?.EndRotate();
+            UI_TolvManager.IfAny?.EndRotate();
         }
     }
 

@@ -44,14 +44,14 @@ public class UI_PlantingBtn : DragItem, ITouchListener
     /// <summary>Only the bag itself is carried, and rises from its place.</summary>
     protected override void OnCarried(SceneObject moving)
     {
-        Object.GetInAncestors<UI_Controler_Planting>().carriedSeed = moving;
-        moving.Get<Image>().Enabled = false;
-        moving.Child("Count").Active = false;
-        Tween.RestartAll(moving.Child("Picture"));
-        moving.Child("Shadow").Active = true;
+        Object.GetInAncestors<UI_Controler_Planting>()!.carriedSeed = moving;
+        moving.Need<Image>().Enabled = false;
+        moving.Child("Count")!.Active = false;
+        Tween.RestartAll(moving.Child("Picture")!);
+        moving.Child("Shadow")!.Active = true;
     }
 
-    protected override void OnDropped(DropPlace place)
+    protected override void OnDropped(DropPlace? place)
     {
         if (place is UI_PlantingField field && carried_.quantity > 0)
         {

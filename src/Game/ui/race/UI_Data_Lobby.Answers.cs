@@ -9,7 +9,7 @@ public partial class UI_Data_Lobby
 
     private static UISTATE state => UI_PrefabMgr.getCurState();
 
-    private static UI_RaceTeamMgr management => UI_PrefabMgr.getShownComponent<UI_RaceTeamMgr>(WND.RACE_MANAGE);
+    private static UI_RaceTeamMgr? management => UI_PrefabMgr.getShownComponent<UI_RaceTeamMgr>(WND.RACE_MANAGE);
 
     private static bool isBusy => state == UISTATE.LOGIN || !UI_PrefabMgr.AcceptInvite();
 
@@ -100,7 +100,7 @@ public partial class UI_Data_Lobby
             return;
         }
 
-        if (member.First.Value.playerid_ != myPlayerID)
+        if (member.First!.Value.playerid_ != myPlayerID)
         {
             EngineLog.Warning("CreatRaceTeamResult  --> server error!");
             return;
@@ -202,5 +202,5 @@ public partial class UI_Data_Lobby
 
     private void forgetTeam() => (raceTeamID, raceTeam, raceMemberList) = (0, null, []);
 
-    private string creatorName() => raceMemberList.FirstOrDefault(member => member.playerid_ == raceTeam.creator_)?.playername_ ?? "";
+    private string creatorName() => raceMemberList.FirstOrDefault(member => member.playerid_ == raceTeam?.creator_)?.playername_ ?? "";
 }

@@ -4,7 +4,7 @@ namespace Ostrel.Game;
 public partial class UI_Data_Lobby
 {
     /// <summary>None when nobody has asked.</summary>
-    private Invitation invitation_;
+    private Invitation? invitation_;
 
     private sealed record Invitation(long playerID, string nick, long teamID, string teamName, byte[] key);
 

@@ -1,3 +1,5 @@
+using System.Diagnostics.CodeAnalysis;
+
 namespace Ostrel.Game;
 
 /// <summary>
@@ -11,18 +13,18 @@ public partial class UI_Data_Lobby : IDisposable
     public long myPlayerID;
 
     /// <summary>What the login told of the player.</summary>
-    public Player myPlayer;
-    public PlayerLPack myPlayerLPack;
+    public Player? myPlayer;
+    public PlayerLPack? myPlayerLPack;
 
     /// <summary>None until the server has told them.</summary>
-    public RaceRulePack rule;
+    public RaceRulePack? rule;
     public LinkedList<RaceAreaPack> areaList = [];
 
     /// <summary>0 for none.</summary>
     public long raceTeamID;
 
     /// <summary>None until known.</summary>
-    public RaceTeamPack raceTeam;
+    public RaceTeamPack? raceTeam;
     public LinkedList<RaceMemberPack> raceMemberList = [];
 
     /// <summary>The race that is being prepared only trains.</summary>
@@ -43,13 +45,17 @@ public partial class UI_Data_Lobby : IDisposable
 
     public int getTrainingReadySecLeft => (int)((myPlayerLPack?.trainingReadytimeleft_ ?? 0) / 1000);
 
+    [MemberNotNullWhen(true, nameof(rule))]
     public bool isRuleOk => rule != null && areaList is { Count: > 0 };
 
+    [MemberNotNullWhen(true, nameof(raceTeam))]
     public bool isTeamDataOk => raceTeam != null && raceMemberList is { Count: > 0 };
 
+    [MemberNotNullWhen(true, nameof(raceTeam))]
     public bool isCreator => raceTeam?.creator_ == myPlayerID;
 
     /// <summary>A team that has raced stays in its area.</summary>
+    [MemberNotNullWhen(true, nameof(raceTeam))]
     public bool mayChangeArea => isCreator && raceTeam is { wins_: 0, losts_: 0 };
 
     /// <summary>Empty until the server has told them.</summary>
@@ -105,7 +111,7 @@ public partial class UI_Data_Lobby : IDisposable
 
     public void onInviteToTeamClicked(long friendPlayerId)
     {
-        if (isTeamDataOk && raceMemberList.Count < MostMembers)
+        if (myPlayer != null && isTeamDataOk && raceMemberList.Count < MostMembers)
         {
             UIAction.Instance.InviteToRaceTeam(myPlayerID, myPlayer.playerName, friendPlayerId, raceTeamID, raceTeam.name_);
         }
@@ -129,7 +135,7 @@ public partial class UI_Data_Lobby : IDisposable
             {
                 if (isTeamDataOk && mayChangeArea)
                 {
-                    UIAction.Instance.RaceTeamUpdate(myPlayerID, movedTo(areaCode));
+                    UIAction.Instance.RaceTeamUpdate(myPlayerID, movedTo(raceTeam, areaCode));
                 }
             });
         }
@@ -161,7 +167,7 @@ public partial class UI_Data_Lobby : IDisposable
         });
     }
 
-    private static void toast(string key, params object[] values) => UI_TolvManager._instance?.ToastInfo(string.Format(Texts.Get(key), values));
+    private static void toast(string key, params object[] values) => UI_TolvManager.IfAny?.ToastInfo(string.Format(Texts.Get(key), values));
 
     private static void ask(string question, Action agreed) => UIManager.CreatMessageBox(true, Texts.Get(question), answer =>
     {
@@ -171,25 +177,25 @@ public partial class UI_Data_Lobby : IDisposable
         }
     }, 1);
 
-    private RaceTeamPack movedTo(int areaCode) => new()
+    private RaceTeamPack movedTo(RaceTeamPack team, int areaCode) => new()
     {
-        teamid_ = raceTeam.teamid_,
-        creator_ = raceTeam.creator_,
-        creattime_ = raceTeam.creattime_,
-        maxscoretime_ = raceTeam.maxscoretime_,
-        name_ = raceTeam.name_,
-        badgepath_ = raceTeam.badgepath_,
-        slogan_ = raceTeam.slogan_,
+        teamid_ = team.teamid_,
+        creator_ = team.creator_,
+        creattime_ = team.creattime_,
+        maxscoretime_ = team.maxscoretime_,
+        name_ = team.name_,
+        badgepath_ = team.badgepath_,
+        slogan_ = team.slogan_,
         areacode_ = areaCode,
-        rank_ = raceTeam.rank_,
-        score_ = raceTeam.score_,
-        maxscore_ = raceTeam.maxscore_,
-        wins_ = raceTeam.wins_,
-        losts_ = raceTeam.losts_,
-        troops_ = raceTeam.troops_,
-        wood_ = raceTeam.wood_,
-        kill_ = raceTeam.kill_,
-        winstreak_ = raceTeam.winstreak_,
+        rank_ = team.rank_,
+        score_ = team.score_,
+        maxscore_ = team.maxscore_,
+        wins_ = team.wins_,
+        losts_ = team.losts_,
+        troops_ = team.troops_,
+        wood_ = team.wood_,
+        kill_ = team.kill_,
+        winstreak_ = team.winstreak_,
     };
 
     /// <summary>Asked once at a time. An answer that was lost holds the next request up no longer than ten seconds.</summary>

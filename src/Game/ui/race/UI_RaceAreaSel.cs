@@ -8,7 +8,7 @@ public class UI_RaceAreaSel : UI_Window
 
     private static UI_Data_Lobby lbData => UIManager.getLobbyData();
 
-    private static UI_WndRaceTopn ranking => UI_PrefabMgr.getShownComponent<UI_WndRaceTopn>(WND.WND_RACE_TOPN);
+    private static UI_WndRaceTopn? ranking => UI_PrefabMgr.getShownComponent<UI_WndRaceTopn>(WND.WND_RACE_TOPN);
 
     private static bool isFounding => UI_PrefabMgr.getCurState() == UISTATE.RACE_TEAM_CREAT;
 

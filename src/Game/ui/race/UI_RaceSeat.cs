@@ -14,9 +14,9 @@ public class UI_RaceSeat : Component
 
     public UI_RaceTeamMgr host;
 
-    public RaceMemberPack member { get; private set; }
+    public RaceMemberPack? member { get; private set; }
 
-    public void Show(RaceMemberPack player)
+    public void Show(RaceMemberPack? player)
     {
         member = player;
         (taken.Active, free.Active) = (player != null, player == null);

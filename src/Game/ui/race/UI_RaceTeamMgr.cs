@@ -35,7 +35,7 @@ public class UI_RaceTeamMgr : UI_Window
             seats[i].Show(members.ElementAtOrDefault(i));
         }
 
-        var team = members.Length > 0 ? lbData.raceTeam : new RaceTeamPack { name_ = "" };
+        var team = (members.Length > 0 ? lbData.raceTeam : null) ?? new RaceTeamPack { name_ = "" };
         teamName.Text = Markup.Literal(team.name_);
         teamID.Text = string.Format(Texts.Get("raceTeamID"), team.teamid_);
         (teamScore.Text, teamLevel.Text) = ($"{team.score_}", $"{team.rank_}");

@@ -31,7 +31,7 @@ public class UI_WndRaceTopn : UI_Window
         var own = lbData.raceTeam?.areacode_ ?? UI_PrefabMgr.getShownComponent<UI_RaceCreateControler>(WND.RACE_CREATE)?.areaCode;
         if (lbData.isRuleOk)
         {
-            onAreaSelected((lbData.areaList.FirstOrDefault(known => known.areacode_ == own) ?? lbData.areaList.First.Value).areacode_);
+            onAreaSelected((lbData.areaList.FirstOrDefault(known => known.areacode_ == own) ?? lbData.areaList.First!.Value).areacode_);
         }
     }
 

@@ -10,6 +10,6 @@ public class LabelRankUpRuleTimeRefresh : Component
         var (begin, end) = (begins_, ends_);
         BJTimeAsStandardHelper.GetTimeAsBJTime(ref begin);
         BJTimeAsStandardHelper.GetTimeAsBJTime(ref end);
-        Get<Label>().Text = Texts.Get("RankRuleFirstToFour").Replace("{0}", $"{begin:hh\\:mm}").Replace("{1}", $"{end:hh\\:mm}");
+        Need<Label>().Text = Texts.Get("RankRuleFirstToFour").Replace("{0}", $"{begin:hh\\:mm}").Replace("{1}", $"{end:hh\\:mm}");
     }
 }

@@ -15,7 +15,7 @@ public class RankPlayerCard : Component
     {
         var player = info.player;
         prizes.Fill(info.prize, static (ItemMailRewardGoodCtl cell, GoodsPack goods) => ItemRankLevelManager.InitRewardListAndShowItem(goods, cell));
-        prizes.Object.Parent.Active = prizes.Count > 0;
+        prizes.Object.Parent!.Active = prizes.Count > 0;
         VipInfoHelper.GetInstance().PlayerImageNameAndImageFrame(player.image_, ToastLevelAndPowImage, ToastLevelAndPowVip, false);
         playerName.ShowUI(player.name_, player.viplv_);
         medals.ShowUI(player);

@@ -25,7 +25,7 @@ public partial class UI_RankManager
         }
     }
 
-    private static RankOstrelInfo guildOf(UI_BtnEventInfo evtInfo) => evtInfo.senderObj.Object.GetInAncestors<ItemRankOstrelManager>().Info;
+    private static RankOstrelInfo guildOf(UI_BtnEventInfo evtInfo) => evtInfo.senderObj.Object.GetInAncestors<ItemRankOstrelManager>()!.Info;
 
     private void look(long guild)
     {

@@ -11,7 +11,7 @@ public partial class UI_RankManager : Tool_MainTab_Btn
     /// <summary>A ranking of players, as the server counts them.</summary>
     public enum RankType : byte { POWCAT = 0, LEVEL = 1, POWCATSOAR = 2 }
 
-    public static UI_RankManager _instance;
+    public static UI_RankManager? _instance;
 
     public RecordList players, guilds;
     public SceneObject CtlNoContentToast;
@@ -29,9 +29,9 @@ public partial class UI_RankManager : Tool_MainTab_Btn
     private readonly List<RankOstrelInfo> rankedGuilds = [];
     private RANKSTATE rankState;
 
-    private ScrollViewDragHandler playerPages => players.Get<ScrollViewDragHandler>();
+    private ScrollViewDragHandler playerPages => players.Need<ScrollViewDragHandler>();
 
-    private ScrollViewDragHandler guildPages => guilds.Get<ScrollViewDragHandler>();
+    private ScrollViewDragHandler guildPages => guilds.Need<ScrollViewDragHandler>();
 
     public bool isRuleGoClickOpen => ruleGo.Active;
 
@@ -48,8 +48,8 @@ public partial class UI_RankManager : Tool_MainTab_Btn
         playerPages.FirstPageReset(rankedPlayers);
         guildPages.FirstPageReset(rankedGuilds);
         fill();
-        players.Object.Parent.Active = rankState != RANKSTATE.OSTREL;
-        guilds.Object.Parent.Active = rankState == RANKSTATE.OSTREL;
+        players.Object.Parent!.Active = rankState != RANKSTATE.OSTREL;
+        guilds.Object.Parent!.Active = rankState == RANKSTATE.OSTREL;
         own.Object.Active = CtlNoContentToast.Active = BtnRuleGo.Active = false;
         HidePlayer();
         ask(1);
@@ -102,7 +102,7 @@ public partial class UI_RankManager : Tool_MainTab_Btn
     protected override void OnDestroyed()
     {
         _instance = null;
-        UI_TolvManager._instance?.EndRotate();
+        UI_TolvManager.IfAny?.EndRotate();
     }
 
     private RankType rankType => rankState switch
@@ -171,7 +171,7 @@ public partial class UI_RankManager : Tool_MainTab_Btn
     {
         if (page.curpage_ <= 1)
         {
-            list.Object.Parent.Get<TweenAlpha>().Restart();
+            list.Object.Parent!.Need<TweenAlpha>().Restart();
         }
     }
 

@@ -18,7 +18,7 @@ public class UI_Record_Manager : Tool_MainTab_Btn
     /// <summary>For a page of a list that is still open.</summary>
     private bool waits;
 
-    private ScrollViewDragHandler pages => gridRecord.Get<ScrollViewDragHandler>();
+    private ScrollViewDragHandler pages => gridRecord.Need<ScrollViewDragHandler>();
 
     private static UI_TolvManager hub => UI_TolvManager._instance;
 
@@ -85,7 +85,7 @@ public class UI_Record_Manager : Tool_MainTab_Btn
         Out_OnTabClick(tab);
     }
 
-    protected override void OnDestroyed() => hub?.EndRotate();
+    protected override void OnDestroyed() => UI_TolvManager.IfAny?.EndRotate();
 
     private void ask(int page)
     {
@@ -122,7 +122,7 @@ public class UI_Record_Manager : Tool_MainTab_Btn
         GoNoList.Active = records.Count == 0;
         if (isNew)
         {
-            gridRecord.Get<TweenAlpha>().Restart();
+            gridRecord.Need<TweenAlpha>().Restart();
         }
     }
 

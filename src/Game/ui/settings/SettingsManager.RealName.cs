@@ -13,7 +13,7 @@ public partial class SettingsManager
 
     private static bool ComfireOrNot => !string.IsNullOrEmpty(verified?.realName);
 
-    private static MyInfo verified => PlayerManager.player?.myInfo;
+    private static MyInfo? verified => PlayerManager.player?.myInfo;
 
     public void ComfireRealNameBtn_Click()
     {
@@ -58,7 +58,7 @@ public partial class SettingsManager
     {
         if (ComfireOrNot)
         {
-            lockName(verified.realName);
+            lockName(verified!.realName);
         }
     }
 

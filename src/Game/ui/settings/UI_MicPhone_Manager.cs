@@ -78,9 +78,9 @@ public sealed class UI_MicPhone_Manager : Tool_MainTab_Btn
     }
 
     /// <summary>What was recorded; none without anything.</summary>
-    public float[] GetClipData() => audioSelf.Clip?.Samples.ToArray();
+    public float[]? GetClipData() => audioSelf.Clip?.Samples.ToArray();
 
-    public void PlayClipData(float[] samplesData)
+    public void PlayClipData(float[]? samplesData)
     {
         if (samplesData is { Length: > 0 })
         {
@@ -115,8 +115,9 @@ public sealed class UI_MicPhone_Manager : Tool_MainTab_Btn
         isRecording_ = false;
         Microphone.End();
         audioSelf.Stop();
-        var length = Math.Min(Microphone.Position, audioSelf.Clip.Length);
-        audioSelf.Clip = length > 0 ? new SoundClip([.. audioSelf.Clip.Samples[..length]]) : null;
+        var recorded = audioSelf.Clip!;
+        var length = Math.Min(Microphone.Position, recorded.Length);
+        audioSelf.Clip = length > 0 ? new SoundClip([.. recorded.Samples[..length]]) : null;
         show(length > 0 ? "mic.done" : "mic.none");
     }
 

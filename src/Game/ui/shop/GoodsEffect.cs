@@ -3,13 +3,13 @@ namespace Ostrel.Game;
 /// <summary>What moves around a thing, each in its own way: a template of "assets/ui/goods". It comes some frames later, so that lists needn't wait for it.</summary>
 public class GoodsEffect : Component
 {
-    private string template_;
+    private string? template_;
 
     /// <summary>The one that all goods have under their names.</summary>
     public void ShowGoods(string name) => Show(name + "_x");
 
     /// <param name="template">Its name; none for nothing.</param>
-    public void Show(string template)
+    public void Show(string? template)
     {
         if (template_ == template)
         {

@@ -10,7 +10,7 @@ public class ItemMonthCardController : Component
 
     public ItemTaskInfo info { get; private set; }
 
-    private UI_MonthCard_Manager host => Object.GetInAncestors<UI_MonthCard_Manager>();
+    private UI_MonthCard_Manager? host => Object.GetInAncestors<UI_MonthCard_Manager>();
 
     public void ShowChargeUI(ProductPack product)
     {

@@ -9,7 +9,7 @@ public class UI_ControlerSelfBuyConfirm : UI_Window
     private const string selName = "RadioBox_sel", unSelName = "RadioBox_unsel";
     private const string cacheKey = "SELF_PAY_TYPE", kButtonKey = "PAY_CONFIRM_BTN";
 
-    private static UI_ControlerSelfBuyConfirm kThis;
+    private static UI_ControlerSelfBuyConfirm? kThis;
 
     public Image spl_taobao, spl_weichat;
     public Label lbl_MoneyNum, lbl_OkBtn, lbl_Product;
@@ -25,7 +25,7 @@ public class UI_ControlerSelfBuyConfirm : UI_Window
     /// <param name="product">What is to be bought.</param>
     /// <param name="orderType">From which kind of shop.</param>
     /// <param name="name">What it is called; none for diamonds and cards.</param>
-    public static void Offer(ProductPack product, ProductOrderType orderType, string name = null)
+    public static void Offer(ProductPack product, ProductOrderType orderType, string? name = null)
     {
         if (PlatformSupporter.isMobile)
         {

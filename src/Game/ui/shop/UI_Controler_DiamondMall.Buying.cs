@@ -32,7 +32,7 @@ public partial class UI_Controler_DiamondMall
 
     public static IEnumerable<ProductPack> productlist() => ComputeContext.scriptDataManager?.comData?.productlist_ ?? [];
 
-    public static ProductPack GetProductPackById(int ProductId) => productlist().LastOrDefault(product => product.id_ == ProductId);
+    public static ProductPack? GetProductPackById(int ProductId) => productlist().LastOrDefault(product => product.id_ == ProductId);
 
     public static void onBuyItemClicked(ProductPack productPK, ProductOrderType orderType) =>
         order(productPK, () => PlayerAction.Instance.getSllOrder(PlatformSupporter.getPlatformType(), productPK, "", (byte)orderType, "", 0));

@@ -8,7 +8,7 @@ public partial class UI_Controler_DiamondMall : UI_Window
     /// <summary>Each offer up to here has a template of its own; all after it look like the last one.</summary>
     private const int LastTemplate = WND.DIAMOND_MALL_ITEM_5 - WND.DIAMOND_MALL_ITEM_0;
 
-    private static UI_Controler_DiamondMall kInstance_;
+    private static UI_Controler_DiamondMall? kInstance_;
 
     public GridLayout offers;
     public VipProgress progress;
@@ -30,7 +30,7 @@ public partial class UI_Controler_DiamondMall : UI_Window
     protected override void OnDestroyed()
     {
         kInstance_ = null;
-        UI_TolvManager._instance?.EndRotate();
+        UI_TolvManager.IfAny?.EndRotate();
     }
 
     private void showOffers()
@@ -42,7 +42,7 @@ public partial class UI_Controler_DiamondMall : UI_Window
 
         foreach (var (place, product) in productlist().Where(static product => product.type_ == DiamondProduct).Index())
         {
-            UI_PrefabMgr.getPrefab(WND.DIAMOND_MALL_ITEM_0 + Math.Min(place, LastTemplate))?.Copy(parent: offers.Object).Get<UI_Item_DiamondMall>().Show(product);
+            UI_PrefabMgr.getPrefab(WND.DIAMOND_MALL_ITEM_0 + Math.Min(place, LastTemplate))?.Copy(parent: offers.Object).Need<UI_Item_DiamondMall>().Show(product);
         }
 
         offers.LayOut();

@@ -37,7 +37,7 @@ public class UI_Controler_ShoppingMall : Tool_MainTab_Btn
 
     private static UI_TolvManager hub => UI_TolvManager._instance;
 
-    private static UI_ShoppingCenter_Manager centre => UI_PrefabMgr.getWndComponent<UI_ShoppingCenter_Manager>(WND.SHOPPINGCENTER);
+    private static UI_ShoppingCenter_Manager? centre => UI_PrefabMgr.getWndComponent<UI_ShoppingCenter_Manager>(WND.SHOPPINGCENTER);
 
     private long diamonds => (long)count_ * chosen_.diamonds;
 
@@ -123,7 +123,7 @@ public class UI_Controler_ShoppingMall : Tool_MainTab_Btn
         }
     }
 
-    public void OnSuccessBuyOkClicked() => goDialog.Get<EffectBkgInAndOut>().ShowEffectOut();
+    public void OnSuccessBuyOkClicked() => goDialog.Need<EffectBkgInAndOut>().ShowEffectOut();
 
     protected override void OnCreated()
     {

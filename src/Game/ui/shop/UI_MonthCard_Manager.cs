@@ -19,10 +19,10 @@ public class UI_MonthCard_Manager : UI_Window
     /// <summary>The list of tasks that holds them.</summary>
     private const byte Cards = 1;
 
-    private static UI_MonthCard_Manager open_;
+    private static UI_MonthCard_Manager? open_;
 
     /// <summary>None for other products.</summary>
-    public static string NameOf(int productID) => productID switch
+    public static string? NameOf(int productID) => productID switch
     {
         kMonthCardID => Texts.Get("MonthCard"),
         kYearCardID => Texts.Get("YearCard"),
@@ -55,7 +55,7 @@ public class UI_MonthCard_Manager : UI_Window
         ShowCardDetial.Active = true;
     }
 
-    public void CloseCardDetailUI() => ShowCardDetial.Get<EffectBkgInAndOut>().ShowEffectOut();
+    public void CloseCardDetailUI() => ShowCardDetial.Need<EffectBkgInAndOut>().ShowEffectOut();
 
     public void BuyDetailed()
     {

@@ -7,7 +7,7 @@ public class UI_QuickBuy_Manager : UI_Window
 {
     private const int MostByPlus = 999;
 
-    public static UI_QuickBuy_Manager _instance;
+    public static UI_QuickBuy_Manager? _instance;
 
     public string goodsName = "";
 
@@ -17,7 +17,7 @@ public class UI_QuickBuy_Manager : UI_Window
     public Label dlgName, LabelGoodsDes, dlgNum, dlgOkBtnLable, goDlgCanNotAffordTitle, lblSuccessBuy;
 
     /// <summary>Nothing that is sold has the name.</summary>
-    private GoodsOffer offer_;
+    private GoodsOffer? offer_;
     private int count_ = 1;
 
     /// <summary>A purchase waits for its answer.</summary>
@@ -28,13 +28,13 @@ public class UI_QuickBuy_Manager : UI_Window
     public delegate void NotifyBuySucess();
 
     /// <summary>The player has seen the result.</summary>
-    public event NotifyBuySucess notityBuySuc;
+    public event NotifyBuySucess? notityBuySuc;
 
     private static UI_TolvManager hub => UI_TolvManager._instance;
 
     private static bool inBattle => UI_PrefabMgr.getCurState() == UISTATE.BATTLE;
 
-    private long total => (long)count_ * offer_.diamonds;
+    private long total => (long)count_ * (offer_?.diamonds ?? 0);
 
     public void ShowUI()
     {

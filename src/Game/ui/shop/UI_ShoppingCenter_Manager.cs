@@ -35,7 +35,7 @@ public class UI_ShoppingCenter_Manager : Tool_MainTab_Btn
         {
             var box = UI_PrefabMgr.getCurState() == UISTATE.SHOPPINGCENTER ? WND.MSG_DIAMOND_LACK_TO_Mall : WND.MSG_DIAMOND_LACK;
             UI_PrefabMgr.showWnd(box);
-            UI_PrefabMgr.getWnd(box).ChildByPath("Question/Box/Message").Get<Label>().Text = question;
+            UI_PrefabMgr.getWnd(box).ChildByPath("Question/Box/Message")!.Need<Label>().Text = question;
         }
         else
         {
@@ -71,7 +71,7 @@ public class UI_ShoppingCenter_Manager : Tool_MainTab_Btn
         shoppingMall = isMall;
         if (isMall)
         {
-            CenterMain.GetInTree<UI_Controler_ShoppingMall>().Out_OnTabClick(idx);
+            CenterMain.GetInTree<UI_Controler_ShoppingMall>()!.Out_OnTabClick(idx);
         }
     }
 

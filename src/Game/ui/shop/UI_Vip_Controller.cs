@@ -25,7 +25,7 @@ public class UI_Vip_Controller : Tool_MainTab_Btn
     public override void Out_OnTabClick(int idx)
     {
         SoundHelper.PlaySoundClick();
-        grants.Get<TweenAlpha>().Restart();
+        grants.Need<TweenAlpha>().Restart();
         showLevel(idx);
     }
 

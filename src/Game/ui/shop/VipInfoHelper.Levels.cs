@@ -7,10 +7,10 @@ public partial class VipInfoHelper
 
     /// <summary>Bought diamonds from which on a player holds each level.</summary>
     public int[] Vipdiamond = [];
-    public byte[] Vipspeedup, Vipexp, MonstercollectDisCount;
+    public byte[] Vipspeedup = [], Vipexp = [], MonstercollectDisCount = [];
 
     /// <summary>1 where a level unlocks the first, second or third frame.</summary>
-    public byte[] ImgFrame, ImghighFrame, ImgexpFrame;
+    public byte[] ImgFrame = [], ImghighFrame = [], ImgexpFrame = [];
 
     /// <summary>All diamonds that the player has bought.</summary>
     public int AllCharge;
@@ -34,9 +34,9 @@ public partial class VipInfoHelper
     /// <summary>Everybody has the first one.</summary>
     public bool HasFrame(string frame, int vipLevel)
     {
-        byte[][] grants = [null, ImgFrame, ImghighFrame, ImgexpFrame];
+        byte[][] grants = [[], ImgFrame, ImghighFrame, ImgexpFrame];
         var index = Array.IndexOf(framesVip, frame);
-        return index == 0 || (index > 0 && vipLevel < grants[index]?.Length && grants[index][vipLevel] == 1);
+        return index == 0 || (index > 0 && vipLevel < grants[index].Length && grants[index][vipLevel] == 1);
     }
 
     public int GetVipNext(int selfVip) => Math.Min(selfVip + 1, VipMaxLv);

@@ -26,7 +26,7 @@ public partial class VipInfoHelper
     public string JointPlayerImageNameString(string playerImageName, string imageFrameName) =>
         $"{playerImageName},{imageFramePrifix}{(imageFrameName == "" ? PlainFrame : imageFrameName)}";
 
-    public void PlayerImageNameAndImageFrame(string playerImageName, Image SpriteImage, Image SpriteImageFrame, bool isGray)
+    public void PlayerImageNameAndImageFrame(string? playerImageName, Image SpriteImage, Image SpriteImageFrame, bool isGray)
     {
         var (avatar, frame) = read(playerImageName);
         SpriteImage.Picture = avatar;
@@ -73,7 +73,7 @@ public partial class VipInfoHelper
     private static (int level, string colour, string name) tierOf(int vipLevel) => Array.Find(nameColours, tier => vipLevel >= tier.level);
 
     /// <summary>A picture comes as "avatar,frame:name", that of a new player as "default:avatar".</summary>
-    private static (string avatar, string frame) read(string playerImageName)
+    private static (string avatar, string frame) read(string? playerImageName)
     {
         UIManager.SetNullAvataToDefault(ref playerImageName);
         var parts = (playerImageName.StartsWith(imagePrifix, StringComparison.Ordinal) ? playerImageName[imagePrifix.Length..] : playerImageName).Split(',');

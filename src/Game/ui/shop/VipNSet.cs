@@ -5,5 +5,5 @@ public class VipNSet : Component
 {
     public int vipN;
 
-    protected override void OnStarted() => Get<Label>().Text = VipProgress.NameOf(vipN);
+    protected override void OnStarted() => Need<Label>().Text = VipProgress.NameOf(vipN);
 }

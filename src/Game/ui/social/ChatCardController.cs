@@ -35,7 +35,7 @@ public class ChatCardController : Component
 
         LabelTypeTitle.Text = card.title;
         LabelTypeTitle.Colour = VipInfoHelper.hasColour(card.vip) ? VipInfoHelper.GetInstance().ColourOnPaper(card.vip) : Styles.Colour(card.isAway ? "soft" : "ink");
-        LabelTypeTitle.Get<Anchor>().Top = card.last == "" ? alone : above;
+        LabelTypeTitle.Need<Anchor>().Top = card.last == "" ? alone : above;
         LabelContentSymbol.Text = card.last;
         LabelTimeFirst.Text = card.time?.ToString("HH:mm", CultureInfo.InvariantCulture) ?? "";
         LabelCountFirst.Object.Active = card.count > 0;

@@ -6,7 +6,7 @@ namespace Ostrel.Game;
 public sealed record ChatCardInfo(object key, string title, Action open)
 {
     /// <summary>A picture's name, or a friend's picture with its frame.</summary>
-    public string image { get; init; }
+    public string? image { get; init; }
     public bool isPlayer { get; init; }
     public int vip { get; init; }
 
@@ -21,5 +21,5 @@ public sealed record ChatCardInfo(object key, string title, Action open)
     public int count { get; init; }
 
     /// <summary>None for what stays.</summary>
-    public Action delete { get; init; }
+    public Action? delete { get; init; }
 }

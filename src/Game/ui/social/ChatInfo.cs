@@ -9,14 +9,14 @@ public record ChatInfo(object key, long playerID, string name, string imageName,
     public bool isVoice { get; private init; }
 
     /// <summary>What was spoken. That of friends lies in the log.</summary>
-    public byte[] voice { get; private init; }
+    public byte[]? voice { get; private init; }
 
     /// <summary>In a battle: for whom it was said, and whether by the other side.</summary>
     public byte toWhom { get; private init; }
     public bool isEnemy { get; private init; }
 
     /// <summary>The key of the talk's name, where lines of several stand together.</summary>
-    public string talk { get; init; }
+    public string talk { get; init; } = "";
 
     public bool isSelf => playerID == PlayerManager.myPlayer?.playerID;
 

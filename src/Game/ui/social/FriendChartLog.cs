@@ -23,7 +23,7 @@ public static class FriendChartLog
     private static readonly object cacheLock_ = new();
 
     /// <summary>In the order in which they came; none until somebody asks for them.</summary>
-    private static List<FriendChartPack> msgListCache_;
+    private static List<FriendChartPack>? msgListCache_;
 
     /// <summary>Voices have files of their own: those to write, and those to delete.</summary>
     private static readonly Dictionary<string, byte[]> voices_ = [];
@@ -34,8 +34,8 @@ public static class FriendChartLog
     private static bool damaged_;
 
     /// <summary>A disk that refuses is reported once.</summary>
-    private static string lastFailure_;
-    private static Thread io_thread_;
+    private static string? lastFailure_;
+    private static Thread? io_thread_;
 
     /// <summary>All that was added lies on the disk, and a crash costs nothing any more.</summary>
     public static bool isKept
@@ -131,7 +131,7 @@ public static class FriendChartLog
     }
 
     /// <summary>None when the voice has never arrived.</summary>
-    public static byte[] queryVoiceContent(FriendChartPack msg)
+    public static byte[]? queryVoiceContent(FriendChartPack msg)
     {
         var file = getVoiceFileName(msg);
         lock (cacheLock_)
@@ -142,7 +142,7 @@ public static class FriendChartLog
             }
         }
 
-        byte[] kept = null;
+        byte[]? kept = null;
         if (File.Exists(file))
         {
             attempt(() => kept = File.ReadAllBytes(file));
@@ -154,7 +154,7 @@ public static class FriendChartLog
     /// <summary>Ends the thread when everything is written. Whoever asks later reads the files again.</summary>
     public static void exit()
     {
-        Thread writer;
+        Thread? writer;
         lock (cacheLock_)
         {
             (writer, exit_flag_) = (io_thread_, true);

@@ -33,9 +33,9 @@ internal sealed class Talks
     public UI_TolvManager.UI_ChatState Where { get; set; }
 
     /// <summary>The talk with that number; none for what isn't said by players.</summary>
-    public ChatChannel Of(short type) => Array.Find([World, Guild, Room, Battle, RaceTeam], chat => type > 0 && chat.type == type);
+    public ChatChannel? Of(short type) => Array.Find([World, Guild, Room, Battle, RaceTeam], chat => type > 0 && chat.type == type);
 
-    public ChatChannel Of(ChatLastState last) => Array.Find([World, Guild, Room, Battle, RaceTeam], chat => chat.last == last);
+    public ChatChannel? Of(ChatLastState last) => Array.Find([World, Guild, Room, Battle, RaceTeam], chat => chat.last == last);
 
     /// <summary>Takes note of a message; false when it was there already.</summary>
     public bool IsNew(long sendTime) => sendTime <= 0 || sendTimes.Add(sendTime);

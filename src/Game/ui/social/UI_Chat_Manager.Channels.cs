@@ -29,7 +29,7 @@ public partial class UI_Chat_Manager
         chat.MarkSeen();
         showWriting();
         showLines();
-        table.Get<ScrollView>().Reset();
+        table.Need<ScrollView>().Reset();
     }
 
     private void WorldChartResponse(MessagePack message, ChartPack line)

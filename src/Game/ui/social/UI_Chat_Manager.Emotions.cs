@@ -51,14 +51,14 @@ public partial class UI_Chat_Manager
 
     /// <summary>Breaks the text into lines, with pictures in it.</summary>
     /// <param name="initGo">The row of an own line, which ends at its speaker.</param>
-    public static void ProcessTextMulLine(Label label, bool isSelf, float labelWidth, SceneObject initGo)
+    public static void ProcessTextMulLine(Label label, bool isSelf, float labelWidth, SceneObject? initGo)
     {
         lay(label, labelWidth, "\n");
         moveToSpeaker(label, isSelf, labelWidth, initGo);
     }
 
     /// <summary>Breaks the text into lines and leaves the codes in it, each of them whole.</summary>
-    public static void ProcessTextMulLineBBCode(Label label, bool isSelf, float labelWidth, SceneObject initGo)
+    public static void ProcessTextMulLineBBCode(Label label, bool isSelf, float labelWidth, SceneObject? initGo)
     {
         var ruler = new Ruler(label);
         var (lines, x) = (new StringBuilder(), 0f);
@@ -108,7 +108,7 @@ public partial class UI_Chat_Manager
             if (piece.Length > 0 && UI_PrefabMgr.getPrefab(WND.LABELEMOTIONEACH)?.Copy(parent: label.Object) is { } part)
             {
                 part.LocalPosition = new Vector3(x, 0, 0);
-                (part.Get<Label>().FontSize, part.Get<Label>().Text) = (label.FontSize, piece.ToString());
+                (part.Need<Label>().FontSize, part.Need<Label>().Text) = (label.FontSize, piece.ToString());
                 x += piece.ToString().Sum(letter => ruler[letter]);
                 piece.Clear();
             }
@@ -166,15 +166,12 @@ public partial class UI_Chat_Manager
 
     private static void addPicture(Label label, string code, float x, float y)
     {
-        if (UI_PrefabMgr.getPrefab(WND.SPRITECHAT)?.Copy(parent: label.Object) is { } picture)
-        {
-            var image = picture.Get<Image>();
-            image.Picture = code;
-            picture.LocalPosition = new Vector3(x + (PictureWidth - image.Width) / 2, y, 0);
-        }
+        var image = UI_PrefabMgr.getPrefab(WND.SPRITECHAT).Copy(parent: label.Object).Need<Image>();
+        image.Picture = code;
+        image.Object.LocalPosition = new Vector3(x + (PictureWidth - image.Width) / 2, y, 0);
     }
 
-    private static void moveToSpeaker(Label label, bool isSelf, float width, SceneObject row)
+    private static void moveToSpeaker(Label label, bool isSelf, float width, SceneObject? row)
     {
         if (isSelf && row?.GetInTree<ItemChatSide>() is { } side)
         {

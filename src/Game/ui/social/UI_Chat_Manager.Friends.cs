@@ -24,7 +24,7 @@ public partial class UI_Chat_Manager
     /// <summary>Until the server has told them, everybody looks like a stranger.</summary>
     private bool friendsAreKnown;
 
-    public static bool isMyFriend(long friendId) => hub?.MyAllFriendList.Exists(friend => friend.playerid_ == friendId) == true;
+    public static bool isMyFriend(long friendId) => UI_TolvManager.IfAny?.MyAllFriendList.Exists(friend => friend.playerid_ == friendId) == true;
 
     /// <summary>The button is for people whom the player doesn't know yet.</summary>
     public static void ShowGoAddFriend(SceneObject button, long playerId) =>

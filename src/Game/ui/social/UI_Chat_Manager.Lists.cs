@@ -13,7 +13,7 @@ public partial class UI_Chat_Manager
 
     private static void leaveRoomBelow(RecordList list, float height)
     {
-        var ends = list.Get<Anchor>();
+        var ends = list.Need<Anchor>();
         ends.Bottom = new Vector2(0, height + 10);
         ends.LayOut();
     }
@@ -23,7 +23,7 @@ public partial class UI_Chat_Manager
         if (hub.chatState == UI_TolvManager.ChatState.SHOWCARD)
         {
             GoBtnFriendAdd.Active = hub.tabChatOrFriend == UI_TolvManager.TabChatOrFriend.FRIEND;
-            leaveRoomBelow(cards, GoBtnFriendAdd.Active ? GoBtnFriendAdd.Get<Widget>().Height + 20 : 0);
+            leaveRoomBelow(cards, GoBtnFriendAdd.Active ? GoBtnFriendAdd.Need<Widget>().Height + 20 : 0);
             cards.Fill(
                 GoBtnFriendAdd.Active ? friendCards() : [.. channels().Select(cardOf), .. talkCards()],
                 static (ChatCardController row, ChatCardInfo card) => row.ShowUI(card), static card => card.key);
@@ -42,7 +42,7 @@ public partial class UI_Chat_Manager
         };
     }
 
-    private static string noteOf(ChatInfo line) =>
+    private static string noteOf(ChatInfo? line) =>
         line == null ? "" : $"【{shown(line.name)}】 {(line.isVoice ? Texts.Get("ChatVoice") : shown(line.message))}";
 
     private void showLines()
@@ -54,7 +54,7 @@ public partial class UI_Chat_Manager
         }
 
         GoSilent.Active = lines.Count == 0;
-        LabelListeners.Key = friend == null ? channel.listeners : "friends.listeners";
+        LabelListeners.Key = friend == null ? channel?.listeners : "friends.listeners";
 
         // A minute is told once.
         var before = DateTime.MinValue;
@@ -69,7 +69,7 @@ public partial class UI_Chat_Manager
             (ItemChatControll row, (ChatInfo line, bool repeats) entry) => row.ShowUI(entry.line, !entry.repeats, this), static entry => entry.line.key);
 
         // A few lines begin at the top. Of many the newest are seen first.
-        var view = table.Get<ScrollView>();
+        var view = table.Need<ScrollView>();
         view.Start = view.Content.Height > view.Panel.Size.Y ? Pivot.BottomLeft : Pivot.TopLeft;
     }
 }

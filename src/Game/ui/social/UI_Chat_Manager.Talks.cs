@@ -34,7 +34,7 @@ public partial class UI_Chat_Manager
         (hub.chatState, hub.tabType) = (UI_TolvManager.ChatState.FRIEND, UI_TolvManager.TABTYPESELECT.FRIEND);
         showWriting();
         showLines();
-        table.Get<ScrollView>().Reset();
+        table.Need<ScrollView>().Reset();
     }
 
     private static IReadOnlyList<ChatInfo> linesWith(FriendInfoPack friend) =>
@@ -78,7 +78,7 @@ public partial class UI_Chat_Manager
         friendsChanged();
     }
 
-    private void sendToFriend(long to, string text, byte[] voice)
+    private void sendToFriend(long to, string text, byte[]? voice)
     {
         // A voice takes a moment to be packed.
         if (!isMyFriend(to))

@@ -12,7 +12,7 @@ public partial class UI_Chat_Manager
     private bool isChatVoicePress;
 
     /// <summary>Whoever spoke to a friend doesn't mean the one whose talk is open by the time the voice is packed.</summary>
-    private Action<byte[]> sendVoice;
+    private Action<byte[]>? sendVoice;
 
     /// <summary>The line that is heard.</summary>
     private object played;

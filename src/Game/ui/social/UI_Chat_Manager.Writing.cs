@@ -37,7 +37,7 @@ public partial class UI_Chat_Manager
     };
 
     /// <summary>Where all talks are read together, one speaks to the world.</summary>
-    private ChatChannel addressed => channel == hub.AllChat ? hub.WorldChat : channel;
+    private ChatChannel? addressed => channel == hub.AllChat ? hub.WorldChat : channel;
 
     private ChatLine line => whichChat[(int)writing];
 
@@ -82,14 +82,14 @@ public partial class UI_Chat_Manager
             hub.ToastInfo(Texts.Get("chatWorldWaitToast"));
             return;
         }
-        else
+        else if (addressed is { } chat)
         {
-            send(addressed, text);
-            worldWait = addressed == hub.WorldChat ? WorldWaitSeconds : worldWait;
+            send(chat, text);
+            worldWait = chat == hub.WorldChat ? WorldWaitSeconds : worldWait;
         }
 
         input.Text = "";
-        table.Get<ScrollView>().Reset();
+        table.Need<ScrollView>().Reset();
     }
 
     /// <summary>Costs a trumpet, doesn't wait, and everybody reads it wherever he is.</summary>
@@ -109,7 +109,7 @@ public partial class UI_Chat_Manager
         PlayerAction.Instance.worldChart((byte)hub.WorldChat.type, text, 1, null);
         take(hub.WorldChat, ChatInfo.ofMine(text));
         input.Text = "";
-        table.Get<ScrollView>().Reset();
+        table.Need<ScrollView>().Reset();
     }
 
     public void OnToWho()
@@ -138,8 +138,8 @@ public partial class UI_Chat_Manager
             Enumerable.Range(1, Emoticons).Select(static number => $"#{number:00}"),
             (SceneObject cell, string code) =>
             {
-                cell.Below("Picture").Get<Image>().Picture = code;
-                cell.Get<Button>().Tapped.Set(() =>
+                cell.Below("Picture")!.Need<Image>().Picture = code;
+                cell.Need<Button>().Tapped.Set(() =>
                 {
                     GoRootEmotion.Active = false;
                     input.Insert(code);
@@ -164,7 +164,7 @@ public partial class UI_Chat_Manager
         }
 
         GoRootEmotion.Active = false;
-        leaveRoomBelow(table, line.Get<Widget>().Height);
+        leaveRoomBelow(table, line.Need<Widget>().Height);
         showTrumpets(trumpets);
 
         // Two have nobody to keep a secret from.
@@ -188,7 +188,7 @@ public partial class UI_Chat_Manager
     }
 
     /// <summary>What is written and may be sent. Otherwise the player reads why not.</summary>
-    private string takeText()
+    private string? takeText()
     {
         var text = RemoveLastSymbol(input.Text);
         if ((channel == null && friend == null) || hub.IsRefused(ref text, input))

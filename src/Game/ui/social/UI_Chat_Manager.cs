@@ -14,7 +14,7 @@ public partial class UI_Chat_Manager : Tool_MainTab_Btn
 
     private const int TalksTab = 0, FriendsTab = 1;
 
-    public static UI_Chat_Manager instance;
+    public static UI_Chat_Manager? instance;
 
     /// <summary>False where no server brings anybody to talk with.</summary>
     public static bool isOffered = true;
@@ -35,8 +35,8 @@ public partial class UI_Chat_Manager : Tool_MainTab_Btn
     public Label CommonSecondTitle;
 
     /// <summary>The talk that is open: one among many or one with a friend.</summary>
-    private ChatChannel channel;
-    private FriendInfoPack friend;
+    private ChatChannel? channel;
+    private FriendInfoPack? friend;
 
     /// <summary>Filled anew for each question, which comes every frame.</summary>
     private static readonly List<ChatChannel> channels_ = [];
@@ -109,7 +109,7 @@ public partial class UI_Chat_Manager : Tool_MainTab_Btn
         InitTabs(idx);
         hub.tabChatOrFriend = (TabChatOrFriend)idx;
         showCards();
-        cards.Get<ScrollView>().Reset();
+        cards.Need<ScrollView>().Reset();
         if (idx == FriendsTab)
         {
             FriendAction.Instance.friendPlayerIDList();
@@ -146,7 +146,7 @@ public partial class UI_Chat_Manager : Tool_MainTab_Btn
     protected override void OnDestroyed()
     {
         AudioMessageDevice.cleanupDevice();
-        hub?.chatState = ChatState.UNSHOW;
+        UI_TolvManager.IfAny?.chatState = ChatState.UNSHOW;
         instance = null;
     }
 
@@ -204,13 +204,13 @@ public partial class UI_Chat_Manager : Tool_MainTab_Btn
     private static ChatChannel wanted()
     {
         var here = channels();
-        var last = here.Contains(hub.LastChat) ? hub.LastChat : here.Contains(hub.RoomChat) ? hub.RoomChat : hub.WorldChat;
+        var last = hub.LastChat is { } open && here.Contains(open) ? open : here.Contains(hub.RoomChat) ? hub.RoomChat : hub.WorldChat;
         return last.unread > 0 || hub.ui_chatState == UI_ChatState.BATTLE ? last
             : here.Contains(hub.RoomChat) && hub.RoomChat.unread > 0 ? hub.RoomChat
             : here.Find(static chat => chat.unread > 0) ?? last;
     }
 
-    private void showPage(SceneObject page, string title)
+    private void showPage(SceneObject? page, string title)
     {
         foreach (var other in (ReadOnlySpan<SceneObject>)[ChatUIFristRoot, ChatUISecondRoot, RootFriendApplyListGo, RootFriendSearchGo])
         {

@@ -16,7 +16,7 @@ public class UI_Mail_Manager : UI_Window
     private readonly List<MailPack> MailList = [];
 
     /// <summary>The letter that is open, and its place in the list.</summary>
-    private MailPack open;
+    private MailPack? open;
     private int place;
 
     private static UI_TolvManager hub => UI_TolvManager._instance;
@@ -63,7 +63,7 @@ public class UI_Mail_Manager : UI_Window
 
     protected override void OnStarted() => ask();
 
-    protected override void OnDestroyed() => hub?.EndRotate();
+    protected override void OnDestroyed() => UI_TolvManager.IfAny?.EndRotate();
 
     private static bool canGo(MailPack mail) => mail.cashed_ != 0 || mail.sendgoods_ is not { Count: > 0 };
 
@@ -94,7 +94,7 @@ public class UI_Mail_Manager : UI_Window
             // News of another letter don't take this one out of his hand.
             place = MailList.IndexOf(open);
             showList();
-            showContent();
+            showContent(open);
         }
         else if (MailList.Count > 0)
         {
@@ -107,13 +107,13 @@ public class UI_Mail_Manager : UI_Window
         }
     }
 
-    private MailPack letter(long id) => MailList.Find(mail => mail.mailid_ == id);
+    private MailPack? letter(long id) => MailList.Find(mail => mail.mailid_ == id);
 
     private void select(MailPack mail)
     {
         (open, place) = (mail, MailList.IndexOf(mail));
         showList();
-        showContent();
+        showContent(mail);
         RightContentScroll.Reset();
         if (mail.readed_ == 0)
         {
@@ -123,21 +123,21 @@ public class UI_Mail_Manager : UI_Window
 
     private void showList() => GridMail.Fill(MailList, (ItemMailController row, MailPack mail) => row.ShowUI(mail, mail == open, select), static mail => mail.mailid_);
 
-    private void showContent()
+    private void showContent(MailPack mail)
     {
-        LabelFrom.Text = Markup.Literal(open.from_);
-        LabelTime.Text = ItemMailController.TimeOf(open);
-        LabelContent.Text = Markup.Literal(open.context_);
-        var rewards = (open.sendgoods_ ?? []).Select(RewardInfo.of).Where(static reward => reward != null).ToArray();
+        LabelFrom.Text = Markup.Literal(mail.from_);
+        LabelTime.Text = ItemMailController.TimeOf(mail);
+        LabelContent.Text = Markup.Literal(mail.context_);
+        var rewards = (mail.sendgoods_ ?? []).Select(RewardInfo.of).Where(static reward => reward != null).ToArray();
         GridGoods.Fill(rewards, (ItemMailRewardGoodCtl cell, RewardInfo reward) =>
         {
-            cell.titleBaoxiang = open.title_;
+            cell.titleBaoxiang = mail.title_;
             cell.ShowUI(reward);
         }, static reward => reward);
         goods.Active = rewards.Length > 0;
-        GoCash.Active = !canGo(open);
-        GoCashed.Active = open.cashed_ != 0 && rewards.Length > 0;
-        BtnRemove.Usable = canGo(open);
+        GoCash.Active = !canGo(mail);
+        GoCashed.Active = mail.cashed_ != 0 && rewards.Length > 0;
+        BtnRemove.Usable = canGo(mail);
     }
 
     /// <summary>The list may have come anew since.</summary>
@@ -159,7 +159,10 @@ public class UI_Mail_Manager : UI_Window
 
         mail.cashed_ = mail.readed_ = 1;
         showList();
-        showContent();
+        if (open != null)
+        {
+            showContent(open);
+        }
 
         List<GoodsPack> all = [.. got ?? [], .. fromChests ?? []];
         foreach (var goods in all)

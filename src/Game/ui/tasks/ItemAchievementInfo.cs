@@ -30,7 +30,7 @@ public sealed record ItemAchievementInfo(
     public string target => Texts.Get($"{achievementType}_target{(type_ >= FirstSet ? $"_{level}" : "")}");
 
     /// <summary>None for an achievement that this version doesn't know.</summary>
-    public static ItemAchievementInfo of(AchievementPack pack)
+    public static ItemAchievementInfo? of(AchievementPack pack)
     {
         var (keys, place) = pack.type_ >= FirstSet ? (sets_, pack.type_ - FirstSet) : (keys_, pack.type_ - 1);
         return place < 0 || place >= keys.Length ? null : new ItemAchievementInfo(

@@ -9,10 +9,10 @@ public class ItemSignManager : Component
     public Label LabelDay, LabelCount, LabelVipDouble;
     public SceneObject SignedTag, SignVipTagGo, ClickedBgShow, BG;
 
-    private RewardInfo reward;
+    private RewardInfo? reward;
 
     /// <param name="doubleFrom">The VIP level from which on the gift is doubled; 0 for none.</param>
-    public void ShowUI(int day, int month, RewardInfo reward, int doubleFrom, bool isSigned, bool isToday, bool isPast)
+    public void ShowUI(int day, int month, RewardInfo? reward, int doubleFrom, bool isSigned, bool isToday, bool isPast)
     {
         this.reward = reward;
         LabelDay.Text = string.Format(Texts.Get("MonthAndDay"), month, day);

@@ -21,7 +21,7 @@ public class ShowItemAchievementInfo : Component
         LabelFinishedProgress.Text = info.target.Replace("{0}", progress.ToString());
         progressBar.Value = progress.share;
         LabelReward.Text = UIManager.amount(info.rewardDiamond);
-        Get<Widget>().Alpha = info.isLingqu ? ClaimedAlpha : 1;
+        Need<Widget>().Alpha = info.isLingqu ? ClaimedAlpha : 1;
         BtnLingqued.Active = info.isLingqu;
         BtnLingqu.Active = !info.isLingqu && progress.isDone;
         LabelAchiveUnComplete.Active = !info.isLingqu && !progress.isDone;

@@ -32,7 +32,7 @@ public class ShowItemTaskInfo : Component
         LabelFinishedProgress.Text = string.Format(Texts.Get("TaskProgress"), progress);
         progressBar.Value = progress.share;
 
-        Get<Widget>().Alpha = info.cashstatus_ == ItemTaskInfo.Claimed ? ClaimedAlpha : 1;
+        Need<Widget>().Alpha = info.cashstatus_ == ItemTaskInfo.Claimed ? ClaimedAlpha : 1;
         var leadsSomewhere = UI_Achievement_Manager.LeadsSomewhere(info);
         BtnLingqu.Active = info.cashstatus_ == ItemTaskInfo.Claimable;
         GoBtnTaskGoComplete.Active = info.cashstatus_ == ItemTaskInfo.Unfinished && leadsSomewhere;

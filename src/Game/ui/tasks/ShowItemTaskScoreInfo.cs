@@ -22,7 +22,7 @@ public class ShowItemTaskScoreInfo : Component, ITouchListener
     }
 
     /// <summary>A chest that is closed, ready or empty.</summary>
-    public static string PictureOf(byte cashstatus) => cashstatus switch
+    public static string? PictureOf(byte cashstatus) => cashstatus switch
     {
         ItemTaskInfo.Claimable => "TaskBaoXiang1",
         ItemTaskInfo.Unfinished => "TaskBaoXiang0",

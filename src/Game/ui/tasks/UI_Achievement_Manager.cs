@@ -55,16 +55,16 @@ public class UI_Achievement_Manager : Tool_MainTab_Btn
         switch (evtInfo.btnTolvID)
         {
             case EM_UI_BTN_ID.BTN_ITEM_ACHIEVE_RECEIVE:
-                claim(evtInfo.senderObj.Get<BtnAchiveHostInfo>().hostInfo.Info);
+                claim(evtInfo.senderObj.Need<BtnAchiveHostInfo>().hostInfo.Info);
                 break;
             case EM_UI_BTN_ID.BTN_TASK_LINGQU:
-                claim(evtInfo.senderObj.Get<BtnTaskHostInfo>().hostInfo.Info);
+                claim(evtInfo.senderObj.Need<BtnTaskHostInfo>().hostInfo.Info);
                 break;
             case EM_UI_BTN_ID.BTN_TASK_SCORE_XIANGZI:
                 claim(((ShowItemTaskScoreInfo)evtInfo.senderObj).Info);
                 break;
             case EM_UI_BTN_ID.BTN_TASK_GOCOMPELETE:
-                goTo(evtInfo.senderObj.Get<BtnTaskHostInfo>().hostInfo.Info.gotowho);
+                goTo(evtInfo.senderObj.Need<BtnTaskHostInfo>().hostInfo.Info.gotowho);
                 break;
         }
     }
@@ -117,7 +117,7 @@ public class UI_Achievement_Manager : Tool_MainTab_Btn
     private void showAchievements(LinkedList<AchievementPack> packs)
     {
         tabItems[AchievementTab].ShowRedDot(packs.Any(static pack => pack.cashstatus_ == ItemTaskInfo.Claimable));
-        achievements.Fill(packs.Select(ItemAchievementInfo.of).Where(static info => info != null),
+        achievements.Fill(packs.Select(ItemAchievementInfo.of).OfType<ItemAchievementInfo>(),
             static (ShowItemAchievementInfo row, ItemAchievementInfo info) => row.ShowUI(info), static info => info.type_);
     }
 

@@ -13,7 +13,7 @@ public class UI_Sign_Manager : UI_Window
     /// <summary>One cell a day, in their order.</summary>
     public RecordList days;
 
-    private readonly record struct Day(int number, int month, RewardInfo reward, int doubleFrom, bool isSigned, bool isToday, bool isPast);
+    private readonly record struct Day(int number, int month, RewardInfo? reward, int doubleFrom, bool isSigned, bool isToday, bool isPast);
 
     private Day[] shown = [];
 

@@ -52,11 +52,11 @@ public sealed partial class KingMananger
     }
 
     /// <summary>
-    /// Applies a confirmed upgrade: the player pays. In a network battle the server's king record raises the king;
-    /// against the computer it rises here.
+    /// Applies a confirmed upgrade: the player pays. In a network battle the server's king record raises the king, and may have come
+    /// before; against the computer it rises here.
     /// </summary>
     /// <param name="curLv">The level that the king reaches.</param>
-    /// <returns>False when the king has the level already, or may not have it.</returns>
+    /// <returns>False when the king has risen to the level here already, or may not have it.</returns>
     public bool upKing(byte upLVType, King king, byte curLv, long playerOpSeq, Player player)
     {
         if (ComputeContext.battleManager?.table is { } table)
@@ -73,7 +73,7 @@ public sealed partial class KingMananger
 
         setPlayerOPSeq(playerOpSeq, false);
         var type = (UPKingType)upLVType;
-        if (!tryGetPrice(type, out var price) || curLv > price.maxLevel || king.getCurLevel(upLVType) >= curLv)
+        if (!tryGetPrice(type, out var price) || curLv > price.maxLevel || (BattleMode.pvc && king.getCurLevel(upLVType) >= curLv))
         {
             return false;
         }

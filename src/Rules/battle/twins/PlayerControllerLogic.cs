@@ -33,7 +33,15 @@ public sealed partial class PlayerControllerLogic : UIPendingMonsters, LogicBeha
     private readonly Action<CreepLogic> findCreepOnLane_;
     private bool creepOnLane_;
 
-    public PlayerControllerLogic() => findCreepOnLane_ = creep => creepOnLane_ = creep.CurrentStateID != AgentStateID.Leak;
+    /// <summary>As <see cref="findCreepOnLane_"/>, for a fighter who still stands there.</summary>
+    private readonly Action<FighterLogic> findDefender_;
+    private bool isLaneDefended_;
+
+    public PlayerControllerLogic()
+    {
+        findCreepOnLane_ = creep => creepOnLane_ = creep.CurrentStateID != AgentStateID.Leak;
+        findDefender_ = fighter => isLaneDefended_ = fighter.getMonsterData() is { isDead: false, leaked: false };
+    }
 
     public BehaviourID logicBehaviourID() => BehaviourID.PlayerCtr;
 
@@ -143,6 +151,8 @@ public sealed partial class PlayerControllerLogic : UIPendingMonsters, LogicBeha
         {
             transitionFightersToKing();
         }
+
+        runOpenLane();
     }
 
     public void logicDestroy()

@@ -49,6 +49,7 @@ public sealed class FighterWalkToPortal : BaseState
     public override void onEnter()
     {
         is_active_ = true;
+        md_.isRunning = true;
         agent_.reachedTargetWhenLeakedCreepAlive_ = null;
         agent_.setWalkEnterPos(md_.logicPosV2);
         if (waitsForLeaked)
@@ -67,6 +68,7 @@ public sealed class FighterWalkToPortal : BaseState
     public override void onExit()
     {
         is_active_ = false;
+        md_.isRunning = false;
         stopMoving("Fighter.onExitWalkToPortal");
         AstarMonsterSearch.stopViewSearch(md_.monsterID, "Fighter.FighterWalkToPortal");
         enterViewSearched = enterLogicFrame = 0;

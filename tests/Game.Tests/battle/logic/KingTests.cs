@@ -222,6 +222,27 @@ public sealed class KingTests : IDisposable
         Assert.Equal(100 - lumber, me.lumbers);
     }
 
+    /// <summary>The notice can get lost with a link. Then the server's record comes first, and the answer tells of the upgrade.</summary>
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void A_level_is_paid_for_once_however_one_hears_of_it(bool recordIsFirst)
+    {
+        me.changeLumber(200, true, false);
+        var raised = new KingSyncPack { ekinghp_ = 10_000, wkinghp_ = 10_000, wkinghplv_ = 1 };
+        if (recordIsFirst)
+        {
+            kings.doKingSyncPack(raised, null);
+        }
+
+        Message notice = new UpgradeKing.Notice(me.playerID, (byte)KingPos.West, (byte)KingMananger.UPKingType.UpHP, 1, 2, raised, 0);
+        var net = new KingNetComponent();
+        net.receive(new RcvCmdAndData("C00001", "QVRN", UpgradeKing.ID, notice.toMap(), 0));
+        net.handleBroadcast(UpgradeKing.ID, notice.toMap());
+
+        Assert.Equal((170, 3, 1), (me.lumbers, me.incomes, (int)west.curHPLV));
+    }
+
     [Fact]
     public void Kings_get_the_skills_of_their_schedule()
     {

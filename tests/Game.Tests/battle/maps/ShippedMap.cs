@@ -123,7 +123,7 @@ public sealed class ShippedMap : IDisposable
     {
         battle.Dispose();
         Scenes.Unload(scene);
-        App.Instance.players = null;
+        App.Instance.players = [];
         CommandLayer.Instance.setRequestListener(null);
         SceneSwitcher.change(SceneSwitcher.k1V1, null, null);
     }

@@ -202,7 +202,7 @@ public class SeatTests
         Assert.Same(map.westView.Logic.leakMonitorLogic, map.west.getLogicBehaviour<LeakMonitorLogic>());
     }
 
-    private static IEnumerable<Monster> creeps(SmallMap map, Player player)
+    internal static IEnumerable<Monster> creeps(SmallMap map, Player player)
     {
         foreach (var monster in map.battle.table.monsters)
         {

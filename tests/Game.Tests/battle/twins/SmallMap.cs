@@ -108,7 +108,7 @@ public sealed partial class SmallMap : IDisposable
     {
         battle.Dispose();
         scene.ReleaseNow();
-        App.Instance.players = null;
+        App.Instance.players = [];
         CommandLayer.Instance.setRequestListener(null);
     }
 

@@ -65,6 +65,22 @@ public sealed class LotteryTests : LobbyScreenTest
         Assert.Equal([WithTicket, WithTicket], turns);
     }
 
+    [Fact]
+    public void A_pot_that_didnt_come_is_asked_for_once_more()
+    {
+        ActivitySendCmdHelper.getActivityPondHelper(Lottery);
+        TestInterface.Wait(10.5f);
+        sent.calls.Clear();
+        tap(UI_PrefabMgr.getWnd(WND.WND_ERRORVALIDTIMEOUT).Below("Yes"));
+        TestInterface.Wait(0.3f);
+        Assert.Equal(Lottery, Assert.Single(sent.calls, static call => call.name == "getPond").args[^1]);
+        Assert.True(UI_PrefabMgr.getWndVisable(WND.CACHEROTATE));
+
+        open();
+        Assert.False(UI_PrefabMgr.getWndVisable(WND.CACHEROTATE));
+        Assert.True(one.Usable);
+    }
+
     private static wnd_ActivityChild_Red_Lotto_Ctl window => UI_PrefabMgr.getWndComponent<wnd_ActivityChild_Red_Lotto_Ctl>(WND.ACTIVITYCHILD_REDLOTTO);
 
     private static Button one => window.btn_loopOne;

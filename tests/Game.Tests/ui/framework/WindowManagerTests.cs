@@ -53,18 +53,7 @@ public sealed class WindowManagerTests : IDisposable
     }
 
     [Fact]
-    public void A_window_without_a_file_is_told_once_and_missed_by_nobody()
-    {
-        var told = 0;
-        EngineLog.OnMainThread += Count;
-        UI_PrefabMgr.showWnd(WND.MSG_DIAMOND_ONCE);
-        Assert.Null(UI_PrefabMgr.getWndComponent<UI_Window>(WND.MSG_DIAMOND_ONCE));
-        UI_PrefabMgr.destroyWnd(WND.MSG_DIAMOND_ONCE);
-        EngineLog.OnMainThread -= Count;
-        Assert.Equal(1, told);
-
-        void Count(string line, string stack, LogKind kind) => told += line.Contains("Msg_Diamond_Once") ? 1 : 0;
-    }
+    public void Each_window_has_a_file() => Assert.Equal([], UI_PrefabMgr.namePrefabDic.Values.Where(static name => Templates.Find("ui", name) == null));
 
     [Fact]
     public void Two_requests_for_a_window_leave_one()

@@ -38,7 +38,7 @@ public sealed class GuidedBattleTests : IDisposable
         Texts.Language = language;
 
         // The next guide wouldn't begin.
-        Assert.Null(TuMain.comm);
+        Assert.False(TuMain.isRunning);
     }
 
     [Theory]
@@ -153,7 +153,7 @@ public sealed class GuidedBattleTests : IDisposable
     private void leaveAndPlayUnguided()
     {
         leave();
-        Assert.Null(TuMain.comm);
+        Assert.False(TuMain.isRunning);
         Assert.Equal([OwnFighter], PlayerManager.Instance.collectedMonsters);
         Assert.Equal(seconds, secondsToBuild());
 

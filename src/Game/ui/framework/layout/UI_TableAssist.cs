@@ -15,9 +15,9 @@ public class UI_TableAssist : Component
         }
 
         ready = true;
-        var size = Get<Widget>().Size;
+        var size = Need<Widget>().Size;
         itemWidth = (int)Math.Min(size.X, size.Y);
-        Get<TableLayout>().Gap = new Vector2(itemWidth / 10);
-        Get<TableLayout>().LayOutSoon();
+        Need<TableLayout>().Gap = new Vector2(itemWidth / 10);
+        Need<TableLayout>().LayOutSoon();
     }
 }

@@ -14,8 +14,8 @@ public class UI_TableItemAssist : Component
         Enabled = false;
         if (table != null)
         {
-            Get<Widget>().Size = new Vector2(table.itemWidth);
-            table.Get<TableLayout>().LayOutSoon();
+            Need<Widget>().Size = new Vector2(table.itemWidth);
+            table.Need<TableLayout>().LayOutSoon();
         }
     }
 }

@@ -9,7 +9,7 @@ public class UI_Tool_Login3DCam : Component
     /// <summary>The field of view on the widest screens, and on those of 16:9.</summary>
     public float minValue = 23, maxValue = 30;
 
-    protected override void OnUpdate() => Get<Camera>().FieldOfView = fieldOfView((float)Screen.Width / Screen.Height);
+    protected override void OnUpdate() => Need<Camera>().FieldOfView = fieldOfView((float)Screen.Width / Screen.Height);
 
     internal float fieldOfView(float shape) => float.Lerp(maxValue, minValue, Math.Clamp((shape - Usual) / (Widest - Usual), 0, 1));
 }

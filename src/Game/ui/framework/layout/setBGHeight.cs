@@ -13,6 +13,6 @@ public class setBGHeight : Component
     protected override void OnEnabled()
     {
         var needed = top.Height + bottom.Height;
-        Get<Image>().Height = container.Height >= needed ? container.Height : needed + Margin;
+        Need<Image>().Height = container.Height >= needed ? container.Height : needed + Margin;
     }
 }

@@ -24,7 +24,7 @@ public class PlayerTips : ITips
     private bool enemy_leak_tip_done_, my_leak_tip_done_, move_monster_tip_done_, king_skill_acquired_done_;
     private bool pk_win_triggered_, pk_win_done;
     private int pkret;
-    private string king_skill_name_;
+    private string? king_skill_name_;
 
     public PlayerTips(TreeBuilder builder)
     {

@@ -10,7 +10,7 @@ public sealed class TipsManager : IDisposable
     /// <summary>From this level on players know the game.</summary>
     private const int Experienced = 2;
 
-    private static TipsManager kInstance_;
+    private static TipsManager? kInstance_;
 
     private readonly List<ITips> tips_ = [];
     private readonly TreeBuilder tree_builder_ = new();

@@ -14,7 +14,7 @@ public class BesideTouch : Component
 
     protected override void OnLateUpdate()
     {
-        var place = Object.Parent.ToLocal(InterfaceRoot.ToWorld(touched_));
+        var place = Object.Parent!.ToLocal(InterfaceRoot.ToWorld(touched_));
         var away = frame.Size / 2 + new Vector2(Distance);
         Object.LocalPosition = new Vector3(place.X + (place.X > 0 ? -away.X : away.X), place.Y + (place.Y > 0 ? -away.Y : away.Y), 0);
     }

@@ -17,13 +17,13 @@ public abstract class ChosenRow : Component
     protected void choose()
     {
         list.Chosen = record_;
-        foreach (var row in Object.Parent.GetAllInTree<ChosenRow>())
+        foreach (var row in Object.Parent!.GetAllInTree<ChosenRow>())
         {
             row.show();
         }
     }
 
-    private ChosenRecord list => Object.Parent.Get<ChosenRecord>() ?? Object.Parent.Add<ChosenRecord>();
+    private ChosenRecord list => Object.Parent!.Get<ChosenRecord>() ?? Object.Parent.Add<ChosenRecord>();
 
     private void show() => backGround.Active = record_ != null && record_.Equals(list.Chosen);
 }

@@ -15,7 +15,7 @@ public class DragCardLeftToDelete : Component, IDragListener
 
     public void OnDragStart()
     {
-        foreach (var other in Object.Parent.GetAllInTree<DragCardLeftToDelete>())
+        foreach (var other in Object.Parent!.GetAllInTree<DragCardLeftToDelete>())
         {
             if (other != this)
             {

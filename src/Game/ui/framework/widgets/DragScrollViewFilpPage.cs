@@ -4,9 +4,9 @@ namespace Ostrel.Game;
 public class DragScrollViewFilpPage : Component, IDragListener, IWheelListener
 {
     /// <summary>Without one the nearest above.</summary>
-    public ScrollViewDragHandler scrollView;
+    public ScrollViewDragHandler? scrollView;
 
-    private ScrollViewDragHandler list => scrollView.Alive() ? scrollView : scrollView = Object.GetInAncestors<ScrollViewDragHandler>();
+    private ScrollViewDragHandler? list => scrollView.Alive() ? scrollView : scrollView = Object.GetInAncestors<ScrollViewDragHandler>();
 
     public void OnDragStart() => list?.OnDragStart();
 

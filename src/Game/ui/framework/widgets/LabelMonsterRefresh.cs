@@ -14,7 +14,7 @@ public class LabelMonsterRefresh : Component
         BJTimeAsStandardHelper.GetTimeAsBJTime(ref time, ref day);
         if (day < days_.Length)
         {
-            Get<Label>().Text = Texts.Get("ToastMonsterRefresh").Replace("{0}", $"{time:hh\\:mm\\:ss}").Replace("{1}", Texts.Get(days_[day]));
+            Need<Label>().Text = Texts.Get("ToastMonsterRefresh").Replace("{0}", $"{time:hh\\:mm\\:ss}").Replace("{1}", Texts.Get(days_[day]));
         }
     }
 }

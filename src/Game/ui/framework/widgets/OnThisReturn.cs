@@ -6,6 +6,6 @@ public class OnThisReturn : Component
     public void returnBtnClick()
     {
         SoundHelper.PlaySoundClick();
-        Object.Parent.Parent.Active = false;
+        Object.Parent!.Parent!.Active = false;
     }
 }

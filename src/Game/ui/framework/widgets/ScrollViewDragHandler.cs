@@ -36,7 +36,7 @@ public class ScrollViewDragHandler : ScrollView
     public int pageCount;
 
     /// <summary>Asks for the next page; asks for more rows; the list was moved.</summary>
-    public Action onLoadItem, onLoadUIPerFixedPageCount, onDragUpAndDownOverOne;
+    public Action? onLoadItem, onLoadUIPerFixedPageCount, onDragUpAndDownOverOne;
 
     private float drawn_;
 

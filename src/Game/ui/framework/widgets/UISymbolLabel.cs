@@ -5,7 +5,9 @@ namespace Ostrel.Game;
 /// <summary>A text with emoticons: "#01" to "#15" show as the pictures of those names.</summary>
 public partial class UISymbolLabel : Component
 {
-    public Label labelText;
+    
+    /// <summary>Without one that beside it.</summary>
+    public Label? labelText;
 
     private string text_ = "";
 
@@ -15,7 +17,7 @@ public partial class UISymbolLabel : Component
         set
         {
             text_ = value ?? "";
-            (labelText ??= Get<Label>()).Text = withPictures(text_);
+            (labelText ??= Need<Label>()).Text = withPictures(text_);
         }
     }
 
@@ -23,7 +25,7 @@ public partial class UISymbolLabel : Component
     public static string withPictures(string text) => codes().Replace(text, "[=$0]");
 
     /// <returns>None where no emoticon begins.</returns>
-    public static string codeAt(string text, int place)
+    public static string? codeAt(string text, int place)
     {
         const int Length = 3;
         return place + Length <= text.Length && text[place] == '#' && codes().IsMatch(text.AsSpan(place, Length)) ? text.Substring(place, Length) : null;

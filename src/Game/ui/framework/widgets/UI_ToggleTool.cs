@@ -13,7 +13,7 @@ public class UI_ToggleTool : Component
     public enum gameobjectStartState { None = 0, OnlyActiveOnForward = 1, OnlyActiveOnReverse = 2 }
 
     /// <summary>Whose handlers run: no toggle can be switched by them.</summary>
-    public static UI_ToggleTool current;
+    public static UI_ToggleTool? current;
 
     public Handlers onGo = new(), onBack = new(), onDisableTarget = new();
 
@@ -99,6 +99,6 @@ public class UI_ToggleTool : Component
     /// <summary>The tweens that handlers play, in their order.</summary>
     private static IEnumerable<Tween> tweensOf(Handlers handlers) => handlers.Calls
         .Where(static call => call.Target.Alive())
-        .Select(static call => call.Target.Components.OfType<Tween>().FirstOrDefault(tween => call.Operation.StartsWith(tween.GetType().Name + ".")))
+        .Select(static call => call.Target!.Components.OfType<Tween>().FirstOrDefault(tween => call.Operation.StartsWith(tween.GetType().Name + ".")))
         .OfType<Tween>();
 }
