@@ -59,7 +59,7 @@ public sealed class CommandGenerator : IIncrementalGenerator
 
         if (hasValues)
         {
-            code.Append(Body(type, id, "ID", target == TableTarget ? 5 : 1, inEnvelope: false));
+            code.Append(Body(type, id, "ID", target == TableTarget ? 5 : 1, inEnvelope: false, isFromServer: !isRequest));
         }
         else
         {
@@ -81,7 +81,7 @@ public sealed class CommandGenerator : IIncrementalGenerator
             }
 
             code.Append($"\n    partial record {part.Name} : Message<{part.Name}>\n    {{\n");
-            code.Append(Body(part, id, frame, 2, inEnvelope: part.Name != "Answer").Replace("\n    ", "\n        ").Insert(0, "    "));
+            code.Append(Body(part, id, frame, 2, inEnvelope: part.Name != "Answer", isFromServer: true).Replace("\n    ", "\n        ").Insert(0, "    "));
             code.Append("    }\n");
         }
 
@@ -93,7 +93,7 @@ public sealed class CommandGenerator : IIncrementalGenerator
         : hasAnswer ? $"Request<{type.Name}, {type.Name}.Answer>"
         : $"Request<{type.Name}>";
 
-    private static string Body(INamedTypeSymbol type, int id, string frame, int key, bool inEnvelope)
+    private static string Body(INamedTypeSymbol type, int id, string frame, int key, bool inEnvelope, bool isFromServer)
     {
         var write = new StringBuilder();
         var read = new StringBuilder();
@@ -117,16 +117,17 @@ public sealed class CommandGenerator : IIncrementalGenerator
             }
 
             read.Append(read.Length == 0 ? "\n" : ",\n").Append("        ");
+            var whenMissing = isFromServer && value.NullableAnnotation != NullableAnnotation.Annotated ? WhenMissing(value.Type, accessor) : "";
             if (attached)
             {
                 write.Append($"        map.set{accessor}({value.Name});\n");
-                read.Append($"map.get{accessor}<{record}>()");
+                read.Append($"map.get{accessor}<{record}>(){whenMissing}");
                 continue;
             }
 
             write.Append($"        map.set{accessor}({key}, {value.Name});\n");
             read.Append($"map.get{accessor}");
-            read.Append(record == null ? $"({key})" : accessor.StartsWith("Zipped") ? $"<{record}>({key})" : $"<{record}>({key}, {record}.stubID)");
+            read.Append(record == null ? $"({key})" : accessor.StartsWith("Zipped") ? $"<{record}>({key})" : $"<{record}>({key}, {record}.stubID)").Append(whenMissing);
             key++;
         }
 
@@ -148,6 +149,18 @@ public sealed class CommandGenerator : IIncrementalGenerator
 
             """;
     }
+
+    /// <summary>
+    /// A refused command's answer has no values at all, and clients ask for its error first. So what a server always tells needs no "?"; what it may
+    /// leave out does, and whatever a client sends.
+    /// </summary>
+    private static string WhenMissing(ITypeSymbol type, string accessor) => type switch
+    {
+        IArrayTypeSymbol => " ?? []",
+        INamedTypeSymbol { Name: "LinkedList" } when accessor.StartsWith("Zipped") => " ?? new()",
+        { IsReferenceType: true } when accessor.EndsWith("Object") => "!",
+        _ => "",
+    };
 
     private static IMethodSymbol? PrimaryConstructor(INamedTypeSymbol type) =>
         type.InstanceConstructors.FirstOrDefault(

@@ -93,5 +93,5 @@ public partial class App : Component
         Files.Replace(mark, System.Text.Encoding.UTF8.GetBytes(version));
     }
 
-    public bool tryParse(string addr, out System.Net.IPAddress ip) => NetAddress.tryParse(addr, out ip);
+    public bool tryParse(string addr, out System.Net.IPAddress ip) => NetAddress.tryParse(addr, out ip!);
 }

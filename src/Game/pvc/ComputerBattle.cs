@@ -33,7 +33,7 @@ public sealed class ComputerBattle : SteppedBattle
     public override bool isOver => table.roundInfo.step_ == (byte)CommandLayer.RoundStep.Showdown;
 
     /// <summary>The battle as a record, once it is over; none when it wasn't to be recorded.</summary>
-    public byte[] record => Battle.Current.finishedRecord;
+    public byte[]? record => Battle.Current.finishedRecord;
 
     /// <summary>Reads the tables beside the program; once for the process.</summary>
     public static void loadTables()
@@ -128,11 +128,11 @@ public sealed class ComputerBattle : SteppedBattle
             player.buildMonsterNames = helper.getBuildMonsterNames(player, 0, 1);
             if (side.Level == null)
             {
-                plainPlayers.Add(new PlainPlayer(helper.lt, player, rule, side.Kind));
+                plainPlayers.Add(new PlainPlayer(helper.lt!, player, rule, side.Kind));
             }
             else
             {
-                robots.addPlayer(helper.lt, player.playerID, player.position, rule, player.robotLevel);
+                robots.addPlayer(helper.lt!, player.playerID, player.position, rule, player.robotLevel);
             }
         }
 

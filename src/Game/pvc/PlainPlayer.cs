@@ -37,7 +37,7 @@ public sealed class PlainPlayer
         }
 
         var names = stages == null ? table.getCanBuildMonsters(player.playerID) : stages[..1];
-        var dearest = names.Select(name => table.getMonsterBasic(0, name)).Where(kind => kind.gold <= gold).MaxBy(kind => kind.gold);
+        var dearest = names.Select(name => table.getMonsterBasic(0, name)).Where(kind => kind!.gold <= gold).MaxBy(kind => kind!.gold);
         if (dearest != null)
         {
             place(dearest);
@@ -83,7 +83,7 @@ public sealed class PlainPlayer
             }
 
             var next = table.getMonsterBasic(0, stages[stage]);
-            var id = gold < next.gold ? 0 : table.upgradeMonster(player.playerID, next.name, fighter.monsterID, fighter.basic.name);
+            var id = gold < next!.gold ? 0 : table.upgradeMonster(player.playerID, next.name, fighter.monsterID, fighter.basic.name);
             if (id != 0)
             {
                 fighter.monsterID = id;

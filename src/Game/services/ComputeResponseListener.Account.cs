@@ -4,8 +4,8 @@ namespace Ostrel.Game;
 public partial class ComputeResponseListener
 {
     /// <summary>The account is set up on the logic thread; the login screen hears of it afterwards.</summary>
-    public void loginOK(PlayerLPack myPlayer, LinkedList<HeroEquipmentPack> equipments, OstrelPack ostrel, OstrelMemberPack ostrelMember, int errorCode,
-        ComPack comPack, PlayerInfoPack infoPack, long myRaceTeamID) =>
+    public void loginOK(PlayerLPack? myPlayer, LinkedList<HeroEquipmentPack>? equipments, OstrelPack? ostrel, OstrelMemberPack? ostrelMember, int errorCode,
+        ComPack? comPack, PlayerInfoPack? infoPack, long myRaceTeamID) =>
         battle.postMsg(MsgDir.UI2Logic, MsgID.LoginOK, MsgLevel.CannotDiscard, true,
             myPlayer, equipments, ostrel, ostrelMember, errorCode, comPack, infoPack, myRaceTeamID);
 
@@ -19,7 +19,7 @@ public partial class ComputeResponseListener
 
     public void getMailsRes(LinkedList<MailPack> mails) => playerDelegate.getMailsRes(mails);
 
-    public void worldChartRes(LinkedList<MessagePack> messages, ChartPack chartPack)
+    public void worldChartRes(LinkedList<MessagePack> messages, ChartPack? chartPack)
     {
         if (messages is not { Count: > 0 })
         {
@@ -28,7 +28,7 @@ public partial class ComputeResponseListener
         }
 
         PlayerManager.checkMessagePacks(messages);
-        playerDelegate.worldChartRes(messages.First!.Value, chartPack);
+        playerDelegate.worldChartRes(messages.First!.Value, chartPack!);
     }
 
     public void chartRes(long playerID, byte contextType, byte[] context, byte toWhomType) =>
@@ -63,8 +63,8 @@ public partial class ComputeResponseListener
     public void getFriendApplicationsRes(PagePack pagePack, LinkedList<FriendApplicationPack> friendApplications, int maxFriendCount) =>
         friendDelegate.getFriendApplicationsRes(pagePack, friendApplications, maxFriendCount);
 
-    public void agreeFriendRes(byte opType, byte result, PagePack page, FriendInfoPack friendInfo) =>
-        friendDelegate.agreeFriendRes(opType, result, page, friendInfo);
+    public void agreeFriendRes(byte opType, byte result, PagePack page, FriendInfoPack? friendInfo) =>
+        friendDelegate.agreeFriendRes(opType, result, page, friendInfo!);
 
     public void agreeFriendBroadcast(long playerID, PlayerInfoPack pInfo, int applyCount) => friendDelegate.agreeFriendBroad(playerID, pInfo, applyCount);
 
@@ -81,7 +81,7 @@ public partial class ComputeResponseListener
 
     public void friendPlayerIDListRes(LinkedList<long> friendAllId) => friendDelegate.friendPlayerIDListRes(friendAllId);
 
-    public void offlineChatsRes(PagePack pagePack, LinkedList<FriendChartPack> chats) => friendDelegate.offlineChatsRes(pagePack, chats);
+    public void offlineChatsRes(PagePack pagePack, LinkedList<FriendChartPack>? chats) => friendDelegate.offlineChatsRes(pagePack, chats!);
 
     public void offlineAudioRes(FriendChartPack chat) => friendDelegate.offlineAudioRes(chat);
 }

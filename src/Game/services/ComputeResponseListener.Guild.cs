@@ -79,15 +79,15 @@ public partial class ComputeResponseListener
         ostrelDelegate.showLeaveOstrelResult();
     }
 
-    public void agreeJoinOstrelRes(LinkedList<OstrelMemberPack> members, OstrelPack groupPack, OstrelMemberPack ostrelMember)
+    public void agreeJoinOstrelRes(LinkedList<OstrelMemberPack> members, OstrelPack? groupPack, OstrelMemberPack? ostrelMember)
     {
         account.group = groupPack;
         account.member = ostrelMember;
         ostrelDelegate.agreeJoinOstrelRes(members);
     }
 
-    public void ostrelsRank(PagePack pagePack, LinkedList<RankOstrelInfoPack> rlInfoList, RankOstrelInfoPack myRank, LinkedList<long> appliedOstrels) =>
-        ostrelDelegate.showOstrelsRank(rlInfoList, pagePack, myRank, appliedOstrels);
+    public void ostrelsRank(PagePack pagePack, LinkedList<RankOstrelInfoPack> rlInfoList, RankOstrelInfoPack? myRank, LinkedList<long> appliedOstrels) =>
+        ostrelDelegate.showOstrelsRank(rlInfoList, pagePack, myRank!, appliedOstrels);
 
     public void invitePlayerToOstrelRes(LinkedList<OstrelMemberPack> memberList, OstrelPack ostrel) => account.group = ostrel;
 }

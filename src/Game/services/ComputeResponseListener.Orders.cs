@@ -25,7 +25,7 @@ public partial class ComputeResponseListener
             return;
         }
 
-        Monster sold;
+        Monster? sold;
         lock (Table._tl)
         {
             sold = table.removeMonster_i(null, monsterID, false, "destroyed", true);
@@ -58,7 +58,7 @@ public partial class ComputeResponseListener
             return;
         }
 
-        Monster old, upgraded;
+        Monster? old, upgraded;
         lock (Table._tl)
         {
             old = table.removeMonster_i(null, fromMonsterID, false, "upgraded", true);
@@ -86,7 +86,7 @@ public partial class ComputeResponseListener
             return;
         }
 
-        Monster moved;
+        Monster? moved;
         lock (Table._tl)
         {
             moved = table.getMonster_i(monsterID);
@@ -188,7 +188,7 @@ public partial class ComputeResponseListener
             return;
         }
 
-        Monster monster;
+        Monster? monster;
         lock (Table._tl)
         {
             monster = table.createMonster_i(player, pack, basic, new AstarDef.V2(pack.xpoint_, pack.zpoint_));

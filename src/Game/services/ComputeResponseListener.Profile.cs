@@ -4,7 +4,7 @@ namespace Ostrel.Game;
 public partial class ComputeResponseListener
 {
     public void playersRank(byte rankType, PagePack pagePack, LinkedList<RankPlayerInfoPack> rlInfoList, RankPlayerInfoPack myRank,
-        LinkedList<RankBonusPack> rrps) => playerDelegate.showPlayersRank(rankType, rlInfoList, pagePack, myRank, rrps);
+        LinkedList<RankBonusPack>? rrps) => playerDelegate.showPlayersRank(rankType, rlInfoList, pagePack, myRank, rrps!);
 
     public void setPlayerAvatarRes(long diamonds, string playerName, string imagePath)
     {

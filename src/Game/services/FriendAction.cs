@@ -10,7 +10,7 @@ public partial class FriendAction
 
     public static FriendAction Instance => ins_ ??= new FriendAction();
 
-    private static RequestListener listener => CommandLayer.Instance.getNetRequestListener();
+    private static RequestListener? listener => CommandLayer.Instance.getNetRequestListener();
 
     private static long playerID => PlayerManager.myPlayer?.playerID ?? 0;
 

@@ -28,27 +28,27 @@ public partial class GoodsAction
 
     public List<Goods> getEquipmentByPos(Equipment.EquipmentPosition position) => PlayerManager.Instance.getEquipmentByPosition((int)position);
 
-    public Goods getGoods(Goods.GoodsType goodsType, int id) => PlayerManager.Instance.getGoods(goodsType, id);
+    public Goods? getGoods(Goods.GoodsType goodsType, int id) => PlayerManager.Instance.getGoods(goodsType, id);
 
-    public FruitSmelt getSmeltFruit(int fruitID) => gameData.getFruitSmelt(fruitID);
+    public FruitSmelt? getSmeltFruit(int fruitID) => gameData.getFruitSmelt(fruitID);
 
-    public EquipmentUpgrade getEquipmentUpgrade(int equipmentID)
+    public EquipmentUpgrade? getEquipmentUpgrade(int equipmentID)
     {
         Equipment.getLevel(equipmentID, out var level);
         return getEquipmentUpgrade(level);
     }
 
-    public EquipmentUpgrade getEquipmentUpgrade(byte level) => gameData.getEquipmentUpgrade(level);
+    public EquipmentUpgrade? getEquipmentUpgrade(byte level) => gameData.getEquipmentUpgrade(level);
 
-    public EquipmentTransform getEquipmentTransform(int equipmentID)
+    public EquipmentTransform? getEquipmentTransform(int equipmentID)
     {
         Equipment.getLevel(equipmentID, out var level);
         return gameData.getEquipmentTransform(level);
     }
 
-    public Seed getSeed(int seedID) => gameData.getSeed(seedID);
+    public Seed? getSeed(int seedID) => gameData.getSeed(seedID);
 
     public int getUpgradeQuantity() => PlayerManager.Instance.getUpgradeQuantity();
 
-    public Equipment getEquipmentByID(int id) => gameData.getEquipment(id);
+    public Equipment? getEquipmentByID(int id) => gameData.getEquipment(id);
 }

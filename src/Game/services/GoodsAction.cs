@@ -14,7 +14,7 @@ public partial class GoodsAction
 
     public static GoodsAction Instance => ins_ ??= new GoodsAction();
 
-    private static RequestListener listener => CommandLayer.Instance.getRequestListener();
+    private static RequestListener? listener => CommandLayer.Instance.getRequestListener();
 
     private static long playerID => PlayerManager.myPlayer?.playerID ?? 0;
 

@@ -51,7 +51,7 @@ public partial class GoodsDelegate
     public void showSlot() => slotInfo?.Invoke(PlayerManager.Instance.getSlots());
 
     /// <summary>What is used up was no result.</summary>
-    public void showDoEquipmentResult(GoodsAction.ActionType type, Goods goods)
+    public void showDoEquipmentResult(GoodsAction.ActionType type, Goods? goods)
     {
         if (goods != null)
         {

@@ -10,11 +10,11 @@ public partial class OstrelAction
 
     public static OstrelAction Instance => ins_ ??= new OstrelAction();
 
-    private static RequestListener listener => CommandLayer.Instance.getRequestListener();
+    private static RequestListener? listener => CommandLayer.Instance.getRequestListener();
 
     private static long playerID => PlayerManager.myPlayer?.playerID ?? 0;
 
-    private static OstrelPack group => PlayerManager.Instance.group;
+    private static OstrelPack group => PlayerManager.Instance.group!;
 
     /// <summary>The listener, for members only.</summary>
     private static RequestListener? forMembers
@@ -64,7 +64,7 @@ public partial class OstrelAction
 
     public void getOstrelMembers(long ostrelID, int pageNumber) => listener?.ostrelMemberList(playerID, ostrelID, pageNumber);
 
-    public OstrelPack getOstrel() => group;
+    public OstrelPack? getOstrel() => group;
 
     public void createOstrel(string ostrelName, string badgePath) => listener?.createOstrel(playerID, ostrelName, badgePath);
 

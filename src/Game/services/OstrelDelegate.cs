@@ -3,13 +3,13 @@ namespace Ostrel.Game;
 /// <summary>Events of the guild. A screen adds its method when it opens and removes it when it closes.</summary>
 public partial class OstrelDelegate
 {
-    public delegate void GetOstrelResponse(OstrelPack groupPack);
-    public delegate void ModifyBadgeResponse(OstrelPack groupPack);
-    public delegate void ModifySloganResponse(OstrelPack groupPack);
-    public delegate void TransferOstrelResponse(OstrelPack groupPack, OstrelMemberPack memberPack);
-    public delegate void KickOutOstrelMemberResponse(OstrelPack groupPack);
-    public delegate void PermitJoinOstrelResponse(OstrelPack groupPack);
-    public delegate void CreateOstrelResponse(OstrelPack groupPack, OstrelMemberPack ostrelMemberPack);
+    public delegate void GetOstrelResponse(OstrelPack? groupPack);
+    public delegate void ModifyBadgeResponse(OstrelPack? groupPack);
+    public delegate void ModifySloganResponse(OstrelPack? groupPack);
+    public delegate void TransferOstrelResponse(OstrelPack? groupPack, OstrelMemberPack? memberPack);
+    public delegate void KickOutOstrelMemberResponse(OstrelPack? groupPack);
+    public delegate void PermitJoinOstrelResponse(OstrelPack? groupPack);
+    public delegate void CreateOstrelResponse(OstrelPack? groupPack, OstrelMemberPack ostrelMemberPack);
     public delegate void OstrelMember(OstrelMemberPack groupMemberPack);
     public delegate void OstrelInfos(LinkedList<OstrelPack> groupPacks, int level, int diamond, PagePack pagePack, LinkedList<long> appliedOstrels,
         int joinLevelLimit);

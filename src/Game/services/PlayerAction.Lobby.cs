@@ -27,7 +27,7 @@ public partial class PlayerAction
                 viplv_ = me.vipLv,
                 contexttype_ = audio == null ? Text : Voice,
                 context_ = context,
-                audio_ = audio,
+                audio_ = audio!,
                 useprop_ = useProp,
             });
         }

@@ -10,9 +10,9 @@ public partial class PlayerAction
 
     public static PlayerAction Instance => ins_ ??= new PlayerAction();
 
-    private static RequestListener listener => CommandLayer.Instance.getRequestListener();
+    private static RequestListener? listener => CommandLayer.Instance.getRequestListener();
 
-    private static RequestListener netListener => CommandLayer.Instance.getNetRequestListener();
+    private static RequestListener? netListener => CommandLayer.Instance.getNetRequestListener();
 
     private static long playerID => PlayerManager.myPlayer?.playerID ?? 0;
 

@@ -18,7 +18,7 @@ public partial class TeamAction
 
     public static TeamAction Instance => Session.Current.Part<TeamAction>();
 
-    private static RequestListener listener => CommandLayer.Instance.getRequestListener();
+    private static RequestListener? listener => CommandLayer.Instance.getRequestListener();
 
     public void setTeam(TeamGroupPack? team) => this.team = team;
 

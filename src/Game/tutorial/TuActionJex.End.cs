@@ -79,7 +79,7 @@ public sealed partial class TuActionJex
 
             if (!comm.isPK)
             {
-                ComputeContext.battleManager.table.getSideFromUI(KingPos.West).ForEach(static attacker => attacker.adjustDamage = assaultDamage);
+                ComputeContext.battleManager.table!.getSideFromUI(KingPos.West).ForEach(static attacker => attacker.adjustDamage = assaultDamage);
             }
 
             Logger.Log($"sceneMonsters.Count:{fighters.Count} total:{total}");
@@ -97,7 +97,7 @@ public sealed partial class TuActionJex
 
     private static int assaultDamage(int point) => point < 0 ? point * TuMain.rules.assaultStrength : point;
 
-    private bool isStillOn(King enemyKing)
+    private bool isStillOn(King? enemyKing)
     {
         if (enemyKing is not { isDead: false, destroyed: false })
         {

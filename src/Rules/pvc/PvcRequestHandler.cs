@@ -14,7 +14,7 @@ public class PvcRequestHandler : KingBattle.RequestHandler
     {
     }
 
-    public void performMagic(KingBattle.KingPos p, int round, string skillname, int xPoint, int zPoint, LinkedList<int>? monsters)
+    public void performMagic(KingBattle.KingPos p, int round, string skillname, int xPoint, int zPoint, LinkedList<int> monsters)
     {
     }
 

@@ -91,7 +91,7 @@ internal sealed class BattleService : IDisposable
 
             foreach (var other in table.Seats.Where(other => other.IsPlaying && (chat.receivers != ToOwnSide || other.Side == seat.Side)))
             {
-                Tell(other, new SendBattleChat.Broadcast(seat.PlayerID, chat.contentType, chat.content, chat.receivers));
+                Tell(other, new SendBattleChat.Broadcast(seat.PlayerID, chat.contentType, chat.content ?? [], chat.receivers));
             }
 
             request.Answer();

@@ -14,10 +14,10 @@ internal sealed partial class BattleTable
     private MapPlan Map => (Rule == OstrelTable.OneAgainstOne ? smallMap : largeMap).Value;
 
     public void Build(Seat seat, BuildFighter order) =>
-        Enter(seat, 0, order.monster, order.round, () => new BuildFighter.Notice(seat.PlayerID, order.monster, order.round, order.gold, order.food, order.troops));
+        Enter(seat, 0, order.monster, order.round, () => new BuildFighter.Notice(seat.PlayerID, order.monster!, order.round!, order.gold, order.food, order.troops));
 
     public void Upgrade(Seat seat, UpgradeFighter order) =>
-        Enter(seat, order.fromMonsterID, order.monster, order.round, () => new UpgradeFighter.Notice(seat.PlayerID, order.fromMonsterID, order.monster, order.round, order.gold, order.food, order.troops));
+        Enter(seat, order.fromMonsterID, order.monster, order.round, () => new UpgradeFighter.Notice(seat.PlayerID, order.fromMonsterID, order.monster!, order.round!, order.gold, order.food, order.troops));
 
     public void Move(Seat seat, MoveFighter order)
     {
@@ -53,7 +53,7 @@ internal sealed partial class BattleTable
             throw new Refusal();
         }
 
-        TellAll(new SendWoodMonster.Notice(seat.PlayerID, new LinkedList<WoodMonsterPack>([Send(seat, order.monster)]), order.round, order.lumber, order.income));
+        TellAll(new SendWoodMonster.Notice(seat.PlayerID, new LinkedList<WoodMonsterPack>([Send(seat, order.monster)]), order.round ?? RoundNow(), order.lumber, order.income));
     }
 
     private bool IsInField(Seat seat, PlayerMonsterPack unit) => Map.seatOf(seat.Position).holds(new AstarDef.V2(unit.xpoint_, unit.zpoint_));

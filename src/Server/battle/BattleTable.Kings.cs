@@ -80,7 +80,7 @@ internal sealed partial class BattleTable
     }
 
     /// <returns>What the player hears of it; none when the king has the highest level already.</returns>
-    public UpgradeKing.Notice Upgrade(Seat seat, byte type, long operationID)
+    public UpgradeKing.Notice? Upgrade(Seat seat, byte type, long operationID)
     {
         var level = kings[seat.Side].Upgrade((KingMananger.UPKingType)type, Round);
         if (level == 0)

@@ -1,3 +1,4 @@
+using System.Diagnostics.CodeAnalysis;
 using KingPos = Ostrel.KingBattle.KingPos;
 using RoundStep = Ostrel.CommandLayer.RoundStep;
 
@@ -175,7 +176,7 @@ internal sealed partial class BattleTable
     }
 
     /// <summary>Whatever a seat says of a round and step that isn't the running one is too late.</summary>
-    public bool IsNow(RoundInfoPack? round) => round != null && round.curround_ == Round && round.step_ == (byte)Step;
+    public bool IsNow([NotNullWhen(true)] RoundInfoPack? round) => round != null && round.curround_ == Round && round.step_ == (byte)Step;
 
     public void TellOthers(Seat? seat, Message message)
     {

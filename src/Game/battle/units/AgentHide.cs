@@ -5,7 +5,7 @@ public sealed class AgentHide : BaseState
 {
     private readonly AgentLogic agent_;
     private readonly SkinnedRenderer mesh_renderer_;
-    private BaseState previous_state_;
+    private BaseState? previous_state_;
 
     private AgentHide(AgentLogic agent, SkinnedRenderer renderer)
     {
@@ -46,7 +46,7 @@ public sealed class AgentHide : BaseState
     }
 
     public void setPrevious(BaseState previous) => previous_state_ = previous;
-    public override BaseState getPrevious() => previous_state_;
+    public override BaseState? getPrevious() => previous_state_;
 
     public override void onEnter()
     {
@@ -65,7 +65,7 @@ public sealed class AgentHide : BaseState
         agent_.removeState(state_id_);
     }
 
-    public override void fixedUpdate(AgentAndTransform prey) { }
+    public override void fixedUpdate(AgentAndTransform? prey) { }
 
     public override void reset()
     {

@@ -126,7 +126,7 @@ public sealed partial class PlayerController
     private static int costAt(int[]? costs, int level, int plain) => costs is { Length: > 0 } ? costs[Math.Min(level, costs.Length - 1)] : plain;
 
     /// <summary>Says what is short when an order was refused.</summary>
-    private static Monster ordered(OrderAnswer answer)
+    private static Monster? ordered(OrderAnswer answer)
     {
         LabelId? shortage = answer.Refusal switch
         {

@@ -28,7 +28,7 @@ public static class Pointing
             }
 
             monster.agent?.syncPositionFromLogic();
-            Monster king = battle.getKingMonster(side);
+            Monster? king = battle.getKingMonster(side);
             return king is not null && KingControllerLogic.monsterInRangeUI(monster, king)
                 && king.getLogicBehaviour<KingControllerLogic>() is { } controller && controller.changeAttackTarget(monster, true);
         }
@@ -54,7 +54,7 @@ public static class Pointing
 
     private static Monster? kingUnderPointer(KingPos side)
     {
-        Monster king = KingBattle.Instance.getKingMonster(side);
+        Monster? king = KingBattle.Instance.getKingMonster(side);
         var body = KingBattle.getKingTransform(side);
         if (king == null || !body.Alive() || !CameraHelper.getPointerRay(out var ray))
         {

@@ -23,7 +23,7 @@ public static class ViewLinks
             }
         }
 
-        public SceneObject? gameObject { get => (SceneObject)monster.body; set => monster.body = value; }
+        public SceneObject? gameObject { get => (SceneObject)monster.body!; set => monster.body = value; }
 
         /// <summary>Where the player built the fighter.</summary>
         public Vector3 originalBuildPosition
@@ -50,7 +50,7 @@ public static class ViewLinks
 
     extension(MonsterPosition position)
     {
-        public Agent agent_ => (Agent)position.view;
+        public Agent? agent_ => (Agent)position.view!;
     }
 
     extension(KingBattle)

@@ -24,7 +24,7 @@ public partial class NetComponent
         resetInnerVar();
     }
 
-    public void prophesyFromClient(int currentProphesyIndex, int lumber, byte[] crypt, short selectMID) =>
+    public void prophesyFromClient(int currentProphesyIndex, int lumber, byte[]? crypt, short selectMID) =>
         CommandSender.toTable(new Prophesy(currentProphesyIndex, lumber, crypt, selectMID));
 
     public void syncMonsters(long playerID, RoundInfoPack round, LinkedList<int> monsterIDs, LinkedList<PlayerMonsterPack> myPlayerMonsters,

@@ -11,7 +11,7 @@ public partial class NetComponent
         CommandSender.toService(new CreateTeam(playerID, ruleID, modeID, ostrelID, m_clientVersion, App.platform, Device.OperatingSystem, opID, isTrain));
     }
 
-    public void joinTeam(long playerID, int ruleID, byte modeID, TeamGroupPack team, byte pos, long opID)
+    public void joinTeam(long playerID, int ruleID, byte modeID, TeamGroupPack? team, byte pos, long opID)
     {
         gatewayReq_.lastRequestRuleID_ = ruleID;
         CommandSender.toServiceAnew(() => new JoinTeam(

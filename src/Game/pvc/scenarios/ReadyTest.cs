@@ -5,11 +5,11 @@ public static class ReadyTest
 {
     public static void ready()
     {
-        if (ComputeContext.battleManager.table.players.All(static player => player == null))
+        if (ComputeContext.battleManager.table!.players.All(static player => player == null))
         {
             throw Scenario.failure("table.players.Count == 0");
         }
 
-        CommandLayer.Instance.getRequestListener().ready(1);
+        CommandLayer.Instance.getRequestListener()!.ready(1);
     }
 }

@@ -27,5 +27,5 @@ public partial class UIManager
 
     public static string getISO8601LocalDateTimeString(DateTime localDateTime) => LocalTimes.text(localDateTime);
 
-    public static string formatLocalDataTimeContext(string context) => LocalTimes.format(context);
+    public static string? formatLocalDataTimeContext(string context) => LocalTimes.format(context);
 }

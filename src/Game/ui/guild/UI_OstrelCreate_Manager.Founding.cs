@@ -72,13 +72,13 @@ public partial class UI_OstrelCreate_Manager
         }
     }
 
-    private void CreateOstrelResponse(OstrelPack groupPack, OstrelMemberPack ostrelMemberPack)
+    private void CreateOstrelResponse(OstrelPack? groupPack, OstrelMemberPack ostrelMemberPack)
     {
         hub.Answered(CmdId.OstrelCreateCreateOstrelCmdId);
 
         // What was wrong with an earlier name is said until somebody sends it away.
         ToastTipMsgHelper.CloseToastWhenCloseWnd();
         secondWndGo.Active = false;
-        InfoSuccess.Show(groupPack);
+        InfoSuccess.Show(groupPack!);
     }
 }

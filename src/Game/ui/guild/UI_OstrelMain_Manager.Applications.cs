@@ -76,7 +76,7 @@ public partial class UI_OstrelMain_Manager
         return isFull;
     }
 
-    private void PermitJoinOstrelResponse(OstrelPack ostrel)
+    private void PermitJoinOstrelResponse(OstrelPack? ostrel)
     {
         if (!hub.Answered(CmdId.OstrelMainPermitJoinOstrelCmdId, ref hub.isOstrelMainApplyAgreeRes))
         {

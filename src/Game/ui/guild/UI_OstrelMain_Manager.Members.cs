@@ -147,9 +147,9 @@ public partial class UI_OstrelMain_Manager
 
     private void OstrelMember(OstrelMemberPack memberPack) => managed(CmdId.OstrelMainTransferOstrelCmdId, ref hub.isOstrelMainAppointRes);
 
-    private void TransferOstrelResponse(OstrelPack ostrel, OstrelMemberPack memberPack) => managed(CmdId.OstrelMainTransferOstrelCmdId, ref hub.isOstrelMainTransferRes);
+    private void TransferOstrelResponse(OstrelPack? ostrel, OstrelMemberPack? memberPack) => managed(CmdId.OstrelMainTransferOstrelCmdId, ref hub.isOstrelMainTransferRes);
 
-    private void KickOutOstrelMemberResponse(OstrelPack ostrel) => managed(CmdId.OstrelMainKickOutPlayerCmdId, ref hub.isOstrelMainKickOutRes);
+    private void KickOutOstrelMemberResponse(OstrelPack? ostrel) => managed(CmdId.OstrelMainKickOutPlayerCmdId, ref hub.isOstrelMainKickOutRes);
 
     /// <summary>Somebody else changed them, or the guild. Nobody here waits for it.</summary>
     private void OstrelMember(OstrelPack ostrel, LinkedList<OstrelMemberPack> members) => OstrelAction.Instance.getOstrelMembers(0);

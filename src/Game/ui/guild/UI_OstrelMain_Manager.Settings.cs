@@ -109,7 +109,7 @@ public partial class UI_OstrelMain_Manager
         OstrelAction.Instance.modifyBadge(badge, name, joinLevel);
     }
 
-    private void ModifyBadgeResponse(OstrelPack ostrel)
+    private void ModifyBadgeResponse(OstrelPack? ostrel)
     {
         hub.Answered(CmdId.OstrelMainModifyBadgeCmdId);
 

@@ -30,5 +30,5 @@ public partial class UI_OstrelMain_Manager
         }
     }
 
-    private static void ModifySloganResponse(OstrelPack ostrel) => hub.Answered(CmdId.OstrelMainModifySloganCmdId);
+    private static void ModifySloganResponse(OstrelPack? ostrel) => hub.Answered(CmdId.OstrelMainModifySloganCmdId);
 }

@@ -24,7 +24,7 @@ public class EquipPosControll : DragItem
     public int EquipHasSetId => CurrentEquipmentInfo?.getID() ?? 0;
 
     /// <param name="worn">None for an empty place.</param>
-    public void Show(Equipment worn, bool isBought)
+    public void Show(Equipment? worn, bool isBought)
     {
         CurrentEquipmentInfo = worn;
         icon.Picture = worn?.name ?? "";

@@ -54,7 +54,7 @@ public class MonserShowManager : Component
     internal static Vector4 colourOf(string race) => Styles.Colour("race_" + race);
 
     /// <summary>Empty for a form that only an upgrade reaches.</summary>
-    internal static string tierOf(MonsterBasic kind) => kind?.level is >= 1 and var tier && tier <= tiers.Length ? Texts.Get(tiers[tier - 1]) : "";
+    internal static string tierOf(MonsterBasic? kind) => kind?.level is >= 1 and var tier && tier <= tiers.Length ? Texts.Get(tiers[tier - 1]) : "";
 
     public void OpenRace(int race)
     {
@@ -150,7 +150,7 @@ public class MonserShowManager : Component
     }
 
     private static MonsterBasic[] becomes(MonsterBasic? kind) =>
-        [.. (kind?.upgradeMonsterNames ?? []).Select(UIAction.Instance.getMonsterBasic).Where(static next => next != null)];
+        [.. (kind?.upgradeMonsterNames ?? []).Select(UIAction.Instance.getMonsterBasic).Where(static next => next != null)!];
 
     private void GetActivatedMonstersResponse(LinkedList<string> activatedMonsterNames, List<string> freeMonsterNames, LinkedList<short> ethnicIds)
     {

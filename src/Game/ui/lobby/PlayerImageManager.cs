@@ -72,7 +72,7 @@ public partial class PlayerImageManager : UI_Window
         showGuild(PlayerManager.Instance.group);
     }
 
-    private void showGuild(OstrelPack guild)
+    private void showGuild(OstrelPack? guild)
     {
         badgeSprite.Picture = guild?.badgepath_ ?? "icon_guild";
         badgeSprite.Grey = guild == null;

@@ -43,7 +43,7 @@ public partial class UI_Control_HeroWear : UI_Window
     private MonsterBasic hero => heroes_[currentHeroIndex];
 
     /// <summary>None while the hero isn't the player's.</summary>
-    private HeroEquipmentPack worn => PlayerManager.Instance.getHeroEquipment(hero.name);
+    private HeroEquipmentPack? worn => PlayerManager.Instance.getHeroEquipment(hero.name);
 
     private static string chosenHeroKey => PlayerManager.myPlayer?.playerID + HeroLobbyController.ChosenHero;
 

@@ -17,9 +17,9 @@ public class ItemPowerSoarInfoController : Component
         show(LabelJingPo, "rankSoarJingPo", goods, Souls);
     }
 
-    private static void show(Label label, string key, RewardInfo[] goods, string picture)
+    private static void show(Label label, string key, RewardInfo?[] goods, string picture)
     {
-        var count = goods.Where(reward => reward?.spriteString == picture).Sum(static reward => reward.count);
+        var count = goods.Where(reward => reward?.spriteString == picture).Sum(static reward => reward!.count);
         label.Object.Active = count > 0;
         label.Text = string.Format(Texts.Get(key), count);
     }

@@ -16,9 +16,9 @@ public class ItemMailRewardGoodCtl : Component
 
     public RewardInfo Info { get; private set; }
 
-    public void ShowUI(RewardInfo info)
+    public void ShowUI(RewardInfo? info)
     {
-        Info = info;
+        Info = info!;
         Object.Active = info != null;
         if (info == null)
         {

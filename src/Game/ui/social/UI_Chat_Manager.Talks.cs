@@ -92,7 +92,7 @@ public partial class UI_Chat_Manager
             playerid_ = to,
             contexttype_ = voice == null ? kText : kAudio,
             context_ = text,
-            audio_ = voice,
+            audio_ = voice!,
             sendtime_ = NetNtp.servertTimeMillis(),
         };
         FriendAction.Instance.friendChat(to, line);

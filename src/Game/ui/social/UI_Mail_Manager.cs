@@ -129,11 +129,11 @@ public class UI_Mail_Manager : UI_Window
         LabelTime.Text = ItemMailController.TimeOf(mail);
         LabelContent.Text = Markup.Literal(mail.context_);
         var rewards = (mail.sendgoods_ ?? []).Select(RewardInfo.of).Where(static reward => reward != null).ToArray();
-        GridGoods.Fill(rewards, (ItemMailRewardGoodCtl cell, RewardInfo reward) =>
+        GridGoods.Fill(rewards, (ItemMailRewardGoodCtl cell, RewardInfo? reward) =>
         {
             cell.titleBaoxiang = mail.title_;
             cell.ShowUI(reward);
-        }, static reward => reward);
+        }, static reward => reward!);
         goods.Active = rewards.Length > 0;
         GoCash.Active = !canGo(mail);
         GoCashed.Active = mail.cashed_ != 0 && rewards.Length > 0;

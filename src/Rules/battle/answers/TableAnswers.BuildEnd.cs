@@ -22,9 +22,9 @@ public partial class TableAnswers
     }
 
     /// <summary>Closes the build step: takes over the server's table, sends the creeps and begins the fight.</summary>
-    public void buildEnd(RoundInfoPack round, LinkedList<int> removedMonsters, LinkedList<PlayerMonsterPack> newPlayerMonsters,
+    public void buildEnd(RoundInfoPack? round, LinkedList<int> removedMonsters, LinkedList<PlayerMonsterPack> newPlayerMonsters,
         LinkedList<WoodMonsterPack> newWoodMonsters, LinkedList<PlayerMonsterPosPack> movedmonsters_, LinkedList<long> leavePlayers,
-        LinkedList<SyncPack> syncInfo, KingSyncPack kingSyncPack)
+        LinkedList<SyncPack> syncInfo, KingSyncPack? kingSyncPack)
     {
         if (findTable() is not { } table || PlayerManager.player == null)
         {
@@ -32,9 +32,9 @@ public partial class TableAnswers
         }
 
         var now = table.roundInfo;
-        if (!isBuildStep(now.step_) || round.curround_ < now.curround_ || !table.waitingForBuildEndResponse)
+        if (!isBuildStep(now.step_) || round!.curround_ < now.curround_ || !table.waitingForBuildEndResponse)
         {
-            Logger.Log($"build end refused:table.roundInfo.curround_={now.curround_} step_={now.step_}, round.curround_={round.curround_}, waiting={table.waitingForBuildEndResponse}");
+            Logger.Log($"build end refused:table.roundInfo.curround_={now.curround_} step_={now.step_}, round.curround_={round!.curround_}, waiting={table.waitingForBuildEndResponse}");
             return;
         }
 

@@ -5,7 +5,7 @@ public partial class TableAnswers
     /// <summary>Ids of the players who stand for the second seats of a two against two.</summary>
     private const int PlaceholderIDs = 1000;
 
-    public void buildStart(RoundInfoPack round, LinkedList<string> eSkillNames, LinkedList<string> wSkillNames, LinkedList<int> startRounds,
+    public void buildStart(RoundInfoPack? round, LinkedList<string> eSkillNames, LinkedList<string> wSkillNames, LinkedList<int> startRounds,
         QVRNTablePack tablePack, LinkedList<short> v, LinkedList<string> canBuildMonstersNames)
     {
         Battle.Current.showsAll = false;

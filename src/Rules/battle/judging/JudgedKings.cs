@@ -75,7 +75,7 @@ internal sealed class JudgedKings : KingBattle.RequestHandler
     {
     }
 
-    public void performMagic(KingPos p, int roundID, string skillname, int xPoint, int zPoint, LinkedList<int>? monsters)
+    public void performMagic(KingPos p, int roundID, string skillname, int xPoint, int zPoint, LinkedList<int> monsters)
     {
     }
 

@@ -90,7 +90,7 @@ public sealed partial class CommandLayer
         void getNovicePack(long playerID) { }
         void sellGoods(long playerID, GoodsPack goodsPack) => send(new SellGoods(LogicTime.frameCount, playerID, goodsPack));
 
-        void ostrelList(long playerID, int pageNumber, string ostrelName) => send(new GetGuilds(playerID, pageNumber, ostrelName));
+        void ostrelList(long playerID, int pageNumber, string? ostrelName) => send(new GetGuilds(playerID, pageNumber, ostrelName!));
         void createOstrel(long playerID, string ostrelName, string badgePath) => send(new CreateGuild(playerID, ostrelName, badgePath));
         void cancelOstrel(long playerID, long ostrelID) => send(new DisbandGuild(playerID, ostrelID));
         void transferOstrel(long playerID, long ostrelID, long transferPlayerID) => send(new TransferGuild(playerID, ostrelID, transferPlayerID));
@@ -102,8 +102,8 @@ public sealed partial class CommandLayer
         void kickOutOstrel(long playerID, long ostrelID, long kickOutPlayerID) => send(new ExpelFromGuild(playerID, ostrelID, kickOutPlayerID));
         void appoint(long playerID, long ostrelID, long appointPlayerID, byte position) =>
             send(new AppointInGuild(playerID, ostrelID, appointPlayerID, position));
-        void modifyBadge(long playerID, long ostrelID, string badgePath, string ostrelName, short joinLevel) =>
-            send(new ChangeGuildBadge(playerID, ostrelID, badgePath, ostrelName, joinLevel));
+        void modifyBadge(long playerID, long ostrelID, string badgePath, string? ostrelName, short joinLevel) =>
+            send(new ChangeGuildBadge(playerID, ostrelID, badgePath, ostrelName!, joinLevel));
         void modifySlogan(long playerID, long ostrelID, string slogan) => send(new ChangeGuildSlogan(playerID, ostrelID, slogan));
         void leaveOstrel(long playerID, long ostrelID) => send(new LeaveGuild(playerID, ostrelID));
         void agreeJoinOstrel(long playerID, long ostrelID, byte isAgreed, long inviterPlayerID) =>
@@ -111,7 +111,7 @@ public sealed partial class CommandLayer
 
         void createTeam(long playerID, int ruleID, byte modeID, long ostrelID, long opID, byte isTrain) { }
         void joinTeam(long playerID, int ruleID, byte modeID, TeamGroupPack? team, byte pos, long opID) { }
-        void leaveTeam(long playerID, int ruleID, byte modelID, TeamGroupPack team, long opID) =>
+        void leaveTeam(long playerID, int ruleID, byte modelID, TeamGroupPack? team, long opID) =>
             send(new LeaveTeam(playerID, ruleID, modelID, team, opID));
         void inviteJoinTeam(long playerID, int ruleID, byte modelID, TeamGroupPack team, LinkedList<long> playerIDs, byte position) { }
         void syncTeam(long playerID, int ruleID, byte modelID, TeamGroupPack team, long opID) { }
@@ -120,7 +120,7 @@ public sealed partial class CommandLayer
 
         void getPlayersRank(byte rankType, int pageNumber, long playerID) { }
         void getOstrelsRank(int pageNumber, long ostrelID, long playerID) => send(new GetGuildRanking(pageNumber, ostrelID, playerID));
-        void setPlayerAvatar(long playerID, string playerName, string imagePath) => send(new ChangeNameOrImage(playerID, playerName, imagePath));
+        void setPlayerAvatar(long playerID, string? playerName, string? imagePath) => send(new ChangeNameOrImage(playerID, playerName!, imagePath!));
         void collectMonster(long opseq, long playerID, byte collectType, byte collectCount) =>
             send(new DrawFighters(opseq, playerID, collectType, collectCount));
         void buyHero(long opseq, long playerID, byte collectType, string heroName) => send(new BuyHero(opseq, playerID, collectType, heroName));
@@ -157,7 +157,7 @@ public sealed partial class CommandLayer
         void friendPlayerIDList(long playerID) => send(new GetFriendIDs(playerID));
 
         void saveRecord(long playerID, RecordPack recordPack, byte[] context) { }
-        void getRecords(long playerID, int ruleID, string name, int page) { }
+        void getRecords(long playerID, int ruleID, string? name, int page) { }
         void downloadRecord(long playerID, long recordID) => send(new DownloadRecord(playerID, recordID));
 
         void pvcShowDown(long op, long playerID, int round, byte winOrLose, byte isForced) =>

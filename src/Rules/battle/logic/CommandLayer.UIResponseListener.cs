@@ -5,25 +5,25 @@ public sealed partial class CommandLayer
     /// <summary>The lobby's answers and broadcasts, delivered on the main thread.</summary>
     public interface UIResponseListener
     {
-        void loginOK(PlayerLPack myPlayer, LinkedList<HeroEquipmentPack> equipments, OstrelPack ostrel, OstrelMemberPack ostrelMember, int errorCode,
-            ComPack comPack, PlayerInfoPack infoPack, long myRaceTeamID);
+        void loginOK(PlayerLPack? myPlayer, LinkedList<HeroEquipmentPack>? equipments, OstrelPack? ostrel, OstrelMemberPack? ostrelMember, int errorCode,
+            ComPack? comPack, PlayerInfoPack? infoPack, long myRaceTeamID);
         void configUpdate(string jasonScript);
         void accountKeyResult(int keyTryTimeLeft, string pwdDefault);
         void accountKeyVerifyResult(byte ret);
 
         void QueryRaceRuleResult(RaceRulePack rl, LinkedList<RaceAreaPack> areaList);
         void RankRaceTeamListResult(LinkedList<RaceTeamPack> rankList);
-        void CreatRaceTeamResult(RaceTeamPack team, LinkedList<RaceMemberPack> member);
-        void QueryRaceMemberListResult(LinkedList<RaceMemberPack> memberList, RaceTeamPack team);
+        void CreatRaceTeamResult(RaceTeamPack? team, LinkedList<RaceMemberPack> member);
+        void QueryRaceMemberListResult(LinkedList<RaceMemberPack> memberList, RaceTeamPack? team);
         void InviteToRaceTeamResult(long srcPlayerID, string nickName, long teamID, string teamName, byte[] inviteKey);
-        void RaceInviteAgreeResult(LinkedList<RaceMemberPack> memberList, RaceTeamPack team);
+        void RaceInviteAgreeResult(LinkedList<RaceMemberPack> memberList, RaceTeamPack? team);
         void DropRaceTeamResult();
         void DropRaceTeamBroadcast(bool gotTeamData);
         void RaceLogListResult();
         void SuggestLeaveRaceTeamResult(string nick, long teamID, string teamName);
         void LeaveRaceTeamResult(byte opType);
         void RaceReadyInfoResult(RaceReadyInfoPack rInfo, LinkedList<RaceMemberPack> member);
-        void RaceTeamUpdateResult(RaceTeamPack newTeamPack, int retCode);
+        void RaceTeamUpdateResult(RaceTeamPack? newTeamPack, int retCode);
 
         void fruitSmelt(LinkedList<FruitSmeltResultPack> fsrPacks, int fruitID, int quantity, int stoneID, int stoneQuantity, int idleQuantity);
         void clearFarm(FarmPack farmPack);
@@ -58,11 +58,11 @@ public sealed partial class CommandLayer
         void modifyOstrel(OstrelPack groupPack, int cmdID);
         void transferOstrelRes(OstrelPack groupPack, OstrelMemberPack memberPack);
         void leaveOstrel();
-        void agreeJoinOstrelRes(LinkedList<OstrelMemberPack> members, OstrelPack groupPack, OstrelMemberPack ostrelMember);
+        void agreeJoinOstrelRes(LinkedList<OstrelMemberPack> members, OstrelPack? groupPack, OstrelMemberPack? ostrelMember);
 
         void playersRank(byte rankType, PagePack pagePack, LinkedList<RankPlayerInfoPack> rlInfoList, RankPlayerInfoPack myRank,
-            LinkedList<RankBonusPack> rrps);
-        void ostrelsRank(PagePack pagePack, LinkedList<RankOstrelInfoPack> rlInfoList, RankOstrelInfoPack myRank, LinkedList<long> appliedOstrels);
+            LinkedList<RankBonusPack>? rrps);
+        void ostrelsRank(PagePack pagePack, LinkedList<RankOstrelInfoPack> rlInfoList, RankOstrelInfoPack? myRank, LinkedList<long> appliedOstrels);
         void setPlayerAvatarRes(long diamonds, string playerName, string imagePath);
         void collectMonsterRes(long leftSpiritsouls, long leftDiamonds, string monsterName, LinkedList<GoodsPack> goodsPackList, int idlequantity,
             int nextJinPoCollectTime, int nextDiamondsCollectTime, byte leftCount, byte tenLeftCount, byte[] playerCrypt);
@@ -87,7 +87,7 @@ public sealed partial class CommandLayer
 
         void getMailsRes(LinkedList<MailPack> mails);
         void cashMailGoodsRes(LinkedList<GoodsPack> mailsGoods, LinkedList<GoodsPack> goodBaoXiang);
-        void worldChartRes(LinkedList<MessagePack> messages, ChartPack chartPack);
+        void worldChartRes(LinkedList<MessagePack> messages, ChartPack? chartPack);
         void teamChartRes(long playerID, long teamGroupID, byte type, byte[] context);
         void showDownChartRes(ChartPack chartPack);
         void changeChoods(GoodsPack goodsPack);
@@ -99,7 +99,7 @@ public sealed partial class CommandLayer
         void reportLogBroadcast(string reportUrl, long timeFrom, long timeTo, string preFix, byte reportOnBattle);
         void getFriendsRes(PagePack pagePack, LinkedList<FriendInfoPack> friends, int applyTotalCount);
         void getFriendApplicationsRes(PagePack pagePack, LinkedList<FriendApplicationPack> friendApplications, int maxFriendCount);
-        void agreeFriendRes(byte opType, byte result, PagePack page, FriendInfoPack friendInfo);
+        void agreeFriendRes(byte opType, byte result, PagePack page, FriendInfoPack? friendInfo);
         void agreeFriendBroadcast(long playerID, PlayerInfoPack pInfo, int applyCount);
         void deleteFriendRes(long friendID);
         void deleteFriendBroadcast(long friendID);
@@ -107,7 +107,7 @@ public sealed partial class CommandLayer
         void friendChatRes(FriendChartPack chat);
         void ackFriendChatRes();
         void friendPlayerIDListRes(LinkedList<long> friendAllId);
-        void offlineChatsRes(PagePack pagePack, LinkedList<FriendChartPack> chats);
+        void offlineChatsRes(PagePack pagePack, LinkedList<FriendChartPack>? chats);
         void offlineAudioRes(FriendChartPack chat);
 
         void getActivitiesRes(LinkedList<ActivityPack> activitys, LinkedList<int> dailyActivityID);
@@ -130,9 +130,9 @@ public sealed partial class CommandLayer
 
         void getPondRes(PondPack pondPack);
         void spinBonusRes(int activityID, int normalIndex, int bigIndex, LinkedList<GoodsPack> normalGoods, LinkedList<GoodsPack> bigGoods,
-            PondPack pond, GoodsPack goods, long diamond);
-        void grabBonusRes(int activityID, long bonusIDFrom, GoodsPack activityGood, GoodsPack chestGoods, RedPackagePack packRewardPerson);
-        void getBonusRes(int activityID, long bonusIDFrom, RedPackagePack packRewardPerson);
+            PondPack pond, GoodsPack? goods, long diamond);
+        void grabBonusRes(int activityID, long bonusIDFrom, GoodsPack? activityGood, GoodsPack? chestGoods, RedPackagePack? packRewardPerson);
+        void getBonusRes(int activityID, long bonusIDFrom, RedPackagePack? packRewardPerson);
         void getClientResList(LinkedList<ClientResourcePack> clientResList);
         void getClientResourceResList(LinkedList<StringPairPack> ClientResourceList, int goodsID, int activityID);
         void getActivitySpList(LinkedList<ActivityPack> activitySpList);

@@ -29,16 +29,16 @@ public sealed partial class CommandLayer
     private static CommandLayer? ins_;
 
     private RequestListener? reql_, pvcReql_;
-    private ResponseListener resl_ = null!;
-    private UIResponseListener uiResl_ = null!;
+    private ResponseListener? resl_;
+    private UIResponseListener? uiResl_;
 
     public static CommandLayer Instance => ins_ ??= new CommandLayer();
 
-    public void setRequestListener(RequestListener rl) => reql_ = rl;
+    public void setRequestListener(RequestListener? rl) => reql_ = rl;
 
     public void setPvcRequestListener(RequestListener? pvcRl) => pvcReql_ = pvcRl;
 
-    public void setResponseListener(ResponseListener rl, UIResponseListener uiResl)
+    public void setResponseListener(ResponseListener? rl, UIResponseListener? uiResl)
     {
         resl_ = rl;
         uiResl_ = uiResl;
@@ -59,7 +59,7 @@ public sealed partial class CommandLayer
         return ComputeContext.battleManager is { _replay: true } ? null : reql_;
     }
 
-    public ResponseListener getResponseListener() => resl_;
+    public ResponseListener getResponseListener() => resl_!;
 
-    public UIResponseListener getUIResponseListener() => uiResl_;
+    public UIResponseListener getUIResponseListener() => uiResl_!;
 }

@@ -32,7 +32,7 @@ public sealed partial class KingBattle
         void requestKingControl(KingPos p, int round, KingOPType opType);
         void reportTreatment(KingPos p, int round);
         void reportAttackTargetChange(KingPos p, int round, int monsterID, string monsterName);
-        void performMagic(KingPos p, int round, string skillname, int xPoint, int zPoint, LinkedList<int>? monsters);
+        void performMagic(KingPos p, int round, string skillname, int xPoint, int zPoint, LinkedList<int> monsters);
         void lvUp(KingPos p, byte kingLvUpType, long playerOpSeq, int lumber);
         void sendSyncKingCmd(long playerID, int round, LinkedList<long> eRemediedPlayers, LinkedList<long> wRemediedPlayers,
             AttackKingPack attackKingPack, int eKingChopCount, int wKingChopCount);

@@ -72,7 +72,7 @@ public partial class UIAction
     }
 
     /// <summary>What pages about a kind tell of: its skills, and the rule of the game that pays for it.</summary>
-    public static string[] skillsToTell(MonsterBasic kind)
+    public static string[] skillsToTell(MonsterBasic? kind)
     {
         var skills = kind?.skillNames ?? [];
         return gameData?.scriptData.slave is { } slave && slave.slaveholderName == kind?.name ? [.. skills, slave.skillName] : skills;

@@ -14,8 +14,8 @@ public partial record Login(LoginPack? login)
 {
     /// <summary>Guild and membership only for who has them.</summary>
     public partial record Answer(
-        [Key(1)] PlayerLPack? player, [Key(3)] OstrelPack? guild, LinkedList<HeroEquipmentPack> heroEquipments, OstrelMemberPack? member,
-        ComPack? common, int logicVersion, PlayerInfoPack? info, long raceTeamID);
+        [Key(1)] PlayerLPack player, [Key(3)] OstrelPack? guild, LinkedList<HeroEquipmentPack> heroEquipments, OstrelMemberPack? member,
+        ComPack common, int logicVersion, PlayerInfoPack info, long raceTeamID);
 }
 
 [Command(-6, Replaces = true, Retries = 3)]

@@ -18,7 +18,7 @@ public partial record CashActivity(long playerID, int activityID, byte detailID)
 [Command(460, Replaces = true, Retries = 0)]
 public partial record GetPond(long playerID, int activityID)
 {
-    public partial record Answer(PondPack? pond);
+    public partial record Answer(PondPack pond);
 }
 
 /// <summary>Paid with a ticket for type 1, in diamonds for 2: then only at the price that the player has seen.</summary>
@@ -26,7 +26,7 @@ public partial record GetPond(long playerID, int activityID)
 public partial record SpinPond(long frame, long playerID, int activityID, byte payment, byte count, int price)
 {
     public partial record Answer(
-        int activityID, int normalIndex, int bigIndex, LinkedList<GoodsPack> normalGoods, LinkedList<GoodsPack> bigGoods, PondPack? pond,
+        int activityID, int normalIndex, int bigIndex, LinkedList<GoodsPack> normalGoods, LinkedList<GoodsPack> bigGoods, PondPack pond,
         GoodsPack? goods, long diamonds);
 }
 

@@ -6,7 +6,7 @@ namespace Ostrel;
 [Command(230, Replaces = true)]
 public partial record GetBackpack(long playerID)
 {
-    public partial record Answer(BackpackPack? backpack, LinkedList<GoodsPack> goods);
+    public partial record Answer(BackpackPack backpack, LinkedList<GoodsPack> goods);
 }
 
 [Command(231, Replaces = true)]
@@ -39,7 +39,7 @@ public partial record TransformEquipment(long frame, long playerID, int equipmen
 [Command(239)]
 public partial record StrengthenSlot(long frame, long playerID, byte position)
 {
-    public partial record Answer(SlotPack? slot, int stoneID, int stoneQuantity, int idleQuantity);
+    public partial record Answer(SlotPack slot, int stoneID, int stoneQuantity, int idleQuantity);
 }
 
 /// <summary>Paid in diamonds for type 0, in spirit souls for 1. The answer's tokens replace the client's.</summary>
@@ -47,20 +47,20 @@ public partial record StrengthenSlot(long frame, long playerID, byte position)
 public partial record BuyGoods(long frame, long playerID, short goodsType, int id, int quantity, byte buyType)
 {
     public partial record Answer(
-        short goodsType, int id, int quantity, int idleQuantity, long diamonds, byte[]? crypt, long spiritSouls, byte[]? playerCrypt);
+        short goodsType, int id, int quantity, int idleQuantity, long diamonds, byte[] crypt, long spiritSouls, byte[] playerCrypt);
 }
 
 [Command(241)]
 public partial record PutOnEquipment(long playerID, int equipmentID, int oldEquipmentID, string heroName)
 {
     public partial record Answer(
-        HeroEquipmentPack? hero, int equipmentID, int quantity, int oldEquipmentID, int oldQuantity, int idleQuantity);
+        HeroEquipmentPack hero, int equipmentID, int quantity, int oldEquipmentID, int oldQuantity, int idleQuantity);
 }
 
 [Command(242)]
 public partial record TakeOffEquipment(long playerID, int equipmentID, string heroName)
 {
-    public partial record Answer(HeroEquipmentPack? hero, int equipmentID, int quantity, int idleQuantity);
+    public partial record Answer(HeroEquipmentPack hero, int equipmentID, int quantity, int idleQuantity);
 }
 
 [Command(243, Replaces = true)]
@@ -92,5 +92,5 @@ public partial record CashMailGoods(long playerID, long mailID)
 [Command(360)]
 public partial record SellGoods(long frame, long playerID, GoodsPack? goods)
 {
-    public partial record Answer(GoodsPack? goods, GoodsPack? spiritSouls);
+    public partial record Answer(GoodsPack goods, GoodsPack spiritSouls);
 }

@@ -7,13 +7,13 @@ namespace Ostrel;
 public partial record GetGuilds(long playerID, int page, string name)
 {
     public partial record Answer(
-        LinkedList<OstrelPack> guilds, int neededLevel, int diamondPrice, PagePack? page, LinkedList<long> appliedGuilds, int joinLevelLimit);
+        LinkedList<OstrelPack> guilds, int neededLevel, int diamondPrice, PagePack page, LinkedList<long> appliedGuilds, int joinLevelLimit);
 }
 
 [Command(261, Replaces = true)]
 public partial record CreateGuild(long playerID, string name, string badge)
 {
-    public partial record Answer(OstrelPack? guild, OstrelMemberPack? member, long diamonds);
+    public partial record Answer(OstrelPack guild, OstrelMemberPack member, long diamonds);
 }
 
 [Command(262)]
@@ -22,7 +22,7 @@ public partial record DisbandGuild(long playerID, long guildID);
 [Command(263)]
 public partial record TransferGuild(long playerID, long guildID, long toPlayerID)
 {
-    public partial record Answer(OstrelPack? guild, OstrelMemberPack? member);
+    public partial record Answer(OstrelPack guild, OstrelMemberPack member);
 }
 
 /// <summary>Page 0 holds all members.</summary>
@@ -30,14 +30,14 @@ public partial record TransferGuild(long playerID, long guildID, long toPlayerID
 public partial record GetGuildMembers(long playerID, long guildID, int page)
 {
     public partial record Answer(
-        LinkedList<OstrelMemberPack> members, OstrelPack? guild, PagePack? page, long contribution, byte salaryCashed, RankOstrelInfoPack? rank,
+        LinkedList<OstrelMemberPack> members, OstrelPack guild, PagePack page, long contribution, byte salaryCashed, RankOstrelInfoPack rank,
         byte isNotMine, long weekDay);
 }
 
 [Command(265, Replaces = true)]
 public partial record GetGuildApplications(long playerID, long guildID, int page)
 {
-    public partial record Answer(LinkedList<ApplicationPack> applications, PagePack? page);
+    public partial record Answer(LinkedList<ApplicationPack> applications, PagePack page);
 }
 
 [Command(266, Replaces = true)]
@@ -46,7 +46,7 @@ public partial record ApplyForGuild(long playerID, long guildID, byte isCancel);
 [Command(267)]
 public partial record AdmitToGuild(long playerID, long guildID, long applicantID)
 {
-    public partial record Answer(OstrelPack? guild);
+    public partial record Answer(OstrelPack guild);
 }
 
 [Command(268, Replaces = true)]
@@ -55,26 +55,26 @@ public partial record ClearGuildApplications(long playerID, long guildID);
 [Command(269)]
 public partial record ExpelFromGuild(long playerID, long guildID, long memberID)
 {
-    public partial record Answer(OstrelPack? guild);
+    public partial record Answer(OstrelPack guild);
 }
 
 [Command(270)]
 public partial record AppointInGuild(long playerID, long guildID, long memberID, byte rank)
 {
-    public partial record Answer(OstrelMemberPack? member);
+    public partial record Answer(OstrelMemberPack member);
 }
 
 /// <summary>Without a name only badge and joining level change.</summary>
 [Command(271, Replaces = true)]
 public partial record ChangeGuildBadge(long playerID, long guildID, string badge, string name, short joinLevel)
 {
-    public partial record Answer(OstrelPack? guild, long diamonds);
+    public partial record Answer(OstrelPack guild, long diamonds);
 }
 
 [Command(272, Replaces = true)]
 public partial record ChangeGuildSlogan(long playerID, long guildID, string slogan)
 {
-    public partial record Answer(OstrelPack? guild);
+    public partial record Answer(OstrelPack guild);
 }
 
 [Command(273, Replaces = true)]
@@ -91,8 +91,8 @@ public partial record CashGuildSalary(long playerID, long guildID)
 public partial record GetGuildContribution(long playerID, long guildID)
 {
     public partial record Answer(
-        short leftContributions, short score, LinkedList<short> rewardScores, LinkedList<GoodsPack> rewards, OstrelPack? guild, long neededSpiritSouls,
-        long neededDiamonds, byte[]? cashStatus, long contribution, short leftCount, byte isNotMine);
+        short leftContributions, short score, LinkedList<short> rewardScores, LinkedList<GoodsPack> rewards, OstrelPack guild, long neededSpiritSouls,
+        long neededDiamonds, byte[] cashStatus, long contribution, short leftCount, byte isNotMine);
 }
 
 /// <summary>Type 1 is paid in spirit souls, 2 in diamonds.</summary>
@@ -100,20 +100,20 @@ public partial record GetGuildContribution(long playerID, long guildID)
 public partial record ContributeToGuild(long playerID, long guildID, byte type)
 {
     public partial record Answer(
-        short leftContributions, long spiritSouls, long diamonds, long neededDiamonds, long contribution, short score, OstrelPack? guild,
-        byte[]? cashStatus, short leftCount);
+        short leftContributions, long spiritSouls, long diamonds, long neededDiamonds, long contribution, short score, OstrelPack guild,
+        byte[] cashStatus, short leftCount);
 }
 
 [Command(277)]
 public partial record CashGuildReward(long playerID, long guildID, byte level)
 {
-    public partial record Answer(byte[]? cashStatus, GoodsPack? reward, long contribution, short score, OstrelPack? guild);
+    public partial record Answer(byte[] cashStatus, GoodsPack reward, long contribution, short score, OstrelPack guild);
 }
 
 [Command(278, Replaces = true)]
 public partial record GetGuildTechs(long playerID, long guildID)
 {
-    public partial record Answer(LinkedList<OstrelTechPack> techs, long contribution, byte isNotMine, OstrelPack? guild);
+    public partial record Answer(LinkedList<OstrelTechPack> techs, long contribution, byte isNotMine, OstrelPack guild);
 }
 
 [Command(279)]
@@ -151,7 +151,7 @@ public partial record GetPlayersToInvite(long playerID, int page)
 [Command(284)]
 public partial record InviteToGuild(long playerID, long invitedID)
 {
-    public partial record Answer(LinkedList<OstrelMemberPack> members, OstrelPack? guild);
+    public partial record Answer(LinkedList<OstrelMemberPack> members, OstrelPack guild);
 }
 
 [Command(285)]
@@ -163,7 +163,7 @@ public partial record AnswerGuildInvitation(long playerID, long guildID, byte is
 [Command(286, Replaces = true)]
 public partial record GetGuildLog(long playerID, long guildID, int page)
 {
-    public partial record Answer([Zipped] LinkedList<OstrelLogPack>? entries);
+    public partial record Answer([Zipped] LinkedList<OstrelLogPack> entries);
 }
 
 /// <summary>The compressed rows take the place of the plain ones when they are there.</summary>
@@ -171,6 +171,6 @@ public partial record GetGuildLog(long playerID, long guildID, int page)
 public partial record GetGuildRanking(int page, long guildID, long playerID)
 {
     public partial record Answer(
-        LinkedList<RankOstrelInfoPack> rows, RankOstrelInfoPack? mine, PagePack? page, LinkedList<long> appliedGuilds,
+        LinkedList<RankOstrelInfoPack> rows, RankOstrelInfoPack? mine, PagePack page, LinkedList<long> appliedGuilds,
         [Zipped] LinkedList<RankOstrelInfoPack>? zippedRows);
 }

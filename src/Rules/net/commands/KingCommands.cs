@@ -6,7 +6,7 @@ namespace Ostrel;
 public partial record SyncKings(
     int round, LinkedList<long> eastHealers, LinkedList<long> westHealers, [Zipped] AttackKingPack? attacks, int eastChops, int westChops)
 {
-    public partial record Answer(RoundInfoPack? round, LinkedList<long> eastHealers, LinkedList<long> westHealers, [Zipped] KingSyncPack? kings);
+    public partial record Answer(RoundInfoPack round, LinkedList<long> eastHealers, LinkedList<long> westHealers, [Zipped] KingSyncPack kings);
 }
 
 /// <summary>The operation number is one higher than the request's for who paid, and 0 for the others.</summary>

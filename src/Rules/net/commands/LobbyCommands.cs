@@ -5,7 +5,7 @@ namespace Ostrel;
 [Command(250, Replaces = true)]
 public partial record GetLobbyTags(long playerID, int logicVersion, int recordVersion)
 {
-    public partial record Answer(LobbyPack? tags);
+    public partial record Answer(LobbyPack tags);
 }
 
 [Command(335, Replaces = true)]
@@ -17,7 +17,7 @@ public partial record GetAchievements(long playerID)
 [Command(336)]
 public partial record CashAchievement(long playerID, short type, byte level)
 {
-    public partial record Answer(long diamonds, AchievementPack? achievement);
+    public partial record Answer(long diamonds, AchievementPack achievement);
 }
 
 /// <summary>The answer decides whether a login leads to the lobby or to the sign-in window.</summary>
@@ -26,13 +26,13 @@ public partial record GetSignInCalendar(long playerID)
 {
     /// <summary>Bit 0 of the mask is the first of the month.</summary>
     public partial record Answer(
-        int signedDays, short year, byte month, byte day, LinkedList<GoodsPack> rewards, [Key(8)] short vipLevel, byte[]? doubleDays);
+        int signedDays, short year, byte month, byte day, LinkedList<GoodsPack> rewards, [Key(8)] short vipLevel, byte[] doubleDays);
 }
 
 [Command(338, Replaces = true)]
 public partial record SignIn(long playerID, byte month, byte day)
 {
-    public partial record Answer(int signedDays, GoodsPack? reward);
+    public partial record Answer(int signedDays, GoodsPack reward);
 }
 
 /// <summary>List 1 holds the tasks of the month cards, 0 those of the day.</summary>

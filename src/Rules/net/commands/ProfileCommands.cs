@@ -8,7 +8,7 @@ public partial record GetPlayerRanking(byte type, int page, long playerID, byte 
 {
     /// <summary>The compressed rows take the place of the plain ones when they are there.</summary>
     public partial record Answer(
-        byte type, LinkedList<RankPlayerInfoPack> rows, RankPlayerInfoPack? mine, PagePack? page, [Zipped] LinkedList<RankPlayerInfoPack>? zippedRows,
+        byte type, LinkedList<RankPlayerInfoPack> rows, RankPlayerInfoPack mine, PagePack page, [Zipped] LinkedList<RankPlayerInfoPack>? zippedRows,
         [Zipped] LinkedList<RankBonusPack>? bonuses);
 }
 
@@ -18,7 +18,7 @@ public partial record DrawFighters(long frame, long playerID, byte currency, byt
 {
     public partial record Answer(
         [Key(3)] long spiritSouls, long diamonds, string fighter, LinkedList<GoodsPack> goods, int idleQuantity, int nextSpiritSoulDraw,
-        int nextDiamondDraw, byte leftCount, byte leftTenCount, byte[]? playerCrypt);
+        int nextDiamondDraw, byte leftCount, byte leftTenCount, byte[] playerCrypt);
 }
 
 [Command(332, Replaces = true)]
@@ -30,7 +30,7 @@ public partial record GetActivatedFighters(long playerID)
 [Command(334)]
 public partial record BuyHero(long frame, long playerID, byte currency, string heroName)
 {
-    public partial record Answer([Key(3)] long spiritSouls, long diamonds, HeroEquipmentPack? hero);
+    public partial record Answer([Key(3)] long spiritSouls, long diamonds, HeroEquipmentPack hero);
 }
 
 /// <summary>Either the name or the image changes.</summary>
@@ -45,14 +45,14 @@ public partial record ChangeNameOrImage(long playerID, string name, string image
 [Command(430, Replaces = true)]
 public partial record GetVipInfo(long playerID)
 {
-    public partial record Answer(VipInfoPack? info);
+    public partial record Answer(VipInfoPack info);
 }
 
 [Command(431, Replaces = true, Retries = 3)]
 public partial record RefreshPlayer(long playerID)
 {
     /// <summary>The record is complete: every field replaces the client's.</summary>
-    public partial record Answer(PlayerInfoPack? player, byte[]? playerCrypt);
+    public partial record Answer(PlayerInfoPack player, byte[] playerCrypt);
 }
 
 [Command(467, Replaces = true)]

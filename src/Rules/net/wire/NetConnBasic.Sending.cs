@@ -11,13 +11,13 @@ public abstract partial class NetConnBasic
     private readonly NetBuf packBuf_ = new();
 
     public bool sendCmdRequest(
-        string targetNode,
-        string gameID,
+        string? targetNode,
+        string? gameID,
         int commandID,
-        byte[] packedData,
+        byte[]? packedData,
         NetBeanKVMap kvMap,
-        Func<SendCmdAndData, SendCmdAndData, bool> overwriteIfExists,
-        byte[] attachment,
+        Func<SendCmdAndData, SendCmdAndData, bool>? overwriteIfExists,
+        byte[]? attachment,
         int retryTimes,
         int intervalMS)
     {
@@ -44,7 +44,7 @@ public abstract partial class NetConnBasic
         }
 
         var command = new SendCmdAndData(
-            targetNode, gameID, commandID, retryTimes, intervalMS, packedData, kvMap, attachment);
+            targetNode!, gameID, commandID, retryTimes, intervalMS, packedData, kvMap, attachment);
         lock (requestlock_)
         {
             if (overwriteIfExists != null)
