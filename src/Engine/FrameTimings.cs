@@ -28,8 +28,16 @@ public static class FrameTimings
 
     public static void Stop()
     {
-        file?.Dispose();
+        var ended = file;
         file = null;
+        try
+        {
+            ended?.Dispose();
+        }
+        catch (IOException failure)
+        {
+            EngineLog.Exception(failure);
+        }
     }
 
     internal static void Begin()

@@ -6,7 +6,6 @@ namespace Ostrel.Play;
 public static class Program
 {
     private const string Title = "Ostrel";
-    private const string TitlePhoto = "title";
 
     public static int Main(string[] arguments)
     {
@@ -65,6 +64,13 @@ public static class Program
             Say(Console.Error, failure.Message);
             return 1;
         }
+    }
+
+    /// <summary>With the game's name as its players read it.</summary>
+    private static string TitlePhoto()
+    {
+        SettingsManager.applyLanguage();
+        return Texts.Language == UIManager.CnLang ? "title_zh" : "title";
     }
 
     /// <summary>On Windows the game has no console.</summary>

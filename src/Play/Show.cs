@@ -18,8 +18,7 @@ internal static class Show
         for (var seed = options.Seed; !window.Closing; seed++)
         {
             window.Still = true;
-            var watch = Begin(options, seed);
-            var battle = watch.battle;
+            var (watch, battle) = Begin(options, seed);
             Atlas.WaitForPages();
             logic.start(battle);
             var curtain = CurtainSeconds;
@@ -43,7 +42,7 @@ internal static class Show
     /// <summary>The frames of logic and picture run in step, so the same battle gives the same picture.</summary>
     internal static void Photograph(Window window, Options options)
     {
-        var battle = Begin(options, options.Seed).battle;
+        var (_, battle) = Begin(options, options.Seed);
         for (var frame = 0; frame < options.At * FrameManager.kFixedFrameCount; frame++)
         {
             battle.fixedUpdate();
@@ -57,7 +56,7 @@ internal static class Show
         Files.Replace(options.Picture!, PictureFiles.WritePng(window.Capture()));
     }
 
-    private static BattleWatch Begin(Options options, int seed)
+    private static (BattleWatch, ComputerBattle) Begin(Options options, int seed)
     {
         var setup = new ComputerBattle.Setup(options.FourAgainstFour, seed, ComputerBattle.Side.Normal, ComputerBattle.Side.Normal);
         var battle = new ComputerBattle(setup, hasView: true);
@@ -69,6 +68,6 @@ internal static class Show
             watch.Object.Add<PathLinesView>();
         }
 
-        return watch;
+        return (watch, battle);
     }
 }

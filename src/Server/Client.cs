@@ -45,6 +45,7 @@ public sealed class Client
     internal Link? Link { get; set; }
 
     /// <summary>Tells the client something unasked. Key 1 of the values is taken by the command's id.</summary>
+    [NoCaller("tests speak to a player by it")]
     public void Tell(string source, int commandID, NetBeanKVMap values)
     {
         values.setInt(NetBeanKVMap.KEY1, commandID);

@@ -10,7 +10,9 @@ internal sealed class DayLog(string folder, TextWriter console) : TextWriter
     private const int KeptDays = 14;
 
     private DateTime day;
-    private StreamWriter? file;
+
+    /// <summary>Keeps nothing back: what a full disk didn't take would fail once more when the file is closed, and end the server.</summary>
+    private FileStream? file;
 
     public override Encoding Encoding => console.Encoding;
 
@@ -26,7 +28,7 @@ internal sealed class DayLog(string folder, TextWriter console) : TextWriter
                 Open();
             }
 
-            file.WriteLine(value);
+            file.Write(Encoding.UTF8.GetBytes(value + Environment.NewLine));
         }
         catch (Exception e) when (e is IOException or UnauthorizedAccessException)
         {
@@ -48,7 +50,8 @@ internal sealed class DayLog(string folder, TextWriter console) : TextWriter
         file?.Dispose();
         Directory.CreateDirectory(folder);
         var today = DateTime.UtcNow.Date;
-        file = new StreamWriter(Path.Combine(folder, string.Create(CultureInfo.InvariantCulture, $"{today:yyyy-MM-dd}.log")), append: true) { AutoFlush = true };
+        file = new FileStream(
+            Path.Combine(folder, string.Create(CultureInfo.InvariantCulture, $"{today:yyyy-MM-dd}.log")), FileMode.Append, FileAccess.Write, FileShare.ReadWrite, bufferSize: 0);
         day = today;
         foreach (var old in Directory.GetFiles(folder, "????-??-??.log").OrderDescending(StringComparer.Ordinal).Skip(KeptDays))
         {

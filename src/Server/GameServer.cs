@@ -219,7 +219,7 @@ public sealed class GameServer : IDisposable
         }
 
         var request = new ClientRequest(client, frame);
-        var began = Stopwatch.GetTimestamp();
+        var (began, paused) = (Stopwatch.GetTimestamp(), GC.GetTotalPauseDuration());
         if (Commands.TryFind(frame.CommandID, out var command))
         {
             Perform(request, () => command(request));
@@ -229,7 +229,7 @@ public sealed class GameServer : IDisposable
             request.Refuse(ClientRequest.NotAvailable, $"Command {frame.CommandID} is not available here.");
         }
 
-        Traffic.Count(frame.CommandID, Stopwatch.GetElapsedTime(began));
+        Traffic.Count(frame.CommandID, Stopwatch.GetElapsedTime(began) - (GC.GetTotalPauseDuration() - paused));
     }
 
     private void Perform(ClientRequest request, Action command)

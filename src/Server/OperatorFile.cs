@@ -5,8 +5,8 @@ namespace Ostrel.Server;
 /// <summary>What whoever runs the server writes beside the stored data, in JSON. A change needs no restart.</summary>
 internal sealed class OperatorFile<T>(string folder, string name, T whenMissing)
 {
-    private static readonly JsonSerializerOptions options =
-        new(JsonSerializerDefaults.Web) { ReadCommentHandling = JsonCommentHandling.Skip, AllowTrailingCommas = true };
+    internal static readonly JsonSerializerOptions options =
+        new(JsonSerializerDefaults.Web) { ReadCommentHandling = JsonCommentHandling.Skip, AllowTrailingCommas = true, Converters = { new UniversalTimes() } };
 
     private readonly string path = Path.Combine(folder, name);
     private (DateTime Written, T Content) latest = (DateTime.MinValue, whenMissing);

@@ -31,7 +31,7 @@ internal sealed class OperatorList<T>(string folder, string name, Action<T> chec
     {
         try
         {
-            var content = text.Deserialize<T>(JsonSerializerOptions.Web) ?? throw new InvalidDataException("It is empty.");
+            var content = text.Deserialize<T>(OperatorFile<T>.options) ?? throw new InvalidDataException("It is empty.");
             check(content);
             sound[entry] = content;
         }

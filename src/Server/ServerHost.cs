@@ -72,7 +72,18 @@ public sealed class ServerHost : IDisposable
             backups.Restore(backup);
         }
 
-        return new ServerHost(dataFolder, new IPEndPoint(IPAddress.Loopback, 0), null, isForOne: true);
+        try
+        {
+            return start();
+        }
+        catch (InvalidDataException failure) when (Store.IsDamage(failure) && backups.Newest != null)
+        {
+            Console.Error.WriteLine(failure.Message);
+            backups.Restore(backups.Newest);
+            return start();
+        }
+
+        ServerHost start() => new(dataFolder, new IPEndPoint(IPAddress.Loopback, 0), null, isForOne: true);
     }
 
     /// <param name="certificate">Needed for an address that other machines reach.</param>
@@ -89,10 +100,10 @@ public sealed class ServerHost : IDisposable
     /// <summary>Writes into the log who is here, and what there was to do since the last time.</summary>
     public void TellTraffic(TimeSpan since) => server.Post(() =>
     {
-        var (commands, slowest, longest, busy) = server.Traffic.Take();
+        var (commands, slowest, longest, busy, paused) = server.Traffic.Take();
         var name = CommandCatalogue.Requests.FirstOrDefault(command => command.ID == slowest)?.Name ?? "none";
         Console.Error.WriteLine(
-            $"{server.Sessions.Here.Count(client => client.IsHere)} players, {services.Battles.Count} battles, {commands / since.TotalSeconds:0.0} commands a second, busy {busy / since * 100:0} % of the time, the slowest {name} with {longest.TotalMilliseconds:0.0} ms");
+            $"{server.Sessions.Here.Count(client => client.IsHere)} players, {services.Battles.Count} battles, {commands / since.TotalSeconds:0.0} commands a second, busy {busy / since * 100:0} % of the time, the slowest {name} with {longest.TotalMilliseconds:0.0} ms, {paused.TotalMilliseconds:0} ms of pauses for memory");
     });
 
     public void Dispose()

@@ -144,7 +144,6 @@ internal sealed class Services : IDisposable
     /// <summary>Belongs between two commands, each minute. Who isn't here gets his things when he comes.</summary>
     public void KeepUp()
     {
-        server.Sessions.ForgetOld();
         Tallies.ForgetOld();
         rankings.PayPrizes();
         raceTeams.EndSeason();
@@ -164,6 +163,7 @@ internal sealed class Services : IDisposable
     /// <summary>Takes a few players after the others, so that nobody's command has to wait for a thousand gifts.</summary>
     public void GiveToNext()
     {
+        server.Sessions.ForgetOld();
         for (var i = 0; i < dueAtOnce && due.TryDequeue(out var player); i++)
         {
             if (server.Sessions.ClientOf(player) != null)

@@ -5,8 +5,9 @@ internal sealed class Traffic
 {
     private readonly Lock gate = new();
     private int commands, slowest;
-    private TimeSpan longest, busy;
+    private TimeSpan longest, busy, pausedBefore = GC.GetTotalPauseDuration();
 
+    /// <param name="time">Without the pauses in which memory was collected: they are no command's fault.</param>
     public void Count(int command, TimeSpan time)
     {
         lock (gate)
@@ -28,12 +29,15 @@ internal sealed class Traffic
         }
     }
 
-    /// <summary>How many commands there were, the slowest one with its time, and how long the thread had something to do. Begins anew.</summary>
-    public (int Commands, int Slowest, TimeSpan Longest, TimeSpan Busy) Take()
+    /// <summary>How many commands there were, the slowest one with its time, and how long the thread had something to do, and how long all threads
+    /// stood still while memory was collected. Begins anew.</summary>
+    public (int Commands, int Slowest, TimeSpan Longest, TimeSpan Busy, TimeSpan Paused) Take()
     {
         lock (gate)
         {
-            var result = (commands, slowest, longest, busy);
+            var paused = GC.GetTotalPauseDuration();
+            var result = (commands, slowest, longest, busy, paused - pausedBefore);
+            pausedBefore = paused;
             (commands, slowest, longest, busy) = (0, 0, TimeSpan.Zero, TimeSpan.Zero);
             return result;
         }

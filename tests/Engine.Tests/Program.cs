@@ -117,7 +117,7 @@ internal static class Program
         Files.Replace(Path.Combine(Device.AssetFolder, Atlas.PageFile("common", 0, 0)), red);
         Files.Replace(Path.Combine(Device.AssetFolder, "ui/photos/red.jpg"), red);
         Files.Replace(Path.Combine(Device.AssetFolder, "ui/common.atlas"), """{ "scales": [1], "pictures": { "red": { "size": [2, 2], "border": [0, 0, 0, 0], "places": [[0, 0, 0, 2, 2]] } } }"""u8);
-        using var window = Window.Open("Test", 400, 300, firstPhoto: "red");
+        using var window = Window.Open("Test", 400, 300, firstPhoto: static () => "red");
         var image = InterfaceRoot.Main.Object.Add<Image>();
         (image.Picture, image.Size) = ("red", new Vector2(200, 200));
         var seen = new List<byte>();

@@ -31,7 +31,7 @@ public sealed class Match(Options options, TextWriter output)
         }
         catch (Exception exception)
         {
-            note(exception.ToString());
+            note(exception is IOException or UnauthorizedAccessException or InvalidDataException ? exception.Message : exception.ToString());
             return 1;
         }
         finally

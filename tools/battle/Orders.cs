@@ -3,21 +3,11 @@ namespace Ostrel.Battles;
 /// <summary>Gives single orders at the beginning of a battle, for the player in the west, and tells what each did to his purse.</summary>
 public static class Orders
 {
-    private const int Plenty = 100_000;
-
     public static int Give(Options options)
     {
         ComputerBattle.loadTables();
-        var battle = new ComputerBattle(new(options.FourAgainstFour, options.Seed, Options.ToSide(options.West), Options.ToSide(options.East)), false);
-        while (!battle.table.isBuilding())
-        {
-            battle.fixedUpdate();
-        }
-
+        var battle = Opening.Begin(options);
         var player = PlayerManager.player;
-        player.changeGold(Plenty, false, true);
-        player.changeLumber(Plenty, false, true);
-        player.changeTroops(Plenty, true);
         var failed = 0;
         foreach (var order in options.Orders!.Split(','))
         {

@@ -26,18 +26,29 @@ public static class Program
             return 2;
         }
 
-        return options switch
+        try
         {
-            { Compare: not null, With: not null } => Compare(options.Compare, options.With),
-            { Run: not null } => Scenarios.Run(options),
-            { Server: not null, Seats: > 0 } => new Party(options, Console.Out).Play(),
-            { Server: not null } => new Seat(options, Console.Out).Play(),
-            { Orders: not null } => Orders.Give(options),
-            { Weigh: not null } => Weighing.Weigh(options),
-            { Many: > 0 } => Tournament.Play(options),
-            _ => new Match(options, Console.Out).Play(),
-        };
+            return Do(options);
+        }
+        catch (Exception failure) when (failure is IOException or UnauthorizedAccessException or InvalidDataException)
+        {
+            Console.Error.WriteLine(failure.Message);
+            return 1;
+        }
     }
+
+    private static int Do(Options options) => options switch
+    {
+        { Compare: not null, With: not null } => Compare(options.Compare, options.With),
+        { Run: not null } => Scenarios.Run(options),
+        { Server: not null, Seats: > 0 } => new Party(options, Console.Out).Play(),
+        { Server: not null } => new Seat(options, Console.Out).Play(),
+        { Orders: not null } => Orders.Give(options),
+        { Weigh: not null } => Weighing.Weigh(options),
+        { Many: > 0 } => Tournament.Play(options),
+        _ => new Match(options, Console.Out).Play(),
+    };
+
     private static int Compare(string run, string other)
     {
         var difference = RunReader.FirstDifference(run, other);

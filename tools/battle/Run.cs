@@ -128,6 +128,10 @@ public sealed class RunReader(string path, bool besideRecord) : IDisposable
         {
             return false;
         }
+        catch (Exception failure) when (failure is InvalidOperationException or FormatException)
+        {
+            throw new InvalidDataException($"{path} is no kept run", failure);
+        }
     }
 
     private void readFrame()

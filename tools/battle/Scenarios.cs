@@ -17,33 +17,37 @@ public static class Scenarios
 
     public static int Run(Options options)
     {
+        failures = 0;
         Logger.errorLogged += Fail;
         Logger.assertionFailed += Fail;
-        ComputerBattle.loadTables();
-        if (options.Server == null)
+        try
         {
-            RunInBattle(options);
-        }
-        else if (NetComManager.Instance.useServer(options.Server))
-        {
-            RunAtServer(options);
-        }
-        else
-        {
-            Fail($"{options.Server} names no server");
-        }
+            ComputerBattle.loadTables();
+            if (options.Server == null)
+            {
+                RunInBattle(options);
+            }
+            else if (NetComManager.Instance.useServer(options.Server))
+            {
+                RunAtServer(options);
+            }
+            else
+            {
+                Fail($"{options.Server} names no server");
+            }
 
-        return failures == 0 ? 0 : 1;
+            return failures == 0 ? 0 : 1;
+        }
+        finally
+        {
+            Logger.errorLogged -= Fail;
+            Logger.assertionFailed -= Fail;
+        }
     }
 
     private static void RunInBattle(Options options)
     {
-        var battle = new ComputerBattle(new(options.FourAgainstFour, options.Seed, Options.ToSide(options.West), Options.ToSide(options.East)), false);
-        while (!battle.table.isBuilding())
-        {
-            battle.fixedUpdate();
-        }
-
+        var battle = Opening.Begin(options);
         foreach (var name in options.Run!.Split(','))
         {
             Run(name, battle.fixedUpdate);
@@ -55,7 +59,7 @@ public static class Scenarios
     private static void RunAtServer(Options options)
     {
         var names = options.Run!.Split(',');
-        var login = names[0] == nameof(LoginTest) ? null : new LoginPack { playername_ = options.Name };
+        var login = names[0].Split('.')[0] == nameof(LoginTest) ? null : new LoginPack { playername_ = options.Name };
         var player = new NetworkPlayer(new NetworkPlayer.Setup(login, NetworkPlayer.NoBattle, OstrelDef.DifficultyLevel.Normal));
         for (var frame = 0; login != null && player.stage == NetworkPlayer.Stage.LoggingIn && frame < LongestLogin; frame++)
         {
@@ -71,13 +75,22 @@ public static class Scenarios
                 Step();
             }
 
-            if (player.refusal != told)
+            // The same words may come twice.
+            if (!ReferenceEquals(player.refusal, told))
             {
                 Fail(told = player.refusal);
             }
         }
 
-        Console.WriteLine($"player {PlayerManager.player?.playerID}: {PlayerManager.player?.diamonds} diamonds, {PlayerManager.player?.jinPo} souls");
+        if (PlayerManager.player is { } account)
+        {
+            Console.WriteLine($"player {account.playerID}: {account.diamonds} diamonds, {account.jinPo} souls");
+        }
+        else
+        {
+            Fail($"nobody could log in at {options.Server}");
+        }
+
         player.end();
 
         void Step()
@@ -111,11 +124,21 @@ public static class Scenarios
         {
             var given = new Queue<string>(words[1..]);
             var values = methods[0].GetParameters().Select(parameter => ToValue(parameter, given)).ToArray();
+            if (given.TryDequeue(out var rest))
+            {
+                throw new ArgumentException($"nothing takes {rest}");
+            }
+
             Console.WriteLine($"{scenario}: {Describe(methods[0].Invoke(null, values))}");
         }
-        catch (Exception failure) when (failure is TargetInvocationException or FormatException or ArgumentException)
+        catch (TargetInvocationException failure)
         {
-            Fail($"{scenario}: {(failure.InnerException ?? failure).Message}");
+            // What a driver found says all by itself; of anything else one wants to know the place.
+            Fail($"{scenario}: {(failure.InnerException is InvalidOperationException told ? told.Message : failure.InnerException)}");
+        }
+        catch (Exception failure) when (failure is FormatException or ArgumentException or OverflowException or InvalidCastException)
+        {
+            Fail($"{scenario}: {failure.Message}");
         }
     }
 
@@ -144,10 +167,14 @@ public static class Scenarios
     }
 
     private static object? ToValue(ParameterInfo parameter, Queue<string> given) =>
-        parameter.Name == "playerID" ? PlayerManager.player.playerID
+        parameter.Name == "playerID" ? PlayerManager.player?.playerID ?? throw new ArgumentException("there is no player")
         : !given.TryDequeue(out var word) ? parameter.HasDefaultValue ? parameter.DefaultValue : throw new ArgumentException($"{parameter.Name} is missing")
-        : parameter.ParameterType.IsEnum ? Enum.Parse(parameter.ParameterType, word, true)
+        : parameter.ParameterType.IsEnum ? ToName(parameter.ParameterType, word)
         : Convert.ChangeType(word, parameter.ParameterType, CultureInfo.InvariantCulture);
+
+    private static object ToName(Type names, string word) =>
+        Enum.TryParse(names, word, true, out var value) && Enum.IsDefined(names, value) ? value
+        : throw new ArgumentException($"{word} is none of {string.Join(", ", Enum.GetNames(names))}");
 
     private static void Fail(object? what)
     {

@@ -15,6 +15,9 @@ public sealed class Weighing
     private const int Meetings = 5;
     private const int Plenty = 900_000;
 
+    /// <summary>The army with the kind stands once on each side.</summary>
+    private const int LeastBattles = 2;
+
     /// <summary>In place of a kind: an army that is a tenth dearer, to compare the others with.</summary>
     private const string Gold = "gold";
 
@@ -47,7 +50,7 @@ public sealed class Weighing
         if (options.Weigh != "all")
         {
             var kind = options.Weigh == Gold ? null : options.Weigh;
-            var results = Enumerable.Range(options.Seed, Math.Max(options.Many, 2)).Select(seed => Advantage(seed, kind)).ToArray();
+            var results = Enumerable.Range(options.Seed, Math.Max(options.Many, LeastBattles)).Select(seed => Advantage(seed, kind)).ToArray();
             Console.WriteLine($"{options.Weigh,-28}{results.Average(result => result.Waves) * 100,6:f0}{results.Average(result => result.Armies) * 100,8:f0}");
             return 0;
         }
@@ -57,7 +60,7 @@ public sealed class Weighing
         Console.WriteLine($"{"kind",-28}{"waves",6}{"armies",8}");
         Parallel.ForEach(kinds, new ParallelOptions { MaxDegreeOfParallelism = Math.Max(1, Environment.ProcessorCount - 1) }, kind =>
         {
-            using var process = Process.Start(Environment.ProcessPath!, ["--weigh", kind, "--many", options.Many.ToString(), "--seed", options.Seed.ToString()]);
+            using var process = Process.Start(Environment.ProcessPath!, ["--weigh", kind, "--many", Math.Max(options.Many, LeastBattles).ToString(), "--seed", options.Seed.ToString()]);
             process.WaitForExit();
         });
         return 0;
@@ -79,6 +82,11 @@ public sealed class Weighing
 
     private (double Waves, double Armies) Play()
     {
+        if (armies.Select(static army => army.Kind).FirstOrDefault(static kind => !string.IsNullOrEmpty(kind) && ComputeContext.scriptDataManager.getMonsterBasic(kind) == null) is { } unknown)
+        {
+            throw new InvalidDataException($"no fighter is called {unknown}");
+        }
+
         List<double> waves = [], meetings = [];
         var (round, step) = (0, CommandLayer.RoundStep.Unknow);
         var kept = 0.0;

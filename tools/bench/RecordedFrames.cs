@@ -8,19 +8,20 @@ public static class RecordedFrames
     /// <summary>So many of the slowest frames are named.</summary>
     private const int Slowest = 5;
 
-    /// <param name="path">One file, or a folder with all that belongs together.</param>
+    /// <param name="path">One file, or the folder of all: then the latest game counts.</param>
     public static int Tell(string path)
     {
-        var files = Directory.Exists(path) ? Directory.GetFiles(path, "*." + AppProfiler.getExt()).Order().ToArray() : File.Exists(path) ? [path] : [];
+        var files = Directory.Exists(path) ? LatestOf(Directory.GetFiles(path, "*." + AppProfiler.getExt()).Order().ToArray()) : File.Exists(path) ? [path] : [];
         if (files.Length == 0)
         {
             Console.Error.WriteLine($"{path} holds no recorded frames: play with --profile first.");
             return 1;
         }
 
-        var names = File.ReadLines(files[0]).First().Split('\t');
+        // A game that was killed leaves a line half written, or nothing at all.
+        var names = File.ReadLines(files[0]).FirstOrDefault("").Split('\t');
         var frames = files.SelectMany(static file => File.ReadLines(file).Skip(1)).Select(static line => line.Split('\t'))
-            .Where(frame => frame.Length == names.Length)
+            .Where(frame => names.Length > 2 && frame.Length == names.Length && frame.All(static value => long.TryParse(value, CultureInfo.InvariantCulture, out _)))
             .Select(static frame => Array.ConvertAll(frame, static value => long.Parse(value, CultureInfo.InvariantCulture))).ToArray();
         if (frames.Length == 0)
         {
@@ -47,6 +48,9 @@ public static class RecordedFrames
 
         return 0;
     }
+
+    /// <summary>Each game counts its files from 0.</summary>
+    private static string[] LatestOf(string[] files) => files[Math.Max(0, Array.FindLastIndex(files, static file => file.EndsWith($"_{AppProfiler.getBaseName()}0.{AppProfiler.getExt()}")))..];
 
     private static void Print(string name, IEnumerable<long> microseconds, double share)
     {

@@ -13,6 +13,9 @@ internal sealed class Line : IDisposable
 {
     private static readonly TimeSpan patience = TimeSpan.FromSeconds(20);
 
+    /// <summary>As games do: datagrams get lost.</summary>
+    private static readonly TimeSpan askAgainAfter = TimeSpan.FromMilliseconds(SendCmdAndData.DefaultRetryIntervalMS);
+
     /// <summary>After so much silence games ask whether the server is still there.</summary>
     private static readonly TimeSpan silence = TimeSpan.FromSeconds(2);
 
@@ -63,8 +66,9 @@ internal sealed class Line : IDisposable
         var asked = Stopwatch.GetTimestamp();
         try
         {
-            Send(Peer.Pack(command, values, target, tag, client));
-            var result = await answer.Task.WaitAsync(patience, end);
+            var frame = Peer.Pack(command, values, target, tag, client);
+            Send(frame);
+            var result = await Wait(answer.Task, frame, end);
             tally.Count(Stopwatch.GetElapsedTime(asked));
             if (result.getErrorCode() is var code and not 0)
             {
@@ -87,6 +91,23 @@ internal sealed class Line : IDisposable
         {
             questions.TryRemove(tag, out _);
         }
+    }
+
+    private async Task<NetBeanKVMap> Wait(Task<NetBeanKVMap> answer, byte[] frame, CancellationToken end)
+    {
+        for (var left = patience; left > askAgainAfter; left -= askAgainAfter)
+        {
+            try
+            {
+                return await answer.WaitAsync(askAgainAfter, end);
+            }
+            catch (TimeoutException)
+            {
+                Send(frame);
+            }
+        }
+
+        return await answer.WaitAsync(askAgainAfter, end);
     }
 
     /// <summary>Says something if nothing was heard for a while. To be called often.</summary>

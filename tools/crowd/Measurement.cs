@@ -13,6 +13,9 @@ internal sealed class Measurement(Options options, TextWriter output)
     /// <summary>What a server opens beside links.</summary>
     private const int OtherFiles = 500;
 
+    /// <summary>When the crowd itself collects memory, that must not count as the server's delay: it does so after 256 MB, in hexadecimals.</summary>
+    private const string RoomForGarbage = "DOTNET_GCgen0size", MostGarbage = "10000000";
+
     /// <summary>99 of 100 answers come so soon.</summary>
     private const double GoalMS = 50;
 
@@ -28,7 +31,7 @@ internal sealed class Measurement(Options options, TextWriter output)
         {
             var port = int.Parse((server.StandardOutput.ReadLine() ?? "").Split(',')[0].Split(':')[^1], CultureInfo.InvariantCulture);
             _ = server.StandardOutput.ReadToEndAsync();
-            parts.AddRange(Split(port).Select(part => Start(typeof(Part).Assembly.Location, part.ToArguments())));
+            parts.AddRange(Split(port).Select(part => Start(typeof(Part).Assembly.Location, part.ToArguments(), (RoomForGarbage, MostGarbage))));
             foreach (var part in parts)
             {
                 part.StandardOutput.ReadLine();
@@ -53,9 +56,14 @@ internal sealed class Measurement(Options options, TextWriter output)
         }
     }
 
-    private static Process Start(string program, string[] arguments)
+    private static Process Start(string program, string[] arguments, params ReadOnlySpan<(string Name, string Value)> settings)
     {
         var start = new ProcessStartInfo("dotnet") { RedirectStandardOutput = true, RedirectStandardInput = true };
+        foreach (var (name, value) in settings)
+        {
+            start.Environment[name] = value;
+        }
+
         foreach (var argument in arguments.Prepend(program))
         {
             start.ArgumentList.Add(argument);

@@ -138,7 +138,7 @@ public sealed partial class SceneObject
     }
 
     /// <summary>Templates are never active in the tree, yet what is switched on in them can be found from inside.</summary>
-    private bool IsShown()
+    internal bool IsShown()
     {
         for (var here = this; here != null; here = here.parent)
         {

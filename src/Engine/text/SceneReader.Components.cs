@@ -20,8 +20,7 @@ public sealed partial class SceneReader
             return;
         }
 
-        var component = thing.Components.FirstOrDefault(known => known.GetType() == type && fromTemplates.Remove(known))
-            ?? thing.Add(type);
+        var component = ChangedOf(thing, type) ?? thing.Add(type);
         foreach (var style in line.Below.Where(IsStyle))
         {
             ReadStyle(thing, component, style);
@@ -29,6 +28,19 @@ public sealed partial class SceneReader
 
         ReadMembers(thing, component, line.Below.Where(static field => !IsStyle(field)));
         CheckNames(component, line);
+    }
+
+    /// <summary>The template's component of this very class, or else one that is built on it.</summary>
+    private Component? ChangedOf(SceneObject thing, Type type)
+    {
+        var ofTemplate = thing.Components.Where(fromTemplates.Contains).ToArray();
+        var changed = Array.Find(ofTemplate, known => known.GetType() == type) ?? Array.Find(ofTemplate, type.IsInstanceOfType);
+        if (changed != null)
+        {
+            fromTemplates.Remove(changed);
+        }
+
+        return changed;
     }
 
     private static bool IsStyle(SceneLine field) => field.Word == "Style";

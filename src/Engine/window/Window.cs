@@ -15,6 +15,9 @@ public sealed unsafe partial class Window : IDisposable
     private const int LeastWidth = 320;
     private const int LeastHeight = 180;
 
+    /// <summary>Every graphics card can draw a picture of this size.</summary>
+    private const int LongestSide = 8192;
+
     private readonly SDL_Window* window;
     private readonly SDL_GLContextState* context;
     private readonly FrameDrawer drawer;
@@ -59,14 +62,18 @@ public sealed unsafe partial class Window : IDisposable
     }
 
     /// <summary>Fails with a <see cref="WindowException"/> where there is no display.</summary>
-    /// <param name="firstPhoto">The name of a packaged photo that fills the window from the start until the first frame is drawn.</param>
-    public static Window Open(string title, int width = 1280, int height = 720, string? firstPhoto = null) =>
+    /// <param name="firstPhoto">
+    /// Names a packaged photo that fills the window from the start until the first frame is drawn. It is asked when the user's language is known.
+    /// </param>
+    public static Window Open(string title, int width = 1280, int height = 720, Func<string>? firstPhoto = null) =>
         new(title, width, height, hidden: false, firstPhoto);
 
     /// <summary>Draws without any display; <see cref="Capture"/> gives the pictures.</summary>
-    public static Window OpenHidden(int width = 1280, int height = 720) => new("", width, height, hidden: true, null);
+    public static Window OpenHidden(int width = 1280, int height = 720) =>
+        width is > 0 and <= LongestSide && height is > 0 and <= LongestSide ? new("", width, height, hidden: true, null)
+        : throw new WindowException($"No picture can be {width} x {height}: each side has 1 to {LongestSide} pixels");
 
-    private Window(string title, int width, int height, bool hidden, string? firstPhoto)
+    private Window(string title, int width, int height, bool hidden, Func<string>? firstPhoto)
     {
         if (Current != null)
         {
@@ -78,7 +85,8 @@ public sealed unsafe partial class Window : IDisposable
         Device.PreferredLanguage ??= PreferredLanguage;
 
         // Meanwhile the window system starts.
-        var reading = firstPhoto == null ? null : Task.Run(() => Texture.OfPhoto(firstPhoto));
+        var photo = firstPhoto?.Invoke();
+        var reading = photo == null ? null : Task.Run(() => Texture.OfPhoto(photo));
         if (hidden && OperatingSystem.IsLinux())
         {
             SDL_SetHint("SDL_VIDEO_DRIVER", "offscreen");

@@ -50,7 +50,7 @@ public class ActivityFactory
         {
             var activity = new Activity(download.Meta);
             ActivitySystem.Instance?.getManager().addActivity(activity);
-            onCompleted?.Invoke(activity);
+            onCompleted(activity);
             yield break;
         }
 

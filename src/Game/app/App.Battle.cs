@@ -21,7 +21,7 @@ public partial class App
     private int robotFrame_;
 
     /// <summary>None where a battle's frames are run by hand.</summary>
-    public LogicThread logicThread_;
+    public LogicThread? logicThread_;
 
     /// <summary>A round that began before everything was loaded.</summary>
     private (LevelInfo round, byte step)? pendingStart_;
@@ -123,6 +123,7 @@ public partial class App
         {
             // Nobody sees the field yet. In the fight the first effect of each kind would halt it for a moment.
             EffectBatcher.prewarm();
+            BatcherManager.prewarm();
             TriggerProtoManager.prewarm();
         }
 
@@ -132,12 +133,6 @@ public partial class App
 
     public void matchPlayerSeat(Player playerData, Table room)
     {
-        if (playerData == null || room == null)
-        {
-            Logger.Log("player data or table data is null.");
-            return;
-        }
-
         var controller = getPlayer(playerData.position);
         if (controller is not { Enabled: true } || controller.Data?.playerID == playerData.playerID)
         {
@@ -157,7 +152,7 @@ public partial class App
     /// <summary>Once a frame of the main thread: brings the screens the battle's news, and lets the computer players think.</summary>
     public void updateBattle()
     {
-        ComputeContext.battleManager?.computerRcv?.update();
+        ComputeContext.battleManager?.computerRcv.update();
 
         // Never more often than the logic runs, or they would order things again before the first order has arrived. A
         // battle among computers lets them think in its own frames.
@@ -206,8 +201,8 @@ public partial class App
         FighterMoverManager.cleanup();
         CombinerManager.finiManager();
         EffectBatcher.cleanupManager();
-        EmitterEffectManager.cleanupAll();
         OrbitManager.cleanupAll();
+        BatcherManager.resetBatchers();
         SceneSwitcher.cleanup();
         players = [];
         _pvc = false;

@@ -84,14 +84,21 @@ public partial class App : Component
     public static void cacheCheck()
     {
         var mark = Path.Combine(Device.DataFolder, ".version");
-        if (File.Exists(mark) && File.ReadAllText(mark) == version)
+        try
         {
-            return;
+            if (!File.Exists(mark) || File.ReadAllText(mark) != version)
+            {
+                ActivitySystem.forgetDownloads();
+                Files.Replace(mark, System.Text.Encoding.UTF8.GetBytes(version));
+            }
         }
-
-        ActivitySystem.forgetDownloads();
-        Files.Replace(mark, System.Text.Encoding.UTF8.GetBytes(version));
+        catch (Exception failure) when (failure is IOException or UnauthorizedAccessException)
+        {
+            // The next start tries again.
+            Logger.LogError($"{mark}: {failure.Message}");
+        }
     }
 
+    [NoCaller("for addresses that a table maps to names; gateways come as numbers")]
     public bool tryParse(string addr, out System.Net.IPAddress ip) => NetAddress.tryParse(addr, out ip!);
 }

@@ -19,7 +19,7 @@ public sealed class LogicThread
     private LogicObject? entry_;
 
     /// <summary>Stops a running thread first.</summary>
-    public void start(LogicObject entry)
+    public void start(LogicObject? entry)
     {
         if (entry == null)
         {

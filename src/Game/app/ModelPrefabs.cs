@@ -55,7 +55,7 @@ public static class ModelPrefabs
 
     /// <summary>In a later frame; not at all for a missing one.</summary>
     public static void spawnAsync(string tName, string pName, Vector3 position, Quaternion? rotation, Action<SceneObject> onCompleted) =>
-        prewarmModelAsync(tName, pName, proto => onCompleted?.Invoke(copy(proto, tName, pName, position, rotation)));
+        prewarmModelAsync(tName, pName, proto => onCompleted(copy(proto, tName, pName, position, rotation)));
 
     /// <summary>Within the call.</summary>
     public static void prewarmModel(string typeName, string protoName)

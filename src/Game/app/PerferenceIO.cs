@@ -29,12 +29,6 @@ public static class PerferenceIO
     /// <summary>The old file stays whole until the new one is.</summary>
     public static bool write(string fileName, NetBeanKVMap kvMap)
     {
-        if (kvMap == null)
-        {
-            Logger.LogError("savePerference failed, kvMap == null");
-            return false;
-        }
-
         var buffer = new NetBuf();
         kvMap.pack(buffer);
         try

@@ -18,6 +18,7 @@ public static class SceneSwitcher
     private static Action<float>? waiting_;
 
     /// <summary>The map chosen last; it stays after the battle.</summary>
+    [NoCaller("for screens that differ by the map")]
     public static int currentType => is1V1 ? k1V1 : k4V4;
     public static bool is1V1 => BattleMode.is1V1;
 

@@ -72,6 +72,7 @@ public sealed class AudioConfigurator
     }
 
     /// <summary>The next one who asks reads the file again.</summary>
+    [NoCaller("for another description after the start")]
     internal static void forget() => kConfigurator_ = null;
 
     private static string path => PathManager.getPersistentPathName(kAudioConfiguratorName);

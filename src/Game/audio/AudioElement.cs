@@ -8,7 +8,9 @@ public sealed class AudioElement
     /// <summary>The clip's, without folder and ending.</summary>
     public string Name { get; set; } = "";
     public string Type { get; set; } = "";
+    [NoCaller("a description of sounds carries it for tools")]
     public string Location { get; set; } = "";
+    [NoCaller("a description of sounds carries it for tools")]
     public string FullName { get; set; } = "";
     public AudioPlayMode PlayMode { get; set; }
 

@@ -31,9 +31,11 @@ public sealed partial class AudioManager : Component
     private static AudioManager? manager => kAudioManager_.Alive() ? kAudioManager_ : null;
 
     public SceneObject Root => Object;
+    [NoCaller("for whoever turns the music down while something else sounds")]
     public IAudioPlayer? CurrentBackground => current_background_;
 
     /// <summary>The volume of the music that plays.</summary>
+    [NoCaller("for whoever turns the music down while something else sounds")]
     public static float BackgroundVolume
     {
         get => manager?.current_background_?.volume ?? 1;
@@ -77,6 +79,7 @@ public sealed partial class AudioManager : Component
         }
     }
 
+    [NoCaller("for whoever turns the music down while something else sounds")]
     public static bool isBackgroundVolumeEnable
     {
         get => manager is { is_background_volume_enable_: true };
@@ -129,6 +132,7 @@ public sealed partial class AudioManager : Component
         sounds.previous_index_ = null;
     }
 
+    [NoCaller("for music that ends without another")]
     public static void stopPrevious()
     {
         if (manager?.previous_index_ is { } previous)
@@ -145,7 +149,7 @@ public sealed partial class AudioManager : Component
     public static SceneObject? getRoot() => manager?.Object;
 
     /// <summary>Plays a clip that is not in the description.</summary>
-    public static void playSound(SoundSource source, SoundClip clip)
+    public static void playSound(SoundSource source, SoundClip? clip)
     {
         if (manager != null && source.Alive() && source.Enabled && clip != null)
         {
@@ -217,6 +221,7 @@ public sealed partial class AudioManager : Component
     }
 
     /// <summary>From the beginning.</summary>
+    [NoCaller("for music that begins with a scene")]
     public static void rewindBackground() => manager?.current_background_?.playAt(Vector3.Zero);
 
     protected override void OnCreated()

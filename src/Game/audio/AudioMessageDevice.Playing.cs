@@ -34,9 +34,9 @@ public sealed partial class AudioMessageDevice
         }
     }
 
-    private void _onFromServerMessage(long playerID, byte contextType, byte[] data, byte toWhomType)
+    private void _onFromServerMessage(long playerID, byte contextType, byte[]? data, byte toWhomType)
     {
-        if (contextType == kAudio && data != null)
+        if (contextType == ChatContent.kAudio && data != null)
         {
             play(data);
         }

@@ -10,9 +10,6 @@ public sealed partial class AudioMessageDevice : IDisposable
 {
     private const string SourceName = "__AUDIO_MESSAGE__", ThreadName = "__VOIP_CODEC__", PlayerName = "MessagePlayer";
 
-    /// <summary>The content type of a spoken chat line.</summary>
-    private const byte kAudio = 2;
-
     private static AudioMessageDevice? kInstance_;
 
     private readonly SceneObject source_owner_ = new(SourceName);
@@ -25,6 +22,7 @@ public sealed partial class AudioMessageDevice : IDisposable
     private AudioMessageDevice() => source_ = source_owner_.Add<SoundSource>();
 
     public static AudioMessageDevice Instance => kInstance_ ??= new AudioMessageDevice();
+    [NoCaller("for screens that may open before the microphone does")]
     public static bool isAlive => kInstance_ != null;
     public static bool isRecording => kInstance_ is { isWriting: true };
     public static bool isPlaying => kInstance_ is { is_playing_: true };

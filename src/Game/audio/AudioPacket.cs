@@ -5,6 +5,7 @@ public sealed class AudioPacket : IDisposable
 {
     public string Name { get; set; } = "";
     public string Version { get; set; } = "";
+    [NoCaller("a description of sounds carries it for tools")]
     public int HashCode { get; set; }
     public AudioElement[]? Elements { get; set; }
 

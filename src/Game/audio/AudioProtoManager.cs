@@ -7,6 +7,7 @@ public static class AudioProtoManager
     public static void loadAudioWithAsync(string protoName, Action<SoundClip?> onCompleted) =>
         AssetManager.Instance.loadProtoAsync(MonsterDefine.kAudioTypeName, protoName, onCompleted);
 
+    [NoCaller("for sounds that can't wait; today's load beside the game")]
     public static SoundClip? getProtoClone(string protoName)
     {
         var clip = AssetManager.Instance.getProtoClone<SoundClip>(MonsterDefine.kAudioTypeName, protoName);

@@ -110,11 +110,6 @@ public abstract class BasePlayer : IAudioPlayer
 
     public void setAudioClip(SoundClip audioClip)
     {
-        if (audioClip == null)
-        {
-            return;
-        }
-
         clip_ = audioClip;
         if (source_.Alive())
         {

@@ -76,7 +76,7 @@ public sealed class LobbySounds : Component
     /// <summary>Who speaks aloud is heard himself.</summary>
     private static void onFriendSpeaks(FriendChartPack chat)
     {
-        if (chat.receiver_ != 0 && chat.contexttype_ != (byte)Voice.MessageType.kAudio)
+        if (chat.receiver_ != 0 && chat.contexttype_ != ChatContent.kAudio)
         {
             AudioManager.playAudio2d(message, 0);
         }
@@ -84,7 +84,7 @@ public sealed class LobbySounds : Component
 
     private static void onPlayerSpeaks(long playerID, byte contextType, byte[] context, byte toWhomType)
     {
-        if (playerID != PlayerManager.myPlayer?.playerID && contextType != (byte)Voice.MessageType.kAudio)
+        if (playerID != PlayerManager.myPlayer?.playerID && contextType != ChatContent.kAudio)
         {
             AudioManager.playAudio2d(message, 0);
         }

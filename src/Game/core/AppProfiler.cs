@@ -27,6 +27,7 @@ public static class AppProfiler
 
     public static string getPath() => Path.Combine(Device.DataFolder, kPath);
     public static string getExt() => kExt;
+    [NoCaller("names a profile's file as its reader expects")]
     public static string getBaseName() => kBaseFileName;
 
     public static string getFileName(int frameCount) =>

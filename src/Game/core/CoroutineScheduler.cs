@@ -31,13 +31,8 @@ public class CoroutineScheduler : Component
         node.listed = true;
     }
 
-    public void StopCoroutine(CoroutineNode? node)
+    public void StopCoroutine(CoroutineNode node)
     {
-        if (node == null)
-        {
-            return;
-        }
-
         node.finished = true;
         RemoveCoroutine(node);
     }
@@ -65,6 +60,7 @@ public class CoroutineScheduler : Component
     }
 
     /// <summary>Drops every routine. They don't count as finished: one that waits for a dropped one waits for ever.</summary>
+    [NoCaller("for schedulers that end before their work does")]
     public void StopAllCoroutines()
     {
         while (first != null)
@@ -73,6 +69,7 @@ public class CoroutineScheduler : Component
         }
     }
 
+    [NoCaller("for schedulers that end before their work does")]
     public bool HasCoroutines() => first != null;
 
     public void UpdateAllCoroutines(int frame, float time)

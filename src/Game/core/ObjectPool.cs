@@ -84,7 +84,7 @@ public class ObjectPool : Component
 
     public static void CreatePool(SceneObject prototype, int initialPoolSize)
     {
-        if (prototype == null || instance.pooled_objects_.ContainsKey(prototype))
+        if (instance.pooled_objects_.ContainsKey(prototype))
         {
             return;
         }
@@ -140,7 +140,7 @@ public class ObjectPool : Component
     /// <summary>Gives a copy back to its pool; one that came from none is destroyed.</summary>
     public static void Recycle(SceneObject copy)
     {
-        if (destroyed_ || copy == null)
+        if (destroyed_)
         {
             return;
         }
@@ -176,16 +176,18 @@ public class ObjectPool : Component
         }
         catch (Exception failure)
         {
-            EngineLog.Error($"message={failure.Message}, name={copy?.Name}");
+            EngineLog.Error($"message={failure.Message}, name={copy.Name}");
         }
     }
 
     public static void RecycleAll(SceneObject prototype) => recycleWhere(spawnedFrom => spawnedFrom == prototype);
+    [NoCaller("for whoever knows how many copies he needs before he needs them")]
     public static void RecycleAll() => recycleWhere(_ => true);
 
     public static bool IsSpawned(SceneObject copy) => instance.spawned_objects_.ContainsKey(copy);
 
     /// <summary>Copies that are out are forgotten and stay in the scene; recycling one destroys it.</summary>
+    [NoCaller("for whoever knows how many copies he needs before he needs them")]
     public static void ReleaseAll()
     {
         var pool = instance;
@@ -200,6 +202,7 @@ public class ObjectPool : Component
         pool.Object.releaseChildren();
     }
 
+    [NoCaller("for whoever knows how many copies he needs before he needs them")]
     public static void Reset()
     {
         if (!destroyed_)
@@ -209,6 +212,7 @@ public class ObjectPool : Component
     }
 
     /// <summary>Destroys the template's copies; its pool stays, empty.</summary>
+    [NoCaller("for whoever knows how many copies he needs before he needs them")]
     public static void Reset(SceneObject prototype)
     {
         if (destroyed_)

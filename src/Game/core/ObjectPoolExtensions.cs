@@ -5,6 +5,7 @@ public static class ObjectPoolExtensions
 {
     public static void CreatePool(this SceneObject prototype, int initialPoolSize = 0) => ObjectPool.CreatePool(prototype, initialPoolSize);
     public static void Recycle(this SceneObject copy) => ObjectPool.Recycle(copy);
+    [NoCaller("for whoever knows how many copies he needs before he needs them")]
     public static void RecycleAll(this SceneObject prototype) => ObjectPool.RecycleAll(prototype);
 
     public static SceneObject Spawn(this SceneObject prototype, bool active) =>
@@ -20,7 +21,9 @@ public static class ObjectPoolExtensions
     public static SceneObject Spawn(this SceneObject prototype, Vector3 position, Quaternion rotation, bool active) =>
         ObjectPool.Spawn(prototype, null, position, rotation, active);
 
+    [NoCaller("one of several forms; the others are in use")]
     public static void CreatePool<T>(this T prototype, int initialPoolSize = 0) where T : Component => prototype.Object.CreatePool(initialPoolSize);
+    [NoCaller("one of several forms; the others are in use")]
     public static void Recycle<T>(this T copy) where T : Component => copy.Object.Recycle();
     public static void RecycleAll<T>(this T prototype) where T : Component => prototype.Object.RecycleAll();
 

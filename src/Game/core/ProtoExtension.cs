@@ -30,6 +30,7 @@ public static class ProtoExtension
     }
 
     /// <summary>Destroys the component only; its object stays.</summary>
+    [NoCaller("one of several forms; the others are in use")]
     public static void release<T>(this T? component) where T : Component
     {
         if (component.Alive())
@@ -47,6 +48,7 @@ public static class ProtoExtension
     }
 
     /// <summary>Destroys the component's whole object.</summary>
+    [NoCaller("one of several forms; the others are in use")]
     public static void releaseImmediate<T>(this T? component) where T : Component
     {
         if (component.Alive())
@@ -69,5 +71,6 @@ public static class ProtoExtension
         }
     }
 
+    [NoCaller("one of several forms; the others are in use")]
     public static void releaseImmediateChildren(this SceneObject parent) => parent.releaseChildren();
 }

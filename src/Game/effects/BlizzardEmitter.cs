@@ -6,7 +6,7 @@ public sealed class BlizzardEmitter : Component
     /// <summary>For what never reaches the ground.</summary>
     private const float LongestFall = 10;
 
-    public SceneObject blizzard_shootTrail;
+    public SceneObject? blizzard_shootTrail;
 
     /// <summary>Seconds until the first wave, and between two.</summary>
     public float m_startTime = 1, m_time = 1.5f;

@@ -17,7 +17,7 @@ public sealed class BlizzardMoveable : IEffectProvider
     private readonly Vector3 step_;
     private readonly Action updater;
 
-    private readonly EffectParts? transforms_;
+    private readonly EffectParts transforms_ = new();
     private bool moving_ = true;
     private float destroy_timer_ = AfterSeconds;
 
@@ -35,7 +35,7 @@ public sealed class BlizzardMoveable : IEffectProvider
         updater = update;
         holder_ = EffectBatcher.getHolder(piece, EffectBatcher.HolderType.kMoveable);
         holder_?.addProvider(this);
-        transforms_ = EffectParts.of(holder_, position, rotation, Vector3.One);
+        transforms_.take(holder_, position, rotation, Vector3.One);
         OrbitManager.addOrbitMover(updater);
     }
 
@@ -69,12 +69,12 @@ public sealed class BlizzardMoveable : IEffectProvider
             stepIndex++;
         }
 
-        transforms_?.bring(position, rotation, Vector3.One);
+        transforms_.bring(position, rotation, Vector3.One);
     }
 
     private void release()
     {
-        transforms_?.release();
+        transforms_.release();
         holder_?.removeProvider(this);
         OrbitManager.removeOrbitMover(updater);
     }

@@ -9,6 +9,7 @@ public sealed class ChangelessEffectHolder : IEffectHolder
     private readonly Action updater;
     private bool ended;
 
+    [NoCaller("for effects that ask whose they are")]
     public int ID { get; private set; }
 
     public ChangelessEffectHolder(SceneObject prefab)

@@ -3,9 +3,6 @@ namespace Ostrel.Game;
 /// <summary>One particle system, played through once and recorded step by step.</summary>
 public sealed class ChangelessParticleWapper
 {
-    /// <summary>Nothing shows below the ground.</summary>
-    private const float kMinYOffset = 0.23f;
-
     /// <summary>Ends a recording whose system would never come to rest.</summary>
     private const int MostSteps = 400;
 
@@ -111,25 +108,11 @@ public sealed class ChangelessParticleWapper
     private int place(Particle[] particles, IEffectProvider provider, int count)
     {
         var (position, rotation) = is_local_ ? (provider.position, provider.rotation) : (provider.originalPosition, provider.origianlRotation);
-        var buffer = OptimizerDef.buffer_;
         var size = provider.size;
 
         // What lies on the ground covers all of a larger area; what flies about there stays what it is, or it would hide the units.
         var growth = lies_ || size.Y == size.X ? size.X : MathF.Sqrt(size.X);
-        for (var i = 0; i < particles.Length && count < buffer.Length; i++)
-        {
-            if (!ParticleShare.shows(particles[i], particles.Length))
-            {
-                continue;
-            }
-
-            buffer[count] = particles[i];
-            buffer[count].Size *= growth;
-            var place = position + Space.Rotate(rotation, particles[i].Position * size);
-            buffer[count].Position = place with { Y = Math.Max(place.Y, kMinYOffset) };
-            count++;
-        }
-
-        return count;
+        var place = Matrix4x4.CreateScale(size) * Matrix4x4.CreateFromQuaternion(rotation) * Matrix4x4.CreateTranslation(position);
+        return OptimizerDef.gather(particles, place, growth, count);
     }
 }

@@ -9,10 +9,10 @@ public sealed class DownTrailController : Component
     private const float LongestStep = 0.05f;
 
     public float delay_timer_;
-    public SceneObject downTrailPrefab;
+    public SceneObject? downTrailPrefab;
     public float trailHeight = 20;
     public float downSpeed = 10;
-    public SceneObject hit_prefab_;
+    public SceneObject? hit_prefab_;
 
     /// <summary>The height at which the fall ends.</summary>
     public float hitHeight = 1.5f;

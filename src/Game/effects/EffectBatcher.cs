@@ -91,9 +91,12 @@ public sealed class EffectBatcher
 
     private static void prewarm(string folder, HolderType type)
     {
-        foreach (var file in Files.AssetNames($"effects/{folder}", "*.template"))
+        foreach (var template in templatesOf(folder))
         {
-            getHolder(Templates.Load($"effects/{folder}/{Path.GetFileNameWithoutExtension(file)}"), type);
+            getHolder(template, type);
         }
     }
+
+    internal static IEnumerable<SceneObject> templatesOf(string folder) =>
+        Files.AssetNames($"effects/{folder}", "*.template").Select(file => Templates.Load($"effects/{folder}/{Path.GetFileNameWithoutExtension(file)}"));
 }

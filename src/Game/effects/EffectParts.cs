@@ -5,12 +5,13 @@ internal sealed class EffectParts
 {
     private readonly List<(SceneObject copy, SceneObject source)> parts_ = [];
 
-    /// <summary>None for a template of particles only.</summary>
-    internal static EffectParts? of(IEffectHolder? holder, Vector3 position, Quaternion rotation, Vector3 size) =>
-        holder?.getRenderers() is { Count: > 0 } sources ? new EffectParts(sources, position, rotation, size) : null;
-
-    private EffectParts(List<SceneObject> sources, Vector3 position, Quaternion rotation, Vector3 size)
+    internal void take(IEffectHolder? holder, Vector3 position, Quaternion rotation, Vector3 size)
     {
+        if (holder?.getRenderers() is not { Count: > 0 } sources)
+        {
+            return;
+        }
+
         foreach (var source in sources)
         {
             source.CreatePool(ObjectPool.kMinPoolLength);

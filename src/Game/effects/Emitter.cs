@@ -44,7 +44,7 @@ public sealed class Emitter : Component
     public void setSpeedScale(float timeScale) => time_scale_ = timeScale;
 
     /// <summary>Shows one attack on a target.</summary>
-    public void excuteAttack(Monster attackTarget)
+    public void excuteAttack(Monster? attackTarget)
     {
         if (attackTarget == null)
         {

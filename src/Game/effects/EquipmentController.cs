@@ -4,7 +4,7 @@ namespace Ostrel.Game;
 public sealed class EquipmentController : Component
 {
     /// <summary>What shows.</summary>
-    public SceneObject Perfab;
+    public SceneObject? Perfab;
 
     private SceneObject? root_equipment_;
     private bool showed_;

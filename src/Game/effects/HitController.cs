@@ -51,7 +51,11 @@ public class HitController : Component
         }
     }
 
-    protected override void OnCreated() => (hit_sound_provider_, batcher_) = (Get<SoundProvider>(), Get<ExplodeParticleBatcher>());
+    protected override void OnCreated()
+    {
+        (hit_sound_provider_, batcher_) = (Get<SoundProvider>(), Get<ExplodeParticleBatcher>());
+        batcher_?.IsFixedImitator = false;
+    }
 
     protected override void OnUpdate()
     {

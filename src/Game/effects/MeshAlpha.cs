@@ -41,6 +41,7 @@ public sealed class MeshAlpha : Tween
 
     public void SetStartToCurrentValue() => from = value;
 
+    [NoCaller("for templates: ends where the thing stands now")]
     public void SetEndToCurrentValue() => to = value;
 
     protected override void Show(float share) => value = from + (to - from) * share;

@@ -8,6 +8,7 @@ public sealed class MoveableEffectHolder : IEffectHolder
     private readonly Action updater;
     private bool ended;
 
+    [NoCaller("for effects that ask whose they are")]
     public int ID { get; private set; }
 
     public MoveableEffectHolder(SceneObject prefab)

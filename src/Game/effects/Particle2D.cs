@@ -61,6 +61,7 @@ public class Particle2D : Widget
 
     /// <summary>Switched on, it begins anew.</summary>
     [Authored]
+    [NoCaller("for effects that end before their particles do")]
     public bool enableEmit
     {
         get => enableEmt_;

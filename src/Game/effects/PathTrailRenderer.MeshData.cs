@@ -23,6 +23,7 @@ public sealed partial class PathTrailRenderer
             data.triangles = [.. data.triangles, .. item.triangles.Select(corner => corner + before)];
         }
 
+        [NoCaller("for trails that are drawn in one")]
         public static void Merge(MeshData[] items, ref MeshData data)
         {
             foreach (var item in items)
@@ -31,6 +32,7 @@ public sealed partial class PathTrailRenderer
             }
         }
 
+        [NoCaller("for trails that are drawn in one")]
         public void Reset() => (vertices, triangles, colors, uvs) = ([], [], [], []);
 
         internal static MeshData of(int places)

@@ -23,7 +23,7 @@ public sealed partial class PathTrailRenderer : Component
 
     private const int MorePoints = 50;
 
-    public Material material;
+    public Material? material;
 
     /// <summary>Seconds until a place is forgotten.</summary>
     public float lifeTime = 1;
@@ -40,7 +40,7 @@ public sealed partial class PathTrailRenderer : Component
     public float optimizeAngleInterval = 0.1f, optimizeDistanceInterval = 0.05f;
 
     private readonly RunTimer timer_ = new();
-    private MeshRenderer renderer_;
+    private MeshRenderer? renderer_;
 
     /// <summary>Makes the object that shows the ribbon.</summary>
     public void initRenderer()
@@ -123,7 +123,8 @@ public sealed partial class PathTrailRenderer : Component
         return mesh;
     }
 
-    public void setMeshDatas(MeshData data) => renderer_.Mesh = data.build();
+    /// <summary>Shows the ribbon, if the trail draws.</summary>
+    public void setMeshDatas(MeshData data) => renderer_?.Mesh = data.build();
 
     /// <summary>Lets another trail look the same and draw with the same renderer, so that several ways make one ribbon mesh.</summary>
     public void cloneWithData(PathTrailRenderer target)

@@ -5,7 +5,7 @@ public class ShootController : Component
 {
     public enum State { kNone, kInitialized, kDelayInitialize, kRelease }
 
-    public SceneObject hit_prefab_;
+    public SceneObject? hit_prefab_;
     public float shoot_delay_timer_;
 
     /// <summary>How long it shows, in seconds.</summary>
@@ -13,6 +13,8 @@ public class ShootController : Component
 
     /// <summary>Seconds from the start to the hit. Without any the hit shows at the start and at the end.</summary>
     public float shoot_after_time_hit;
+
+    private ExplodeParticleBatcher? batcher_;
 
     protected Monster? target_ { get; private set; }
 
@@ -42,6 +44,7 @@ public class ShootController : Component
     protected virtual void _initComponent()
     {
         Object.show(true);
+        batcher_?.initComponent();
         running_timer_ = shoot_destroy_timer_;
         hit_timer_ = shoot_after_time_hit;
         isNotDes = true;
@@ -55,11 +58,17 @@ public class ShootController : Component
             showHit();
         }
 
+        batcher_?.resetComponent(false);
         state_ = State.kRelease;
         Object.Recycle();
     }
 
-    protected override void OnCreated() => hit_prefab_?.CreatePool(ObjectPool.kMinPoolLength);
+    protected override void OnCreated()
+    {
+        hit_prefab_?.CreatePool(ObjectPool.kMinPoolLength);
+        batcher_ = Get<ExplodeParticleBatcher>();
+        batcher_?.IsFixedImitator = false;
+    }
 
     protected override void OnDisabled() => target_ = null;
 

@@ -1,11 +1,18 @@
 namespace Ostrel.Game;
 
-/// <summary>A shot that flies in an arc to its target, wherever that goes.</summary>
+/// <summary>
+/// A shot that flies in an arc to its target, wherever that goes. The stepping thread is always a step ahead of what is shown, so that
+/// the shot glides however many pictures there are.
+/// </summary>
 public class ShootTrailController : Component
 {
-    public enum MoveState { kUnknown, kFlying, kMoveReached }
+    public enum MoveState { kUnknown, kMoveStep, kMoveStepDone, kMoveReached }
 
-    private const float SteepestClimb = 42;
+    /// <summary>Two rounds of the thread, which thus has the next step ready before this one has been shown.</summary>
+    private const float StepSeconds = 0.05f;
+
+    /// <summary>Beyond its step it flies on straight for so many more, should the thread be late.</summary>
+    private const float MostSteps = 3;
 
     public float speed_;
 
@@ -23,43 +30,51 @@ public class ShootTrailController : Component
     /// <summary>On the ground; twice as far away counts as arrived.</summary>
     public float arrival_distance_ = 0.5f;
 
+    private readonly AsyncMoveResult move_result_ = new();
     private Monster? attack_target_;
+    private MotionParticleBatcher? batcher_;
     private float wait_;
     private float reached_wait_time_;
-    private float distance_target_;
-    private int max_geodesic_distance_;
 
-    public MoveState state_ { get; private set; }
+    // The step that is being shown, and how much of it has been.
+    private Vector3 from_, to_;
+    private Quaternion from_rotation_, to_rotation_;
+    private float shown_, seconds_;
+
+    public MoveState state_ => move_result_.stepState;
 
     private Vector3 aimAt(Monster target) => target.transformPosition + new Vector3(0, target.centerYOffset * 0.5f + height_, 0);
 
     public void initWithDelay(float waitTime, Monster attackTarget)
     {
         attack_target_ = attackTarget;
-        distance_target_ = Vector3.DistanceSquared(aimAt(attackTarget), Object.Position);
         wait_ = waitTime;
-        state_ = MoveState.kUnknown;
-        if (waitTime > 0)
+        move_result_.stepState = MoveState.kUnknown;
+        if (waitTime <= 0)
         {
-            Object.show(false);
-        }
-        else
-        {
-            _initComponent();
+            _initComponent(attackTarget);
         }
     }
 
-    protected virtual void _initComponent()
+    protected virtual void _initComponent(Monster target)
     {
-        Object.show(true);
+        batcher_?.Enabled = true;
+        batcher_?.resetComponent();
         reached_wait_time_ = destroy_timer_;
-        state_ = MoveState.kFlying;
+        move_result_.begin(Object.Position, aimAt(target), speed_, angle_, 2 * (int)(arrival_distance_ * 10));
+        (to_, to_rotation_) = (move_result_.position_, move_result_.rotation_);
+        (shown_, seconds_) = (0, 0);
+
+        // Nobody waits for the first step.
+        requestStep(target);
+        move_result_.onMoveStep();
+        move_result_.join();
     }
 
     protected override void OnCreated()
     {
         hit_prefab_?.CreatePool(ObjectPool.kMinPoolLength);
-        max_geodesic_distance_ = 2 * (int)(arrival_distance_ * 10);
+        batcher_ = Get<MotionParticleBatcher>();
     }
 
     protected override void OnUpdate()
@@ -73,12 +88,12 @@ public class ShootTrailController : Component
             wait_ -= Frame.Delta;
             if (wait_ <= 0)
             {
-                _initComponent();
+                _initComponent(attack_target_);
             }
         }
-        else if (state_ == MoveState.kFlying)
+        else if (state_ != MoveState.kMoveReached)
         {
-            fly(attack_target_);
+            onMoveStepDone(attack_target_);
         }
         else if ((reached_wait_time_ -= Frame.Delta) <= 0)
         {
@@ -86,34 +101,57 @@ public class ShootTrailController : Component
         }
     }
 
-    protected override void OnDisabled() => attack_target_ = null;
-
-    private void fly(Monster goal)
+    protected override void OnDisabled()
     {
-        var (here, target) = (Object.Position, aimAt(goal));
-        var left = VectorHelper.DistanceIgnoreY(here, target);
-        if ((int)(left * 10) <= max_geodesic_distance_)
-        {
-            arrive(goal);
-            return;
-        }
-
-        var way = target - here;
-        var part = distance_target_ > 0 ? Math.Min(1, way.LengthSquared() / distance_target_) : 1;
-        var step = speed_ * Frame.Delta;
-        var position = left < step ? target : here + Object.Forward * step;
-        Object.Place(position, Space.Combine(Space.LookAlong(way), Space.Turn(-Math.Clamp(part * angle_, -SteepestClimb, SteepestClimb), 0, 0)));
+        move_result_.leave();
+        batcher_?.Enabled = false;
+        attack_target_ = null;
     }
 
-    private void arrive(Monster goal)
+    private void requestStep(Monster target)
+    {
+        // Whoever sees few pictures needs longer steps.
+        move_result_.delta_time_ = Math.Max(StepSeconds, Frame.Delta);
+        move_result_.aim_ = aimAt(target);
+        move_result_.stepState = MoveState.kMoveStep;
+    }
+
+    private void onMoveStepDone(Monster target)
+    {
+        shown_ += Frame.Delta;
+        if (!ThreadStepper.IsAlive)
+        {
+            move_result_.onMoveStep();
+        }
+
+        if (shown_ >= seconds_ && state_ == MoveState.kMoveStepDone)
+        {
+            if (move_result_.reached_)
+            {
+                doDeath(target);
+                return;
+            }
+
+            shown_ -= seconds_;
+            (from_, from_rotation_, seconds_) = (to_, to_rotation_, move_result_.delta_time_);
+            (to_, to_rotation_) = (move_result_.position_, move_result_.rotation_);
+            requestStep(target);
+        }
+
+        var part = Math.Min(shown_ / seconds_, MostSteps);
+        Object.Place(Vector3.Lerp(from_, to_, part), Quaternion.Slerp(from_rotation_, to_rotation_, Math.Min(part, 1)));
+    }
+
+    /// <summary>It has arrived.</summary>
+    private void doDeath(Monster target)
     {
         if (hit_prefab_ != null)
         {
-            var place = goal.transformPosition + new Vector3(0, height_, 0);
+            var place = target.transformPosition + new Vector3(0, height_, 0);
             hit_prefab_.Spawn(Object.Parent, place, Object.Rotation, true).Get<HitController>()?.initWithDelay(0);
         }
 
-        state_ = MoveState.kMoveReached;
+        move_result_.stepState = MoveState.kMoveReached;
         if (destroy_timer_ <= 0)
         {
             Object.Recycle();

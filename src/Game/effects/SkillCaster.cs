@@ -17,6 +17,7 @@ public sealed class SkillCaster : Component
         }
     }
 
+    [NoCaller("for effects that begin at the caster")]
     public SceneObject getTransform() => Object;
 
     /// <returns>None for an unknown skill, or without a caster.</returns>

@@ -4,19 +4,19 @@ namespace Ostrel.Game;
 public sealed class SkillData : Component
 {
     /// <summary>On the caster.</summary>
-    public SceneObject CasterPerfab;
+    public SceneObject? CasterPerfab;
 
     /// <summary>Flies to each opponent.</summary>
-    public SceneObject TrailPrefab;
+    public SceneObject? TrailPrefab;
 
     /// <summary>On each opponent.</summary>
-    public SceneObject OpponentPrefab;
+    public SceneObject? OpponentPrefab;
 
     /// <summary>Leaps from opponent to opponent.</summary>
-    public SceneObject CatapultTrailPrefab;
+    public SceneObject? CatapultTrailPrefab;
 
     /// <summary>Runs in a line through all opponents.</summary>
-    public SceneObject AddLineNPrefab;
+    public SceneObject? AddLineNPrefab;
 
     public void initData()
     {

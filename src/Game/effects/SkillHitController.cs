@@ -3,39 +3,49 @@ namespace Ostrel.Game;
 /// <summary>What a flying effect shows where it arrives.</summary>
 public sealed class SkillHitController : IEffectProvider
 {
-    private readonly IEffectHolder? holder_;
-    private readonly EffectParts? renderers_;
+    /// <summary>Those that have ended, for the next blows: in a late fight there is one in every frame.</summary>
+    private static readonly Stack<SkillHitController> spare_ = [];
+
+    private readonly EffectParts renderers_ = new();
     private readonly Action updater;
+    private IEffectHolder? holder_;
     private float live_time_;
-    private float last_timer_ = Frame.RealTime;
+    private float last_timer_;
     private bool released;
 
     public int stepIndex { get; private set; }
-    public Vector3 position { get; }
-    public Quaternion rotation { get; }
-    public Vector3 size { get; }
+    public Vector3 position { get; private set; }
+    public Quaternion rotation { get; private set; }
+    public Vector3 size { get; private set; }
     public Vector3 originalPosition => position;
     public Quaternion origianlRotation => rotation;
 
     /// <summary>The hit ends with this monster's life.</summary>
     public Monster? Monster { get; set; }
 
-    private SkillHitController(SceneObject template, Vector3 place, Quaternion turn, float liveTime, Vector3 size)
+    private SkillHitController() => updater = update;
+
+    public static SkillHitController create(SceneObject template, Vector3 position, Quaternion rotation, float liveTime, float size = 1)
     {
-        (position, rotation, live_time_, this.size) = (place, turn, liveTime, size);
-        updater = update;
+        var hit = spare_.Count > 0 ? spare_.Pop() : new SkillHitController();
+        hit.begin(template, position, rotation, liveTime, new Vector3(size, 1, size));
+        return hit;
+    }
+
+    /// <summary>Whoever has let it end by itself must not end it: it may show another blow by now.</summary>
+    public static void release(SkillHitController? controller) => controller?._release();
+
+    private void begin(SceneObject template, Vector3 place, Quaternion turn, float liveTime, Vector3 width)
+    {
+        (position, rotation, live_time_, size) = (place, turn, liveTime, width);
+        (last_timer_, stepIndex, released) = (Frame.RealTime, 0, false);
         holder_ = EffectBatcher.getHolder(template, EffectBatcher.HolderType.kChangeless);
         holder_?.addProvider(this);
 
         // A body stands upright wherever the blow came from.
-        renderers_ = EffectParts.of(holder_, position, Quaternion.Identity, size);
+        renderers_.take(holder_, position, Quaternion.Identity, size);
         OrbitManager.addOrbitMover(updater);
     }
-
-    public static SkillHitController? create(SceneObject? template, Vector3 position, Quaternion rotation, float liveTime, float size = 1) =>
-        template == null ? null : new SkillHitController(template, position, rotation, liveTime, new Vector3(size, 1, size));
-
-    public static void release(SkillHitController? controller) => controller?._release();
 
     private void update()
     {
@@ -58,8 +68,9 @@ public sealed class SkillHitController : IEffectProvider
 
         released = true;
         holder_?.removeProvider(this);
-        renderers_?.release();
+        renderers_.release();
         OrbitManager.removeOrbitMover(updater);
-        Monster = null;
+        (holder_, Monster) = (null, null);
+        spare_.Push(this);
     }
 }

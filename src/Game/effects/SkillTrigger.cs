@@ -36,9 +36,12 @@ public sealed class SkillTrigger : Component
     public SoundName? Sound { get => null; set => normal_audio_id_ = value?.ID ?? normal_audio_id_; }
 
     [Authored]
+    [NoCaller("for effects that sound with their skill")]
     public SoundName? StrikeSound { get => null; set => strike_audio_id_ = value?.ID ?? strike_audio_id_; }
 
+    [NoCaller("for effects that sound with their skill")]
     public int NormalAudioID => normal_audio_id_;
+    [NoCaller("for effects that sound with their skill")]
     public float NormalDelay => audio_delay_;
 
     private SceneObject? caster => owner_agent_.Alive() && owner_agent_.transform.Alive() ? owner_agent_.transform : null;

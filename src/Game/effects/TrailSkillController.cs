@@ -60,7 +60,7 @@ public sealed class TrailSkillController : SkillController
     protected override void onRelease(bool notifyOwner)
     {
         state_ = SkillState.kInitialized;
-        if (!notifyOwner && Monster is { isDead: true })
+        if (!notifyOwner && Monster is { isDead: true } && hit_controller_?.Monster == Monster)
         {
             SkillHitController.release(hit_controller_);
         }

@@ -35,9 +35,11 @@ public sealed class UI_NcTextureUvAnimation : Component
         }
     }
 
+    [NoCaller("for effects whose speed changes")]
     public void SetFixedTileSize(bool bFixedTileSize) => m_bFixedTileSize = bFixedTileSize;
 
     /// <summary>Makes it so much faster.</summary>
+    [NoCaller("for effects whose speed changes")]
     public void OnUpdateEffectSpeed(float fSpeedRate) => (m_fScrollSpeedX, m_fScrollSpeedY) = (m_fScrollSpeedX * fSpeedRate, m_fScrollSpeedY * fSpeedRate);
 
     /// <summary>Takes the present size for the one that the pieces were made for.</summary>

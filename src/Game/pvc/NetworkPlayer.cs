@@ -181,7 +181,7 @@ public sealed class NetworkPlayer
     private void leaveGame() => refuse("the account is in use elsewhere");
 
     /// <summary>Without a player the news is of the table itself. After the battle its report is on the way.</summary>
-    private void leaveTable(Player player, bool isGone)
+    private void leaveTable(Player? player, bool isGone)
     {
         if (player == null && stage == Stage.Playing && table?.roundInfo.step_ != (byte)CommandLayer.RoundStep.Showdown)
         {

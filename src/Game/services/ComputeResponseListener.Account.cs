@@ -35,7 +35,7 @@ public partial class ComputeResponseListener
         UIDelegate.Instance.showChart(playerID, contextType, context, toWhomType);
 
     /// <summary>What is left of the goods that a message used up.</summary>
-    public void changeChoods(GoodsPack goodsPack)
+    public void changeChoods(GoodsPack? goodsPack)
     {
         if (goodsPack == null)
         {
@@ -50,25 +50,10 @@ public partial class ComputeResponseListener
         }
     }
 
-    public void applyFirendRes(byte result) => friendDelegate.applyFirendRes(result);
-
     public void applyFirendBroadcast(PlayerInfoPack pInfo, string message, int friendApplicationTotalcount) =>
         friendDelegate.applyFirendBroad(pInfo, message, friendApplicationTotalcount);
 
-    public void getFriendsRes(PagePack pagePack, LinkedList<FriendInfoPack> friends, int applyTotalCount) =>
-        friendDelegate.getFriendsRes(pagePack, friends, applyTotalCount);
-
-    public void searchUnFriendRes(LinkedList<PlayerInfoPack> pInfoList) => friendDelegate.searchUnFriendRes(pInfoList);
-
-    public void getFriendApplicationsRes(PagePack pagePack, LinkedList<FriendApplicationPack> friendApplications, int maxFriendCount) =>
-        friendDelegate.getFriendApplicationsRes(pagePack, friendApplications, maxFriendCount);
-
-    public void agreeFriendRes(byte opType, byte result, PagePack page, FriendInfoPack? friendInfo) =>
-        friendDelegate.agreeFriendRes(opType, result, page, friendInfo!);
-
     public void agreeFriendBroadcast(long playerID, PlayerInfoPack pInfo, int applyCount) => friendDelegate.agreeFriendBroad(playerID, pInfo, applyCount);
-
-    public void deleteFriendRes(long friendID) => friendDelegate.deleteFriendRes(friendID);
 
     public void deleteFriendBroadcast(long friendID) => friendDelegate.deleteFriendBroad(friendID);
 
@@ -76,12 +61,4 @@ public partial class ComputeResponseListener
         friendDelegate.updateFriendImageOrNameBroad(friendID, friendPlayerName, friendImagePath);
 
     public void friendChatRes(FriendChartPack chat) => friendDelegate.friendChatRes(chat);
-
-    public void ackFriendChatRes() => friendDelegate.ackFriendChatRes();
-
-    public void friendPlayerIDListRes(LinkedList<long> friendAllId) => friendDelegate.friendPlayerIDListRes(friendAllId);
-
-    public void offlineChatsRes(PagePack pagePack, LinkedList<FriendChartPack>? chats) => friendDelegate.offlineChatsRes(pagePack, chats!);
-
-    public void offlineAudioRes(FriendChartPack chat) => friendDelegate.offlineAudioRes(chat);
 }

@@ -3,7 +3,7 @@ namespace Ostrel.Game;
 public partial class ComputeResponseListener
 {
     /// <summary>The server's result: takes over what the battle did to the account, and ends it.</summary>
-    public void showdown(LinkedList<ShowDownPack> showdownInfo, byte stepBeforeHandleShowdown, byte allEscaped, QVRNStatPack statPack,
+    public void showdown(LinkedList<ShowDownPack>? showdownInfo, byte stepBeforeHandleShowdown, byte allEscaped, QVRNStatPack? statPack,
         ShowDownTeamPack? showdownTeamPack)
     {
         if (findTable() is not { } table || showdownInfo == null)

@@ -20,7 +20,7 @@ public partial class ComputeResponseListener
         }
     }
 
-    public void harvest(LinkedList<HarvestResultPack> hrPacks, FarmPack farmPack, int idleQuantity)
+    public void harvest(LinkedList<HarvestResultPack>? hrPacks, FarmPack farmPack, int idleQuantity)
     {
         if (hrPacks != null && isThere(farmPack) && arePlausible(idleQuantity))
         {
@@ -69,7 +69,7 @@ public partial class ComputeResponseListener
     }
 
     /// <summary>The field is another player's.</summary>
-    public void stealFruit(FarmPack farmPack, LinkedList<HarvestResultPack> hrPacks, int idleQuantity)
+    public void stealFruit(FarmPack farmPack, LinkedList<HarvestResultPack>? hrPacks, int idleQuantity)
     {
         if (hrPacks != null && isThere(farmPack) && arePlausible(idleQuantity))
         {
@@ -89,7 +89,7 @@ public partial class ComputeResponseListener
         }
     }
 
-    private static bool isThere(FarmPack farm)
+    private static bool isThere(FarmPack? farm)
     {
         if (farm == null)
         {

@@ -17,7 +17,7 @@ public partial class ComputeResponseListener
         goodsDelegate.showSlot();
     }
 
-    public void fruitSmelt(LinkedList<FruitSmeltResultPack> fsrPacks, int fruitID, int quantity, int stoneID, int stoneQuantity, int idleQuantity)
+    public void fruitSmelt(LinkedList<FruitSmeltResultPack>? fsrPacks, int fruitID, int quantity, int stoneID, int stoneQuantity, int idleQuantity)
     {
         if (fsrPacks == null || !arePlausible(quantity, stoneQuantity, idleQuantity))
         {
@@ -85,7 +85,7 @@ public partial class ComputeResponseListener
         goodsDelegate.showHeroEquipment(GoodsAction.DoHeroEquipmentType.PutOn);
     }
 
-    public void takeoffEquipment(HeroEquipmentPack heroEquipment, int equipmentID, int newQuantity, int idleQuantity)
+    public void takeoffEquipment(HeroEquipmentPack? heroEquipment, int equipmentID, int newQuantity, int idleQuantity)
     {
         if (heroEquipment == null || !arePlausible(newQuantity, idleQuantity))
         {
@@ -133,7 +133,7 @@ public partial class ComputeResponseListener
         goodsDelegate.showBuyPropResult(goodsType, id, quantity);
     }
 
-    public void getNovicePacks(LinkedList<GoodsPack> goodsPacks, LinkedList<FreeTryMonsterPack> freetrymonsters)
+    public void getNovicePacks(LinkedList<GoodsPack>? goodsPacks, LinkedList<FreeTryMonsterPack> freetrymonsters)
     {
         if (goodsPacks == null)
         {
@@ -150,7 +150,7 @@ public partial class ComputeResponseListener
         goodsDelegate.showNovicePacks([.. goodsPacks.Select(pack => new Goods((Goods.GoodsType)pack.type_, pack.id_, (int)pack.addedquantity_))]);
     }
 
-    public void getGiftRes(LinkedList<GoodsPack> goods, int idlequantity, string giftName)
+    public void getGiftRes(LinkedList<GoodsPack>? goods, int idlequantity, string giftName)
     {
         foreach (var pack in goods ?? [])
         {
@@ -162,7 +162,7 @@ public partial class ComputeResponseListener
     }
 
     /// <summary>The screen compares the spirit souls before and after, so it hears of the sale first.</summary>
-    public void sellGoodsRes(GoodsPack goodsPack, GoodsPack spritPack)
+    public void sellGoodsRes(GoodsPack? goodsPack, GoodsPack? spritPack)
     {
         if (goodsPack != null)
         {

@@ -8,7 +8,7 @@ namespace Ostrel.Game;
 /// </summary>
 public partial class ComputeResponseListener
 {
-    public void monsterCreated(long playerID, PlayerMonsterPack monster, RoundInfoPack round, int gold, int food, int troops)
+    public void monsterCreated(long playerID, PlayerMonsterPack? monster, RoundInfoPack round, int gold, int food, int troops)
     {
         if (isMine(playerID) || monster == null || !accepts(round, playerID, monster.id_, out var table, out var player))
         {
@@ -50,7 +50,7 @@ public partial class ComputeResponseListener
         }
     }
 
-    public void monsterUpgraded(long playerID, int fromMonsterID, PlayerMonsterPack toMonster, RoundInfoPack round, int gold, int food, int troops)
+    public void monsterUpgraded(long playerID, int fromMonsterID, PlayerMonsterPack? toMonster, RoundInfoPack round, int gold, int food, int troops)
     {
         if (isMine(playerID) || toMonster == null || !accepts(round, playerID, fromMonsterID, out var table, out var player)
             || gameData.getMonsterBasic(toMonster.name_) is not { } basic)
@@ -79,7 +79,7 @@ public partial class ComputeResponseListener
         }
     }
 
-    public void movePlayerMonster(long playerID, int monsterID, PlayerMonsterPack monster, RoundInfoPack round, int gold, int food, int troops)
+    public void movePlayerMonster(long playerID, int monsterID, PlayerMonsterPack? monster, RoundInfoPack round, int gold, int food, int troops)
     {
         if (isMine(playerID) || monster == null || !accepts(round, playerID, monsterID, out var table, out var player))
         {
@@ -162,7 +162,7 @@ public partial class ComputeResponseListener
     }
 
     /// <summary>An order to build counts only in the build step that it was given in.</summary>
-    private static bool accepts(RoundInfoPack round, long playerID, int monsterID, [NotNullWhen(true)] out Table? table, [NotNullWhen(true)] out Player? player)
+    private static bool accepts(RoundInfoPack? round, long playerID, int monsterID, [NotNullWhen(true)] out Table? table, [NotNullWhen(true)] out Player? player)
     {
         if (!findPlayer(playerID, out table, out player))
         {

@@ -3,8 +3,6 @@ namespace Ostrel.Game;
 /// <summary>The player's profile and collection, achievements, sign-in and tasks.</summary>
 public partial class ComputeResponseListener
 {
-    public void playersRank(byte rankType, PagePack pagePack, LinkedList<RankPlayerInfoPack> rlInfoList, RankPlayerInfoPack myRank,
-        LinkedList<RankBonusPack>? rrps) => playerDelegate.showPlayersRank(rankType, rlInfoList, pagePack, myRank, rrps!);
 
     public void setPlayerAvatarRes(long diamonds, string playerName, string imagePath)
     {
@@ -38,7 +36,7 @@ public partial class ComputeResponseListener
         playerDelegate.showCollectMonster(fighter, goods, leftCount, tenLeftCount);
     }
 
-    public void buyHeroRes(long leftSpiritsouls, long leftDiamonds, HeroEquipmentPack heroEquipmentPack)
+    public void buyHeroRes(long leftSpiritsouls, long leftDiamonds, HeroEquipmentPack? heroEquipmentPack)
     {
         PlayerManager.myPlayer.diamonds = leftDiamonds;
         PlayerManager.myPlayer.jinPo = leftSpiritsouls;
@@ -59,7 +57,7 @@ public partial class ComputeResponseListener
         playerDelegate.showGetActivatedMonsters(monsterNames, account.freeEthnicIds, ethnicIds);
     }
 
-    public void refreshPlayerRes(PlayerInfoPack playerInfo, byte[] playerCrypt)
+    public void refreshPlayerRes(PlayerInfoPack? playerInfo, byte[] playerCrypt)
     {
         if (playerInfo == null)
         {
@@ -115,7 +113,7 @@ public partial class ComputeResponseListener
         }
     }
 
-    public void getLobbyShowTagRes(LobbyPack lobbyshowTagPack)
+    public void getLobbyShowTagRes(LobbyPack? lobbyshowTagPack)
     {
         if (lobbyshowTagPack != null)
         {

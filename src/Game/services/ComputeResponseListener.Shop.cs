@@ -69,7 +69,7 @@ public partial class ComputeResponseListener
     public void getRecordsRes(LinkedList<RecordPack> records) => RecordDelegate.Instance.getRecordsRes(records);
 
     /// <summary>Only a record that can be played is kept: the others are asked for anew.</summary>
-    public void downloadRecordRes(long recID, byte[] context)
+    public void downloadRecordRes(long recID, byte[]? context)
     {
         if (context == null)
         {
@@ -83,7 +83,7 @@ public partial class ComputeResponseListener
         }
     }
 
-    private static void credit(PurchaseResultPack result)
+    private static void credit(PurchaseResultPack? result)
     {
         if (result != null)
         {

@@ -6,7 +6,7 @@ namespace Ostrel.Game;
 /// </summary>
 public partial class ComputeResponseListener
 {
-    public void createTeam(TeamGroupPack team, RaceReadyInfoPack? raceInfo)
+    public void createTeam(TeamGroupPack? team, RaceReadyInfoPack? raceInfo)
     {
         logTeam("createTeam", team);
         if (team != null)
@@ -68,7 +68,7 @@ public partial class ComputeResponseListener
 
     public void showDownChartRes(ChartPack chartPack) => TeamDelegate.Instance.showDownChartRes(chartPack);
 
-    private static void logTeam(string news, TeamGroupPack team) => Logger.Log(team == null
+    private static void logTeam(string news, TeamGroupPack? team) => Logger.Log(team == null
         ? $"{news} team=null"
         : $"{news}:creator_={team.creator_} power_={team.power_} teamgroupid_={team.teamgroupid_} jointime_={team.jointime_} opseq_={team.opseq_} playerIDs={listToString(team.playerinfolist_)}");
 }

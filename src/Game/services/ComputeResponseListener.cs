@@ -15,7 +15,7 @@ public partial class ComputeResponseListener : TableAnswers, ResponseListener, U
     private byte teamWoodNotifyStep_;
 
     /// <summary>The players of a team, for the log.</summary>
-    public static string listToString(LinkedList<PlayerInfoPack> list) =>
+    public static string listToString(LinkedList<PlayerInfoPack>? list) =>
         string.Concat((list ?? []).Select(player => $" playerid_={player.playerid_},power_={player.power_},position_={player.position_}"));
 
     public void configUpdate(string jasonScript)

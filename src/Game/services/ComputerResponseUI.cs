@@ -76,7 +76,7 @@ public partial class ComputerResponseUI(BattleManager battleManager)
     }
 
     /// <summary>What the server switches on and off for the account's windows comes before the first of them.</summary>
-    private static void loggedIn(UIDelegate screens, Player player, int errorCode, PlayerLPack login, long raceTeamID)
+    private static void loggedIn(UIDelegate screens, Player? player, int errorCode, PlayerLPack? login, long raceTeamID)
     {
         if (player != null && login != null)
         {
@@ -113,7 +113,7 @@ public partial class ComputerResponseUI(BattleManager battleManager)
         }
     }
 
-    private static Agent? agentOf(Monster monster) => monster?.agent is { } agent && agent.Alive() ? agent : null;
+    private static Agent? agentOf(Monster? monster) => monster?.agent is { } agent && agent.Alive() ? agent : null;
 
     /// <summary>Without an open room the news concerns nobody.</summary>
     private static void changeTeam(TeamAction.TeamActionType type, TeamGroupPack team, RaceReadyInfoPack raceInfo, Action<TeamGroupPack> change)

@@ -23,6 +23,7 @@ public partial class GoodsAction
     };
 
     /// <summary>0 stands for any.</summary>
+    [NoCaller("for lists of one kind of equipment")]
     public List<Goods> filterGoods(Equipment.EquipmentType type, Equipment.EquipmentLevel level, Equipment.EquipmentPosition postion) =>
         PlayerManager.Instance.getFilterGoods((int)type, (int)level, (int)postion);
 

@@ -30,8 +30,10 @@ public partial class GoodsAction
 
     public void transformEquipment(int equipmentID) => listener?.transformEquipment(playerID, equipmentID);
 
+    [NoCaller("for a smithy that makes the slots of heroes stronger; today's makes what they wear")]
     public void strengthenSlot(byte position) => listener?.strengthenSlot(playerID, position);
 
+    [NoCaller("for a smithy that makes the slots of heroes stronger; today's makes what they wear")]
     public void getSlots() => listener?.slotList(playerID);
 
     public void getHeroEquipments() => listener?.heroEquipmentList(playerID);
@@ -57,6 +59,7 @@ public partial class GoodsAction
 
     public void unlockFarm(short clNO) => listener?.unlock(playerID, clNO);
 
+    [NoCaller("for a field that one gives up before it is ripe")]
     public void digUpFarm(short clNO) => listener?.digUp(playerID, clNO);
 
     public void speedUp(short clNO, int propID) => listener?.speedUpFarm(playerID, clNO, propID);

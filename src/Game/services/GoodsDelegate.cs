@@ -12,7 +12,7 @@ public partial class GoodsDelegate
     public delegate void HeroEquipmentResult(GoodsAction.DoHeroEquipmentType type);
     public delegate void HeroEquipmentsResponse(LinkedList<HeroEquipmentPack> heroEquipments);
     public delegate void NovicePacksResponse(List<Goods> goodsList);
-    public delegate void SellGoodsResponse(GoodsPack goodsPack, GoodsPack spritPack);
+    public delegate void SellGoodsResponse(GoodsPack goodsPack, GoodsPack? spritPack);
     public delegate void GetDiftResponse(LinkedList<GoodsPack>? goodsPacks, string giftName);
 
     private static GoodsDelegate? ins_;
@@ -40,7 +40,7 @@ public partial class GoodsDelegate
 
     public void showHeroEquipments(LinkedList<HeroEquipmentPack> heroEquipments) => heroEquipmentRes?.Invoke(heroEquipments);
 
-    public void sellGoodsRes(GoodsPack goodsPack, GoodsPack spritPack) => sellGoodsResponse?.Invoke(goodsPack, spritPack);
+    public void sellGoodsRes(GoodsPack goodsPack, GoodsPack? spritPack) => sellGoodsResponse?.Invoke(goodsPack, spritPack);
 
     public void getDiftRes(LinkedList<GoodsPack>? goodsPacks, string giftName) => getDiftResponse?.Invoke(goodsPacks, giftName);
 

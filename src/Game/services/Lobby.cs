@@ -2,7 +2,8 @@ namespace Ostrel.Game;
 
 /// <summary>
 /// The lobby's server, to be asked in one line: <c>this.Ask(new GetFriends(Lobby.Me, page), answer => Show(answer.friends))</c>. Until the answer comes the
-/// player sees that something is awaited. When it doesn't, he is asked whether to try again; when the server refuses, he is told.
+/// player sees that something is awaited. When it doesn't, he is asked whether to try again; when the server refuses, he is told. It doesn't matter what
+/// is being played meanwhile.
 /// </summary>
 public static class Lobby
 {
@@ -31,5 +32,5 @@ public static class Lobby
 
     private static void ask<T>(Component asker, T request, Action<NetBeanKVMap> answered, bool quietly)
         where T : Request<T> =>
-        questions.Ask(new Question(asker, T.ID, request, () => CommandLayer.Instance.getRequestListener()?.send(request) ?? 0, answered), quietly);
+        questions.Ask(new Question(asker, T.ID, request, () => CommandLayer.Instance.getNetRequestListener()?.send(request) ?? 0, answered), quietly);
 }

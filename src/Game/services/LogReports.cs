@@ -17,5 +17,5 @@ public static class LogReports
     private static string nameOf(string host) => NetAddress.domains.GetValueOrDefault(host, host);
 
     /// <summary>The server's part of the file name, without anything that could lead elsewhere.</summary>
-    public static string cleanPrefix(string prefix) => string.Concat((prefix ?? "").Where(char.IsAsciiLetterOrDigit));
+    public static string cleanPrefix(string? prefix) => string.Concat((prefix ?? "").Where(char.IsAsciiLetterOrDigit));
 }

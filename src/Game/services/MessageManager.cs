@@ -27,9 +27,9 @@ public partial class MessageManager
         switch (kind)
         {
             case MessageType.PermitJoinOstrel:
-                if (args == null || args.Length < 2)
+                if (args.Length < 2)
                 {
-                    Logger.Log("args == null || args.Length < 2");
+                    Logger.Log("Too little is said of the guild that was joined");
                     return;
                 }
 

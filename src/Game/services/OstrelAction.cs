@@ -14,7 +14,10 @@ public partial class OstrelAction
 
     private static long playerID => PlayerManager.myPlayer?.playerID ?? 0;
 
-    private static OstrelPack group => PlayerManager.Instance.group!;
+    private static OstrelPack? group => PlayerManager.Instance.group;
+
+    /// <summary>0 outside of a guild.</summary>
+    private static long guildID => group?.id_ ?? 0;
 
     /// <summary>The listener, for members only.</summary>
     private static RequestListener? forMembers
@@ -46,65 +49,15 @@ public partial class OstrelAction
         }
     }
 
-    public void getOstrels(int pageNumber, string? ostrelName) => listener?.ostrelList(playerID, pageNumber, ostrelName);
-
-    public void getOstrelsOrMyOstrelMembers()
-    {
-        if (group == null)
-        {
-            getOstrels(1, null);
-        }
-        else
-        {
-            getOstrelMembers(1);
-        }
-    }
-
-    public void getOstrelMembers(int pageNumber) => forMembers?.ostrelMemberList(playerID, group.id_, pageNumber);
+    public void getOstrelMembers(int pageNumber) => forMembers?.ostrelMemberList(playerID, guildID, pageNumber);
 
     public void getOstrelMembers(long ostrelID, int pageNumber) => listener?.ostrelMemberList(playerID, ostrelID, pageNumber);
 
-    public OstrelPack? getOstrel() => group;
+    [NoCaller("the last member leaves, and the guild ends with him")]
+    public void cancelOstrel() => forHead?.cancelOstrel(playerID, guildID);
 
-    public void createOstrel(string ostrelName, string badgePath) => listener?.createOstrel(playerID, ostrelName, badgePath);
-
-    public void cancelOstrel() => forHead?.cancelOstrel(playerID, group.id_);
-
-    public void transferOstrel(long playerID) => forHead?.transferOstrel(OstrelAction.playerID, group.id_, playerID);
-
-    public void getApplications(int pageNumber) => forMembers?.applicationList(playerID, group.id_, pageNumber);
-
-    /// <summary>0 applies, 1 withdraws.</summary>
-    public void applyJoinOstrel(long ostrelID, byte isCancel) => listener?.applyJoinOstrel(playerID, ostrelID, isCancel);
-
-    public void permitJoinOstrel(long playerID) => forMembers?.permitJoinOstrel(OstrelAction.playerID, group.id_, playerID);
-
-    public void clearApplications() => forMembers?.clearApplications(playerID, group.id_);
-
-    public void kickOutPlayer(long playerID) => forMembers?.kickOutOstrel(OstrelAction.playerID, group.id_, playerID);
-
-    public void appointPlayer(long playerID, OstrelRank rank) => forMembers?.appoint(OstrelAction.playerID, group.id_, playerID, (byte)rank);
-
-    public void modifyBadge(string badgePath, string? ostrelName, short joinLevel) =>
-        forMembers?.modifyBadge(playerID, group.id_, badgePath, ostrelName, joinLevel);
-
-    public void modifySlogan(string slogan) => forMembers?.modifySlogan(playerID, group.id_, slogan);
-
-    public void leaveOstrel() => forMembers?.leaveOstrel(playerID, group.id_);
-
-    public void ostrelsRank(int pageNumber) => listener?.getOstrelsRank(pageNumber, group?.id_ ?? 0, playerID);
+    public void getApplications(int pageNumber) => forMembers?.applicationList(playerID, guildID, pageNumber);
 
     /// <summary>1 accepts, 0 refuses.</summary>
     public void agreeJoinOstrel(long ostrelID, byte isAgreed, long inviterPlayerID) => listener?.agreeJoinOstrel(playerID, ostrelID, isAgreed, inviterPlayerID);
-
-    public void cashOstrelSalary() => forMembers?.cashDailyOstrelSalary(playerID, group.id_);
-
-    public void getOstrelContribution(long ostrelID) => listener?.getOstrelContribution(playerID, ostrelID);
-
-    /// <summary>1 is paid in spirit souls, 2 in diamonds.</summary>
-    public void contribute(byte type) => forMembers?.contribute(playerID, group.id_, type);
-
-    public void cashOstrelReward(byte level) => forMembers?.cashOstrelReward(playerID, group.id_, level);
-
-    public void getOstrelTechs(long ostrelID) => listener?.getOstrelTechs(playerID, ostrelID);
 }

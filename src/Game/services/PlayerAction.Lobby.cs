@@ -3,8 +3,6 @@ namespace Ostrel.Game;
 /// <summary>Requests of the lobby's marks, achievements, sign-in, tasks, mail and channels.</summary>
 public partial class PlayerAction
 {
-    private const byte Text = 1, Voice = 2;
-
     public void QueryLobbyShowTag() => listener?.QueryLobbyShowTag(playerID);
 
     public void getSignInCalendar() => listener?.getSignInCalendar(playerID);
@@ -25,7 +23,7 @@ public partial class PlayerAction
                 name_ = me.playerName,
                 level_ = (short)me.level,
                 viplv_ = me.vipLv,
-                contexttype_ = audio == null ? Text : Voice,
+                contexttype_ = audio == null ? ChatContent.kText : ChatContent.kAudio,
                 context_ = context,
                 audio_ = audio!,
                 useprop_ = useProp,

@@ -15,13 +15,16 @@ public partial class PlayerAction
 
     public void cancelOrder(long orderID, byte platformType) => listener?.cancelOrder(playerID, orderID, platformType);
 
+    [NoCaller("for shops that take money")]
     public void getProducts(byte platformType) => listener?.getProducts(playerID, platformType);
 
+    [NoCaller("for shops that take money")]
     public void getTencentPay(ProductPack product, string openid, string openkey, string appid, string ts, string pf, string pfkey, string zoneid,
         byte multiple, long saveAmt, byte tencentLoginType, byte callType) =>
         listener?.getTencentPay(playerID, product, openid, openkey, appid, ts, pf, pfkey, zoneid, multiple, NetNtp.currentTimeMillis(),
             LogicTime.frameCount, saveAmt, tencentLoginType, callType);
 
+    [NoCaller("for shops that take money")]
     public void applePay(long orderID, string transactionID, string productCode, byte[] content) =>
         listener?.applePay(playerID, orderID, transactionID, productCode, content);
 

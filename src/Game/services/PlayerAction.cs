@@ -16,17 +16,15 @@ public partial class PlayerAction
 
     private static long playerID => PlayerManager.myPlayer?.playerID ?? 0;
 
-    public void playersRank(byte rankType, int pageNumber) => listener?.getPlayersRank(rankType, pageNumber, playerID);
-
     public void collectMonster(byte collectType, byte collectCount) => listener?.collectMonster(LogicTime.frameCount, playerID, collectType, collectCount);
 
     public void buyHero(byte collectType, string heroName) => listener?.buyHero(LogicTime.frameCount, playerID, collectType, heroName);
 
     public void getActivatedMonsters() => listener?.getActivatedMonsters(playerID);
 
-    public void setPlayerName(string playerName) => listener?.setPlayerAvatar(playerID, playerName, null);
+    public void setPlayerName(string playerName) => listener?.setPlayerAvatar(playerID, playerName, null!);
 
-    public void setPlayerAvatar(string imagePath) => listener?.setPlayerAvatar(playerID, null, imagePath);
+    public void setPlayerAvatar(string imagePath) => listener?.setPlayerAvatar(playerID, null!, imagePath);
 
     public void getAppShareStatus() => listener?.getShareStatus(playerID);
 

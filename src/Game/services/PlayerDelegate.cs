@@ -3,8 +3,6 @@ namespace Ostrel.Game;
 /// <summary>Events of the player's profile and collection. A screen adds its method when it opens and removes it when it closes.</summary>
 public partial class PlayerDelegate
 {
-    public delegate void PlayersRankResponse(byte rankType, LinkedList<RankPlayerInfoPack> ranks, PagePack pagePack, RankPlayerInfoPack myRank,
-        LinkedList<RankBonusPack> rrps);
     public delegate void SetPlayerAvatarResponse(long diamonds);
     public delegate void CollectMonsterResponse(MonsterBasic? basic, List<Goods>? goodsList, byte leftCount, byte tenLeftCount);
     public delegate void BuyHeroResponse(MonsterBasic? basic);
@@ -14,7 +12,6 @@ public partial class PlayerDelegate
 
     private static PlayerDelegate? ins_;
 
-    public PlayersRankResponse? playersRankResponse;
     public SetPlayerAvatarResponse? setPlayerAvatarResponse;
     public CollectMonsterResponse? collectMonsterResponse;
     public BuyHeroResponse? buyHeroResponse;
@@ -23,10 +20,6 @@ public partial class PlayerDelegate
     public ReportLogBroadcast? reportLogBroadcast;
 
     public static PlayerDelegate Instance => ins_ ??= new PlayerDelegate();
-
-    public void showPlayersRank(byte rankType, LinkedList<RankPlayerInfoPack> ranks, PagePack pagePack, RankPlayerInfoPack myRank,
-        LinkedList<RankBonusPack> rrps) =>
-        playersRankResponse?.Invoke(rankType, ranks, pagePack, myRank, rrps);
 
     public void showPlayerAvatar(long diamonds) => setPlayerAvatarResponse?.Invoke(diamonds);
 

@@ -9,7 +9,14 @@ internal sealed class Questions
 
     public void Ask(Question question, bool quietly = false)
     {
-        open.RemoveAll(static other => !other.Asker.Alive());
+        // Who asks the same again hears one answer.
+        var dropped = open.FindAll(other => !other.Asker.Alive() || (other.Asker == question.Asker && other.Request.Equals(question.Request)));
+        foreach (var older in dropped)
+        {
+            open.Remove(older);
+            sign?.End(older);
+        }
+
         open.Add(question);
         if (!quietly)
         {

@@ -30,7 +30,7 @@ public partial class TeamAction
     }
 
     /// <summary>A team whose creator left is no more.</summary>
-    public void left(TeamGroupPack team, long playerID)
+    public void left(TeamGroupPack? team, long playerID)
     {
         setTeam(team?.creator_ == playerID ? null : team);
         if (this.team != null)
@@ -40,7 +40,7 @@ public partial class TeamAction
     }
 
     /// <summary>Takes a newer state of the team over, and asks for the next.</summary>
-    public void modifyTeam(TeamGroupPack team)
+    public void modifyTeam(TeamGroupPack? team)
     {
         var old = this.team;
         this.team = team;
@@ -103,9 +103,9 @@ public partial class TeamAction
             return;
         }
 
-        if (playerIDs == null || playerIDs.Count == 0)
+        if (playerIDs.Count == 0)
         {
-            Logger.Log("playerIDs == null || playerIDs.Count == 0");
+            Logger.Log("nobody to invite");
             return;
         }
 

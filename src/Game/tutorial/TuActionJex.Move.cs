@@ -45,7 +45,7 @@ public sealed partial class TuActionJex
     /// <summary>No menu opens: the fighter is held and goes where he is let go.</summary>
     public ItemsOnOpMenu preMonsterOpMenuOpenForMove(Monster mst) => new(ItemsOnOpMenu.NoUpgrade, false, false, false);
 
-    public void moveStateStart(Monster mst)
+    public void moveStateStart(Monster? mst)
     {
         Logger.Log("Tutorial moveStateStart");
         if (mst?.monsterID != monsterToMove_?.monsterID)

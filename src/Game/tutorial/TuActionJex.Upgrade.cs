@@ -116,5 +116,5 @@ public sealed partial class TuActionJex
     }
 
     /// <summary>Another one of his kind will do. Who is further in the same line has no such upgrade, and would lead nowhere.</summary>
-    private bool isTaught(Monster mst) => mst != null && mst.basicName == monsterToUpgrade_?.basicName;
+    private bool isTaught(Monster mst) => mst.basicName == monsterToUpgrade_?.basicName;
 }

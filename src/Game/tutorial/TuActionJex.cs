@@ -41,6 +41,7 @@ public sealed partial class TuActionJex
         }
     }
 
+    [NoCaller("for steps that warn instead of showing")]
     public void showTxtWarning()
     {
         var para = paraOf(showTxtWarning);

@@ -35,7 +35,7 @@ public sealed partial class TuActionYorn
         effect.playSound(para.audioID[1]);
     }
 
-    public void monsterSelectedInSlot(string mstName)
+    public void monsterSelectedInSlot(string? mstName)
     {
         Logger.Log("Tutorial monsterSelectedInSlot");
         if (mstName == null)

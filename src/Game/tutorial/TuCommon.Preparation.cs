@@ -64,6 +64,7 @@ public sealed partial class TuCommon
         }
     }
 
+    [NoCaller("for guided battles with larger armies")]
     public void noFoodLimit()
     {
         foreach (var player in ComputeContext.battleManager?.table?.players ?? [])

@@ -63,6 +63,7 @@ public class UIBtlGuide : Component
         }
     }
 
+    [NoCaller("for templates: a guide's mark that fades")]
     public void StartCloseEffect()
     {
         closeTaa.Restart();

@@ -169,7 +169,7 @@ public sealed partial class UITutorialEffect
     private static void enable(UI_BattlefieldBtn button, string picture, OpenOrClose op)
     {
         button.SetActive(op == OpenOrClose.Open, 0);
-        button.Sprite.Picture = op == OpenOrClose.Open ? picture : picture + "-gray";
+        button.Sprite?.Picture = op == OpenOrClose.Open ? picture : picture + "-gray";
     }
 
     private static T? window<T>(WND which) where T : class => UI_PrefabMgr.getWndVisable(which) ? UI_PrefabMgr.getWndComponent<T>(which) : null;

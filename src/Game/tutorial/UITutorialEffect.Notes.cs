@@ -67,8 +67,9 @@ public sealed partial class UITutorialEffect
         {
             btlCtl.OnAlertMsg(textOf(txtID));
         }
-        else if (UIManager.OpenNote(textOf(txtID), false) is { } note)
+        else
         {
+            var note = UIManager.OpenNote(textOf(txtID), false);
             note.nKey = txtID;
             if (autoClose)
             {

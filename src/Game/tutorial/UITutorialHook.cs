@@ -51,6 +51,7 @@ public sealed class UITutorialHook : TuHook
     /// <returns>None where nothing is restricted.</returns>
     public KingButtons? preShowKingOpMenuAction() => preShowKingOpMenu_?.Invoke();
 
+    [NoCaller("tells tests how long the guide lets one build")]
     public int preRoundBuildSecondAction(int round) => preRoundBuildSecond?.Invoke(round) ?? 0;
 
     public void updateAction() => update?.Invoke();

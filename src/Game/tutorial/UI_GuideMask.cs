@@ -31,7 +31,7 @@ public class UI_GuideMask : UI_Window
     public event Action? onOkClicked;
 
     /// <param name="goUiName">May be none: then the rectangle counts.</param>
-    public void Setup(string goUiName, string guideTxt, bool enableOkBtn)
+    public void Setup(string? goUiName, string guideTxt, bool enableOkBtn)
     {
         customRact = goUiName == null ? customRact : default;
         targetName = goUiName;

@@ -11,6 +11,9 @@ public partial class ServerHelper
     private const int RobotIDs = 100000;
     private const int TestPurse = 1000000;
 
+    /// <summary>Who has played less is taken to have lost the others.</summary>
+    private const int FewGames = 5;
+
     /// <summary>Prepares the local player for a battle against the computer.</summary>
     public void initPlayer(Player player)
     {
@@ -56,12 +59,28 @@ public partial class ServerHelper
         }
 
         var me = PlayerManager.myPlayer;
-        return levelFor(me.wins + me.losts, me.winRate);
+        var games = me.wins + me.losts;
+        var duels = Preferences.GetNumber(duelsOf(me));
+        var all = games + duels;
+        return levelFor(all, all == 0 ? 0 : (games * me.winRate + 100 * Preferences.GetNumber(wonDuelsOf(me))) / all);
     }
 
-    /// <summary>A match for who has won so many percent of his games.</summary>
+    /// <summary>The servers don't count battles that only this client has seen.</summary>
+    public static void countDuel(bool isWon)
+    {
+        var me = PlayerManager.myPlayer;
+        Preferences.SetNumber(duelsOf(me), Preferences.GetNumber(duelsOf(me)) + 1);
+        Preferences.SetNumber(wonDuelsOf(me), Preferences.GetNumber(wonDuelsOf(me)) + (isWon ? 1 : 0));
+    }
+
+    private static string duelsOf(Player player) => $"duels.{player.playerID}";
+
+    private static string wonDuelsOf(Player player) => $"wonDuels.{player.playerID}";
+
+    /// <summary>A match for who has won so many percent of his games. A first victory alone makes no master.</summary>
     public static OstrelDef.DifficultyLevel levelFor(int games, int winRate) => games switch
     {
+        < FewGames => levelFor(FewGames, winRate * games / FewGames),
         > 100 => winRate > 60 ? OstrelDef.DifficultyLevel.Hard : OstrelDef.DifficultyLevel.Normal,
         >= 30 => OstrelDef.DifficultyLevel.Normal,
         >= 15 => winRate >= 50 ? OstrelDef.DifficultyLevel.Normal : OstrelDef.DifficultyLevel.Easy,

@@ -13,8 +13,9 @@ internal sealed class Activities
     private readonly GoodsBook book;
     private readonly string own;
 
-    /// <summary>Files are read each minute, and their faults told once.</summary>
+    /// <summary>Faulty files are read again each minute, and their faults told once.</summary>
     private readonly HashSet<(string File, DateTime Written)> reported = [];
+    private (string File, DateTime Written)[] loaded = [];
 
     public Activities(string dataFolder, GoodsBook book)
     {
@@ -33,11 +34,19 @@ internal sealed class Activities
         return found != null && kinds.Contains(found.Type) ? found : throw new Refusal(Gone, "That activity is over.");
     }
 
-    /// <summary>Reads all files again. One that can't be read is left out, and the log says why.</summary>
+    /// <summary>Reads all files again when one has changed. One that can't be read is left out, and the log says why.</summary>
     public void Load()
     {
+        var files = new[] { Path.Combine(Device.AssetFolder, "server", Folder), own }.Where(Directory.Exists)
+            .SelectMany(folder => Directory.GetFiles(folder, "*.json").Order()).Select(file => (File: file, Written: File.GetLastWriteTimeUtc(file))).ToArray();
+        if (files.SequenceEqual(loaded))
+        {
+            return;
+        }
+
+        loaded = files;
         var found = new SortedDictionary<int, Activity>();
-        foreach (var file in new[] { Path.Combine(Device.AssetFolder, "server", Folder), own }.Where(Directory.Exists).SelectMany(folder => Directory.GetFiles(folder, "*.json").Order()))
+        foreach (var (file, written) in files)
         {
             try
             {
@@ -47,7 +56,8 @@ internal sealed class Activities
             }
             catch (Exception e) when (e is JsonException or InvalidDataException or IOException or UnauthorizedAccessException)
             {
-                if (reported.Add((file, File.GetLastWriteTimeUtc(file))))
+                loaded = [];
+                if (reported.Add((file, written)))
                 {
                     Console.Error.WriteLine($"{file}: {e.Message}");
                 }

@@ -97,6 +97,7 @@ internal sealed class ActivityService(Store store, Holdings holdings, GoodsBook 
             Activity.Kind.Contribution => purchase.Product == 0 ? 0 : Clock.Day - purchase.Day + 1,
             _ => tallies.Since(player, activity.Counts!, activity.StartDay),
         };
+        var cashed = tallies.Marks(player, MarkOf(activity), NumberOf(purchase.Start, 1), NumberOf(purchase.Start, activity.Steps?.Length ?? 1));
         return (activity.Steps ?? []).Select((step, i) => new ActivityDetailPack
         {
             detailid_ = (byte)(i + 1),
@@ -105,7 +106,7 @@ internal sealed class ActivityService(Store store, Holdings holdings, GoodsBook 
             rate_ = step.Rate,
             isopenchest_ = (byte)(step.Chest ? 1 : 0),
             sendgoods_ = new LinkedList<GoodsPack>(PrizeOf(activity, step, purchase.Product).Select(GoodsBook.Show)),
-            cashstatus_ = tallies.IsMarked(player, MarkOf(activity), NumberOf(purchase.Start, i + 1)) ? Claimed : done >= step.Target ? Claimable : Unfinished,
+            cashstatus_ = cashed.Contains(NumberOf(purchase.Start, i + 1)) ? Claimed : done >= step.Target ? Claimable : Unfinished,
         });
     }
 

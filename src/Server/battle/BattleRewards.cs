@@ -7,9 +7,9 @@ internal sealed class BattleRewards(Players players, Economy economy, Holdings h
     public void Pay(BattleTable table)
     {
         var results = table.Seats.ToDictionary(seat => seat, seat => seat.Level == null ? Reward(table, seat) : Describe(table, seat));
-        if (!IsPractice(table))
+        if (IsFought(table))
         {
-            medals.Award(results.Where(entry => entry.Key.Level == null).Select(entry => (entry.Value, entry.Key.Resources?.killmonstercount_ ?? 0)));
+            medals.Award(results.Select(entry => (entry.Value, entry.Key.Resources?.killmonstercount_ ?? 0, entry.Key.Level == null)));
         }
 
         var hasFled = (byte)(table.IsDeserted(KingBattle.opposite(table.Winner!.Value)) ? 1 : 0);
@@ -21,6 +21,9 @@ internal sealed class BattleRewards(Players players, Economy economy, Holdings h
 
     /// <summary>Against the computer nobody gains or loses rank.</summary>
     private static bool IsPractice(BattleTable table) => table.Seats.GroupBy(seat => seat.Side).Any(side => side.All(seat => seat.Level != null));
+
+    /// <summary>One that somebody has left early was given away: it pays nothing that two friends could give each other.</summary>
+    private bool IsFought(BattleTable table) => table.Round >= economy.Rewards.FirstCountedRound || !table.IsDeserted(KingBattle.opposite(table.Winner!.Value));
 
     private static ShowDownPack Describe(BattleTable table, Seat seat) => new()
     {
@@ -43,7 +46,8 @@ internal sealed class BattleRewards(Players players, Economy economy, Holdings h
 
     private ShowDownPack Reward(BattleTable table, Seat seat)
     {
-        var (rewards, won) = (economy.Rewards, HasWon(table, seat));
+        var (rewards, isFought) = (economy.Rewards, IsFought(table));
+        var won = HasWon(table, seat) && isFought;
         var experience = seat.HasLeft ? 0 : (table.Round * rewards.ExperiencePerRound) + (won ? rewards.ExperienceForWin : 0);
         var souls = seat.HasLeft ? 0 : (table.Round * rewards.SpiritSoulsPerRound) + (won ? rewards.SpiritSoulsForWin : 0);
         if (souls > 0)
@@ -51,8 +55,12 @@ internal sealed class BattleRewards(Players players, Economy economy, Holdings h
             holdings.Give(seat.PlayerID, GoodsKind.SpiritSouls, souls);
         }
 
-        var power = IsPractice(table) ? 0 : won ? rewards.PowerForWin : rewards.PowerForLoss;
-        players.CountBattle(seat.PlayerID, table.Rule, won, seat.HasLeft, power);
+        var power = IsPractice(table) || !(isFought || seat.HasLeft) ? 0 : won ? rewards.PowerForWin : rewards.PowerForLoss;
+        if (isFought || seat.HasLeft)
+        {
+            players.CountBattle(seat.PlayerID, table.Rule, won, seat.HasLeft, power);
+        }
+
         var (now, gained) = players.AddExperience(seat.PlayerID, experience);
         var result = Describe(table, seat);
         result.spiritsouladded_ = (short)souls;

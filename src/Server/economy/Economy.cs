@@ -59,7 +59,7 @@ public sealed record Economy(
         int ComputersAfterSeconds, int ComputersAfterSecondsAlone, string[] ComputerNames, int EscapeSeconds);
 
     public sealed record BattleRewards(
-        int ExperiencePerRound, int ExperienceForWin, int SpiritSoulsPerRound, int SpiritSoulsForWin, int PowerForWin, int PowerForLoss);
+        int ExperiencePerRound, int ExperienceForWin, int SpiritSoulsPerRound, int SpiritSoulsForWin, int PowerForWin, int PowerForLoss, int FirstCountedRound);
 
     public sealed record ComputerBattleGain(int ExperiencePerRound, int ExperienceForWin, int SecondsPerRound);
 

@@ -12,7 +12,7 @@ internal static class RuleFile
         AllowTrailingCommas = true,
         RespectRequiredConstructorParameters = true,
         UnmappedMemberHandling = JsonUnmappedMemberHandling.Disallow,
-        Converters = { new NumbersAsBytes() },
+        Converters = { new NumbersAsBytes(), new UniversalTimes() },
     };
 
     public static T Read<T>(string name)

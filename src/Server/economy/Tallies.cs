@@ -67,6 +67,10 @@ public sealed class Tallies(Store store)
     public bool IsMarked(long player, string what, long number) =>
         store.Number("SELECT count(*) FROM mark WHERE player = $1 AND kind = $2 AND number = $3", player, what, number) > 0;
 
+    /// <summary>The numbers from one to another for which it has happened: one question, however many they are.</summary>
+    public HashSet<long> Marks(long player, string what, long from = long.MinValue, long to = long.MaxValue) =>
+        [.. store.List("SELECT number FROM mark WHERE player = $1 AND kind = $2 AND number BETWEEN $3 AND $4", row => row.GetInt64(0), player, what, from, to)];
+
     /// <summary>Marks whose numbers grow with the days needn't be kept for ever.</summary>
     /// <param name="what">May end in "%" for all that begin so.</param>
     /// <param name="toNumber">The first number of a day.</param>

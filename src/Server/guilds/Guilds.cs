@@ -20,6 +20,11 @@ internal sealed class Guilds(Store store, Sessions sessions, Players players, Pr
     /// <summary>The player's guild and his place in it; none without one.</summary>
     public (Guild Guild, GuildMember Member)? Of(long player) => FindMember(player) is { } member ? (Find(member.Guild), member) : null;
 
+    /// <summary>The guilds of those who are in one, by player: a page of them at once.</summary>
+    public Dictionary<long, string> NamesOf(IEnumerable<long> players) => store.List(
+        "SELECT player, guild.name FROM guild_member JOIN guild ON guild.id = guild WHERE player IN (SELECT value FROM json_each($1))",
+        row => (Player: row.GetInt64(0), Name: row.GetString(1)), $"[{string.Join(',', players)}]").ToDictionary(row => row.Player, row => row.Name);
+
     public GuildMember? FindMember(long player) =>
         store.List($"SELECT {GuildMember.Columns} FROM guild_member WHERE player = $1", GuildMember.Read, player).SingleOrDefault();
 

@@ -1,3 +1,5 @@
+using System.Diagnostics;
+
 namespace Ostrel.Server;
 
 /// <summary>
@@ -8,6 +10,9 @@ namespace Ostrel.Server;
 internal sealed class Outbox : IDisposable
 {
     private const int Portion = 250;
+
+    /// <summary>Twenty thousand links that wake up together keep everybody's answers waiting: it takes them all longer than these pauses.</summary>
+    private const int PauseMS = 5;
 
     private readonly Action sync;
     private readonly Thread thread;
@@ -20,6 +25,7 @@ internal sealed class Outbox : IDisposable
 
     /// <summary>They are safe to tell. Only the thread uses them.</summary>
     private readonly Queue<(byte[] Content, Client[] Receivers, int Told)> news = new();
+    private long lastPortion;
 
     public Outbox(Action sync)
     {
@@ -69,18 +75,24 @@ internal sealed class Outbox : IDisposable
             }
 
             frames.Clear();
-            SpreadNews();
+            if (PauseLeftMS == 0)
+            {
+                SpreadNews();
+            }
         }
     }
+
+    /// <summary>Whoever ends doesn't wait.</summary>
+    private int PauseLeftMS => isClosed ? 0 : Math.Max(0, PauseMS - (int)Stopwatch.GetElapsedTime(lastPortion).TotalMilliseconds);
 
     /// <summary>False when all is sent and nothing more will come.</summary>
     private bool Take(ref List<(Link Link, ServerFrame Frame)> frames, out bool mustSync)
     {
         lock (gate)
         {
-            while (waiting.Count == 0 && waitingNews.Count == 0 && !hasChanges && news.Count == 0 && !isClosed)
+            while (waiting.Count == 0 && waitingNews.Count == 0 && !hasChanges && !isClosed && (news.Count == 0 || PauseLeftMS > 0))
             {
-                Monitor.Wait(gate);
+                Monitor.Wait(gate, news.Count == 0 ? Timeout.Infinite : PauseLeftMS);
             }
 
             mustSync = hasChanges;
@@ -96,21 +108,24 @@ internal sealed class Outbox : IDisposable
         }
     }
 
+    /// <summary>A portion of each.</summary>
     private void SpreadNews()
     {
-        if (news.TryDequeue(out var next))
+        for (var left = news.Count; left > 0; left--)
         {
-            var end = Math.Min(next.Told + Portion, next.Receivers.Length);
-            for (var i = next.Told; i < end; i++)
+            var (content, receivers, told) = news.Dequeue();
+            var end = Math.Min(told + Portion, receivers.Length);
+            foreach (var receiver in receivers.AsSpan(told, end - told))
             {
-                var receiver = next.Receivers[i];
-                receiver.Link?.Send(new ServerFrame(next.Content, receiver.ID));
+                receiver.Link?.Send(new ServerFrame(content, receiver.ID));
             }
 
-            if (end < next.Receivers.Length)
+            if (end < receivers.Length)
             {
-                news.Enqueue((next.Content, next.Receivers, end));
+                news.Enqueue((content, receivers, end));
             }
         }
+
+        lastPortion = Stopwatch.GetTimestamp();
     }
 }

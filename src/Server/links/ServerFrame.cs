@@ -15,6 +15,14 @@ internal readonly record struct ServerFrame(byte[] Content, string? Client = nul
     /// <summary>The client's name stands behind the kind and the error code.</summary>
     private const int Start = 5;
 
+    /// <summary>Kind, error code, two lengths, the separator and the command's id.</summary>
+    private const int FixedLength = 12;
+    private const int MostKept = 1 << 16;
+
+    /// <summary>Thousands of answers a second are packed in the same place.</summary>
+    [ThreadStatic]
+    private static NetBuf? packed;
+
     /// <summary>Before each frame stands how long it is.</summary>
     public int Length => sizeof(int) + Content.Length + (Client == null ? 0 : 1 + Client.Length);
 
@@ -72,9 +80,10 @@ internal readonly record struct ServerFrame(byte[] Content, string? Client = nul
 
     private static byte[] Pack(char kind, int errorCode, string source, string gameID, int commandID, NetBeanKVMap values)
     {
-        var payload = new NetBuf();
+        var payload = packed?.bytes.Length <= MostKept ? packed : packed = new NetBuf();
+        payload.flip();
         values.pack(payload);
-        var frame = new NetByteBuffer(payload.pos + 64);
+        var frame = new NetByteBuffer(payload.pos + source.Length + gameID.Length + FixedLength);
         frame.put((byte)kind);
         frame.putInt(errorCode);
         foreach (var field in (string[])[source, ""])
@@ -90,5 +99,6 @@ internal readonly record struct ServerFrame(byte[] Content, string? Client = nul
         return Finish(frame);
     }
 
-    private static byte[] Finish(NetByteBuffer frame) => frame.getBuf().AsSpan(0, frame.getWritePos()).ToArray();
+    private static byte[] Finish(NetByteBuffer frame) =>
+        frame.getWritePos() == frame.getBuf().Length ? frame.getBuf() : frame.getBuf().AsSpan(0, frame.getWritePos()).ToArray();
 }

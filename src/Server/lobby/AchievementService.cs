@@ -22,7 +22,7 @@ internal sealed class AchievementService(
     private IEnumerable<AchievementPack> All(long player)
     {
         var profile = players.Find(player);
-        var cashed = store.List("SELECT number FROM mark WHERE player = $1 AND kind = $2", row => row.GetInt64(0), player, Cashed).ToHashSet();
+        var cashed = tallies.Marks(player, Cashed);
         AchievementPack describe(short type, int levels, Func<int, (int Target, int Diamonds)> read, Func<int, long> count)
         {
             var level = Enumerable.Range(1, levels).FirstOrDefault(level => !cashed.Contains(NumberOf(type, level)), levels);

@@ -26,10 +26,7 @@ internal sealed class LobbyService(
     private int SignedDays(long player, DateTime today)
     {
         var month = DayNumber(today) - today.Day;
-        return store.List(
-                "SELECT number FROM mark WHERE player = $1 AND kind = $2 AND number BETWEEN $3 AND $4",
-                row => row.GetInt64(0) - month, player, SignedDay, month + 1, month + 31)
-            .Aggregate(0, (mask, day) => mask | (1 << (int)(day - 1)));
+        return tallies.Marks(player, SignedDay, month + 1, month + 31).Aggregate(0, (mask, day) => mask | (1 << (int)(day - month - 1)));
     }
 
     private GetSignInCalendar.Answer Calendar(long player)

@@ -22,36 +22,43 @@ internal sealed class TaskService(Economy economy, Holdings holdings, Tallies ta
 
     private static long NumberOf(byte type) => (Clock.Day * TypesPerDay) + type;
 
-    private int Score(long player) => economy.Tasks.List.Where(task => IsCashed(player, task.Type)).Sum(task => task.Score);
+    private HashSet<long> CashedToday(long player) => tallies.Marks(player, Cashed, NumberOf(0), NumberOf(TypesPerDay - 1));
 
-    private bool IsCashed(long player, byte type) => tallies.IsMarked(player, Cashed, NumberOf(type));
+    private int Score(long player) => Score(CashedToday(player));
 
-    private IEnumerable<DailyQuestPack> CardTasks(long player, byte language) => cards.Kinds.Select(card =>
+    private int Score(HashSet<long> cashed) => economy.Tasks.List.Where(task => cashed.Contains(NumberOf(task.Type))).Sum(task => task.Score);
+
+    private IEnumerable<DailyQuestPack> CardTasks(long player, byte language)
     {
-        var days = cards.DaysLeft(player, card.Type);
-        return new DailyQuestPack
+        var cashed = CashedToday(player);
+        return cards.Kinds.Select(card =>
         {
-            type_ = card.Type,
-            targetno_ = 1,
-            finishedno_ = days > 0 ? 1 : 0,
-            cashstatus_ = days == 0 ? Unfinished : IsCashed(player, card.Type) ? Claimed : Claimable,
-            senddiamond_ = card.DailyDiamonds,
-            remainingdays_ = days,
-            name_ = language == ClientInfo.Chinese ? card.Chinese : card.English,
-            goto_ = LeadsToCards,
-        };
-    });
+            var days = cards.DaysLeft(player, card.Type);
+            return new DailyQuestPack
+            {
+                type_ = card.Type,
+                targetno_ = 1,
+                finishedno_ = days > 0 ? 1 : 0,
+                cashstatus_ = days == 0 ? Unfinished : cashed.Contains(NumberOf(card.Type)) ? Claimed : Claimable,
+                senddiamond_ = card.DailyDiamonds,
+                remainingdays_ = days,
+                name_ = language == ClientInfo.Chinese ? card.Chinese : card.English,
+                goto_ = LeadsToCards,
+            };
+        });
+    }
 
     /// <summary>Cards stand among the tasks of who owns them.</summary>
     private IEnumerable<DailyQuestPack> Tasks(long player, byte language)
     {
-        var score = Score(player);
+        var cashed = CashedToday(player);
+        var score = Score(cashed);
         DailyQuestPack describe(byte type, int target, int done, int reward, string name, byte leadsTo) => new()
         {
             type_ = type,
             targetno_ = target,
             finishedno_ = Math.Min(done, target),
-            cashstatus_ = IsCashed(player, type) ? Claimed : done >= target ? Claimable : Unfinished,
+            cashstatus_ = cashed.Contains(NumberOf(type)) ? Claimed : done >= target ? Claimable : Unfinished,
             sendspiritsoul_ = (short)reward,
             name_ = name,
             goto_ = leadsTo,

@@ -50,9 +50,7 @@ internal sealed class LogInbox(string dataFolder)
             return null;
         }
 
-        var folder = Path.Combine(dataFolder, Address, Clean(question.Name));
-        Directory.CreateDirectory(folder);
-        return Path.Combine(folder, string.Create(CultureInfo.InvariantCulture, $"{question.Player}-{question.Files}-{Clean(query.GetValueOrDefault("fileName", ""))}"));
+        return Path.Combine(dataFolder, Address, Clean(question.Name), string.Create(CultureInfo.InvariantCulture, $"{question.Player}-{question.Files}-{Clean(query.GetValueOrDefault("fileName", ""))}"));
     }
 
     private static string Clean(string name) => string.Concat(name.Select(static letter => char.IsAsciiLetterOrDigit(letter) || letter is '-' or '_' ? letter : '.').Take(100)).TrimStart('.');

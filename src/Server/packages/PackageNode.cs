@@ -155,12 +155,22 @@ internal sealed class PackageNode : IDisposable
         }
 
         var isWhole = query.GetValueOrDefault("checkSum") == ((uint)CRC32.Compute(content, 0, content.Length)).ToString(CultureInfo.InvariantCulture);
-        if (isWhole)
-        {
-            await File.WriteAllBytesAsync(place, content, silence.Token);
-        }
+        await Say(link, !isWhole ? "400 Bad Request" : Keep(place, content) ? "200 OK" : "507 Insufficient Storage", 0, "", silence.Token);
+    }
 
-        await Say(link, isWhole ? "200 OK" : "400 Bad Request", 0, "", silence.Token);
+    /// <summary>Whoever has asked for the file waits for it, so he hears why it doesn't come.</summary>
+    private static bool Keep(string place, byte[] content)
+    {
+        try
+        {
+            Files.Replace(place, content);
+            return true;
+        }
+        catch (Exception e) when (e is IOException or UnauthorizedAccessException)
+        {
+            Console.Error.WriteLine($"A player's log file can't be kept: {e.Message}");
+            return false;
+        }
     }
 
     private async Task Answer(Stream link, string[] header, CancellationTokenSource silence)

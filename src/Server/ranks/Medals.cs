@@ -11,8 +11,11 @@ internal sealed class Medals(Store store, Players players, Tallies tallies)
         ("army_medals", (pack, _) => pack.troops_, pack => pack.powerfullmedal_ = 1),
     ];
 
-    /// <summary>Each kind goes to one player, in doubt to the lowest seat; the best winner is the one with the most of them.</summary>
-    public void Award(IEnumerable<(ShowDownPack Result, int Kills)> battle)
+    /// <summary>
+    /// Each kind goes to one seat, in doubt to the lowest; the best winner is the one with the most of them. Where a computer was the best, nobody
+    /// is credited with it.
+    /// </summary>
+    public void Award(IEnumerable<(ShowDownPack Result, int Kills, bool IsPlayer)> battle)
     {
         var all = battle.OrderBy(entry => entry.Result.position_).ToArray();
         foreach (var (column, count, give) in kinds)
@@ -25,14 +28,14 @@ internal sealed class Medals(Store store, Players players, Tallies tallies)
             }
         }
 
-        // Where computers have won there is none.
+        // Nobody has won a draw.
         if (all.Where(entry => entry.Result.win_ != 0).OrderByDescending(entry => (MedalsOf(entry.Result), entry.Kills)).FirstOrDefault().Result is { } mvp)
         {
             mvp.mvpmedal_ = 1;
             Count(mvp.playerid_, "mvps");
         }
 
-        foreach (var (result, kills) in all)
+        foreach (var (result, kills, _) in all.Where(entry => entry.IsPlayer))
         {
             if (kills > 0)
             {

@@ -32,9 +32,10 @@ internal sealed class RankingService(
         if (request.type == ByRise)
         {
             var best = rise.Best(PowerRise.Day, first, economy.PageSize);
+            var guildsOfBest = guilds.NamesOf(best.Select(row => row.Player).Append(player));
             return new GetPlayerRanking.Answer(
-                ByRise, new LinkedList<RankPlayerInfoPack>(best.Select((row, i) => ToRow(players.Find(row.Player), (int)first + i + 1, row.Rise))),
-                ToRow(players.Find(player), rise.PlaceOf(player), Math.Max(0, rise.Of(player))), economy.Page(request.page, rise.Count()), null,
+                ByRise, new LinkedList<RankPlayerInfoPack>(best.Select((row, i) => ToRow(players.Find(row.Player), (int)first + i + 1, row.Rise, guildsOfBest))),
+                ToRow(players.Find(player), rise.PlaceOf(player), Math.Max(0, rise.Of(player)), guildsOfBest), economy.Page(request.page, rise.Count()), null,
                 new LinkedList<RankBonusPack>(rules.Rise.Select(ToBonus)));
         }
 
@@ -45,8 +46,9 @@ internal sealed class RankingService(
         var rows = store.List($"SELECT {Profile.Columns} FROM player ORDER BY {order} LIMIT $1 OFFSET $2", Profile.Read, (int)economy.PageSize, first);
         var me = players.Find(player);
         var mine = store.Place(ahead, request.type == ByLevel ? (int)me.Level : me.Power, me.Experience, me.ID);
+        var names = guilds.NamesOf(rows.Select(row => row.ID).Append(player));
         return new GetPlayerRanking.Answer(
-            request.type, new LinkedList<RankPlayerInfoPack>(rows.Select((row, i) => ToRow(row, (int)first + i + 1, row.Power))), ToRow(me, mine, me.Power),
+            request.type, new LinkedList<RankPlayerInfoPack>(rows.Select((row, i) => ToRow(row, (int)first + i + 1, row.Power, names))), ToRow(me, mine, me.Power, names),
             economy.Page(request.page, store.Count("SELECT 1 FROM player")), null, null);
     }
 
@@ -58,14 +60,14 @@ internal sealed class RankingService(
         sendgoods_ = new LinkedList<GoodsPack>(book.Read(prize.Goods).Select(GoodsBook.Show)),
     };
 
-    private RankPlayerInfoPack ToRow(Profile player, int rank, int power)
+    private RankPlayerInfoPack ToRow(Profile player, int rank, int power, Dictionary<long, string> guildNames)
     {
         var row = players.Describe<RankPlayerInfoPack>(player);
         row.rank_ = rank;
         row.power_ = power;
         row.exp_ = player.Experience;
         row.expthr_ = economy.ExperienceAfter(player.Level);
-        row.ostrelname_ = guilds.Of(player.ID)?.Guild.Name ?? "";
+        row.ostrelname_ = guildNames.GetValueOrDefault(player.ID, "");
         return row;
     }
 }

@@ -74,7 +74,10 @@ internal sealed class RefereeProcess(CancellationToken end) : IDisposable
     {
         var own = typeof(RefereeProcess).Assembly;
         var isAlone = Assembly.GetEntryAssembly() == own && Path.GetFileNameWithoutExtension(Environment.ProcessPath) != "dotnet";
-        var start = new ProcessStartInfo(isAlone ? Environment.ProcessPath! : "dotnet") { RedirectStandardInput = true, RedirectStandardOutput = true };
+        var start = new ProcessStartInfo(isAlone ? Environment.ProcessPath! : "dotnet"!) { RedirectStandardInput = true, RedirectStandardOutput = true };
+
+        // It has one thread, and no others to stop.
+        start.Environment["DOTNET_gcServer"] = "0";
         foreach (var argument in isAlone ? [Argument, Device.AssetFolder] : new[] { own.Location, Argument, Device.AssetFolder })
         {
             start.ArgumentList.Add(argument);

@@ -30,16 +30,24 @@ internal sealed class ChatService(Sessions sessions, BattleService battles, Play
 
     private SendChannelChat.Answer SendToChannel(long player, SendChannelChat line)
     {
-        var receivers = ReceiversOf(line.channel, player).ToArray();
+        var receivers = line.channel == World ? [] : ReceiversOf(line.channel, player).ToArray();
         var chat = Sign(player, line.chat);
         if (line.channel == World && chat.audio_ is { Length: > 0 } audio)
         {
-            CountWorldAudio((long)audio.Length * receivers.Length);
+            CountWorldAudio((long)audio.Length * sessions.Here.Count());
         }
 
         var left = chat.useprop_ != 0 ? holdings.Take(player, trumpet, 1) : holdings.Count(player, trumpet);
-        var message = new MessagePack { messagetype_ = line.channel, message_ = [], gameid_ = TableHeader.GameID };
-        sessions.Tell(receivers, new ChannelChat(new LinkedList<MessagePack>([message]), chat));
+        var message = new ChannelChat(new LinkedList<MessagePack>([new MessagePack { messagetype_ = line.channel, message_ = [], gameid_ = TableHeader.GameID }]), chat);
+        if (line.channel == World)
+        {
+            sessions.TellAll(message);
+        }
+        else
+        {
+            sessions.Tell(receivers, message);
+        }
+
         return new SendChannelChat.Answer(new GoodsPack { type_ = (byte)trumpet.Type, id_ = trumpet.ID, quantity_ = left });
     }
 
@@ -56,7 +64,6 @@ internal sealed class ChatService(Sessions sessions, BattleService battles, Play
 
     private IEnumerable<long> ReceiversOf(byte channel, long player) => channel switch
     {
-        World => sessions.Here.Select(client => client.PlayerID),
         Guild when guilds.FindMember(player) is { } member => guilds.Members(member.Guild).Select(other => other.Player),
         Race when races.TeamOf(player) is var team and not 0 => races.Members(team),
         _ => throw new Refusal(Refusal.BadRequest, "There is no such channel for you."),

@@ -12,6 +12,7 @@ internal sealed class Sessions(GameServer server, Store store)
     /// <summary>Clients stop asking again long before.</summary>
     private const int AnswerSeconds = 3600;
     private const int SessionSeconds = 30 * Clock.DaySeconds;
+    private const int ForgottenAtOnce = 100;
 
     private readonly Dictionary<long, Client> speakers = [];
 
@@ -120,9 +121,10 @@ internal sealed class Sessions(GameServer server, Store store)
             request.Client.Key, request.CommandID, request.Etag, answer, Clock.Seconds);
     }
 
+    /// <summary>A few at a time: an hour's answers of thousands would keep everybody waiting.</summary>
     public void ForgetOld()
     {
-        store.Change("DELETE FROM answer WHERE time < $1", Clock.Seconds - AnswerSeconds);
-        store.Change("DELETE FROM session WHERE since < $1", Clock.Seconds - SessionSeconds);
+        store.Change("DELETE FROM answer WHERE rowid IN (SELECT rowid FROM answer WHERE time < $1 LIMIT $2)", Clock.Seconds - AnswerSeconds, ForgottenAtOnce);
+        store.Change("DELETE FROM session WHERE client IN (SELECT client FROM session WHERE since < $1 LIMIT $2)", Clock.Seconds - SessionSeconds, ForgottenAtOnce);
     }
 }

@@ -58,6 +58,10 @@ public sealed class Store : IDisposable
     /// <summary>A file that holds nothing is none: even the first change leaves more.</summary>
     internal static bool IsMissing(string file) => !File.Exists(file) || new FileInfo(file).Length == 0;
 
+    /// <summary>Whether a file couldn't be used for what stands in it, and never will be.</summary>
+    internal static bool IsDamage(InvalidDataException failure) =>
+        failure.InnerException is SqliteException { SqliteErrorCode: SQLitePCL.raw.SQLITE_CORRUPT or SQLitePCL.raw.SQLITE_NOTADB };
+
     /// <summary>Whether the open transaction has changed anything.</summary>
     public bool HasChanged { get; private set; }
 
@@ -172,7 +176,7 @@ public sealed class Store : IDisposable
         try
         {
             connection.Open();
-            using var settings = new SqliteCommand("PRAGMA journal_mode = WAL; PRAGMA synchronous = NORMAL; PRAGMA wal_autocheckpoint = 0; PRAGMA busy_timeout = 5000; PRAGMA cache_size = -65536", connection);
+            using var settings = new SqliteCommand("PRAGMA journal_mode = WAL; PRAGMA synchronous = NORMAL; PRAGMA wal_autocheckpoint = 0; PRAGMA journal_size_limit = 67108864; PRAGMA busy_timeout = 5000; PRAGMA cache_size = -65536", connection);
             settings.ExecuteNonQuery();
             return connection;
         }
@@ -198,10 +202,18 @@ public sealed class Store : IDisposable
             statements.Add(sql, statement);
         }
 
-        statement.Parameters.Clear();
+        var parameters = statement.Parameters;
         for (var i = 0; i < values.Length; i++)
         {
-            statement.Parameters.AddWithValue("$" + (i + 1), values[i] ?? DBNull.Value);
+            var value = values[i] ?? DBNull.Value;
+            if (i < parameters.Count)
+            {
+                parameters[i].Value = value;
+            }
+            else
+            {
+                parameters.AddWithValue("$" + (i + 1), value);
+            }
         }
 
         return statement;

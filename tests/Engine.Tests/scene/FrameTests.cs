@@ -38,4 +38,16 @@ public class FrameTests
 
         Assert.False(FrameTimings.Recording);
     }
+
+    /// <summary>What waited in memory meets the full disk only at the end.</summary>
+    [Fact]
+    public void TimingsThatCannotBeFinishedEndAllTheSame()
+    {
+        Faults.Expect("No space left on device");
+        FrameTimings.Record("/dev/full");
+        Frame.Step(0.02f);
+        FrameTimings.Stop();
+        Frame.Step(0.02f);
+        Assert.False(FrameTimings.Recording);
+    }
 }

@@ -129,6 +129,16 @@ public sealed class SceneFileTests : IDisposable
         Assert.Null(Scenes.ByPath("Gate"));
     }
 
+    /// <summary>Whoever changes a part needn't know what it has become meanwhile.</summary>
+    [Fact]
+    public void AComponentOfATemplateIsChangedByTheNameOfItsBase()
+    {
+        Write("switch.template", "object Switch\n    Slider\n");
+        Write("row.template", "object Row\n    use switch as Switch\n        ProgressBar\n            Enabled no\n");
+        var changed = Assert.Single(Templates.Load("row").Child("Switch")!.Components.OfType<ProgressBar>());
+        Assert.False(Assert.IsType<Slider>(changed).Enabled);
+    }
+
     [Fact]
     public void ATemplateDoesNotLiveButItsCopiesDo()
     {

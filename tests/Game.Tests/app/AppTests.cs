@@ -34,6 +34,31 @@ public sealed class AppTests : IDisposable
         Assert.Same(App.Instance.players[1], App.Instance.getPlayer(7));
     }
 
+    /// <summary>The rest of the start stands behind it.</summary>
+    [Fact]
+    public void A_folder_that_takes_no_files_keeps_nobody_from_playing()
+    {
+        var mark = Path.Combine(Device.DataFolder, ".version");
+        File.Delete(mark);
+        Directory.CreateDirectory(mark);
+        Faults.Expect(mark);
+        App.cacheCheck();
+        Directory.Delete(mark);
+    }
+
+    [Fact]
+    public void A_picture_that_finds_no_place_is_not_called_saved()
+    {
+        const string Pictures = "XDG_PICTURES_DIR";
+        var file = Path.GetTempFileName();
+        var before = Environment.GetEnvironmentVariable(Pictures);
+        Environment.SetEnvironmentVariable(Pictures, Path.Combine(file, "none"));
+        Faults.Expect("The picture can't be saved");
+        Assert.False(AndroidShare.insertBarcodeToAlbum([1], 1));
+        Environment.SetEnvironmentVariable(Pictures, before);
+        File.Delete(file);
+    }
+
     [Fact]
     public void What_a_battle_tells_while_the_game_still_loads_reaches_its_screen()
     {

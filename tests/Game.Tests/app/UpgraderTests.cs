@@ -53,7 +53,7 @@ public sealed class UpgraderTests : IDisposable
         Assert.Equal("100", told[^2]);
         Assert.False(upgrader.installPackage());
 
-        Assert.True(upgrader.verifyHash());
+        upgrader.verifyHash();
         until(() => upgrader.verifyResult().done);
         Assert.Equal(isPromised, upgrader.verifyResult().matched);
     }

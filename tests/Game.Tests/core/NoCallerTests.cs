@@ -9,13 +9,13 @@ public sealed class NoCallerTests
 
     private static readonly Dictionary<short, OpCode> codes = typeof(OpCodes).GetFields().Select(static field => (OpCode)field.GetValue(null)).ToDictionary(static code => code.Value);
 
-    /// <summary>Otherwise somebody would take it away, and the game with it.</summary>
+    /// <summary>Otherwise somebody would take it away, and the game with it. A property's callers are those who read it.</summary>
     [Fact]
     public void What_is_marked_so_has_no_caller()
     {
         Type[] types = [.. new[] { typeof(App), typeof(Table), typeof(Server.ServerHost), typeof(Peer), typeof(Stage.Ground) }.SelectMany(static type => type.Assembly.GetTypes())];
         var marked = types.SelectMany(static type => type.GetMembers(Declared)).Where(static member => member.IsDefined(typeof(NoCallerAttribute), false))
-            .SelectMany(static IEnumerable<MethodBase> (member) => member is PropertyInfo property ? property.GetAccessors(true) : [(MethodBase)member]).ToHashSet();
+            .SelectMany(static IEnumerable<MethodBase> (member) => member is PropertyInfo property ? [property.GetMethod] : [(MethodBase)member]).ToHashSet();
         Assert.NotEmpty(marked);
 
         var callers = from type in types
@@ -23,7 +23,7 @@ public sealed class NoCallerTests
                       from called in calledBy(caller)
                       where marked.Contains(called) && caller.DeclaringType != called.DeclaringType
                       select $"{caller.DeclaringType}.{caller.Name} calls {called.DeclaringType}.{called.Name}";
-        Assert.Empty(callers);
+        Assert.True(!callers.Any(), string.Join('\n', callers));
     }
 
     private static IEnumerable<MethodBase> calledBy(MethodBase caller)
@@ -35,7 +35,8 @@ public sealed class NoCallerTests
             at += operation.Size;
             if (operation.OperandType == OperandType.InlineMethod)
             {
-                yield return caller.Module.ResolveMethod(BitConverter.ToInt32(code, at), caller.DeclaringType?.GetGenericArguments(), caller.IsGenericMethod ? caller.GetGenericArguments() : null);
+                var called = caller.Module.ResolveMethod(BitConverter.ToInt32(code, at), caller.DeclaringType?.GetGenericArguments(), caller.IsGenericMethod ? caller.GetGenericArguments() : null);
+                yield return called is MethodInfo { IsGenericMethod: true } made ? made.GetGenericMethodDefinition() : called;
             }
 
             at += operation.OperandType switch

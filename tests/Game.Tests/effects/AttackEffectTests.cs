@@ -30,10 +30,11 @@ public sealed class AttackEffectTests : IDisposable
         var start = shot.Position;
         run(0.2f);
         Assert.Equal(start, shot.Position);
-        Assert.False(shot.Children[0].Active);
+        Assert.Empty(bodies());
 
         // The target walks aside while the shot is on its way.
         run(0.4f);
+        Assert.NotEmpty(bodies());
         target.transformPosition = new Vector3(5, 0, 12);
         run(0.4f);
         var hit = Assert.Single(Emitter.Root.Children);
@@ -46,6 +47,28 @@ public sealed class AttackEffectTests : IDisposable
         // The next attack needs no new objects.
         emitter.excuteAttack(target);
         Assert.Same(shot, Assert.Single(Emitter.Root.Children));
+
+        IEnumerable<Renderer> bodies() => shot.GetAllInTree<Renderer>().Where(static body => body.Enabled);
+    }
+
+    [Fact]
+    public void The_stepping_thread_brings_shots_to_their_target()
+    {
+        ThreadStepper.startRun();
+        arm("shot_fire_", "shoot_trail_prefab_").excuteAttack(target);
+        var shot = Assert.Single(Emitter.Root.Children);
+        var highest = 0f;
+        for (var frame = 0; shot.Active; frame++)
+        {
+            Assert.True(frame < 500, $"stuck at {shot.Position}");
+            run(FrameSeconds);
+            Thread.Sleep(10);
+            highest = Math.Max(highest, shot.Position.Y);
+        }
+
+        ThreadStepper.stopRun();
+        Assert.True(highest > 1.5f);
+        Assert.Equal(12, Assert.Single(Emitter.Root.Children).Position.Z);
     }
 
     [Fact]

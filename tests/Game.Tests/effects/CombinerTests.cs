@@ -13,6 +13,7 @@ public sealed class CombinerTests : IDisposable
         CombinerManager.finiManager();
         MeshBatcherManager.finiManager();
         field.ReleaseNow();
+        Frame.Step(FrameSeconds);
     }
 
     [Fact]
@@ -80,6 +81,42 @@ public sealed class CombinerTests : IDisposable
 
         IEnumerable<SkinnedRenderer> merged() => Scenes.All<SkinnedRenderer>(true).Where(static part => part.Merged);
     }
+
+    [Fact]
+    public void Who_hides_is_out_of_the_picture_until_he_shows_himself()
+    {
+        using UnitField ground = new();
+        CombinerManager.initManager();
+        var thief = ground.fighter(ground.battle.kind("thief"), 1, UnitField.Middle);
+        ground.frames(2);
+        var body = stand("thief", 0);
+        Assert.True(CombinerManager.addRenderer(body));
+        wait(() => isDrawn(body));
+        AgentHide.hideAgent("veil", thief, body);
+        wait(() => !isDrawn(body));
+        AgentHide.showAgent("veil", thief);
+        wait(() => isDrawn(body));
+    }
+
+    [Fact]
+    public void A_unit_in_sight_is_in_the_picture_of_its_kind_until_it_is_taken_away()
+    {
+        using TestBattle battle = new(TestBattle.FightStep);
+        CombinerManager.initManager();
+        var monster = battle.put(battle.kind("guard"));
+        monster.setPosition(new V2(5000, 5000), false);
+        monster.addLogicBehaviour<FighterLogic>();
+        var body = stand("", 0);
+        Assert.True(body.Object.Add<Fighter>().loadMonsterData(monster));
+        App.allVisible = true;
+        wait(() => isDrawn(body));
+        body.Object.Active = false;
+        wait(() => !isDrawn(body));
+        App.allVisible = false;
+    }
+
+    private static bool isDrawn(SkinnedRenderer body) =>
+        Scenes.All<Combiner>().Single().Object.GetAllInTree<SkinnedRenderer>().Any(together => together.Enabled && together.Bones.Contains(body.Bones[0]));
 
     private SkinnedRenderer stand(string paint, float x)
     {

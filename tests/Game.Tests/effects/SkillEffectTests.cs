@@ -67,6 +67,10 @@ public sealed class SkillEffectTests : IDisposable
             ((TrailSkillController)play(flight, new Vector3(i, 0, 0))).TargetPosition = new Vector3(i, 1, 900);
         }
 
+        var shot = new SceneObject("Shot", EffectBatcher.Root).Add<MotionParticleBatcher>();
+        shot.bullet_prefab_ = Templates.Load("effects/shot/fire");
+        var blow = Templates.Load("effects/area/frost");
+
         // What is made only once, by whoever, may fall into a second; it doesn't fall into every one. And code that has not run
         // often yet wraps numbers in objects, until it has been compiled for good beside this thread.
         var least = long.MaxValue;
@@ -74,6 +78,8 @@ public sealed class SkillEffectTests : IDisposable
         {
             Thread.Sleep(second * 50);
             var before = GC.GetAllocatedBytesForCurrentThread();
+            shot.resetComponent();
+            SkillHitController.create(blow, Vector3.Zero, Quaternion.Identity, 0.9f);
             run(1);
             least = Math.Min(least, GC.GetAllocatedBytesForCurrentThread() - before);
         }

@@ -112,6 +112,9 @@ public sealed class LocalServerTests : IDisposable
     }
 
     [Theory]
+    [InlineData(1, 100, OstrelDef.DifficultyLevel.Idiot)]
+    [InlineData(2, 100, OstrelDef.DifficultyLevel.Easy)]
+    [InlineData(3, 100, OstrelDef.DifficultyLevel.Normal)]
     [InlineData(14, 39, OstrelDef.DifficultyLevel.Idiot)]
     [InlineData(14, 40, OstrelDef.DifficultyLevel.Easy)]
     [InlineData(15, 49, OstrelDef.DifficultyLevel.Easy)]
@@ -123,6 +126,19 @@ public sealed class LocalServerTests : IDisposable
         (me.wins, me.losts, me.winRate) = (games / 2, games - games / 2, winRate);
 
         Assert.Equal(level, ServerHelper.Instance.getRobotLevel());
+    }
+
+    [Fact]
+    public void A_player_who_meets_only_the_computer_meets_a_stronger_one_in_time()
+    {
+        me.playerID = 77;
+        Assert.Equal(OstrelDef.DifficultyLevel.Idiot, ServerHelper.Instance.getRobotLevel());
+        foreach (var won in new[] { false, true, true, true })
+        {
+            ServerHelper.countDuel(won);
+        }
+
+        Assert.Equal(OstrelDef.DifficultyLevel.Normal, ServerHelper.Instance.getRobotLevel());
     }
 
     [Fact]

@@ -23,7 +23,7 @@ public sealed partial class BattleTableTests
         Assert.False(isOver.Wait(500));
 
         Assert.Equal(0, bob.ask(new ExitTable()).getErrorCode());
-        Assert.Equal(1, ann.hear<EndBattle.Notice>(EndBattle.ID).statistics.wins_);
+        Assert.NotEmpty(ann.hear<EndBattle.Notice>(EndBattle.ID).players);
         Clock.Ahead += TimeSpan.FromSeconds(40);
         Assert.True(isOver.Wait(5000));
     }

@@ -53,6 +53,7 @@ public sealed partial class BattleTableTests : IDisposable
         var end = ann.hear<EndBattle.Notice>(EndBattle.ID);
         Assert.Equal((1, 0), (end.players.Single(player => player.playerid_ == ann.id).win_, end.players.Single(player => player.playerid_ == bob.id).win_));
         Assert.Equal((1, 0), (end.statistics.wins_, end.statistics.losts_));
+        Assert.Equal((20, 1), (end.players.Single(player => player.playerid_ == ann.id).poweradded_, end.players.Single(player => player.playerid_ == ann.id).mvpmedal_));
         Assert.Equal(1, bob.hear<EndBattle.Notice>(EndBattle.ID).statistics.losts_);
 
         // Clients leave on both of their links, and whoever hears that the table is gone misses the result.
@@ -227,11 +228,12 @@ public sealed partial class BattleTableTests : IDisposable
 
         change("DROP TRIGGER full");
         Clock.Ahead = TimeSpan.FromSeconds(10);
-        Assert.Equal(1, ann.hear<EndBattle.Notice>(EndBattle.ID).statistics.wins_);
+        Assert.NotEmpty(ann.hear<EndBattle.Notice>(EndBattle.ID).players);
     }
 
+    /// <summary>Two friends could do so all day.</summary>
     [Fact]
-    public void Who_leaves_loses()
+    public void Who_leaves_loses_and_a_battle_given_away_is_no_victory()
     {
         using var ann = new Fighter(host, "ann");
         using var bob = new Fighter(host, "bob");
@@ -243,6 +245,7 @@ public sealed partial class BattleTableTests : IDisposable
         Assert.Equal(1, end.players.Single(player => player.playerid_ == ann.id).win_);
         Assert.Equal(0, end.players.Single(player => player.playerid_ == bob.id).spiritsouladded_);
         Assert.Equal(1, end.allEscaped);
+        Assert.Equal((0, 0), (end.statistics.wins_, end.players.Single(player => player.playerid_ == ann.id).poweradded_));
     }
 
     [Fact]

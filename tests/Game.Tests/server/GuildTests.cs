@@ -28,15 +28,14 @@ public sealed class GuildTests : IDisposable
         client.WaitFor(() => NetPerference.Instance.playerID != 0);
         var bobID = PlayerManager.player.playerID = NetPerference.Instance.playerID;
         prepare();
-        OstrelDelegate.OstrelInfos listed = (guilds, _, _, _, _, _) => seen.AddRange(guilds.Select(guild => guild.name_));
-        OstrelDelegate.Instance.ostrelInfos += listed;
+        var screen = new SceneObject("screen").Add<Panel>();
         try
         {
             var guild = CreateGuild.Answer.read(ann.Ask(new CreateGuild(ann.PlayerID, "Wolves", "varnoktubiao4"))).guild;
-            OstrelAction.Instance.getOstrels(1, null);
+            screen.Ask(new GetGuilds(bobID, 1, null), answer => seen.AddRange(answer.guilds.Select(static guild => guild.name_)));
             client.WaitFor(() => seen.Contains("Wolves"));
 
-            OstrelAction.Instance.applyJoinOstrel(guild.id_, 0);
+            screen.Ask(new ApplyForGuild(bobID, guild.id_, 0), static () => { });
             client.WaitFor(() => applications().Any());
             Assert.Equal(bobID, Assert.Single(applications()).playerid_);
             ann.Hear(values => isNotice(values, Notice.ApplicationListChange));
@@ -45,7 +44,10 @@ public sealed class GuildTests : IDisposable
             client.WaitFor(() => bob.group != null);
             Assert.Equal(("Wolves", ann.PlayerID, (byte)3), (bob.group.name_, bob.group.creator_, bob.member.position_));
 
-            OstrelAction.Instance.contribute(1);
+            var ranking = GetPlayerRanking.Answer.read(ann.Ask(new GetPlayerRanking(0, 1, ann.PlayerID, 10)));
+            Assert.Equal(["Wolves", "Wolves", "Wolves"], ranking.rows.Append(ranking.mine).Select(static row => row.ostrelname_));
+
+            screen.Ask(new ContributeToGuild(bobID, guild.id_, 1), static _ => { });
             client.WaitFor(() => bob.group.experience_ == 10);
             Assert.Equal((10, 10L), (memberSeenByAnn().todaycontribution_, memberSeenByAnn().curcontribution_));
 
@@ -64,7 +66,7 @@ public sealed class GuildTests : IDisposable
         }
         finally
         {
-            OstrelDelegate.Instance.ostrelInfos -= listed;
+            screen.Object.ReleaseNow();
         }
     }
 

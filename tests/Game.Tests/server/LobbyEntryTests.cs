@@ -29,14 +29,15 @@ public sealed class LobbyEntryTests : IDisposable
         Assert.NotEmpty((LinkedList<HeroEquipmentPack>)told.the("loginOK")[1]);
 
         var player = login.playerid_;
+        var screen = new SceneObject("screen").Add<Panel>();
         (string answer, Action ask)[] way =
         [
             ("getSignInCalendarRes", () => net.getSignInCalendar(player)),
             ("backpack", () => net.backpack(player)),
             ("getLobbyShowTagRes", () => net.QueryLobbyShowTag(player)),
             ("getClientResList", () => net.getClientResList(player, 10, 0)),
-            ("getFriendsRes", () => net.getFriends(player, 101)),
-            ("offlineChatsRes", () => net.offlineChats(player, 1)),
+            ("friends", () => screen.Ask(new GetFriends(player, 101), _ => told.calls.Add(("friends", [])))),
+            ("chats", () => screen.Ask(new GetOfflineChats(player, 1), _ => told.calls.Add(("chats", [])))),
             ("getMailsRes", () => net.getMails(player)),
             ("refreshPlayerRes", () => net.refreshPlayer(player)),
         ];

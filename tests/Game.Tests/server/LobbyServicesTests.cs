@@ -160,6 +160,9 @@ public sealed class LobbyServicesTests : IDisposable
         var ann = server.Connect("ann");
         var bob = server.Connect("bob");
         ann.Ask(new SendChannelChat(4, new ChartPack { playerid_ = bob.PlayerID, name_ = "bob", contexttype_ = 1, context_ = "hi" }));
+
+        // Answers don't wait until the whole world has heard a line.
+        Assert.Empty(ann.Heard);
         Assert.Equal(ann.PlayerID, ChannelChat.read(bob.Hear(values => ChannelChat.read(values).messages.Count > 0)).chat.playerid_);
     }
 

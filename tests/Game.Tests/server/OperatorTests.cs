@@ -29,6 +29,23 @@ public sealed class OperatorTests : IDisposable
         Assert.False(File.Exists(file("ostrel.db.part")));
     }
 
+    /// <summary>He has no command line to be sent to.</summary>
+    [Fact]
+    public void Who_plays_alone_goes_on_from_the_backup_when_his_data_are_damaged()
+    {
+        addPlayers(3);
+        using (var store = new Store(folder))
+        {
+            store.BackUp();
+        }
+
+        File.WriteAllText(file("ostrel.db"), new string('x', 10_000));
+        Assert.Throws<InvalidDataException>(() => new Store(folder));
+        ServerHost.StartForOne(folder).Dispose();
+        Assert.Equal(3, countPlayers());
+        Assert.True(File.Exists(file("ostrel.db.replaced")));
+    }
+
     [Fact]
     public void A_backup_is_never_replaced_by_one_that_knows_fewer_players()
     {
@@ -98,6 +115,21 @@ public sealed class OperatorTests : IDisposable
         Assert.DoesNotContain(lines, line => line.StartsWith("2030", StringComparison.Ordinal));
     }
 
+    [Fact]
+    public void A_full_disk_costs_the_log_its_lines_and_nobody_else_anything()
+    {
+        var today = file($"{DateTime.UtcNow:yyyy-MM-dd}.log");
+        File.CreateSymbolicLink(today, "/dev/full");
+        var console = new StringWriter();
+        using var log = new DayLog(folder, console);
+        log.WriteLine("one");
+        log.WriteLine("two");
+        File.Delete(today);
+        log.WriteLine("three");
+        Assert.Equal(["one", "two", "three", ""], console.ToString().Split(Environment.NewLine));
+        Assert.Equal(["three"], File.ReadAllLines(today));
+    }
+
     /// <summary>Whoever gets hold of the data or a backup must not speak for the players in it.</summary>
     [Fact]
     public void Stored_data_hold_no_session_that_anybody_could_use()
@@ -112,6 +144,25 @@ public sealed class OperatorTests : IDisposable
         server.Restart();
         using var again = new Peer(server.Host.Gateway.Port, ann.ID);
         Assert.Equal(0, again.Ask(new GetBackpack(ann.PlayerID)).getErrorCode());
+    }
+
+    [Fact]
+    public void A_time_that_names_its_zone_is_the_same_everywhere()
+    {
+        const string Zone = "TZ", Time = "\"2030-01-01T02:00+02:00\"";
+        var before = Environment.GetEnvironmentVariable(Zone);
+        moveTo("Asia/Shanghai");
+        File.WriteAllText(file("codes.json"), $$"""{ "a": {{Time}} }""");
+        File.WriteAllText(file("one.json"), Time);
+        DateTime[] read = [new OperatorList<DateTime>(folder, "codes.json", static _ => { }).Read()["a"], new OperatorFile<DateTime>(folder, "one.json", default).Read(), RuleFile.Parse<DateTime>(Encoding.UTF8.GetBytes(Time))];
+        moveTo(before);
+        Assert.All(read, static time => Assert.Equal(new DateTime(2030, 1, 1), time));
+
+        static void moveTo(string zone)
+        {
+            Environment.SetEnvironmentVariable(Zone, zone);
+            TimeZoneInfo.ClearCachedData();
+        }
     }
 
     [Fact]
@@ -152,6 +203,33 @@ public sealed class OperatorTests : IDisposable
         await UploadFileHelper.HttpUploadFile(asked.address, "a.gz", "guessed", "1");
         Assert.Single(Directory.GetFiles(server.Folder, "*a.gz", SearchOption.AllDirectories));
         File.Delete(Path.Combine(logs, "a.gz"));
+    }
+
+    /// <summary>Whoever asked would wait for it in vain.</summary>
+    [Fact]
+    public async System.Threading.Tasks.Task A_log_file_that_finds_no_room_is_told_to_whoever_asked()
+    {
+        using var server = new TestServer(static data =>
+        {
+            File.WriteAllText(Path.Combine(data, "logs"), "no folder");
+            File.WriteAllText(Path.Combine(data, "logs.json"), """{ "crash": { "to": ["Ann"], "from": "2030-01-01T18:00", "until": "2030-01-01T20:00" } }""");
+        });
+        var ann = server.Connect("ann");
+        ann.Ask(new ChangeNameOrImage(ann.PlayerID, "Ann", ""));
+        server.Restart();
+        var asked = ReportLog.Broadcast.read(server.Connect("ann").Hear(static values => values.getInt(NetBeanKVMap.KEY1) == ReportLog.ID));
+
+        var logs = Path.Combine(App.persistentPath, "logger");
+        Directory.CreateDirectory(logs);
+        File.WriteAllText(Path.Combine(logs, "c.gz"), "what happened");
+        var said = new StringWriter();
+        var console = Console.Error;
+        Console.SetError(TextWriter.Synchronized(said));
+        Faults.Expect("UploadFileHelper Error:");
+        await UploadFileHelper.HttpUploadFile(asked.address, "c.gz", asked.prefix, "1");
+        Console.SetError(console);
+        File.Delete(Path.Combine(logs, "c.gz"));
+        Assert.Contains("log file can't be kept", said.ToString());
     }
 
     [Theory]

@@ -39,12 +39,15 @@ public sealed class RecordServiceTests : IDisposable
     {
         var ann = server.Connect("ann");
         var bob = server.Connect("bob");
-        win(ann, bob);
-        foreach (var type in new byte[] { 0, 2 })
+        server.Change(store => store.Change("UPDATE player SET power = 50 WHERE id = $1", bob.PlayerID));
+        foreach (var power in new[] { 50, 38 })
         {
-            var ranking = GetPlayerRanking.Answer.read(bob.Ask(new GetPlayerRanking(type, 1, bob.PlayerID, 10)));
-            Assert.Equal((ann.PlayerID, 20), (ranking.rows.First.Value.playerid_, ranking.rows.First.Value.power_));
-            Assert.Equal(type == 0 ? 2 : 0, ranking.mine.rank_);
+            var ranking = GetPlayerRanking.Answer.read(bob.Ask(new GetPlayerRanking(0, 1, bob.PlayerID, 10)));
+            Assert.Equal((bob.PlayerID, power, 1), (ranking.rows.First.Value.playerid_, ranking.rows.First.Value.power_, ranking.mine.rank_));
+            if (power == 50)
+            {
+                win(ann, bob);
+            }
         }
     }
 

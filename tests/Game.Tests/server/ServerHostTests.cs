@@ -126,6 +126,10 @@ public sealed class ServerHostTests : IDisposable
             ann.Ask(new Login(new LoginPack { logintype_ = (byte)LoginPack.LoginType.GUEST, serialnumber_ = "ann", clientversion_ = version }));
         var refused = logIn("0.9.7");
         Assert.Equal((ErrorCodes.Ec_Update, App.version), (refused.getErrorCode(), refused.getErrorComment().Split(';')[0]));
+
+        // An offer that no client could read would leave him without a word.
+        File.WriteAllText(Path.Combine(server.Folder, "settings.json"), """{ "update": "2.0" }""");
+        Assert.Equal(App.version, logIn("0.9.7").getErrorComment().Split(';')[0]);
         Assert.Equal(0, logIn(App.version).getErrorCode());
     }
 

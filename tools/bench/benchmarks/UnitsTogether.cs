@@ -7,18 +7,25 @@ namespace Ostrel.Bench;
 /// </summary>
 public sealed class UnitsTogether : Benchmark
 {
-    private const float FrameSeconds = 1 / 60f;
-    private const int Turns = 3;
+    private const int Turns = 2;
 
     private readonly List<SkinnedRenderer> toys = [];
     private string shown = "";
+    private Action? hideLast;
 
     public override string Title => "A frame of 600 units of one kind";
 
     public override IEnumerable<Way> Ways()
     {
         Display.Need();
-        using var field = new OwnPainter(rich: false);
+        return Ways(fights: false).Concat(Ways(fights: true));
+    }
+
+    private IEnumerable<Way> Ways(bool fights)
+    {
+        using var field = new OwnPainter(rich: false, fights);
+        hideLast = null;
+        toys.Clear();
         toys.AddRange(Scenes.All<SkinnedRenderer>());
         var paint = new Material { Name = "toy" };
         toys.ForEach(toy => toy.SharedMaterial = paint);
@@ -26,16 +33,17 @@ public sealed class UnitsTogether : Benchmark
         MeshBatcherManager.initManager();
         for (var turn = 1; turn <= Turns; turn++)
         {
-            yield return Draw($"each by itself, {turn}", static toy => toy.Enabled = true, static toy => toy.Enabled = false);
-            yield return Draw($"together, one mesh for all, {turn}", static toy => CombinerManager.addRenderer(toy), CombinerManager.removeRenderer);
-            yield return Draw($"merged into large meshes, {turn}", static toy => MeshBatcherManager.addRenderer(toy), MeshBatcherManager.removeRenderer);
+            var when = (fights ? ", late fight " : ", ") + turn;
+            yield return Draw(field, "each by itself" + when, static toy => toy.Enabled = true, static toy => toy.Enabled = false);
+            yield return Draw(field, "together, one mesh for all" + when, static toy => CombinerManager.addRenderer(toy), CombinerManager.removeRenderer);
+            yield return Draw(field, "merged into large meshes" + when, static toy => MeshBatcherManager.addRenderer(toy), MeshBatcherManager.removeRenderer);
         }
 
         MeshBatcherManager.finiManager();
         CombinerManager.finiManager();
     }
 
-    private Way Draw(string name, Action<SkinnedRenderer> show, Action<SkinnedRenderer> hide) => new(name, 1, () =>
+    private Way Draw(OwnPainter field, string name, Action<SkinnedRenderer> show, Action<SkinnedRenderer> hide) => new(name, 1, () =>
     {
         if (shown != name)
         {
@@ -44,9 +52,7 @@ public sealed class UnitsTogether : Benchmark
             toys.ForEach(show);
         }
 
-        Frame.Step(FrameSeconds);
+        field.DrawFrame();
         return null;
     });
-
-    private Action? hideLast;
 }

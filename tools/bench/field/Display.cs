@@ -11,8 +11,8 @@ internal static class Display
         {
             return;
         }
-        // The server picks a free number and writes it to the file that it is given.
-        var server = Process.Start(new ProcessStartInfo("Xvfb", "-displayfd 1 -screen 0 1600x900x24") { RedirectStandardOutput = true, RedirectStandardError = true })!;
+        // The server picks a free number and writes it to the file that it is given. Between two windows it must not begin anew.
+        var server = Process.Start(new ProcessStartInfo("Xvfb", "-displayfd 1 -noreset -screen 0 1600x900x24") { RedirectStandardOutput = true, RedirectStandardError = true })!;
         // Nobody wants its complaints, but a full pipe would stop it.
         server.BeginErrorReadLine();
         AppDomain.CurrentDomain.ProcessExit += (_, _) => server.Kill();

@@ -10,7 +10,7 @@ internal sealed class LateFight : IDisposable
     private const float Seconds = 1, ShotSpeed = 20, ShotWay = 12;
     private static readonly string[] folders = ["hit", "ground", "heal", "shield", "state", "area", "summon", "death"];
 
-    private readonly List<(SceneObject Shot, Vector3 From, Vector3 Way)> shots = new();
+    private readonly List<(MotionParticleBatcher Shot, Vector3 From, Vector3 Way)> shots = new();
     private readonly SceneObject[] effects = folders.SelectMany(Named).ToArray();
     private float sinceLast;
     private int shown;
@@ -22,7 +22,9 @@ internal sealed class LateFight : IDisposable
         for (var i = 0; i < Shots; i++)
         {
             var (sine, cosine) = MathF.SinCos(i * 2.4f);
-            shots.Add((templates[i % templates.Length].Copy("Shot"), PlaceOf(i) + new Vector3(0, 1.2f, 0), new Vector3(sine, 0, cosine) * ShotWay));
+            var shot = new SceneObject("Shot").Add<MotionParticleBatcher>();
+            shot.bullet_prefab_ = templates[i % templates.Length];
+            shots.Add((shot, PlaceOf(i) + new Vector3(0, 1.2f, 0), new Vector3(sine, 0, cosine) * ShotWay));
         }
 
         // Each is recorded when it is first shown.
@@ -38,8 +40,11 @@ internal sealed class LateFight : IDisposable
         {
             var (shot, from, way) = shots[i];
             var part = (Frame.Time * ShotSpeed / ShotWay + i * 0.31f) % 1;
-            shot.Position = from + way * part + new Vector3(0, 5 * part * (1 - part), 0);
-            shot.Rotation = Space.LookAlong(way);
+            shot.Object.Place(from + way * part + new Vector3(0, 5 * part * (1 - part), 0), Space.LookAlong(way));
+            if (part < seconds * ShotSpeed / ShotWay)
+            {
+                shot.resetComponent();
+            }
         }
 
         for (sinceLast += seconds; sinceLast >= Seconds / Effects; sinceLast -= Seconds / Effects)
@@ -53,11 +58,12 @@ internal sealed class LateFight : IDisposable
     {
         foreach (var (shot, _, _) in shots)
         {
-            shot.ReleaseNow();
+            shot.Object.ReleaseNow();
         }
 
         OrbitManager.cleanupAll();
         EffectBatcher.cleanupManager();
+        BatcherManager.resetBatchers();
     }
 
     private static Vector3 PlaceOf(int effect) => ToyField.PlaceOf(effect * 37 % ToyField.Count).Position;

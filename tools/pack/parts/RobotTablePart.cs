@@ -64,6 +64,11 @@ public sealed class RobotTablePart : AssetPart
             }
         }
 
+        if (robot.investedPercents?.Length != Enum.GetValues<OstrelDef.DifficultyLevel>().Length || robot.investedPercents.Any(days => days is not [> 0, <= 100] || days[0] > days[1]))
+        {
+            shop.Fault(Source, nameof(robot.investedPercents), "", "two rising numbers up to 100 for each level");
+        }
+
         if (robot.kingHealthPercent is < 0 or > 100)
         {
             shop.Fault(Source, nameof(robot.kingHealthPercent), "", "between 0 and 100");

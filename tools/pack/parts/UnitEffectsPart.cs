@@ -57,7 +57,8 @@ public sealed class UnitEffectsPart : AssetPart
                             height_ 0.5
                             delay_timer_ {Seconds(delay)}
                             hit_prefab_ template effects/attack/hit_{hit}
-                        use effects/shot/{shot} as Effect
+                        MotionParticleBatcher
+                            bullet_prefab_ template effects/shot/{shot}
 
                     """);
                 return "shoot_trail_prefab_ template " + name;
@@ -75,6 +76,8 @@ public sealed class UnitEffectsPart : AssetPart
                             shoot_after_time_hit 0.01
                             shoot_destroy_timer_ 0.2
                             hit_prefab_ template effects/attack/hit_lightning
+                        ExplodeParticleBatcher
+                            prefab_ template effects/spark
                         use effects/thunder as Bolt
 
                     """);

@@ -1,6 +1,6 @@
 namespace Ostrel.Stage;
 
-/// <summary>The scene behind the login with the game's name. Its picture is "assets/ui/photos/title.jpg", which fills the window while the game starts: take it at 2520x1080, so that every shape of screen shows the name.</summary>
+/// <summary>The scene behind the login with the game's name. Its pictures are "assets/ui/photos/title.jpg" and, taken with LANG=zh, "title_zh.jpg", which fill the window while the game starts: take them at 2520x1080, so that every shape of screen shows the name.</summary>
 public sealed class Title : Exhibit
 {
     public override string About => "two kings, two armies, one lane: the scene of the title";
@@ -11,6 +11,6 @@ public sealed class Title : Exhibit
     {
         Templates.Load("ui/login/Denglujianmian").Copy();
         var logo = new SceneObject("Logo", InterfaceRoot.Main.Object) { LocalPosition = new Vector3(0, 236, 0) }.Add<Image>();
-        (logo.Atlas, logo.Picture, logo.Size) = (Atlas.Find("lobby"), "logo_en", new Vector2(760, 241));
+        (logo.Atlas, logo.Picture, logo.Size) = (Atlas.Find("lobby"), Texts.Language == "zh" ? "logo_zh" : "logo_en", new Vector2(760, 241));
     }
 }

@@ -125,11 +125,28 @@ public abstract class Tween : Component
 
     private static void ForAll(SceneObject tree, int? group, bool hiddenToo, Action<Tween> order)
     {
-        foreach (var tween in tree.GetAllInTree<Tween>(hiddenToo))
+        if (hiddenToo || tree.IsShown())
         {
-            if (group == null || tween.Group == group)
+            ForAllBelow(tree, group, hiddenToo, order);
+        }
+    }
+
+    /// <summary>Effects ask for it with every blow, so it makes no list.</summary>
+    private static void ForAllBelow(SceneObject tree, int? group, bool hiddenToo, Action<Tween> order)
+    {
+        for (var i = 0; i < tree.Components.Count; i++)
+        {
+            if (tree.Components[i] is Tween tween && (group == null || tween.Group == group))
             {
                 order(tween);
+            }
+        }
+
+        for (var i = 0; i < tree.Children.Count; i++)
+        {
+            if (hiddenToo || tree.Children[i].Active)
+            {
+                ForAllBelow(tree.Children[i], group, hiddenToo, order);
             }
         }
     }

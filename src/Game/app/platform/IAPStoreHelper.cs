@@ -25,14 +25,18 @@ public sealed class IAPStoreHelper : Component, IAPHelper
     /// <param name="transcation">The store's own number.</param>
     public sealed record PaymentInformation(long order, string product, string receipt, string transcation);
 
+    [NoCaller("for a shop that answers through this object; it calls by these names")]
     public static IAPStoreHelper Instance => kInstance_.Alive() ? kInstance_ : new SceneObject(ObjectName).Add<IAPStoreHelper>();
 
+    [NoCaller("for a shop that answers through this object; it calls by these names")]
     public static void copyTextToClip(string content) => AndroidShare.copyToBoard(content);
 
+    [NoCaller("for a shop that answers through this object; it calls by these names")]
     public static void saveImageToAlbum(byte[] content, long playerID) => AndroidShare.insertBarcodeToAlbum(content, playerID);
 
     public void initHelper() => cleanCurrent();
 
+    [NoCaller("for a shop that answers through this object; it calls by these names")]
     public void StartBuyProduct(string orderId, string productId)
     {
         Logger.Log($"apple buy start. orderID={orderId}, productID={productId}");
@@ -40,31 +44,39 @@ public sealed class IAPStoreHelper : Component, IAPHelper
     }
 
     /// <summary>Nothing to do: the bridge asks the store for the prices of all products.</summary>
+    [NoCaller("for a shop that answers through this object; it calls by these names")]
     public void UpdateProducts(IEnumerable<string> productsId) { }
 
     /// <summary>The store's prices have come.</summary>
+    [NoCaller("for a shop that answers through this object; it calls by these names")]
     public void GotProductsSuccess(string jsonProduct)
     {
         onUpdateProducts?.Invoke(jsonProduct);
         ProductManager.Instance.take(jsonProduct);
     }
 
+    [NoCaller("for a shop that answers through this object; it calls by these names")]
     public void PreBuyProductFailed(string productInfo)
     {
         Logger.Log($"the store doesn't sell {productInfo}");
         cleanCurrent();
     }
 
+    [NoCaller("for a shop that answers through this object; it calls by these names")]
     public void BuyProductSuccess(string payId) => Logger.Log($"the store has taken payment {payId}");
 
+    [NoCaller("for a shop that answers through this object; it calls by these names")]
     public void BuyProductFailed(string transactionId) => cleanCurrent();
 
+    [NoCaller("for a shop that answers through this object; it calls by these names")]
     public void CanceledProduct(string productID) => cleanCurrent();
 
     /// <summary>What the store signs comes before the end of its transaction.</summary>
+    [NoCaller("for a shop that answers through this object; it calls by these names")]
     public void VerifyProductReceiptData(string receiptData) => current_product_receipt_ = receiptData;
 
     /// <summary>Paid: from now on the payment is known until the server has its receipt.</summary>
+    [NoCaller("for a shop that answers through this object; it calls by these names")]
     public void CompletedSKPaymentTransaction(string identifier)
     {
         if (long.TryParse(current_order_id_, NumberStyles.None, CultureInfo.InvariantCulture, out var order))
@@ -75,6 +87,7 @@ public sealed class IAPStoreHelper : Component, IAPHelper
         cleanCurrent();
     }
 
+    [NoCaller("for a shop that answers through this object; it calls by these names")]
     public string getCurrentReceipt() => current_product_receipt_;
 
     public void cleanCurrent() => (current_order_id_, current_product_id_, current_product_receipt_) = ("", "", "");

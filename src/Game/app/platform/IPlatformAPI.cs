@@ -20,6 +20,7 @@ public abstract class IPlatformAPI : IDisposable
     private readonly record struct PluginEventPkg(int code, int oemtype, string msg);
 
     /// <summary>The game is in the background: a partner's window may be in front of it.</summary>
+    [NoCaller("for platforms that bring their own login and pauses")]
     public bool pausedStatus { get; set; }
 
     public virtual void initialize() { }
@@ -66,6 +67,7 @@ public abstract class IPlatformAPI : IDisposable
 
     public void pushMessage(APICodes code, OEMType oemType, string content) => wait(onLoginEvent, eventPkgList_, new PluginEventPkg((int)code, (int)oemType, content));
 
+    [NoCaller("for platforms that bring their own login and pauses")]
     public void pushSessionMessage(SessionCodes code, OEMType oemType, string content) =>
         wait(onSessionEvent, sessionEventPkgList_, new PluginEventPkg((int)code, (int)oemType, content));
 

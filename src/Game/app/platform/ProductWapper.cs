@@ -15,7 +15,9 @@ public sealed class ProductWapper
     public int ID => Pack.id_;
     public int Type => Pack.type_;
     public long Number => Pack.number_;
+    [NoCaller("a product as shops of other platforms read it")]
     public int ExtNumber => Pack.extnumber_;
+    [NoCaller("a product as shops of other platforms read it")]
     public byte[] Attachment => Pack.attachment_;
 
     /// <summary>Its name in the store.</summary>
@@ -25,7 +27,9 @@ public sealed class ProductWapper
     public int PriceValue => Pack.price_;
     public string Price => UI_Controler_DiamondMall.price(Pack.price_);
     public string CurrencyPrice { get; private set; } = "";
+    [NoCaller("a product as shops of other platforms read it")]
     public float CurrencyPriceValue { get; private set; }
+    [NoCaller("a product as shops of other platforms read it")]
     public string Currency { get; private set; } = "";
 
     public void initCurrency(string language) => updateCurrency(language == UIManager.CnLang ? "CNY" : "USD", Price, Pack.price_ * Hundredth);

@@ -8,7 +8,7 @@ public sealed class TecentPendingLoginRequestHelper : IDisposable
     private static TecentPendingLoginRequestHelper? helper_;
 
     private readonly Queue<PendingReqeust> request_ = new();
-    private readonly Action<int, int, string> on_login_handler_;
+    private readonly Action<int, int, string>? on_login_handler_;
 
     private TecentPendingLoginRequestHelper(Action<int, int, string> tecentHelperHanler)
     {
@@ -20,19 +20,25 @@ public sealed class TecentPendingLoginRequestHelper : IDisposable
 
     /// <summary>There is one at a time; it keeps its first handler.</summary>
     /// <param name="tecentHelperHanler">Hears a code, the platform and the token.</param>
+    [NoCaller("for logins of a partner that answer when nobody asks")]
     public static TecentPendingLoginRequestHelper createLoginHelper(Action<int, int, string> tecentHelperHanler) =>
         helper_ ??= new TecentPendingLoginRequestHelper(tecentHelperHanler);
 
     /// <summary>None before somebody has created it.</summary>
+    [NoCaller("for logins of a partner that answer when nobody asks")]
     public static TecentPendingLoginRequestHelper? getLoginHelper() => helper_;
 
+    [NoCaller("for logins of a partner that answer when nobody asks")]
     public void updatePendingReqeust() => hand(request_.ToArray());
 
+    [NoCaller("for logins of a partner that answer when nobody asks")]
     public void updatePendingReqeustLast() => hand(request_.TakeLast(1).ToArray());
 
     /// <summary>A code of 0 is a success.</summary>
+    [NoCaller("for logins of a partner that answer when nobody asks")]
     public void GetPendingLastSucc() => hand(request_.Where(static request => request.errorCode == 0).TakeLast(1).ToArray());
 
+    [NoCaller("for logins of a partner that answer when nobody asks")]
     public void ClearAllpendingRequest() => request_.Clear();
 
     public void Dispose()

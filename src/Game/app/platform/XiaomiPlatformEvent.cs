@@ -13,6 +13,7 @@ public sealed class XiaomiPlatformEvent(XiaomiPlatform api) : IDisposable
         kPayDone = 100, kPaying = 101, kPayFailed = -100, kPayCanceled = -101, kPayTokenInvalid = -102,
     }
 
+    [NoCaller("the platform calls it")]
     public void onEvent(int code, string content)
     {
         if (api_ is not { } api)

@@ -26,7 +26,7 @@ public sealed class Downloader : IDisposable
     private readonly CancellationTokenSource ending_ = new();
 
     /// <param name="uri">An address of the web.</param>
-    public Downloader(string uri) => download_uri_ = uri ?? "";
+    public Downloader(string uri) => download_uri_ = uri;
 
     /// <summary>The whole file has arrived.</summary>
     public Action? onCompleted;

@@ -7,9 +7,11 @@ public static class HashHelper
 {
     public static string ComputeSHA1(string fileName) => compute(fileName, SHA1.HashData);
 
+    [NoCaller("for tools that compare whole files")]
     public static string ComputeMD5(string fileName) => compute(fileName, MD5.HashData);
 
     /// <summary>The highest byte first.</summary>
+    [NoCaller("for tools that compare whole files")]
     public static string ComputeCRC32(string fileName) => compute(fileName, static file =>
     {
         var sum = new System.IO.Hashing.Crc32();

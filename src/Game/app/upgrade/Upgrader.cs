@@ -16,7 +16,7 @@ public sealed class Upgrader : Component
     private readonly AppMQ events_ = new();
     private Downloader downloader_;
     private UpgraderPackage package_;
-    private Thread thread_;
+    private Thread? thread_;
     private Action? on_completed_;
     private Action<int, int>? on_received_;
     private Action<int>? on_error_;
@@ -40,7 +40,7 @@ public sealed class Upgrader : Component
         return upgrader;
     }
 
-    public bool isDone => package_ is { isDone: true };
+    public bool isDone => package_.isDone;
 
     /// <param name="completedHandler">The file is there, but not checked yet.</param>
     /// <param name="receivedHandler">Hears how many percent have come, and how many kilobytes a second.</param>
@@ -81,13 +81,8 @@ public sealed class Upgrader : Component
     }
 
     /// <summary>Compares the file's digest beside the game; <see cref="verifyResult"/> tells of the end.</summary>
-    public bool verifyHash()
+    public void verifyHash()
     {
-        if (package_ == null)
-        {
-            return false;
-        }
-
         (isVerified_, isMatched_) = (false, false);
         thread_ = new Thread(() =>
         {
@@ -95,7 +90,7 @@ public sealed class Upgrader : Component
             {
                 isMatched_ = package_.verify();
             }
-            catch (IOException failure)
+            catch (Exception failure) when (failure is IOException or UnauthorizedAccessException)
             {
                 Logger.LogError($"the package can't be read: {failure.Message}");
             }
@@ -105,7 +100,6 @@ public sealed class Upgrader : Component
         })
         { IsBackground = true };
         thread_.Start();
-        return true;
     }
 
     public (bool done, bool matched) verifyResult() => (isVerified_, isVerified_ && isMatched_);
@@ -151,8 +145,8 @@ public sealed class Upgrader : Component
     protected override void OnDestroyed()
     {
         thread_?.Join();
-        downloader_?.Dispose();
-        package_?.Dispose();
+        downloader_.Dispose();
+        package_.Dispose();
     }
 
     private void post(MsgId message)

@@ -15,12 +15,14 @@ public sealed class OpusDecoder : IDisposable
         decoder_ = OpusCodecFactory.CreateDecoder(arguments.SimpleRate, arguments.Channels);
     }
 
+    [NoCaller("a codec tells how it was set up")]
     public int OutputSamplingRate => arguments_.SimpleRate;
     public int OutputChannels => arguments_.Channels;
 
     public static OpusDecoder Create(int outputSampleRate, int outputChannels) => new(CodecArgument.Create(outputSampleRate, outputChannels));
 
     /// <summary>How many moments a buffer of so many bytes holds.</summary>
+    [NoCaller("a codec tells how it was set up")]
     public int FrameCount(int bufferSize) => bufferSize / (sizeof(short) * OutputChannels);
 
     /// <param name="frame">Room for a whole packet.</param>

@@ -16,11 +16,15 @@ public sealed class OpusEncoder : IDisposable
         encoder_ = OpusCodecFactory.CreateEncoder(arguments.SimpleRate, arguments.Channels, (OpusApplication)application);
     }
 
+    [NoCaller("a codec tells how it was set up")]
     public int InputSamplingRate => arguments_.SimpleRate;
+    [NoCaller("a codec tells how it was set up")]
     public int InputChannels => arguments_.Channels;
+    [NoCaller("a codec tells how it was set up")]
     public Mode OpusMode { get; }
 
     /// <summary>Bits a second: more sound better and take longer.</summary>
+    [NoCaller("a codec tells how it was set up")]
     public int Bitrate
     {
         get => live.Bitrate;
@@ -28,6 +32,7 @@ public sealed class OpusEncoder : IDisposable
     }
 
     /// <summary>Each packet also carries something of the one before it, for lines that lose some.</summary>
+    [NoCaller("a codec tells how it was set up")]
     public bool ForwardErrorCorrection
     {
         get => live.UseInbandFEC;

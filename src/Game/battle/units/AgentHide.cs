@@ -4,7 +4,7 @@ namespace Ostrel.Game;
 public sealed class AgentHide : BaseState
 {
     private readonly AgentLogic agent_;
-    private readonly SkinnedRenderer mesh_renderer_;
+    private readonly SkinnedRenderer? mesh_renderer_;
     private BaseState? previous_state_;
 
     private AgentHide(AgentLogic agent, SkinnedRenderer renderer)
@@ -45,6 +45,7 @@ public sealed class AgentHide : BaseState
         hide.reset();
     }
 
+    [NoCaller("a hidden unit remembers where it came from as every state does")]
     public void setPrevious(BaseState previous) => previous_state_ = previous;
     public override BaseState? getPrevious() => previous_state_;
 

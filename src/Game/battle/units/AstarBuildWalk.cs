@@ -32,7 +32,8 @@ public class AstarBuildWalk
         {
             foreach (var barrack in barracks)
             {
-                if (barrack?.logic is not { } logic || !logic.getBlockIndex(point.x, point.z, out var w, out var h))
+                var logic = barrack.logic;
+                if (!logic.getBlockIndex(point.x, point.z, out var w, out var h))
                 {
                     continue;
                 }

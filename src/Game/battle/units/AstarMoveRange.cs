@@ -11,7 +11,7 @@ public class AstarMoveRange : Component
     private V2 worldTo_;
     private Vector3 pos_;
     private Vector3 localScale_;
-    private List<AstarDraw.DrawLineInfo> lines_;
+    private List<AstarDraw.DrawLineInfo>? lines_;
     private bool lastDrawCircle_;
 
     public AstarDef.PlaneGridRange pgr => pgr_;

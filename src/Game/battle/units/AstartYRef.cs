@@ -9,7 +9,7 @@ public class AstartYRef : Component
 {
     private const int MaxPoints = 20;
 
-    public SceneObject[] m_refPoints;
+    public SceneObject[]? m_refPoints;
     public SceneObject m_stagingArea;
 
     private bool isRead_;

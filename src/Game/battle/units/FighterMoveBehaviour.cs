@@ -116,7 +116,7 @@ public sealed class FighterMoveBehaviour : IDisposable
     /// <summary>Starts the walk of a move that was ordered or that the server announced, or puts the fighter there at once.</summary>
     public void moveLogic(PlayerController? controller, Monster monster, AstarDef.V2 posV2, bool isReplay)
     {
-        if (monster is null || isReplay)
+        if (isReplay)
         {
             return;
         }
@@ -134,7 +134,7 @@ public sealed class FighterMoveBehaviour : IDisposable
     /// <summary>Starts a walk to the point, or turns a walking fighter towards it. Null when it may not move.</summary>
     public MovingBehaviour? moveToTarget(PlayerController controller, Fighter fighter, AstarDef.V2 target, Barrack[] barracks)
     {
-        if (fighter is null || PlayerControllerLogic.timeCountDown == 0)
+        if (PlayerControllerLogic.timeCountDown == 0)
         {
             clearMonster(last_selected_monster_, true, fighter);
             return null;

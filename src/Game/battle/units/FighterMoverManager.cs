@@ -39,10 +39,11 @@ public static class FighterMoverManager
         applyMove(playerID, monster, posV2, true);
 
     public static bool isCurrentMonster(Monster monster) =>
-        monster is not null && behaviour.lastMonster()?.monsterID == monster.monsterID;
+        behaviour.lastMonster()?.monsterID == monster.monsterID;
 
     public static void clearMonster(Monster monster) => behaviour.clearMonster(monster, false, null);
 
+    [NoCaller("for fighters that keep their direction while they are carried")]
     public static int getEulerAngleY(AstarDef.V2 posV2, Monster monster) => PlayerControllerLogic.facingAt(posV2, monster);
 
     public static void publishCancelMove() => behaviour.notifyMoveEnd(null, null);

@@ -5,15 +5,7 @@ public static class MoverHelper
 {
     public static bool checkInside(AstarDef.V2 posV2, Barrack[] barracks)
     {
-        foreach (var barrack in barracks ?? [])
-        {
-            if (barrack?.logic is { } logic && logic.isInside(posV2.x, posV2.z))
-            {
-                return true;
-            }
-        }
-
-        return false;
+        return Array.Exists(barracks, barrack => barrack.logic.isInside(posV2.x, posV2.z));
     }
 
     /// <summary>The areas that a fighter can go to. Lane and aisle are different ground: it stays on its own.</summary>

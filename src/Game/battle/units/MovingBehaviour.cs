@@ -55,6 +55,7 @@ public sealed class MovingBehaviour : LogicBehaviour, IDisposable
     /// <summary>A destination to which no route is planned yet; the zero point for none.</summary>
     private AstarDef.V2 adjust_target_;
 
+    [NoCaller("for a carried fighter that snaps to another area")]
     public Barrack[] Barracks { get; set; } = [];
     public bool showTargetEffect { get; set; } = true;
 
@@ -94,13 +95,14 @@ public sealed class MovingBehaviour : LogicBehaviour, IDisposable
     }
 
     /// <summary>The centre of the block that holds the point.</summary>
+    [NoCaller("for a carried fighter that snaps to another area")]
     public static bool adjustMonsterPosV2(Barrack[] barracks, AstarDef.V2 posV2, out AstarDef.V2 outPos)
     {
-        foreach (var barrack in barracks ?? [])
+        foreach (var barrack in barracks)
         {
-            if (barrack?.logic is { } logic && logic.getBlockIndex(posV2.x, posV2.z, out var w, out var h))
+            if (barrack.logic.getBlockIndex(posV2.x, posV2.z, out var w, out var h))
             {
-                outPos = logic.getBlockCenter(w, h);
+                outPos = barrack.logic.getBlockCenter(w, h);
                 return true;
             }
         }
@@ -328,7 +330,7 @@ public sealed class MovingBehaviour : LogicBehaviour, IDisposable
         if (animation_ is not null)
         {
             animation_.enable = false;
-            walk_state_ = animation_.impl?[WalkClip];
+            walk_state_ = animation_.impl[WalkClip];
             if (walk_state_ is not null)
             {
                 old_loop_ = walk_state_.Loop;

@@ -8,7 +8,7 @@ public abstract partial class Agent
     /// <summary>Its life when last looked at.</summary>
     private int heardHP_;
 
-    public SoundProvider getSoundProvider() => sounds_;
+    public SoundProvider? getSoundProvider() => sounds_;
 
     private void soundAttack() => AudioManager.playAudioAt(sounds_.NormalID, Object.Position, sounds_.NormalDelay);
 

@@ -58,6 +58,7 @@ public abstract partial class Agent : Component
     private AgentDeath? death_to_update_;
     private Renderer? renderer_, base_;
     private AgentShadow? shadow_;
+    private readonly List<AuraParticleBatcher> auras_ = [];
 
     /// <summary>What was last written to the object; of the angles only the yaw changes.</summary>
     private Vector3 v3_;
@@ -95,15 +96,14 @@ public abstract partial class Agent : Component
     /// <summary>The ring below it while it is selected.</summary>
     public AgentShadow getShadow() => shadow_ ??= new AgentShadow(Object, monster_data, 1);
 
+    /// <summary>From now on the aura shows exactly when one sees the unit live.</summary>
+    public void registerAura(AuraParticleBatcher aura) => auras_.Add(aura);
+
+    public void removeAura(AuraParticleBatcher aura) => auras_.Remove(aura);
+
     /// <summary>Binds the view to its monster; false when they don't fit.</summary>
     public virtual bool loadMonsterData(Monster monster)
     {
-        if (monster == null)
-        {
-            Logger.LogError($"agent {Object.Name} monster data is null.");
-            return false;
-        }
-
         monster_data = monster;
         monster.agent = this;
         sounds_ = UnitSounds.giveTo(Object, monster.basicName);
@@ -197,6 +197,7 @@ public abstract partial class Agent : Component
 
         needRender_ = monster_data.needRender;
         base_?.Enabled = false;
+        showAuras(false);
         var fights = battleStep is BuildEndStep or (byte)RoundStep.Battle or >= (byte)RoundStep.PKBuildEnd;
         if (!deadWhenDisconn_ && needRender_ && fights)
         {
@@ -289,10 +290,13 @@ public abstract partial class Agent : Component
             monster_data.readMsgs(MsgDir.Logic2UI, endings, this);
         }
 
+        // Who sees everything doesn't look everywhere at once.
+        var isSeen = needRender_ && EffectSight.sees(Object.Position);
+        showAuras(isSeen);
         if (renderer_ != null)
         {
-            updateRenderer(needRender_);
-            show(base_, needRender_ && !(isAboutToFall && Frame.Time * BlinksPerSecond % 1 < 0.4f));
+            updateRenderer(isSeen);
+            show(base_, isSeen && !(isAboutToFall && Frame.Time * BlinksPerSecond % 1 < 0.4f));
         }
 
         onUpdate();
@@ -332,6 +336,14 @@ public abstract partial class Agent : Component
         }
 
         renderer_.Enabled = itself;
+    }
+
+    private void showAuras(bool shown)
+    {
+        foreach (var aura in auras_)
+        {
+            aura.show(shown);
+        }
     }
 
     private static void show(Renderer? part, bool shown)

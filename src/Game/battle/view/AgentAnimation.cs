@@ -52,6 +52,7 @@ public sealed class AgentAnimation
     public bool isPlaying => impl_.Clips.Exists(static clip => clip.Playing);
     public bool isIdle => isOn(idleState_, Type.Idle);
     public bool isWalking => isOn(walkState_, Type.Walk);
+    [NoCaller("for figures that wait in two ways; today's have one")]
     public bool hasStandbyState => standbyState_ != null;
     public bool isStandby => standbyState_ is { Playing: true };
 

@@ -29,7 +29,7 @@ public sealed class AgentMoveController : Component
     private static AgentMoveController? last_mover_ { get => Battle.Current.part<InHand>().mover; set => Battle.Current.part<InHand>().mover = value; }
 
     public static bool isMovingMonster(Monster monster) =>
-        monster != null && last_mover_ is { } mover && mover.Alive() && mover.chassis_.Alive() && mover.chassis_.movingID == monster.monsterID;
+        last_mover_ is { } mover && mover.Alive() && mover.chassis_.Alive() && mover.chassis_.movingID == monster.monsterID;
 
     /// <summary>Gives up what the player has in hand.</summary>
     public static void cancel()

@@ -19,6 +19,7 @@ public sealed class AgentShadow(SceneObject owner, Monster monster, float scale)
 
     private SceneObject? ring_;
 
+    [NoCaller("tells tests whether the ring shows")]
     public bool hitActive => ring_.Alive();
 
     public void setHit()
@@ -41,11 +42,6 @@ public sealed class AgentShadow(SceneObject owner, Monster monster, float scale)
     /// <summary>The small map has settled it for whoever is on it.</summary>
     internal static ShadowType typeOf(Monster monster)
     {
-        if (monster == null)
-        {
-            return ShadowType.kGreen;
-        }
-
         if (monster.dotColor != UnknownColour)
         {
             return (ShadowType)(ShadowType.kGreen - monster.dotColor);

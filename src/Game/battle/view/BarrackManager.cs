@@ -13,7 +13,7 @@ public sealed partial class BarrackManager : MonoSingleton<BarrackManager>
     {
         foreach (var area in View.PlayerManager.Instance.CurrentPlayer is { } seat && seat.Alive() ? seat.barracks : [])
         {
-            area?.setOutline(duration);
+            area.setOutline(duration);
         }
     }
 }

@@ -7,11 +7,6 @@ public sealed class BlockFinder(Barrack[] barracks)
     /// <param name="findResultInvoker">Gets the footprint's centre, the corner that its blocks share.</param>
     public bool find(V2 baseV2, Action<V2> findResultInvoker)
     {
-        if (barracks == null || findResultInvoker == null)
-        {
-            return false;
-        }
-
         if (baseV2 != AstarDef.v2Zero)
         {
             var first = Array.Find(barracks, barrack =>

@@ -11,16 +11,19 @@ public sealed class CameraController : Component
     public float move_speed_ = 15;
 
     /// <summary>Its place is its south-western corner and its scale the size; without one a finger may go anywhere.</summary>
-    public SceneObject terrain_;
+    public SceneObject? terrain_;
 
     private float max_width_ = float.MaxValue, max_height_ = float.MaxValue, min_width_ = float.MinValue, min_height_ = float.MinValue;
     private Vector2 previous_position_mouse_1_, previous_position_touch1_;
 
+    [NoCaller("for cameras of other devices; the battle's own follows the finger")]
     public static bool IsMouseOverUI => false;
 
+    [NoCaller("for cameras of other devices; the battle's own follows the finger")]
     public Camera Current { get; private set; }
 
     /// <summary>Whether two fingers move apart.</summary>
+    [NoCaller("for cameras of other devices; the battle's own follows the finger")]
     public static bool isEnlarge(Vector2 oP1, Vector2 oP2, Vector2 nP1, Vector2 nP2) => Vector2.Distance(nP1, nP2) > Vector2.Distance(oP1, oP2);
 
     public void detectMouseEvent()

@@ -163,6 +163,7 @@ public static partial class CameraHelper
     }
 
     /// <summary>Raises the camera, for a wider view.</summary>
+    [NoCaller("for a guide that looks at one thing from near")]
     public static void zoomIn(float speed) => changeHeight(kZoomStep * speed);
 
     /// <summary>Lowers it.</summary>

@@ -70,14 +70,14 @@ public sealed class Chassis : Component
     public static Chassis createInstance(SceneObject parent, Barrack[] barracks)
     {
         var chassis = create(parent);
-        chassis.barracks_ = barracks ?? [];
+        chassis.barracks_ = barracks;
         return chassis;
     }
 
     public void setBarracks(Barrack[] barracks)
     {
-        Logger.Assert(barracks is { Length: > 0 }, "a footprint without build areas");
-        barracks_ = barracks ?? [];
+        Logger.Assert(barracks.Length > 0, "a footprint without build areas");
+        barracks_ = barracks;
     }
 
     /// <summary>Begins to follow the pointer.</summary>

@@ -3,7 +3,7 @@ namespace Ostrel.Game;
 /// <summary>The view of a creep or of a wood monster.</summary>
 public sealed class Creep : Agent
 {
-    private CreepLogic creepLogic_;
+    private CreepLogic? creepLogic_;
 
     /// <summary>One has seen it come, or it was out of sight then. What happened before that is no news.</summary>
     private bool arrived_;
@@ -11,7 +11,7 @@ public sealed class Creep : Agent
 
     public override bool loadMonsterData(Monster monster)
     {
-        if (monster is not { destroyed: false })
+        if (monster.destroyed)
         {
             return false;
         }

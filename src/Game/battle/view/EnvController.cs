@@ -9,12 +9,5 @@ public sealed class EnvController : Component
 
     public void showRight() => show(right_, left_);
 
-    private static void show(SceneObject half, SceneObject other)
-    {
-        if (half != null)
-        {
-            half.Active = true;
-            other?.Active = false;
-        }
-    }
+    private static void show(SceneObject half, SceneObject other) => (half.Active, other.Active) = (true, false);
 }

@@ -25,7 +25,7 @@ public sealed class EnvironmentManager : Component
 
     private void show(bool east, bool west)
     {
-        east_effect_?.Active = east;
-        west_effect_?.Active = west;
+        east_effect_.Active = east;
+        west_effect_.Active = west;
     }
 }

@@ -83,12 +83,21 @@ public sealed partial class FellerSpawner : Component
             felling_objs_[id] = feller;
             feller.Parent = feller_root_;
             feller.Angles = angles;
-            feller.Need<ModelAnimation>().Play(ChopClip);
+            chopWhileWatched(feller);
             if (CameraHelper.isInVision(position, false))
             {
                 PlayersHelper.showBuildEffectAt(position, false);
             }
         });
+    }
+
+    /// <summary>There are many of them, and mostly nobody looks.</summary>
+    private static void chopWhileWatched(SceneObject feller)
+    {
+        var clips = feller.Need<ModelAnimation>();
+        var checker = feller.Add<VisibleChecker>();
+        checker.onVisible = () => clips.Play(ChopClip);
+        checker.onInvisible = clips.Stop;
     }
 
     protected override void OnCreated() => Object.GetInAncestors<PlayerController>()?.setFellerSpawner(this);

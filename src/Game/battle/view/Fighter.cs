@@ -16,7 +16,7 @@ public partial class Fighter : Agent
 
     public override bool loadMonsterData(Monster monster)
     {
-        if (monster is not { destroyed: false })
+        if (monster.destroyed)
         {
             return false;
         }

@@ -34,7 +34,7 @@ public sealed class FogCover : Component
 
     /// <summary>Each goes with a look, and with all that are more open.</summary>
     private readonly List<(Renderer clouds, Look until)> banks_ = [];
-    private SceneObject clouds_;
+    private SceneObject? clouds_;
 
     public Look look { get; private set; }
 

@@ -14,6 +14,7 @@ public sealed class GyroscopeController : Component
     public bool isGyroscopeSupport => gyroscope_ != null;
 
     /// <summary>How the device was held when this was switched on.</summary>
+    [NoCaller("for devices that are tilted")]
     public Quaternion original_gyroscope_ { get; private set; } = Quaternion.Identity;
 
     public void InitGyroPara()

@@ -15,6 +15,7 @@ public sealed class InputManager
     public void notifyHoldTouch(Vector2 posV2) => onHoldTouch?.Invoke(posV2);
 
     /// <summary>A press begins, or a drag ends. Nobody has to know.</summary>
+    [NoCaller("nothing listens to the end of a drag")]
     public void Notify()
     {
     }

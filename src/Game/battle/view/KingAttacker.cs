@@ -22,7 +22,7 @@ public sealed partial class KingAttacker : Component
     private enum AttackAnimationType { Near, Far, NearBlow }
 
     private Monster myData_;
-    private KingAttackerLogic logic_;
+    private KingAttackerLogic? logic_;
     private SoundProvider sounds_;
 
     /// <summary>A king's, by the type of his attack.</summary>

@@ -25,14 +25,17 @@ public sealed class OrbitManager : Component
 
     private static OrbitManager? live => orbit_mgr_instance_.Alive() ? orbit_mgr_instance_ : null;
 
+    [NoCaller("for what happens with the next step of all that flies around something")]
     public static void initManager() => _ = Instance;
 
     public static void addOrbitMover(Action callback) => Instance.addMover(callback);
 
     public static void removeOrbitMover(Action callback) => live?.removeMover(callback);
 
+    [NoCaller("for what happens with the next step of all that flies around something")]
     public static void addOnce(Action callback) => live?.addOnce_(callback);
 
+    [NoCaller("for what happens with the next step of all that flies around something")]
     public static void removeOnce(Action callback) => live?.removeOnce_(callback);
 
     /// <summary>The battle is over.</summary>

@@ -10,9 +10,13 @@ public sealed class PKManager : Component
 
     private bool cameraToPKGround_;
 
+    [NoCaller("the duel's ground, for whoever looks at it")]
     public static V2 pkGroundPos => PKManagerLogic.pkGround;
+    [NoCaller("the duel's ground, for whoever looks at it")]
     public static V2 eastCampPos => ground.east;
+    [NoCaller("the duel's ground, for whoever looks at it")]
     public static V2 westCampPos => ground.west;
+    [NoCaller("the duel's ground, for whoever looks at it")]
     public static V2[] wayPoints => ground.wayPoints;
 
     private static PKGround ground => Battle.Current.pkGround;

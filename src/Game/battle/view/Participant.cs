@@ -11,7 +11,7 @@ public sealed partial class Participant : Component
     public SceneObject westWoodStage;
 
     /// <summary>Scenery of which each side sees its half; may be missing.</summary>
-    public SceneObject environment;
+    public SceneObject? environment;
     public Vector3 evn_effect_location;
 
     /// <summary>Opposite corners, x and z, of the ground that the camera may look at.</summary>

@@ -39,7 +39,7 @@ public sealed class PathLines : IDisposable
         {
             nextWalks_ = LogicTime.frameCount + WalksEvery;
             walks_.Clear();
-            Array.ForEach(App.Instance.players ?? [], seat => addWalk(table, seat));
+            Array.ForEach(App.Instance.players, seat => addWalk(table, seat));
         }
 
         return [.. paths_, .. walks_, .. planes_];

@@ -8,7 +8,7 @@ public sealed class PathLinesView : Component
     private static readonly Material surface = new() { Name = "Path lines", Shader = "Unlit", Culling = false };
 
     private readonly MeshBuilder builder_ = new();
-    private PathLines lines_;
+    private PathLines? lines_;
     private MeshRenderer renderer_;
     private Vector4 colour_;
     private int frame_;

@@ -15,10 +15,10 @@ public sealed partial class PlayerController
 
     /// <summary>The player may build now.</summary>
     public bool checkBuildAvailable() =>
-        seat_ != null && seat_?.table.isBuilding() == true;
+        seat_?.table.isBuilding() == true;
 
     /// <returns>False when the player may not have one more.</returns>
-    public bool buildLumberjack() => seat_ != null && seat_?.logic.fellerSpawnerLogic?.spawn(seat.player.playerID, null) != null;
+    public bool buildLumberjack() => seat_ is { } mine && mine.logic.fellerSpawnerLogic?.spawn(mine.player.playerID, null) != null;
 
     public void onUICreateSummonerEvent(string monsterName)
     {

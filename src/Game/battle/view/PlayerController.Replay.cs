@@ -40,18 +40,18 @@ public sealed partial class PlayerController
         if (!UI_PrefabMgr.getWndVisable(WND.CHOOSE_WOOD_MONSTER))
         {
             UI_PrefabMgr.showWnd(WND.CHOOSE_WOOD_MONSTER);
-            UI_PrefabMgr.getWndComponent<UI_WndWoodMonsterControler>(WND.CHOOSE_WOOD_MONSTER)?.init(screen);
+            UI_PrefabMgr.getWndComponent<UI_WndWoodMonsterControler>(WND.CHOOSE_WOOD_MONSTER).init(screen);
         }
 
-        UI_PrefabMgr.getWndComponent<UI_WndWoodMonsterControler>(WND.CHOOSE_WOOD_MONSTER)?.SetVisableForReplay(visible);
+        UI_PrefabMgr.getWndComponent<UI_WndWoodMonsterControler>(WND.CHOOSE_WOOD_MONSTER).SetVisableForReplay(visible);
     }
 
     private static void replayWoodMonster(string name)
     {
         UIManager.SetUIModeGoHome();
-        if (UI_WndWoodMonsterControler.showMode && UI_PrefabMgr.getWndComponent<UI_WndWoodMonsterControler>(WND.CHOOSE_WOOD_MONSTER) is { } window)
+        if (UI_WndWoodMonsterControler.showMode)
         {
-            window.Object.GetAllInTree<UI_ItemCreateMonsterHandler>(true).Find(item => item.strIcoName == name)?.replayPress();
+            UI_PrefabMgr.getWnd(WND.CHOOSE_WOOD_MONSTER).GetAllInTree<UI_ItemCreateMonsterHandler>(true).Find(item => item.strIcoName == name)?.replayPress();
         }
     }
 

@@ -39,6 +39,7 @@ public sealed partial class PlayerController
     }
 
     /// <summary>Where a unit is on the screen, in units of the interface from its middle. False for one that isn't drawn.</summary>
+    [NoCaller("for marks around a unit on the screen")]
     public static bool getMonsterRect(Monster monster, out Vector2 topLeft, out Vector2 bottomRight)
     {
         topLeft = bottomRight = default;

@@ -20,7 +20,7 @@ public sealed partial class PlayerController : Component
     public SceneObject anchor_2v2;
 
     /// <summary>Lies on the ground and tells whose lane it is; may be missing.</summary>
-    public TextMesh text_mesh_;
+    public TextMesh? text_mesh_;
 
     private FellerSpawner feller_spawner_;
 
@@ -39,6 +39,7 @@ public sealed partial class PlayerController : Component
 
     /// <summary>None while nobody sits here.</summary>
     public Player? Data => seat_?.player;
+    [NoCaller("for views that ask the seat's logic")]
     public PlayerControllerLogic? Logic => seat_?.logic;
     public long ID => seat_?.player.playerID ?? 0;
     public bool canControl => ui_controller_;
@@ -63,8 +64,9 @@ public sealed partial class PlayerController : Component
     public Barrack[] getMyBarracks() => barracks;
 
     /// <summary>The build areas of a seat, none when nobody sits there.</summary>
+    [NoCaller("for whoever knows only the seat")]
     public static Barrack[]? getBarracks(byte playerPos) =>
-        Array.Find(App.Instance.players ?? [], controller => controller.Data?.position == playerPos)?.barracks;
+        Array.Find(App.Instance.players, controller => controller.Data?.position == playerPos)?.barracks;
 
     public bool isMyMonster(Monster m) => seat_ != null && m.builderPos == seat.player.position;
 
@@ -146,7 +148,9 @@ public sealed partial class PlayerController : Component
         if (text_mesh_ != null)
         {
             text_mesh_.Object.Position = basePoint with { Y = Above };
-            text_mesh_.Text = player.playerType == Player.PlayerType.Invisible ? "" : $"{player.playerName}({player.position})";
+
+            // Against the computer a seat's number tells nobody anything.
+            text_mesh_.Text = player.playerType == Player.PlayerType.Invisible ? "" : BattleMode.pvc ? player.playerName : $"{player.playerName}({player.position})";
         }
     }
 

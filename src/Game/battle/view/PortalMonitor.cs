@@ -7,10 +7,10 @@ public sealed partial class PortalMonitor : Component
     public SceneObject teleporter;
 
     /// <summary>Shown where a fighter goes through; may be missing.</summary>
-    public SceneObject effect;
+    public SceneObject? effect;
 
     /// <summary>Where fighters from the bar between the lanes turn to first; may be missing.</summary>
-    public SceneObject waypoint;
+    public SceneObject? waypoint;
 
     private const float EffectSeconds = 3;
 

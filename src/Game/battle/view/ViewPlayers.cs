@@ -8,5 +8,6 @@ public sealed class PlayerManager
     /// <summary>Stays after the battle, until the next one replaces it.</summary>
     public PlayerController? CurrentPlayer { get; set; }
 
+    [NoCaller("for whoever asks for the seat of the view")]
     public long CurrentPlayerID => CurrentPlayer.Alive() ? CurrentPlayer.ID : 0;
 }

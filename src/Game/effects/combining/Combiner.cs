@@ -108,7 +108,7 @@ public sealed class Combiner : Component
     /// <summary>What is slow already isn't burdened with every change.</summary>
     private bool isTooSlow()
     {
-        if (App.UpdateRate < CombinerManager.kLowFrameRate && skip_update_amount_ < MostSkipped)
+        if (App.UpdateRate is > 0 and < CombinerManager.kLowFrameRate && skip_update_amount_ < MostSkipped)
         {
             skip_update_amount_++;
             return true;

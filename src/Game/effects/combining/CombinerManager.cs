@@ -56,7 +56,7 @@ public static class CombinerManager
     /// <summary>The unit stays hidden until it shows itself.</summary>
     public static void removeRenderer(SkinnedRenderer renderer)
     {
-        if (combiner_.Alive() && renderer.Alive() && renderer.SharedMaterial is { } material && render_manager_.TryGetValue(material.Name, out var manager))
+        if (combiner_.Alive() && renderer.SharedMaterial is { } material && render_manager_.TryGetValue(material.Name, out var manager))
         {
             manager.removeRenderer(renderer);
         }

@@ -3,5 +3,5 @@ namespace Ostrel.Game;
 /// <summary>Asks the combiner's thread to put a kind's units together.</summary>
 public sealed class MeshExecuter(Action invoker) : IRunning
 {
-    public void execute() => invoker?.Invoke();
+    public void execute() => invoker();
 }

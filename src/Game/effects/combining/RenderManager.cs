@@ -9,8 +9,7 @@ public sealed class RenderManager
     private static int kID;
 
     private readonly Combiner combiner_;
-    private readonly Mesh template_;
-    private readonly int bones_count_;
+    private readonly RenderContext context_;
     private readonly SkinnedRenderer renderer_;
     private readonly Action merge_;
     private readonly Lock render_collector_locker_ = new();
@@ -26,17 +25,15 @@ public sealed class RenderManager
     /// <param name="first">Shows what all the others look like.</param>
     public RenderManager(Combiner combiner, SkinnedRenderer first, Mesh mesh, Material material)
     {
-        (Name, combiner_, template_, merge_) = (material.Name, combiner, mesh, _doUpdateMesh);
-        bones_count_ = template_.BindPoses.Length;
+        (Name, combiner_, context_, merge_) = (material.Name, combiner, new RenderContext(mesh), _doUpdateMesh);
         material.Shader = ShaderManager.obtainShader(material.Shader);
         renderer_ = new SceneObject(Name, combiner.root).Add<SkinnedRenderer>();
         renderer_.Enabled = false;
-        (renderer_.Mesh, renderer_.SharedMaterial, renderer_.CastsShadow) = (template_, material, first.CastsShadow);
+        (renderer_.Mesh, renderer_.SharedMaterial, renderer_.CastsShadow) = (mesh, material, first.CastsShadow);
         renderer_.Object.Layer = first.Object.Layer;
     }
 
-    /// <summary>What has another body must not turn into this kind.</summary>
-    public bool shows(SkinnedRenderer renderer) => !released_ && bones_count_ > 0 && renderer.Mesh == template_ && renderer.Bones.Length == bones_count_;
+    public bool shows(SkinnedRenderer renderer) => !released_ && context_.fits(renderer);
 
     public bool isAlive() => !released_ && (renderer_ is { Enabled: true } || render_collector_.Count > 0);
 
@@ -60,7 +57,7 @@ public sealed class RenderManager
 
     public void removeRenderer(SkinnedRenderer renderer)
     {
-        if (released_ || renderer is null)
+        if (released_)
         {
             return;
         }
@@ -114,12 +111,12 @@ public sealed class RenderManager
             }
         }
 
-        var merged = new SceneObject?[bone_wrappers_.Count * bones_count_];
+        var merged = new SceneObject?[bone_wrappers_.Count * context_.bonesLength];
         var place = 0;
         foreach (var wrapper in bone_wrappers_)
         {
             wrapper.bones.AsSpan().CopyTo(merged.AsSpan(place));
-            place += bones_count_;
+            place += context_.bonesLength;
         }
 
         bone_wrappers_.Clear();

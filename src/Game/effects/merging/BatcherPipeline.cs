@@ -22,6 +22,7 @@ public sealed class BatcherPipeline
     /// <summary>Of all members, merged or not.</summary>
     public int vertices { get; private set; }
     public bool isAvailable => meta_container_.Count > 0;
+    [NoCaller("for a screen that waits for its figures")]
     public bool isDone => Volatile.Read(ref result_) != null;
 
     public void addPending(MeshMeta meta)

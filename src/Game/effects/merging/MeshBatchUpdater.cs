@@ -14,7 +14,7 @@ public sealed class MeshBatchUpdater : Component, IBatcherUpdater
 
     public SceneObject ActiveObject => Object;
 
-    public void pushMakerCommand(Action command)
+    public void pushMakerCommand(Action? command)
     {
         if (command == null || exit_job_)
         {

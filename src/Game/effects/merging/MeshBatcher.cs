@@ -12,6 +12,7 @@ public sealed class MeshBatcher : IDisposable
 
     /// <summary>Of the material's shader when the first renderer came.</summary>
     public string Name { get; }
+    [NoCaller("for tools that look at what was merged")]
     public Material sharedMaterial => material_;
 
     public MeshBatcher(Material material, IBatcherUpdater updater)

@@ -28,5 +28,6 @@ public static class MeshBatcherManager
     public static void removeRenderer(SkinnedRenderer renderer) => impl_?.removeRenderer(renderer);
 
     /// <summary>Gives up what has become empty and merges the rest anew.</summary>
+    [NoCaller("for scenes that change after they were merged")]
     public static void recombine() => impl_?.recombine();
 }

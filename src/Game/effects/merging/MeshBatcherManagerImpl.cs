@@ -29,7 +29,7 @@ public sealed class MeshBatcherManagerImpl : IDisposable
 
     public void removeRenderer(SkinnedRenderer renderer)
     {
-        if (renderer.Alive() && renderer.SharedMaterial is { } material && batchers_.TryGetValue(material, out var batcher))
+        if (renderer.SharedMaterial is { } material && batchers_.TryGetValue(material, out var batcher))
         {
             batcher.removeRenderer(renderer);
         }

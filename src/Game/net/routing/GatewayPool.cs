@@ -38,7 +38,7 @@ internal class GatewayPool
         return pool;
     }
 
-    public void receive(LinkedList<NodeInfoPack> nodeList, NetPerference.GatewayInfo[] builtIn)
+    public void receive(LinkedList<NodeInfoPack>? nodeList, NetPerference.GatewayInfo[] builtIn)
     {
         if (isFixed)
         {
@@ -69,7 +69,7 @@ internal class GatewayPool
     }
 
     // Behind a router a server knows itself by another address than its players do. They go on where they found it.
-    private void learnAddresses(LinkedList<NodeInfoPack> nodeList)
+    private void learnAddresses(LinkedList<NodeInfoPack>? nodeList)
     {
         foreach (var node in nodeList ?? [])
         {

@@ -18,7 +18,7 @@ public sealed partial class KingNetComponent
 
     private void listNotices()
     {
-        notices_.On<UpgradeKing.Notice>(hearUpgrade);
+        notices_.On<UpgradeKing.Notice>(handleLvUpResponse);
         notices_.On<TreatKing.Notice>(handleTreatResponse);
         notices_.On<ControlKing.Notice>(handleKingControlResponse);
         notices_.On<ChooseKingTarget.Notice>(static notice => kings.order(notice));
@@ -40,28 +40,29 @@ public sealed partial class KingNetComponent
         }
         else if (error == 0 && command.cmdID == UpgradeKing.ID)
         {
-            hearUpgrade(UpgradeKing.Notice.read(command.kvMap));
+            payFor(UpgradeKing.Notice.read(command.kvMap));
         }
 
         return true;
     }
 
-    /// <summary>Whoever ordered it hears of it twice, and pays once. An order that came again has an answer without a level.</summary>
-    private void hearUpgrade(UpgradeKing.Notice notice)
+    private void handleLvUpResponse(UpgradeKing.Notice notice)
     {
-        if (notice.level > 0 && upgrades_.Add((notice.king, notice.type, notice.level)))
-        {
-            handleLvUpResponse(notice);
-        }
-    }
-
-    private static void handleLvUpResponse(UpgradeKing.Notice notice)
-    {
-        kings.doKingLvUp(notice.playerID, (KingBattle.KingPos)notice.king, notice.type, notice.level, notice.operationID);
+        payFor(notice);
         kings.order(notice);
         if (notice.kings != null)
         {
             kings.doKingSyncPack(notice.kings, null);
+        }
+    }
+
+    /// <summary>Whoever ordered it hears of it twice, and pays once. An order that came again has an answer without a level.</summary>
+    private void payFor(UpgradeKing.Notice upgrade)
+    {
+        var king = (KingBattle.KingPos)upgrade.king;
+        if (upgrade.level > 0 && kings.getKingMonster(king) != null && paidLevels_.Add((upgrade.king, upgrade.type, upgrade.level)))
+        {
+            kings.doKingLvUp(upgrade.playerID, king, upgrade.type, upgrade.level, upgrade.operationID);
         }
     }
 

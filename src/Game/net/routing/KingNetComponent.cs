@@ -25,8 +25,8 @@ public sealed partial class KingNetComponent : LogicBehaviour, KingBattle.Reques
     private readonly CommandPoller poller_;
     private readonly Queue<(long playerID, int operationID)> rcvedOPSeqs_ = new();
 
-    /// <summary>The levels of which the kings' players have heard.</summary>
-    private readonly HashSet<(byte king, byte type, byte level)> upgrades_ = [];
+    /// <summary>What the kings have learnt and somebody has paid for.</summary>
+    private readonly HashSet<(byte king, byte type, byte level)> paidLevels_ = [];
 
     public KingNetComponent()
     {
@@ -40,6 +40,7 @@ public sealed partial class KingNetComponent : LogicBehaviour, KingBattle.Reques
         listNotices();
     }
 
+    [NoCaller("tells tests which commands are read")]
     internal IReadOnlySet<int> claims => poller_.IDs;
 
     public BehaviourID logicBehaviourID() => BehaviourID.KingNet;

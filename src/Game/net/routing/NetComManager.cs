@@ -50,6 +50,7 @@ public sealed class NetComManager
     }
 
     /// <summary>Goes back to the lists.</summary>
+    [NoCaller("for tools: they choose no server by its speed")]
     public void useAnyServer() => use(null);
 
     /// <summary>Once, when the logic layer starts.</summary>

@@ -49,7 +49,7 @@ public partial class NetComponent
     }
 
     /// <summary>A report that a side is cleared is repeated only while the step lasts.</summary>
-    public void battleInfo(long playerID, KingBattle.KingPos kingPos, int myMonsterCount, int enemyMonsterCount, RoundInfoPack round, LinkedList<NetIPack> killCount)
+    public void battleInfo(long playerID, KingBattle.KingPos kingPos, int myMonsterCount, int enemyMonsterCount, RoundInfoPack round, LinkedList<NetIPack>? killCount)
     {
         var isOver = myMonsterCount == 0 && enemyMonsterCount == 0;
         var isPKOver = (myMonsterCount == 0 || enemyMonsterCount == 0) && round.step_ == (byte)CommandLayer.RoundStep.PK;

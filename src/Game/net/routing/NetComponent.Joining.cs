@@ -15,7 +15,7 @@ public partial class NetComponent
         Logger.Log("joinTable");
     }
 
-    public void saveComputeNode(string nodeID, string address, int tcpPort, int udpPort)
+    public void saveComputeNode(string? nodeID, string? address, int tcpPort, int udpPort)
     {
         if (!(nodeID?.Length >= ShortestPart && address?.Length >= ShortestPart))
         {

@@ -3,7 +3,6 @@ namespace Ostrel.Game;
 /// <summary>Requests of the lobby that tell more than the caller knows: the device, the language, the program's version. All others send themselves.</summary>
 public partial class NetComponent
 {
-    public void getPlayersRank(byte rankType, int pageNumber, long playerID) => send(new GetPlayerRanking(rankType, pageNumber, playerID, App.systemLanguage));
 
     public void getShareStatus(long playerID) =>
         send(new GetShareStatus(playerID, m_clientVersion, App.platform, Device.OperatingSystem, (byte)lastLoginType_, App.systemLanguage));
@@ -34,7 +33,7 @@ public partial class NetComponent
     public void getSllPurchaseResult(long playerID, long orderID, byte platformType, int retryTimes) =>
         CommandSender.toService(new GetPurchaseResult(playerID, orderID, platformType), retryTimes == 0 ? GetPurchaseResult.Info.Retries : retryTimes);
 
-    public void getTencentPay(long playerID, ProductPack product, string openid, string openkey, string appid, string ts, string pf, string pfkey,
+    public void getTencentPay(long playerID, ProductPack? product, string openid, string openkey, string appid, string ts, string pf, string pfkey,
         string zoneid, byte multiple, long op, int frame, long saveAmt, byte tencentLoginType, byte callType) =>
         CommandSender.toService(
             new PayThroughPartner(playerID, openid, openkey, appid, ts, pf, pfkey, zoneid, product, multiple, m_clientVersion, op, frame, saveAmt,

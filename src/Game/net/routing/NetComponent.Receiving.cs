@@ -14,6 +14,7 @@ public partial class NetComponent
     private readonly CommandPoller poller_;
     private readonly MessageHandlers answers_ = new(), notices_ = new();
 
+    [NoCaller("tells tests which commands are read")]
     internal IReadOnlySet<int> claims => poller_.IDs;
 
     public void rcvCmd() => poller_.poll();

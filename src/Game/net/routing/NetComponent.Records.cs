@@ -6,7 +6,7 @@ public partial class NetComponent
     private const int LargestRecord = 102400;
 
     /// <summary>An upload is tried once; a battle that became too long to keep is not uploaded at all.</summary>
-    public void saveRecord(long playerID, RecordPack recordPack, byte[] context)
+    public void saveRecord(long playerID, RecordPack recordPack, byte[]? context)
     {
         var request = new SaveRecord(playerID, recordPack, context);
         var length = ZipHelper.gzipBytes(context, 1)?.Length ?? 0;

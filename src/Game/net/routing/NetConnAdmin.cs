@@ -61,7 +61,7 @@ public class NetConnAdmin
     /// Makes and starts the link to a peer, or starts the one there is, unless the peer has moved. With a UDP port it
     /// is a UDP link, but only on this machine: datagrams aren't encrypted.
     /// </summary>
-    public void createConn(string peerNodeID, string addr, int tcpPort, int udpPort)
+    public void createConn(string? peerNodeID, string addr, int tcpPort, int udpPort)
     {
         if (peerNodeID == null || peerNodeID.Length < 3)
         {
@@ -182,6 +182,7 @@ public class NetConnAdmin
 
     public long getIdleMS(string peerNodeID) => getOneConn(peerNodeID, out var conn) ? conn.getIdleMS() : -1;
 
+    [NoCaller("for a screen that shows the connection")]
     public ConnState getConnState(string peerNodeID) =>
         getOneConn(peerNodeID, out var conn) ? conn.getConnState() : ConnState.ConnectIni;
 
@@ -239,7 +240,7 @@ public class NetConnAdmin
 
     // A fresh report on the kings goes both ways only while few units head for one of them: the reports of a
     // crowded battle are too many.
-    private bool isMultiDir(string peerNodeID, string targetNodeID, GameAndCmd kind)
+    private bool isMultiDir(string peerNodeID, string? targetNodeID, GameAndCmd kind)
     {
         if (targetNodeID?.StartsWith('C') != true || !peerNodeID.StartsWith('C'))
         {

@@ -12,7 +12,7 @@ public class NetPerference
     public string zone { get => LinkIdentity.zone; set => LinkIdentity.zone = value; }
 
     public string? computeNodeID_;
-    public string computeAddress_ = "";
+    public string? computeAddress_ = "";
     public int computeTcpPort_;
     public int computeUdpPort_;
     public int roomID_;
@@ -39,6 +39,7 @@ public class NetPerference
     }
 
     /// <summary>Whether the gateways come from the test file, which no received list replaces.</summary>
+    [NoCaller("tells tools that the servers come from a file")]
     public bool txtCfg => pool_?.isFixed == true;
 
     /// <summary>Whether the server has sent its list of gateways.</summary>

@@ -5,22 +5,22 @@ public partial class UINetCom
 {
     private void listFriends()
     {
-        answer<ApplyForFriend.Answer>(answer => listener.applyFirendRes(answer.result));
+        asked<ApplyForFriend>();
         broadcast<ApplyForFriend.Broadcast>(news => listener.applyFirendBroadcast(news.player, news.message, news.applications));
-        answer<GetFriends.Answer>(answer => listener.getFriendsRes(answer.page, answer.friends, answer.applications));
-        answer<SearchPlayers.Answer>(answer => listener.searchUnFriendRes(answer.players));
-        answer<GetFriendApplications.Answer>(answer => listener.getFriendApplicationsRes(answer.page, answer.applications, answer.mostFriends));
-        answer<AnswerFriendApplication.Answer>(answer => listener.agreeFriendRes(answer.operation, answer.result, answer.page, answer.friend));
+        asked<GetFriends>();
+        asked<GetFriendIDs>();
+        asked<SearchPlayers>();
+        asked<GetFriendApplications>();
+        asked<AnswerFriendApplication>();
         broadcast<AnswerFriendApplication.Broadcast>(news => listener.agreeFriendBroadcast(news.playerID, news.player, news.applications));
-        answer<DeleteFriend.Answer>(answer => listener.deleteFriendRes(answer.friendID));
+        asked<DeleteFriend>();
         broadcast<DeleteFriend.Broadcast>(news => listener.deleteFriendBroadcast(news.friendID));
         broadcast<ChangeNameOrImage.Broadcast>(news => listener.updateFriendImageOrNameBroadcast(news.playerID, news.name, news.image));
-        answer<SendFriendChat.Answer>(answer => listener.offlineChatsRes(answer.page, answer.chats));
+        asked<SendFriendChat>();
         broadcast<SendFriendChat.Broadcast>(news => listener.friendChatRes(news.chat));
-        success<AcknowledgeFriendChats>(() => listener.ackFriendChatRes());
-        answer<GetOfflineChats.Answer>(answer => listener.offlineChatsRes(answer.page, answer.chats));
-        answer<GetOfflineAudio.Answer>(answer => listener.offlineAudioRes(answer.chat));
-        answer<GetFriendIDs.Answer>(answer => listener.friendPlayerIDListRes(answer.friends));
+        asked<GetOfflineChats>();
+        asked<GetOfflineAudio>();
+        asked<AcknowledgeFriendChats>();
 
         answer<SendChannelChat.Answer>(answer => listener.changeChoods(answer.trumpets));
         broadcast<SendChannelChat.Answer>(answer => listener.changeChoods(answer.trumpets));

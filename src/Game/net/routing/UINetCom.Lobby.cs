@@ -5,7 +5,7 @@ public partial class UINetCom
 {
     private void listLobby()
     {
-        answer<GetPlayerRanking.Answer>(answer => listener.playersRank(answer.type, answer.page, answer.zippedRows ?? answer.rows, answer.mine, answer.bonuses));
+        asked<GetPlayerRanking>();
         answer<DrawFighters.Answer>(answer => listener.collectMonsterRes(
             answer.spiritSouls, answer.diamonds, answer.fighter, answer.goods, answer.idleQuantity, answer.nextSpiritSoulDraw, answer.nextDiamondDraw,
             answer.leftCount, answer.leftTenCount, answer.playerCrypt));

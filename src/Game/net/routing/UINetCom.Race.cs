@@ -24,7 +24,7 @@ public partial class UINetCom
         answer<UpdateRaceTeam.Answer>(answer => listener.RaceTeamUpdateResult(saveZone(answer.team), answer.result));
     }
 
-    private static RaceTeamPack? saveZone(RaceTeamPack team)
+    private static RaceTeamPack? saveZone(RaceTeamPack? team)
     {
         if (team != null && team.areacode_ != 0)
         {

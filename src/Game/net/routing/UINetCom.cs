@@ -24,6 +24,7 @@ public partial class UINetCom
         poller_ = new CommandPoller([.. answers_.IDs, .. unread, CommandCatalogue.BroadcastFrame], receive);
     }
 
+    [NoCaller("tells tests which commands are read")]
     internal IReadOnlySet<int> claims => poller_.IDs;
 
     private static UIResponseListener listener => CommandLayer.Instance.getUIResponseListener();
@@ -39,6 +40,7 @@ public partial class UINetCom
         }
     }
 
+    [NoCaller("tells tests which commands are read")]
     internal bool hears(int broadcastID) => broadcasts_.Has(broadcastID);
 
     internal bool receive(RcvCmdAndData command)

@@ -4,6 +4,7 @@ namespace Ostrel.Game;
 public static class AttackAndMoveAuraTest
 {
     /// <returns>The milliseconds since the start after each step.</returns>
+    [NoCaller("for tools: tools/battle --run")]
     public static string testAuraComptue()
     {
         CommonTestData.init();

@@ -15,6 +15,7 @@ public static class JsonTest
         public int speed;
     }
 
+    [NoCaller("for tools: tools/battle --run calls it by its name")]
     public static string strToObject() =>
         JsonMapper.ToObject<B>("""{"name":"123","displayName":"345","hp":20,"speed":80}""").displayName;
 }

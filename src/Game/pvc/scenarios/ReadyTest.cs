@@ -5,7 +5,7 @@ public static class ReadyTest
 {
     public static void ready()
     {
-        if (ComputeContext.battleManager.table!.players.All(static player => player == null))
+        if (ComputeContext.battleManager.table?.players.Any(static player => player != null) != true)
         {
             throw Scenario.failure("table.players.Count == 0");
         }

@@ -5,7 +5,7 @@ internal static class Scenario
 {
     public static SpriteInfo prices => ComputeContext.scriptDataManager.scriptData.spriteInfo ?? throw failure("info is null");
 
-    public static Player playerOf(long playerID) => ComputeContext.battleManager.table!.getPlayer(playerID) ?? throw failure("player is null:playerID=" + playerID);
+    public static Player playerOf(long playerID) => ComputeContext.battleManager.table?.getPlayer(playerID) ?? throw failure("player is null:playerID=" + playerID);
 
     public static void check(string what, long expected, long actual)
     {

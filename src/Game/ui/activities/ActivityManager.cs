@@ -6,7 +6,7 @@ namespace Ostrel.Game;
 public class ActivityManager : Tool_MainTab_Btn
 {
     /// <summary>A code that the server gave a new player; empty when there is none.</summary>
-    public static string newInstallAppGift { get => Session.Current.Part<ServerOffer>().giftCode; set => Session.Current.Part<ServerOffer>().giftCode = value; }
+    public static string? newInstallAppGift { get => Session.Current.Part<ServerOffer>().giftCode; set => Session.Current.Part<ServerOffer>().giftCode = value; }
 
     /// <summary>By the kinds of tabs.</summary>
     public SceneObject[] ContentRootGo = [];
@@ -88,7 +88,7 @@ public class ActivityManager : Tool_MainTab_Btn
     }
 
     /// <param name="dailyActivityID">Places in the list, from 1 on.</param>
-    private void getActivitiesResponse(LinkedList<ActivityPack> activities, LinkedList<int> dailyActivityID)
+    private void getActivitiesResponse(LinkedList<ActivityPack>? activities, LinkedList<int>? dailyActivityID)
     {
         hub.EndRotate();
         if (hub.isActivityRes)
@@ -131,7 +131,7 @@ public class ActivityManager : Tool_MainTab_Btn
 
     private void cancelGift(LinkedList<GoodsPack>? goods, string giftName) => tabItems[^1].ShowRedDot(false);
 
-    private void cashActivitiesResponse(int activityID, byte detailID, byte cashStatus, LinkedList<GoodsPack> goodsPacks, LinkedList<GoodsPack> baoXiangGoods)
+    private void cashActivitiesResponse(int activityID, byte detailID, byte cashStatus, LinkedList<GoodsPack>? goodsPacks, LinkedList<GoodsPack>? baoXiangGoods)
     {
         if (!ActivitySendCmdHelper.isFirst(ref hub.ActivityGodResponse)
             || Array.Find(perActDetailPack, info => info.stepOf(activityID, detailID) != null) is not { } info

@@ -8,7 +8,7 @@ public class ItemActRequireCtl : Component
     public TweenAlpha pressGo;
     public RecordList grid;
 
-    public void ShowUI(LinkedList<GoodsPack> goodsList)
+    public void ShowUI(LinkedList<GoodsPack>? goodsList)
     {
         iconBck.Restart();
         pressGo.Restart();

@@ -5,7 +5,7 @@ namespace Ostrel.Game;
 /// <summary>An activity's picture in the lobby, which leads to its window.</summary>
 public class LobbyIconActivity : UI_Window
 {
-    public Activity activityIns;
+    public Activity? activityIns;
 
     /// <summary>The free draw waits.</summary>
     public SceneObject dot;

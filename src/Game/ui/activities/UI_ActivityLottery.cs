@@ -69,7 +69,7 @@ public abstract class UI_ActivityLottery : UI_ActivityChild
     }
 
     /// <summary>Shows goods until the player has seen them. Some come in a chest.</summary>
-    protected static IEnumerator hand(LinkedList<GoodsPack> goods)
+    protected static IEnumerator hand(LinkedList<GoodsPack>? goods)
     {
         UI_BoxEffectManager.Show([.. goods ?? []], isLarge(goods));
         yield return Wait.Until(static () => !UI_PrefabMgr.getWndVisable(WND.BOXEFFECT));

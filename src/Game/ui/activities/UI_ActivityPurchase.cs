@@ -43,7 +43,7 @@ public abstract class UI_ActivityPurchase : UI_ActivityChild
         }
     }
 
-    private void cashActivitiesResponse(int activityID, byte detailID, byte cashStatus, LinkedList<GoodsPack> goodsPacks, LinkedList<GoodsPack> baoXiangGoods)
+    private void cashActivitiesResponse(int activityID, byte detailID, byte cashStatus, LinkedList<GoodsPack>? goodsPacks, LinkedList<GoodsPack> baoXiangGoods)
     {
         if (!ActivitySendCmdHelper.isFirst(ref hub.ActivityGodResponse) || activityID != activity?.id_
             || steps.FirstOrDefault(step => step.detailid_ == detailID) is not { } step)

@@ -72,7 +72,7 @@ public class UI_OpenRedPacketController : UI_Window
         Listen(() => ref UIDelegate.Instance.errorResponse, refused);
     }
 
-    private void GrabBonusResponse(int activityID, long bonusIDFrom, GoodsPack activityGood, GoodsPack chestGoods, RedPackagePack packRewardPerson)
+    private void GrabBonusResponse(int activityID, long bonusIDFrom, GoodsPack activityGood, GoodsPack chestGoods, RedPackagePack? packRewardPerson)
     {
         hub.Answered(EM_Net_Cmd.UIGrabBonusCmdId);
         drop(bonusIDFrom);
@@ -85,7 +85,7 @@ public class UI_OpenRedPacketController : UI_Window
         var share = activityGood is { quantity_: > 0 } ? RewardInfo.of(activityGood) : null;
         GoIcon.Active = RootShouQiGo.Active = false;
         OpenRedPacketRoot.Active = true;
-        whoRedPack.Text = string.Format(Texts.Get("whoRedPacket"), Markup.Literal(currRedPacketInfo?.sendPersonName));
+        whoRedPack.Text = string.IsNullOrEmpty(currRedPacketInfo?.sendPersonName) ? "" : string.Format(Texts.Get("whoRedPacket"), Markup.Literal(currRedPacketInfo.sendPersonName));
         GoDiamondRoot.Active = share != null;
         GoSnapperUp.Active = share == null && packRewardPerson != null;
         GoTimeOut.Active = share == null && packRewardPerson == null;
@@ -97,7 +97,7 @@ public class UI_OpenRedPacketController : UI_Window
         }
     }
 
-    private void GetBonusResponse(int activityID, long bonusIDFrom, RedPackagePack packRewardPerson)
+    private void GetBonusResponse(int activityID, long bonusIDFrom, RedPackagePack? packRewardPerson)
     {
         RootShouQiGo.Active = true;
         GoBtnShouqi.Active = false;

@@ -18,8 +18,8 @@ public class wnd_ActivityChild_Red_Lotto_Ctl : UI_ActivityLottery
     public SceneObject rules, nobody;
     public Image ticket;
 
-    private PondPack pond;
-    private RewardInfo ticketInfo;
+    private PondPack? pond;
+    private RewardInfo? ticketInfo;
     private string[] Level_list = [];
 
     /// <summary>Turns that were paid for together and are still to come.</summary>
@@ -31,7 +31,7 @@ public class wnd_ActivityChild_Red_Lotto_Ctl : UI_ActivityLottery
 
     protected override SpecialActivity kind => SpecialActivity.RedLottery;
 
-    private int tickets => GoodsAction.Instance.getGoods(Goods.GoodsType.Prop, pond.propid_)?.quantity ?? 0;
+    private static int ticketsFor(PondPack pond) => GoodsAction.Instance.getGoods(Goods.GoodsType.Prop, pond.propid_)?.quantity ?? 0;
 
     protected override void updateData(ActivityPack activity)
     {
@@ -86,9 +86,9 @@ public class wnd_ActivityChild_Red_Lotto_Ctl : UI_ActivityLottery
             return;
         }
 
-        TicketCount.Text = UIManager.amount(tickets);
-        priceOne.Text = priceOf(1);
-        priceTen.Text = priceOf(pond.maxcount_);
+        TicketCount.Text = UIManager.amount(ticketsFor(pond));
+        priceOne.Text = priceOf(pond, 1);
+        priceTen.Text = priceOf(pond, pond.maxcount_);
     }
 
     protected override IEnumerator show(int normalIndex, int bigIndex, LinkedList<GoodsPack> normalGoods, LinkedList<GoodsPack> bigGoods)
@@ -118,7 +118,7 @@ public class wnd_ActivityChild_Red_Lotto_Ctl : UI_ActivityLottery
         }
     }
 
-    private string priceOf(int turns) => tickets >= turns ? $"{turns} [={ticketInfo?.spriteString ?? ""}]" : $"{pond.singlediamond_ * turns} [=icon_diamond]";
+    private string priceOf(PondPack pond, int turns) => ticketsFor(pond) >= turns ? $"{turns} [={ticketInfo?.spriteString ?? ""}]" : $"{pond.singlediamond_ * turns} [=icon_diamond]";
 
     private void play(int turns)
     {
@@ -127,7 +127,7 @@ public class wnd_ActivityChild_Red_Lotto_Ctl : UI_ActivityLottery
             return;
         }
 
-        if (tickets >= turns)
+        if (ticketsFor(pond) >= turns)
         {
             begin(turns, WithTicket, 0);
             return;

@@ -18,8 +18,8 @@ public class wnd_Activity_SpecialActivity_Manager : UI_Window
     /// <summary>In the order of the kinds.</summary>
     public UI_ActivityCard[] cards = [];
 
-    private LinkedList<ActivityPack> activitySpList;
-    private SceneObject opened;
+    private LinkedList<ActivityPack>? activitySpList;
+    private SceneObject? opened;
 
     private static UI_TolvManager hub => UI_TolvManager._instance;
 
@@ -71,7 +71,7 @@ public class wnd_Activity_SpecialActivity_Manager : UI_Window
         UI_TolvManager.IfAny?.EndRotate();
     }
 
-    private void getActivitySpListResponse(LinkedList<ActivityPack> activities)
+    private void getActivitySpListResponse(LinkedList<ActivityPack>? activities)
     {
         if (!ActivitySendCmdHelper.isFirst(ref hub.ActivitySpListResponse) || activities == null)
         {

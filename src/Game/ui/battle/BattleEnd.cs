@@ -27,23 +27,19 @@ internal sealed class BattleEnd(UI_Controler_BattleField screen)
         }
 
         (experience_, earnedIn_) = (0, 0);
-        if (UI_PrefabMgr.getWndComponent<UI_WndFinalControler>(WND.FINAL) is { } result)
-        {
-            (result.replay, result.OtherTeamEscaped) = (screen.replay, haveFled);
-            result.SetSelfWin(mine.win_ != 0, team != null);
-            fill(result, report);
-        }
+        var result = UI_PrefabMgr.getWndComponent<UI_WndFinalControler>(WND.FINAL);
+        (result.replay, result.OtherTeamEscaped) = (screen.replay, haveFled);
+        result.SetSelfWin(mine.win_ != 0, team != null);
+        fill(result, report);
 
         var effect = mine.win_ == 0 ? WND.FINAL_LOST_EFFACT : team == null ? WND.FINAL_WIN_EFFACT : WND.FINAL_RACETEAMWIN_EFFACT;
-        if (UI_PrefabMgr.getWndComponent<UI_FinalAni>(effect) is { } celebration)
+        var celebration = UI_PrefabMgr.getWndComponent<UI_FinalAni>(effect);
+        celebration.pvc = againstComputer;
+        celebration.lblWhy.Text = why;
+        celebration.Show(mine, team);
+        if (screen.replay)
         {
-            celebration.pvc = againstComputer;
-            celebration.lblWhy.Text = why;
-            celebration.Show(mine, team);
-            if (screen.replay)
-            {
-                celebration.goHideAll.Active = false;
-            }
+            celebration.goHideAll.Active = false;
         }
 
         UI_PrefabMgr.showWnd(effect);

@@ -19,7 +19,8 @@ public sealed class BattleWatch : Component
     public SceneObject Winner;
     public Image MusicButton;
 
-    public ComputerBattle battle;
+    /// <summary>Who puts the watch up gives it its battle.</summary>
+    public ComputerBattle? battle;
 
     private readonly LifeBars bars_ = new();
     private readonly BattleSights sights_ = new();
@@ -42,7 +43,7 @@ public sealed class BattleWatch : Component
 
     protected override void OnUpdate()
     {
-        if (battle?.table is not { } table || CameraHelper.MainCamera is not { } camera)
+        if (battle is not { table: { } table } watched || CameraHelper.MainCamera is not { } camera)
         {
             return;
         }
@@ -50,12 +51,12 @@ public sealed class BattleWatch : Component
         moveByHand(camera);
         if (handsOn_ <= 0)
         {
-            follow(table);
+            follow(watched, table);
         }
 
         stayOnField();
         showBars(table);
-        tell(table);
+        tell(watched, table);
     }
 
     /// <summary>Blue for the west, red for the east.</summary>
@@ -121,10 +122,10 @@ public sealed class BattleWatch : Component
         return ray.Direction.Y < 0 ? ray.At(-ray.Origin.Y / ray.Direction.Y) : ray.Origin;
     }
 
-    private void follow(Table table)
+    private void follow(ComputerBattle battle, Table table)
     {
         lookAgain_ -= Frame.Delta;
-        if (battle.isOver && fallen is { } king)
+        if (battle.isOver && fallenOf(battle) is { } king)
         {
             goal_ = CameraHelper.groundBehind(king.transformPosition);
         }
@@ -149,14 +150,14 @@ public sealed class BattleWatch : Component
     }
 
     /// <summary>The king whose fall has ended the battle.</summary>
-    private Monster? fallen => battle.winner == KingPos.Unk ? null : KingBattle.Instance.getKingMonster(KingBattle.opposite(battle.winner));
+    private static Monster? fallenOf(ComputerBattle battle) => battle.winner == KingPos.Unk ? null : KingBattle.Instance.getKingMonster(KingBattle.opposite(battle.winner));
 
     /// <summary>Where most units fight, on the whole field; before that, where most stand.</summary>
     private Vector3 mostInteresting(Table table) => sights_.find(table, goal_ == default ? null : goal_, static monster =>
             monster.imFighting != null || (monster.leaked && !monster.isCountMonster) ? 4 : monster.isPlayerMonster ? 0.25f : 1)
         ?? App.Instance.players[0].barracks[0].Object.Position;
 
-    private void tell(Table table)
+    private void tell(ComputerBattle battle, Table table)
     {
         West.Value = lifeOf(KingPos.West);
         East.Value = lifeOf(KingPos.East);

@@ -12,7 +12,7 @@ public partial class UI_BattlefieldBtn : ITouchListener, IDragListener
     private bool lifted;
 
     /// <summary>During this press the touch left the card, and a build began.</summary>
-    private bool dragStarted_ForInfo, dragStarted;
+    private bool dragStarted_ForInfo;
 
     private static bool isReplay => ComputeContext.battleManager?._replay == true;
 
@@ -31,7 +31,7 @@ public partial class UI_BattlefieldBtn : ITouchListener, IDragListener
         pressed = down;
         if (down)
         {
-            (dragStarted, dragStarted_ForInfo) = (false, false);
+            dragStarted_ForInfo = false;
             AgentMoveController.cancel();
             screen.OnMenuCloseClicked(false);
             lift(idx is >= Hero and <= Own && clickEnabled && strName.Length > 0);
@@ -41,7 +41,7 @@ public partial class UI_BattlefieldBtn : ITouchListener, IDragListener
         {
             lift(false);
             OnReleaseTouch(screen);
-            (dragStarted, dragStarted_ForInfo) = (false, false);
+            dragStarted_ForInfo = false;
         }
     }
 
@@ -242,7 +242,6 @@ public partial class UI_BattlefieldBtn : ITouchListener, IDragListener
             pressed = false;
             if (screen.CheckDragValidForArea())
             {
-                dragStarted = true;
                 AudioManager.playAudio2d(fighterLifted, 0);
                 screen.OnDragCreatMonster(strName, idx);
             }
@@ -275,7 +274,7 @@ public partial class UI_BattlefieldBtn : ITouchListener, IDragListener
         }
     }
 
-    private string? whyNoSkill() => Sprite.Picture switch
+    private string? whyNoSkill() => Sprite?.Picture switch
     {
         KingMananger.King_Immo => "KING_SKILL_XIANJI_DEFAULT",
         KingMananger.king_ShockWave or KingMananger.King_QuakeGround when cd <= 0 =>

@@ -30,19 +30,19 @@ public partial class UI_BattlefieldBtn : Component
     /// <summary>Stands before a price, once there is one.</summary>
     private const string PriceIcon = "icon_gold";
 
-    public Image Sprite;
-    public Label LabelA;
+    public Image? Sprite;
+    public Label? LabelA;
 
     /// <summary>What the next one costs.</summary>
-    public Label LabelB;
+    public Label? LabelB;
 
     /// <summary>What is left of the cooldown.</summary>
-    public ProgressBar Slider;
-    public SceneObject goLock, glow, flash;
+    public ProgressBar? Slider;
+    public SceneObject? goLock, glow, flash;
 
     /// <summary>Over a hero whom the player doesn't own.</summary>
-    public SceneObject padlock;
-    public UI_BtlBtnAni ani;
+    public SceneObject? padlock;
+    public UI_BtlBtnAni? ani;
 
     /// <summary>The price, or the level.</summary>
     public int numTmp = -1;
@@ -101,21 +101,22 @@ public partial class UI_BattlefieldBtn : Component
         if (cd > 0)
         {
             cd = Math.Max(0, cd - Frame.Delta);
-            Slider.Value = cd / cdMax;
+            Slider?.Value = cd / cdMax;
         }
     }
 
     public void SetIco(string icoName)
     {
-        if (idx is > Hero and <= LastDealt && (maskAni_ ??= add<UI_MaskAnimation>(WND.BTL_BTN_MASK_ANI)) is { } wipe)
+        if (idx is > Hero and <= LastDealt)
         {
-            wipe.SetIcon(icoName);
+            maskAni_ ??= add(WND.BTL_BTN_MASK_ANI).Need<UI_MaskAnimation>();
+            maskAni_.SetIcon(icoName);
         }
 
-        Sprite.Picture = icoName;
+        Sprite?.Picture = icoName;
         if (builds)
         {
-            LabelA.Icon = PriceIcon;
+            LabelA?.Icon = PriceIcon;
         }
 
         if (idx == KingSkill)
@@ -128,7 +129,7 @@ public partial class UI_BattlefieldBtn : Component
     {
         if (number != numTmp)
         {
-            LabelA.Text = $"{number}/{numTmpMax}";
+            LabelA?.Text = $"{number}/{numTmpMax}";
             numTmp = number;
         }
     }
@@ -157,7 +158,7 @@ public partial class UI_BattlefieldBtn : Component
         if (idx == Prophecy && !cardAniInited)
         {
             cardAniInited = true;
-            add<Component>(WND.BTL_CARD_ANI);
+            add(WND.BTL_CARD_ANI);
         }
     }
 
@@ -182,5 +183,5 @@ public partial class UI_BattlefieldBtn : Component
         lift(false);
     }
 
-    private T? add<T>(WND template) where T : class => UI_PrefabMgr.getPrefab(template)?.Copy(parent: Object).Get<T>();
+    private SceneObject add(WND template) => UI_PrefabMgr.getPrefab(template).Copy(parent: Object);
 }

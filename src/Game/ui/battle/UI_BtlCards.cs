@@ -60,7 +60,7 @@ public class UI_BtlCards : Component
         var isNormalMode = UI_Controler_BattleField.isNormalMode;
         drawn = screen._myPlayer.curProphesyIndex;
         most = !isNormalMode ? 1 : App._pvc ? most : ComputeContext.scriptDataManager.comData.maxprophesycount_;
-        prophecy.LabelA.Text = isNormalMode && !App._pvc ? Texts.Get("freeRandomCard") : $"0/{most}";
+        prophecy.LabelA?.Text = isNormalMode && !App._pvc ? Texts.Get("freeRandomCard") : $"0/{most}";
     }
 
     public void Draw()
@@ -82,7 +82,7 @@ public class UI_BtlCards : Component
         }
     }
 
-    public void Take(LinkedList<string> monsterNames, int cardNum)
+    public void Take(LinkedList<string>? monsterNames, int cardNum)
     {
         if (monsterNames == null)
         {
@@ -114,7 +114,7 @@ public class UI_BtlCards : Component
     {
         hero.SetIco(kindName);
         hero.strName = kindName;
-        hero.LabelA.Text = $"{UIAction.Instance.getMonsterBasic(kindName)?.gold}";
+        hero.LabelA?.Text = $"{UIAction.Instance.getMonsterBasic(kindName)?.gold}";
     }
 
     /// <param name="card">0 for the hero, 1 to 7 for the others.</param>
@@ -134,7 +134,7 @@ public class UI_BtlCards : Component
         if (type == Goods.GoodsType.Prop && id == CardId && quantity > 0)
         {
             owned += quantity;
-            prophecy.LabelA.Text = $"{left}";
+            prophecy.LabelA?.Text = $"{left}";
         }
     }
 
@@ -144,7 +144,7 @@ public class UI_BtlCards : Component
     private void showWhetherPaid(UI_BattlefieldBtn card)
     {
         card.disableDrag = card.numTmp > screen.purse.shownGold;
-        card.LabelA.Colour = ColourOf(card.numTmp);
+        card.LabelA?.Colour = ColourOf(card.numTmp);
     }
 
     private static int queryRaceLimit() =>
@@ -201,7 +201,7 @@ public class UI_BtlCards : Component
         if (!App._pvc)
         {
             owned = most = toldCards;
-            prophecy.LabelA.Text = cardText();
+            prophecy.LabelA?.Text = cardText();
         }
         else
         {
@@ -210,7 +210,7 @@ public class UI_BtlCards : Component
                 screen.tuhook.prophesiedAction();
             }
 
-            prophecy.LabelA.Text = $"{drawn}/{most}";
+            prophecy.LabelA?.Text = $"{drawn}/{most}";
         }
 
         foreach (var (card, name) in cards.Zip(toldKinds))
@@ -252,7 +252,7 @@ public class UI_BtlCards : Component
     private void deal(UI_BattlefieldBtn card, string kindName, int price)
     {
         card.SetIco(kindName);
-        card.LabelA.Text = $"{price}";
+        card.LabelA?.Text = $"{price}";
         (card.numTmp, card.strName) = (price, kindName);
         showWhetherPaid(card);
     }
@@ -265,10 +265,8 @@ public class UI_BtlCards : Component
         }
 
         UI_PrefabMgr.showWnd(WND.WND_QUICKBUY);
-        if (UI_PrefabMgr.getWndComponent<UI_QuickBuy_Manager>(WND.WND_QUICKBUY) is { } offer)
-        {
-            offer.goodsName = CardGoods;
-            offer.ShowUI();
-        }
+        var offer = UI_PrefabMgr.getWndComponent<UI_QuickBuy_Manager>(WND.WND_QUICKBUY);
+        offer.goodsName = CardGoods;
+        offer.ShowUI();
     }
 }

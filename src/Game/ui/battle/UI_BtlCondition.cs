@@ -19,7 +19,7 @@ public class UI_BtlCondition : Component
     public Monster? selfMst;
 
     private readonly List<SceneObject> lstSkill = [], lstCondition = [];
-    private List<string> lstConditionNames;
+    private List<string>? lstConditionNames;
     private int armPoint, hpCur, mpCur, addAtk, minAtk, maxAtk;
     private float bareHeight_, firstRow_;
 
@@ -183,14 +183,10 @@ public class UI_BtlCondition : Component
         return (count + icons.Columns - 1) / icons.Columns;
     }
 
-    private static UI_ItemDetialWnd? addIcon(WND template, GridLayout row, List<SceneObject> icons, string name, int hostMonsterId)
+    private static UI_ItemDetialWnd addIcon(WND template, GridLayout row, List<SceneObject> icons, string name, int hostMonsterId)
     {
         var icon = UI_ItemDetialWnd.AddTo(row.Object, template, name, hostMonsterId);
-        if (icon != null)
-        {
-            icons.Add(icon.Object);
-        }
-
+        icons.Add(icon.Object);
         return icon;
     }
 

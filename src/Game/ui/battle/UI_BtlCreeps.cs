@@ -6,7 +6,7 @@ public class UI_BtlCreeps : Component
     public UI_BattlefieldBtn button;
 
     /// <summary>None before it is first opened.</summary>
-    public UI_WndWoodMonsterControler window;
+    public UI_WndWoodMonsterControler? window;
 
     private static UI_Controler_BattleField screen => UI_PrefabMgr.ctlBtl!;
 
@@ -26,10 +26,10 @@ public class UI_BtlCreeps : Component
         if (!window.Alive())
         {
             window = UI_PrefabMgr.getWndComponent<UI_WndWoodMonsterControler>(WND.CHOOSE_WOOD_MONSTER);
-            window?.init(screen);
+            window.init(screen);
         }
 
-        window?.SetVisable(true);
+        window.SetVisable(true);
     }
 
     public void Close()

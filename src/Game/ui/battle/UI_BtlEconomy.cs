@@ -82,7 +82,7 @@ public class UI_BtlEconomy : Component
 
         static bool follow(UI_BattlefieldBtn button, ref bool was, string picture, bool can)
         {
-            button.Sprite.Picture = can ? picture : picture + "-gray";
+            button.Sprite?.Picture = can ? picture : picture + "-gray";
             var became = can && !was;
             was = can;
             return became;
@@ -158,10 +158,10 @@ public class UI_BtlEconomy : Component
             button.HideGuide();
         }
 
-        if (!screen.replay && check(true) && !button.ani.selfWorking)
+        if (!screen.replay && check(true) && button.ani is { selfWorking: false } arrows)
         {
-            button.ani.Enabled = true;
-            button.ani.Show();
+            arrows.Enabled = true;
+            arrows.Show();
         }
     }
 
@@ -186,14 +186,14 @@ public class UI_BtlEconomy : Component
         if (!values.SequenceEqual(known.AsSpan(0, values.Length)))
         {
             values.CopyTo(known);
-            button.LabelA.Text = $"{known[0]}/{known[1]}";
+            button.LabelA?.Text = $"{known[0]}/{known[1]}";
         }
     }
 
     /// <summary>The price, red where it is too dear; where an army is missing, that one, because gold wouldn't help.</summary>
     private static void showCost(UI_BattlefieldBtn button, bool isFull, Lack? lack, int gold, int lumber)
     {
-        button.LabelB.Text = isFull ? Texts.Get("battle.max") : lack switch
+        button.LabelB?.Text = isFull ? Texts.Get("battle.max") : lack switch
         {
             { key: "NeedMoreTroop", needed: var army } => part("icon_army", army, false),
             { key: "NeedMoreFood", needed: var food } => $"{part("icon_gold", gold, true)} {part("ico-people", food, false)}",

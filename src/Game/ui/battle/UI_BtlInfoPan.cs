@@ -93,12 +93,16 @@ public class UI_BtlInfoPan : Component
         if (player == null)
         {
             shown.nick.Text = "";
-            shown.goTreatKing.Active = false;
+            shown.goTreatKing?.Active = false;
             shown.SetNumbers("");
             return;
         }
 
-        VipInfoHelper.GetInstance().PlayerImageNameAndImageFrame(player.avatarName, shown.ico, shown.vipFream, false);
+        if (shown is { ico: { } picture, vipFream: { } frame })
+        {
+            VipInfoHelper.GetInstance().PlayerImageNameAndImageFrame(player.avatarName, picture, frame, false);
+        }
+
         shown.nick.Text = Markup.Literal(player.playerName);
         shown.nick.Colour = VipInfoHelper.GetInstance().ColourOnPaper(player.vipLv);
         shown.SetColor(line + 1 == screen.myPosition);

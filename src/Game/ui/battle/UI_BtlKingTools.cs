@@ -122,8 +122,8 @@ public class UI_BtlKingTools : Component
         static void show(UI_BattlefieldBtn tool, int price, int most)
         {
             var isFull = tool.numTmp >= most;
-            tool.LabelB.Text = isFull ? Texts.Get("battle.max") : $"[=icon_wood]{price}";
-            tool.LabelB.Colour = Styles.Colour(!isFull && screen._myPlayer.lumbers < price ? "bad" : "money");
+            tool.LabelB?.Text = isFull ? Texts.Get("battle.max") : $"[=icon_wood]{price}";
+            tool.LabelB?.Colour = Styles.Colour(!isFull && screen._myPlayer.lumbers < price ? "bad" : "money");
         }
     }
 

@@ -1,11 +1,8 @@
 namespace Ostrel.Game;
 
-using MessageType = Voice.MessageType;
-
 /// <summary>What is told: news of the battle and what its players say, the lobby's talk, notes of the guide, and that the connection is lost.</summary>
 public class UI_BtlLines : Component
 {
-    private const byte ToOwnSide = 1;
     private const int WorldChat = 3;
     private const int GuildChat = 4;
     private const int TeamChat = 11;
@@ -99,16 +96,16 @@ public class UI_BtlLines : Component
             return;
         }
 
-        var text = (MessageType)contextType switch
+        var text = contextType switch
         {
-            MessageType.kText => Markup.Literal(ConvertHelper.ToUTFString(context)),
-            MessageType.kPhrase => Texts.Get("BTL_PREDIC_CHAT_" + ConvertHelper.ToUTFString(context)),
-            MessageType.kAudio => Texts.Get("VoicePlayed"),
+            ChatContent.kText => Markup.Literal(ConvertHelper.ToUTFString(context)),
+            ChatContent.kPhrase => Texts.Get("BTL_PREDIC_CHAT_" + ConvertHelper.ToUTFString(context)),
+            ChatContent.kAudio => Texts.Get("VoicePlayed"),
             _ => "",
         };
         if (!string.IsNullOrEmpty(text))
         {
-            var title = (MessageType)contextType == MessageType.kAudio ? "BtlMsgTitle" : toWhom == ToOwnSide ? "TeamMsgTitle" : "BtlChatMsgTitle";
+            var title = contextType == ChatContent.kAudio ? "BtlMsgTitle" : toWhom == UI_Chat_Manager.kTeam ? "TeamMsgTitle" : "BtlChatMsgTitle";
             Tell(Texts.Get(title), $"{Markup.Literal(speaker.name)}: {text}", speaker.vipLevel);
         }
     }

@@ -65,7 +65,7 @@ public class UI_BtlMenu : Component
         addMenuItem(WND.ITEM_MENU_DETIAL, "", allowed.showInfo);
         if (salePrice > 0)
         {
-            addMenuItem(WND.ITEM_MENU_SALE, "", allowed.showDelete).LabelA.Text = $"{salePrice}";
+            addMenuItem(WND.ITEM_MENU_SALE, "", allowed.showDelete).LabelA?.Text = $"{salePrice}";
         }
 
         table.LayOut();
@@ -220,7 +220,7 @@ public class UI_BtlMenu : Component
     {
         var item = addMenuItem(unit.isHero ? WND.ITEM_MENU_HERO : WND.ITEM_MENU_MONSTER, "_up", isAllowed);
         item.strName = item.Sprite.Picture = kind;
-        item.LabelA.Text = $"{price}";
+        item.LabelA?.Text = $"{price}";
         item.needMoneyNum = price;
         item.ShowWhetherPaid(screen._myPlayer.golds, screen.cards.tooDear);
         if (isAllowed)

@@ -28,7 +28,7 @@ public class UI_BtlPause : Component
     {
         isPaused = !isPaused;
         picture.Picture = isPaused ? "btl_continue" : "btl_stop";
-        App._pvcPaused = UI_SceneCamCtl.pausDrag = UI_SceneCamCtlDrager.pausDrag = isPaused;
+        App._pvcPaused = UI_SceneCamCtl.pausDrag = isPaused;
         if (!screen.replay)
         {
             screen.building.ShowReady(!isPaused && screen.roundCountDown > 0);

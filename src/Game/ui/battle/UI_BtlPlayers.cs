@@ -88,7 +88,7 @@ public class UI_BtlPlayers : Component
         {
             if (seats.getPlayerByPos((byte)(line + 1))?.playerID == player)
             {
-                table.infoPanList[line].goTreatKing.Active = true;
+                table.infoPanList[line].goTreatKing?.Active = true;
             }
         }
     }

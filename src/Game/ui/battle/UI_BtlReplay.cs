@@ -34,7 +34,7 @@ public class UI_BtlReplay : UI_Window
     {
         playstate = !playstate;
         btnPlay.Picture = playstate ? "replay_stop" : "replay_play";
-        App._pvcPaused = UI_SceneCamCtl.pausDrag = UI_SceneCamCtlDrager.pausDrag = !playstate;
+        App._pvcPaused = UI_SceneCamCtl.pausDrag = !playstate;
     }
 
     public void OnExitBtnClicked()

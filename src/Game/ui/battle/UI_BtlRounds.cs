@@ -85,12 +85,12 @@ public class UI_BtlRounds : Component
         var plate = UI_PrefabMgr.getWndComponent<UI_Controler_RoundAlert>(WND.ROUND_ALERT);
         if (!UI_Controler_BattleField.isNormalMode)
         {
-            plate?.BeBrief();
+            plate.BeBrief();
         }
 
         if (isDuel)
         {
-            plate?.ShowDuel();
+            plate.ShowDuel();
             (waveName, waveArmy, waveKind) = (Texts.Get("PKWarningTitle"), "", "");
             UIManager.ShowAlertMsg(Texts.Get("SystemMsgTitle") + Texts.Get("guide_txt_120"));
             return;
@@ -101,6 +101,6 @@ public class UI_BtlRounds : Component
         waveArmy = $"{(int)level_.troops}";
         waveKind = kind == null ? "" : string.Format(Texts.Get("battle.wavetypes"), Texts.Get("AttackType" + kind.attackType), Texts.Get("ArmorType" + kind.armorType));
         waveName = $"{string.Format(Texts.Get("lblWave_Info"), (int)level_.level)} {name}";
-        plate?.ShowWave(string.Format(Texts.Get("EnemyWarningTitle"), (int)level_.level), level_.monsterName, name, waveArmy, waveKind);
+        plate.ShowWave(string.Format(Texts.Get("EnemyWarningTitle"), (int)level_.level), level_.monsterName, name, waveArmy, waveKind);
     }
 }

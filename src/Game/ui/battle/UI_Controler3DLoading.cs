@@ -124,7 +124,7 @@ public partial class UI_Controler3DLoading : UI_Window
     /// <summary>Whoever has no place in the room is left out.</summary>
     private static IEnumerable<(UI_ReadyPlayerItem, PlayerInfoPack)> rows()
     {
-        var places = UI_PrefabMgr.getWndComponent<UI_3DLoadingStatus>(WND.WND_3DLOADING_STATUS)?.itemList ?? [];
+        var places = UI_PrefabMgr.getWndComponent<UI_3DLoadingStatus>(WND.WND_3DLOADING_STATUS).itemList;
         return (team ?? []).Where(player => player.position_ > 0 && player.position_ <= places.Length).Select(player => (places[player.position_ - 1], player));
     }
 }

@@ -2,14 +2,11 @@ using System.Text;
 
 namespace Ostrel.Game;
 
-using MessageType = Voice.MessageType;
-
 /// <summary>Prepared words to send with one tap.</summary>
 public partial class UI_ControlerBtlChat : Component
 {
     private const string PhraseKey = "BTL_PREDIC_CHAT_";
     private const int PhraseCount = 20;
-    private const byte OwnSide = 1;
 
     /// <summary>From this version on a phrase travels as its number, and everybody reads it in his own language.</summary>
     private const int KnowsNumbers = 10;
@@ -19,8 +16,8 @@ public partial class UI_ControlerBtlChat : Component
     public void OnPreDicItemClicked(string words)
     {
         var number = App.Instance.logicVersion >= KnowsNumbers ? (strIDHash_ ??= numbers()).GetValueOrDefault(words) : 0;
-        var (type, text) = number > 0 ? (MessageType.kPhrase, $"{number}") : (MessageType.kText, words);
-        UIAction.Instance.chart((byte)type, OwnSide, Encoding.UTF8.GetBytes(text));
+        var (type, text) = number > 0 ? (ChatContent.kPhrase, $"{number}") : (ChatContent.kText, words);
+        UIAction.Instance.chart(type, UI_Chat_Manager.kTeam, Encoding.UTF8.GetBytes(text));
         OnCloseClicked();
     }
 

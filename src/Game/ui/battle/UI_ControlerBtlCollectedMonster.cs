@@ -12,7 +12,7 @@ public partial class UI_ControlerBtlCollectedMonster : UI_Window
     public SceneObject guideAni;
 
     private readonly List<UI_ItemBtlSelMonster> listItems = [];
-    private UI_ItemBtlSelMonster selectedItem;
+    private UI_ItemBtlSelMonster? selectedItem;
 
     /// <summary>The guide points at it, also while the sheet slides in.</summary>
     private UI_ItemBtlSelMonster guided;
@@ -65,12 +65,12 @@ public partial class UI_ControlerBtlCollectedMonster : UI_Window
         Preferences.SetText(playerPrefsCollectedMonster, string.Join(',', order));
     }
 
-    public static List<string> convertType(List<FreeTryMonsterPack> treeTryMonstersList) =>
+    public static List<string> convertType(List<FreeTryMonsterPack>? treeTryMonstersList) =>
         [.. (treeTryMonstersList ?? []).Select(static lent => ComputeContext.scriptDataManager.getMonsterBasic(lent.mid_)?.name).OfType<string>()];
 
     /// <returns>What is lent and not owned as well; none when nothing is lent.</returns>
     public static List<string>? FilterTryMonsters(List<string> tryMonsters, List<string> collectMonsters) =>
-        tryMonsters is not { Count: > 0 } ? null : [.. tryMonsters.Where(name => collectMonsters?.Contains(name) != true)];
+        tryMonsters.Count == 0 ? null : [.. tryMonsters.Where(name => !collectMonsters.Contains(name))];
 
     public void OnLogicInitList(List<string>? tryMonsters, List<string> collectedMonsters)
     {
@@ -105,7 +105,7 @@ public partial class UI_ControlerBtlCollectedMonster : UI_Window
 
         selectedItem = it;
         it.goHover.Active = true;
-        applyChoice(battle);
+        applyChoice(battle, it);
         battle.tuhook.monsterSelectedInSlotAction(it.spl.Picture);
     }
 
@@ -141,7 +141,7 @@ public partial class UI_ControlerBtlCollectedMonster : UI_Window
         // The gold may have changed while the window was open.
         if (selectedItem != null && itemClickedTag)
         {
-            applyChoice(battle);
+            applyChoice(battle, selectedItem);
         }
 
         battle.tuhook.monsterSlotClosedAction(selectedItem?.spl.Picture);
@@ -249,7 +249,7 @@ public partial class UI_ControlerBtlCollectedMonster : UI_Window
 
         selectedItem = chosen;
         chosen.goHover.Active = true;
-        applyChoice(battle);
+        applyChoice(battle, chosen);
     }
 
     private void close()
@@ -260,12 +260,12 @@ public partial class UI_ControlerBtlCollectedMonster : UI_Window
 
     private UI_ItemBtlSelMonster? add(string name)
     {
-        if (UIAction.Instance.getMonsterBasic(name) is not { } kind
-            || UI_PrefabMgr.getPrefab(WND.ITEM_BTL_SEL_MONSTER)?.Copy(parent: gd.Object).Get<UI_ItemBtlSelMonster>() is not { } item)
+        if (UIAction.Instance.getMonsterBasic(name) is not { } kind)
         {
             return null;
         }
 
+        var item = UI_PrefabMgr.getPrefab(WND.ITEM_BTL_SEL_MONSTER).Copy(parent: gd.Object).Need<UI_ItemBtlSelMonster>();
         item.host = this;
         (item.num, item.mID) = (kind.gold, kind.mID);
         item.txt.Text = $"{item.num}";
@@ -275,10 +275,10 @@ public partial class UI_ControlerBtlCollectedMonster : UI_Window
     }
 
     /// <summary>The player's own card builds it from now on.</summary>
-    private void applyChoice(UI_Controler_BattleField battle)
+    private static void applyChoice(UI_Controler_BattleField battle, UI_ItemBtlSelMonster chosen)
     {
-        battle.cards.SetOwn(selectedItem.spl.Picture, selectedItem.num);
-        battle.building.ownKind = selectedItem.mID;
+        battle.cards.SetOwn(chosen.spl.Picture, chosen.num);
+        battle.building.ownKind = chosen.mID;
     }
 
     private IEnumerator closeGuideLater()

@@ -32,6 +32,7 @@ public partial class UI_Controler_BattleField
 
     public void SwitchInfoPan() => players.Switch();
 
+    [NoCaller("for a guide that opens the table itself")]
     public void onShowInfoPan() => players.Show();
 
     public void onHideInfoPan() => players.Hide();
@@ -44,12 +45,14 @@ public partial class UI_Controler_BattleField
 
     public void OnExitBtnClicked() => pause.AskToLeave();
 
+    [NoCaller("answers for the player where no question stands")]
     public void ExitConfirmMsgBoxResult(bool ok) => pause.Leave(ok);
 
     // Cards and what they build.
     public UI_BattlefieldBtn btnRandom => cards.prophecy;
     public UI_BattlefieldBtn btnChooseHero => cards.hero;
     public UI_BattlefieldBtn[] btnCreatMonster => cards.cards;
+    [NoCaller("tells tests that the cards are dealt")]
     public bool ProphesyResultReady { get => cards.isReady; set => cards.isReady = value; }
     public UI_WndHeroController? chooseHeroCtl => building.heroes;
 
@@ -82,8 +85,10 @@ public partial class UI_Controler_BattleField
 
     public static bool checkFarmerValid() => UI_BtlEconomy.CanHire();
 
+    [NoCaller("for a tip about axes, as there is one about lumberjacks")]
     public static bool checkWoodValid() => UI_BtlEconomy.CanSharpen();
 
+    [NoCaller("for a tip about food, as there is one about lumberjacks")]
     public static bool checkClickPopulationValid() => UI_BtlEconomy.CanFeed();
 
     public void OnClickFarmer() => economy.Hire();
@@ -96,7 +101,8 @@ public partial class UI_Controler_BattleField
 
     // Creeps.
     public UI_BattlefieldBtn btnOpenWoodMonsterWnd => creeps.button;
-    public UI_WndWoodMonsterControler wnd_wood_controller_ => creeps.window;
+    [NoCaller("tells tests whether the creeps are open")]
+    public UI_WndWoodMonsterControler? wnd_wood_controller_ => creeps.window;
 
     public void OnClickOpenWoodMonsterWnd() => creeps.Open();
 
@@ -136,6 +142,7 @@ public partial class UI_Controler_BattleField
     public UI_BattlefieldBtn btnKingRecovery => kingTools.recovery;
 
     /// <summary>The camera goes along.</summary>
+    [NoCaller("for templates with another switch")]
     public void SwitchMode() => modes.Switch();
 
     public void SetKingMode(bool kingMode) => modes.TurnTo(kingMode);

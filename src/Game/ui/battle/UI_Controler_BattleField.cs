@@ -127,7 +127,7 @@ public partial class UI_Controler_BattleField : UI_Window
             pressed.ani.Enabled = true;
             pressed.ani.Show();
             UI_PrefabMgr.showWnd(WND.HAND_POINT_NOTIFY);
-            UI_PrefabMgr.getWndComponent<UI_HandPointNotify>(WND.HAND_POINT_NOTIFY)?.Setup(pressed.Object.Position);
+            UI_PrefabMgr.getWndComponent<UI_HandPointNotify>(WND.HAND_POINT_NOTIFY).Setup(pressed.Object.Position);
         }
     }
 
@@ -181,7 +181,7 @@ public partial class UI_Controler_BattleField : UI_Window
     /// <summary>The player turns to something else than the fighter that he moves.</summary>
     public void OnBtlBtnPress()
     {
-        tuhook?.moveStateEndAction(null);
+        tuhook.moveStateEndAction(null);
         AgentMoveController.cancel();
     }
 
@@ -190,11 +190,9 @@ public partial class UI_Controler_BattleField : UI_Window
     {
         UI_PrefabMgr.destroyWnd(WND.ALERT_MSG);
         UI_PrefabMgr.showWnd(WND.ALERT_MSG);
-        if (UI_PrefabMgr.getWndComponent<UI_Timer>(WND.ALERT_MSG) is { } note)
-        {
-            note.Setup(0);
-            note.lbl.Text = text;
-        }
+        var note = UI_PrefabMgr.getWndComponent<UI_Timer>(WND.ALERT_MSG);
+        note.Setup(0);
+        note.lbl.Text = text;
     }
 
     protected override void OnCreated()
@@ -209,16 +207,11 @@ public partial class UI_Controler_BattleField : UI_Window
         tueffect = new UITutorialEffect(this);
         tuhook = new UITutorialHook();
         offerTools(isNormalMode);
-        if (isNormalMode)
-        {
-            UI_SceneCamCtl.pausDrag = UI_SceneCamCtlDrager.pausDrag = false;
-        }
-        else
+        if (!isNormalMode)
         {
             TuMain.startTutorial(TuMain.BattleID.First, tuhook, tueffect);
         }
-
-        if (isNormalMode && !replay)
+        else if (!replay)
         {
             rounds.HintAtOwnFighter(_myPlayer);
         }
@@ -277,7 +270,6 @@ public partial class UI_Controler_BattleField : UI_Window
             UI_Root.audioListener.Enabled = true;
         }
 
-        UI_SceneCamCtl.pausDrag = UI_SceneCamCtlDrager.pausDrag = false;
         UI_PrefabMgr.destroyWnd(WND.WND_QUICKBUY);
     }
 
@@ -376,7 +368,7 @@ public partial class UI_Controler_BattleField : UI_Window
     /// <summary>What the last step refused may be possible now. Notes of the guide stay.</summary>
     private static void forgetRefusal()
     {
-        if (UI_PrefabMgr.getWndVisable(WND.ALERT_MSG) && UI_PrefabMgr.getWndComponent<UI_Timer>(WND.ALERT_MSG) is { nKey: < 0 })
+        if (UI_PrefabMgr.getShownComponent<UI_Timer>(WND.ALERT_MSG) is { nKey: < 0 })
         {
             UI_PrefabMgr.destroyWnd(WND.ALERT_MSG);
         }

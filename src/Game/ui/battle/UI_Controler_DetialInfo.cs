@@ -25,7 +25,7 @@ public partial class UI_Controler_DetialInfo : UI_Window
 
     /// <param name="equipSkill">What the hero's things give him; may be none.</param>
     /// <param name="hostMonsterId">The unit that has the skills; -1 for a kind.</param>
-    public void AddToSkillGrid(string[] names, int equipSkillLevel, string? equipSkill, int hostMonsterId, string heroName)
+    public void AddToSkillGrid(string[]? names, int equipSkillLevel, string? equipSkill, int hostMonsterId, string heroName)
     {
         lstSkills.ForEach(static icon => icon.ReleaseNow());
         lstSkills.Clear();
@@ -82,14 +82,10 @@ public partial class UI_Controler_DetialInfo : UI_Window
         }
     }
 
-    private UI_ItemDetialWnd? addSkill(string name, int hostMonsterId)
+    private UI_ItemDetialWnd addSkill(string name, int hostMonsterId)
     {
         var icon = UI_ItemDetialWnd.AddTo(_goSkillTable, WND.DETIAL_ICO_SKILL, name, hostMonsterId);
-        if (icon != null)
-        {
-            lstSkills.Add(icon.Object);
-        }
-
+        lstSkills.Add(icon.Object);
         return icon;
     }
 }

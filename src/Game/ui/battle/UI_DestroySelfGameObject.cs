@@ -3,6 +3,7 @@ namespace Ostrel.Game;
 /// <summary>Ends an effect that has been seen.</summary>
 public class UI_DestroySelfGameObject : Component
 {
+    [NoCaller("for templates: an effect that ends itself")]
     public void DestroySelfGameObject() => Object.ReleaseNow();
 
     public void OnBtlPkResultRet() =>

@@ -7,7 +7,7 @@ public partial class UI_FinalAni : Component
     private const float BetweenMedals = 0.35f;
 
     /// <summary>Where the gains lie when no medals hang below them.</summary>
-    public static float y = -44;
+    public const float y = -44;
 
     /// <summary>What the player gained, or his race team.</summary>
     public SceneObject panelAwardA, racePanelAwardA;
@@ -39,7 +39,7 @@ public partial class UI_FinalAni : Component
         }
         else if (UI_PrefabMgr.getCurState() == UISTATE.FINAL)
         {
-            UI_PrefabMgr.getWndComponent<UI_WndFinalControler>(WND.FINAL)?.goSubWnd.Active = true;
+            UI_PrefabMgr.getWndComponent<UI_WndFinalControler>(WND.FINAL).goSubWnd.Active = true;
             UI_PrefabMgr.destroyWnd(WND.FINAL_WIN_EFFACT, WND.FINAL_LOST_EFFACT, WND.FINAL_RACETEAMWIN_EFFACT);
         }
     }

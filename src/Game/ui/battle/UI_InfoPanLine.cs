@@ -3,11 +3,12 @@ namespace Ostrel.Game;
 /// <summary>A player, or the heading of a side, in the table of players.</summary>
 public class UI_InfoPanLine : Component
 {
-    public Label nick, tek, army, income, wood, reword, lblTreatKing, lblGolds;
-    public Image ico, vipFream;
+    public Label nick, tek, army, income, wood, reword, lblGolds;
+    public Label? lblTreatKing;
+    public Image? ico, vipFream;
 
     /// <summary>He heals the king.</summary>
-    public SceneObject goTreatKing;
+    public SceneObject? goTreatKing;
 
     public Vector4 FontColorSelf = Vector4.One, EffectColorSelf = Vector4.One;
     public Vector4 FontColorOther = Vector4.One, EffectColorOther = Vector4.One;

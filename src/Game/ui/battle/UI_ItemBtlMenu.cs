@@ -17,11 +17,13 @@ public partial class UI_ItemBtlMenu : Component
     public Image Sprite;
 
     /// <summary>The price of an upgrade, or what a sale brings.</summary>
-    public Label LabelA;
+    public Label? LabelA;
     public EM_ITEM_TYPE type;
 
     /// <summary>With the lock the item does nothing; the arrow says that the upgrade can be paid.</summary>
-    public SceneObject goGuideAni, goLock, arroAni;
+    public SceneObject? goGuideAni;
+    public SceneObject goLock;
+    public SceneObject? arroAni;
 
     public UI_Controler_BattleField? host;
     public string strName = "";
@@ -35,10 +37,11 @@ public partial class UI_ItemBtlMenu : Component
     /// <summary>Gold comes and goes while the menu is open.</summary>
     public void ShowWhetherPaid(int gold, Vector4 tooDear)
     {
-        if (type == EM_ITEM_TYPE.UPGRADE)
+        if (type == EM_ITEM_TYPE.UPGRADE && LabelA != null)
         {
             payable ??= LabelA.Colour;
-            moneyEnough = arroAni.Active = gold >= needMoneyNum;
+            moneyEnough = gold >= needMoneyNum;
+            arroAni?.Active = moneyEnough;
             if (!goLock.Active)
             {
                 LabelA.Colour = moneyEnough ? payable.Value : tooDear;

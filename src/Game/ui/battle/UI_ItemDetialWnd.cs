@@ -24,17 +24,13 @@ public class UI_ItemDetialWnd : Component
     /// <summary>Whose things fill the numbers while there is no unit.</summary>
     public string heroName = "";
 
-    /// <param name="template">Of the row's icons; without its file there is none.</param>
+    /// <param name="template">Of the row's icons.</param>
     /// <param name="hostMonsterId">Whose skill it is; below 0 for a kind's.</param>
-    public static UI_ItemDetialWnd? AddTo(SceneObject row, WND template, string skill, int hostMonsterId)
+    public static UI_ItemDetialWnd AddTo(SceneObject row, WND template, string skill, int hostMonsterId)
     {
-        var icon = UI_PrefabMgr.getPrefab(template)?.Copy(parent: row).Get<UI_ItemDetialWnd>();
-        if (icon != null)
-        {
-            icon.ico.Picture = skill;
-            (icon.isSkill, icon.hostMonsterId) = (true, hostMonsterId);
-        }
-
+        var icon = UI_PrefabMgr.getPrefab(template).Copy(parent: row).Need<UI_ItemDetialWnd>();
+        icon.ico.Picture = skill;
+        (icon.isSkill, icon.hostMonsterId) = (true, hostMonsterId);
         return icon;
     }
 

@@ -6,6 +6,12 @@ namespace Ostrel.Game;
 /// </summary>
 public partial class UI_SceneCamCtl : Component
 {
+    /// <summary>Lasts as long as the battle.</summary>
+    private sealed class Hold
+    {
+        public bool isHeld;
+    }
+
     /// <summary>The camera moves so much of what the finger moves here.</summary>
     private const float Pace = 0.1f;
     private const float MomentumGain = 0.1f, MomentumShare = 0.67f, LeastMomentum = 0.0001f;
@@ -14,14 +20,14 @@ public partial class UI_SceneCamCtl : Component
     private const float Fade = 0.991f;
     private const float GlideFactor = 0.06f;
 
-    /// <summary>A battle against the computer stands still.</summary>
-    public static bool pausDrag;
-
     /// <summary>Where the middle of the view can be.</summary>
     private static Vector2 size_ = new(174.5f, 82), middle_ = new(137.25f, 121.5f);
 
     private Vector3 momentum_, last_;
     private bool moves_, pressed_;
+
+    /// <summary>The battle stands still, and so does the view.</summary>
+    public static bool pausDrag { get => Battle.Current.part<Hold>().isHeld; set => Battle.Current.part<Hold>().isHeld = value; }
 
     public static void setIs_1v1_map_mode(bool is1v1) =>
         (size_, middle_) = is1v1 ? (new(174.5f, 82), new(137.25f, 121.5f)) : (new Vector2(368.5f, 250), new Vector2(221.25f, 140.5f));

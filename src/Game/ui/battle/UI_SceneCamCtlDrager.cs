@@ -3,18 +3,12 @@ namespace Ostrel.Game;
 /// <summary>The battle screen's ground: moves the camera by touch, and passes on taps on the field.</summary>
 public partial class UI_SceneCamCtlDrager : Component, ITouchListener, IDragListener
 {
-    /// <summary>A battle against the computer stands still.</summary>
-    public static bool pausDrag;
-
-    /// <summary>Code has moved the camera meanwhile.</summary>
-    public static bool logicCamMoved;
-
     public UI_SceneCamCtl target;
 
     /// <summary>Marks a tap.</summary>
     public UI_PointerAni flash;
 
-    private static bool mayMove => !pausDrag && Touches.Count <= 1 && UI_PrefabMgr.isBattle()?.tuhook.preViewpointChangeAction() != false;
+    private static bool mayMove => !UI_SceneCamCtl.pausDrag && Touches.Count <= 1 && UI_PrefabMgr.isBattle()?.tuhook.preViewpointChangeAction() != false;
 
     public void OnPress(bool pressed)
     {

@@ -12,7 +12,7 @@ public class UI_WndFinalLineItem : Component
     /// <summary>0 while nobody sits here.</summary>
     public long playerId;
     public int vipLv;
-    public ShowDownPack _info;
+    public ShowDownPack? _info;
     public string _icoName;
 
     public void ShowPlayer(long id, string name, string avatar, int vip)
@@ -40,7 +40,9 @@ public class UI_WndFinalLineItem : Component
     public void SetRecord(ShowDownPack record, string avatar)
     {
         (_info, _icoName) = (record, avatar);
-        ShowGoAddFriend();
+
+        // Only strangers can become friends.
+        UI_Chat_Manager.ShowGoAddFriend(GoAddFriend, record.playerid_);
     }
 
     public void Clear()
@@ -50,9 +52,6 @@ public class UI_WndFinalLineItem : Component
         Array.ForEach([tek, wood, armmy, income, reword], static label => label.Text = Nothing);
         Object.Active = false;
     }
-
-    /// <summary>Only strangers can become friends.</summary>
-    public void ShowGoAddFriend() => UI_Chat_Manager.ShowGoAddFriend(GoAddFriend, _info.playerid_);
 
     public void OnAddFriendClick()
     {

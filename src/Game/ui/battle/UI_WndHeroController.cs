@@ -26,8 +26,9 @@ public partial class UI_WndHeroController : Component
         {
             card.SetIco(hero.name);
             card.strName = hero.name;
-            card.LabelA.Text = $"{hero.gold}";
-            card.lockedHero = card.padlock.Active = !owned.Contains(hero.name);
+            card.LabelA?.Text = $"{hero.gold}";
+            card.lockedHero = !owned.Contains(hero.name);
+            card.padlock?.Active = card.lockedHero;
             card.SetActive(!card.lockedHero, 0);
         }
 

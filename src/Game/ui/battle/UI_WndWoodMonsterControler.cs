@@ -7,9 +7,6 @@ public partial class UI_WndWoodMonsterControler : UI_Window
 {
     private const float GuideSeconds = 6;
 
-    /// <summary>It is open or opening.</summary>
-    public static bool showMode;
-
     /// <summary>Holds the entries and scrolls them.</summary>
     public GridLayout listLow;
 
@@ -27,7 +24,7 @@ public partial class UI_WndWoodMonsterControler : UI_Window
     /// <summary>The guide points at it, wherever the player scrolls.</summary>
     private UI_ItemCreateMonsterHandler guided;
     private int myLumbers = -1;
-    private bool inited, tweening;
+    private bool inited, tweening, isOpen_;
 
     /// <summary>Kinds that the player can send and pay.</summary>
     private int canSendMonsterNum;
@@ -36,6 +33,9 @@ public partial class UI_WndWoodMonsterControler : UI_Window
     /// <summary>Where the camera was; zero while it is free.</summary>
     private Vector3 camPosBak_;
 
+    /// <summary>It is open or opening.</summary>
+    public static bool showMode => UI_PrefabMgr.getShownComponent<UI_WndWoodMonsterControler>(WND.CHOOSE_WOOD_MONSTER)?.isOpen_ == true;
+
     private static UITutorialHook? guide => UI_PrefabMgr.isBattle()?.tuhook;
 
     private static bool isReplay => ComputeContext.battleManager?._replay == true;
@@ -43,23 +43,21 @@ public partial class UI_WndWoodMonsterControler : UI_Window
     private ScrollView list => listLow.Need<ScrollView>();
 
     /// <param name="btl">None where the window stands alone.</param>
-    public void init(UI_Controler_BattleField btl)
+    public void init(UI_Controler_BattleField? btl)
     {
         if (inited)
         {
             return;
         }
 
-        (inited, showMode) = (true, false);
+        (inited, isOpen_) = (true, false);
         foreach (var kind in UIAction.Instance.getWoodMonsters())
         {
-            if (UI_PrefabMgr.getPrefab(WND.ITEM_WOOD_MONSTER)?.Copy(parent: listLow.Object).Get<UI_ItemCreateMonsterHandler>() is { } entry)
-            {
-                entry.host = this;
-                entry.Object.Name = kind.monsterName;
-                listItems.Add(entry);
-                entry.Init(listItems.Count, kind.monsterName, kind.lumber, kind.count, kind.cdMS, kind.unlockRound, PlayerManager.player?.lumbers ?? 0);
-            }
+            var entry = UI_PrefabMgr.getPrefab(WND.ITEM_WOOD_MONSTER).Copy(parent: listLow.Object).Need<UI_ItemCreateMonsterHandler>();
+            entry.host = this;
+            entry.Object.Name = kind.monsterName;
+            listItems.Add(entry);
+            entry.Init(listItems.Count, kind.monsterName, kind.lumber, kind.count, kind.cdMS, kind.unlockRound, PlayerManager.player?.lumbers ?? 0);
         }
 
         listLow.LayOut();
@@ -72,7 +70,7 @@ public partial class UI_WndWoodMonsterControler : UI_Window
 
     public void SetVisable(bool visable)
     {
-        if (tweening || visable == showMode)
+        if (tweening || visable == isOpen_)
         {
             return;
         }
@@ -85,7 +83,7 @@ public partial class UI_WndWoodMonsterControler : UI_Window
 
         lookAtYard();
         tellRecord(true);
-        (showMode, tweening) = (true, true);
+        (isOpen_, tweening) = (true, true);
         UI_PrefabMgr.destroyWnd(WND.DETIAL_INFO);
         tweener.Object.Active = true;
         tweener.PlayForward();
@@ -99,7 +97,7 @@ public partial class UI_WndWoodMonsterControler : UI_Window
             return;
         }
 
-        (showMode, tweening) = (visable, false);
+        (isOpen_, tweening) = (visable, false);
         tweener.Object.Active = true;
         if (visable)
         {
@@ -123,7 +121,7 @@ public partial class UI_WndWoodMonsterControler : UI_Window
     public void OnTweenerFinished()
     {
         tweening = false;
-        if (showMode)
+        if (isOpen_)
         {
             myRoundChange(KingBattle.Instance.curround);
             goLastCanSendMonster();
@@ -192,15 +190,12 @@ public partial class UI_WndWoodMonsterControler : UI_Window
             }
 
             canSendMonsterNum = Math.Max(canSendMonsterNum, entry.itemIdx);
-            guideAni ??= UI_PrefabMgr.getPrefab(WND.GUIDE_TO_WOOD_MONSTER)?.Copy(parent: Object);
-            if (guideAni != null)
-            {
-                guided = entry;
-                bringInSight(entry);
-                guideAni.Active = true;
-                guideAni.Position = entry.ico.Object.Position;
-                UI_BattlefieldBtn.write(guideAni, guideTxt);
-            }
+            guideAni ??= UI_PrefabMgr.getPrefab(WND.GUIDE_TO_WOOD_MONSTER).Copy(parent: Object);
+            guided = entry;
+            bringInSight(entry);
+            guideAni.Active = true;
+            guideAni.Position = entry.ico.Object.Position;
+            UI_BattlefieldBtn.write(guideAni, guideTxt);
         }
 
         if (autoClose)
@@ -245,8 +240,6 @@ public partial class UI_WndWoodMonsterControler : UI_Window
         }
     }
 
-    protected override void OnDestroyed() => showMode = false;
-
     private void DoCloseWnd()
     {
         // Who has looked around meanwhile keeps his view.
@@ -259,7 +252,7 @@ public partial class UI_WndWoodMonsterControler : UI_Window
         (camPosBak_, CameraHelper.woodCamChangedTimesBak_) = (Vector3.Zero, 0);
         forgetChoice();
         tellRecord(false);
-        (showMode, tweening) = (false, true);
+        (isOpen_, tweening) = (false, true);
         UI_PrefabMgr.destroyWnd(WND.DETIAL_INFO);
         tweener.PlayReverse();
     }

@@ -20,7 +20,7 @@ public class DrawGate : Component
     public SceneObject discount;
 
     /// <summary>How many are left today. Only diamonds are limited.</summary>
-    public Label left, leftTen;
+    public Label? left, leftTen;
 
     public bool isFree { get; private set; }
 
@@ -52,8 +52,11 @@ public class DrawGate : Component
         before.Text = UIManager.amount(full);
     }
 
-    public void ShowLeft(int singles, int tens) =>
-        (left.Text, leftTen.Text) = (string.Format(Texts.Get("LeftRemain"), singles), string.Format(Texts.Get("LeftRemain"), tens));
+    public void ShowLeft(int singles, int tens)
+    {
+        left?.Text = string.Format(Texts.Get("LeftRemain"), singles);
+        leftTen?.Text = string.Format(Texts.Get("LeftRemain"), tens);
+    }
 
     private static string oneOf(IEnumerable<string> names) => Random.Shared.GetItems(names.ToArray(), 1)[0];
 

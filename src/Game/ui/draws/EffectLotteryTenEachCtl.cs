@@ -7,13 +7,13 @@ public class EffectLotteryTenEachCtl : Component
     public Label LabelName, LabelCount;
 
     /// <summary>Where a fighter moves, with a line about him and what shines only for him. Small cells have his picture alone.</summary>
-    public LiveFighter figure;
+    public LiveFighter? figure;
     public Label about;
     public SceneObject shine, thing;
     public SoundProvider sound;
 
     /// <summary>The back of a card that lies face down at first. Its template turns it.</summary>
-    public SceneObject GoMask;
+    public SceneObject? GoMask;
 
     /// <summary>Each kind of goods has its own.</summary>
     public GoodsEffect effect;

@@ -68,6 +68,7 @@ public class EffectBkgInAndOut : Component
 
     public void DestroyThisGo() => Object.ReleaseNow();
 
+    [NoCaller("for templates: a window after which the lobby comes")]
     public void OnEffectFinishReturnLobby() => UI_PrefabMgr.setState(UISTATE.LOBBY, false);
 
     protected override void OnEnabled() => ShowEffectIn();

@@ -33,6 +33,7 @@ public sealed class LogicEventListener
         news_.Listen(() => ref news.pvcShowDownResponse, SetupPvcShowdownResult);
     }
 
+    [NoCaller("tells tests that a battle is listened to")]
     public static bool isAlive => kListenerImplement_ != null;
 
     /// <summary>Begins to listen, for one battle.</summary>

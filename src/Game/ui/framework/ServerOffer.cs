@@ -12,5 +12,5 @@ internal sealed class ServerOffer
     public string platformUserID = "";
 
     /// <summary>A gift code that came with the program.</summary>
-    public string giftCode = "";
+    public string? giftCode = "";
 }

@@ -48,7 +48,7 @@ internal static class ShieldedWords
     /// <summary>
     /// True when the text can't be sent: the player is told. With the field that it came from, bad words are masked in both.
     /// </summary>
-    public static bool Check(ref string text, InputField input)
+    public static bool Check(ref string text, InputField? input)
     {
         Load();
         if (filter == null)
@@ -77,5 +77,5 @@ internal static class ShieldedWords
         return refused;
     }
 
-    public static bool HasLineBreak(string text) => text?.Contains('\n') == true;
+    public static bool HasLineBreak(string? text) => text?.Contains('\n') == true;
 }

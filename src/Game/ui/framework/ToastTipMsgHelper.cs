@@ -6,12 +6,10 @@ public static class ToastTipMsgHelper
     public static void ToastTipMsg(string localString)
     {
         UI_PrefabMgr.showWnd(WND.ERRORVALID);
-        if (UI_PrefabMgr.getWndComponent<ErrorValidManager>(WND.ERRORVALID) is { } toast)
-        {
-            toast.LabelError.Text = localString;
-            UI_PrefabMgr.onStateChangeEvent -= leave;
-            UI_PrefabMgr.onStateChangeEvent += leave;
-        }
+        var toast = UI_PrefabMgr.getWndComponent<ErrorValidManager>(WND.ERRORVALID);
+        toast.LabelError.Text = localString;
+        UI_PrefabMgr.onStateChangeEvent -= leave;
+        UI_PrefabMgr.onStateChangeEvent += leave;
     }
 
     public static void CloseToastWhenCloseWnd() => UI_PrefabMgr.destroyWnd(WND.ERRORVALID);

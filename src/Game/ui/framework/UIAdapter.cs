@@ -13,7 +13,9 @@ public static class UIAdapter
 
     public static void notifyGameStart() => game_start_event_?.Invoke();
 
+    [NoCaller("for tips that wait for a round's course")]
     public static void notifyRoundBattleStartEvent(int level) => onRoundBattleStartEvent?.Invoke(level);
 
+    [NoCaller("for tips that wait for a round's course")]
     public static void notifyRefreshFCDRemainingTimer(int remainingTimer) => updateFinalCountDownTimer?.Invoke(remainingTimer);
 }

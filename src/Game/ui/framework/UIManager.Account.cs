@@ -19,7 +19,7 @@ public partial class UIManager
         App.Instance.gameOverLogic("Logout", App.QuitMode.Logout);
         if (!platformLogout)
         {
-            UI_PrefabMgr.getWndComponent<UI_LoginController>(WND.USERLOGIN)?.SignInAgain();
+            UI_PrefabMgr.getWndComponent<UI_LoginController>(WND.USERLOGIN).SignInAgain();
         }
     }
 
@@ -45,12 +45,9 @@ public partial class UIManager
             case UISTATE.BATTLE:
                 return;
             case UISTATE.LOGIN:
-                if (UI_PrefabMgr.getWndComponent<UI_LoginController>(WND.USERLOGIN) is { } login)
-                {
-                    login.cachedLoginPack = null;
-                    login.ShowCd(false, UI_TolvManager.EM_Net_Cmd.unknown);
-                }
-
+                var login = UI_PrefabMgr.getWndComponent<UI_LoginController>(WND.USERLOGIN);
+                login.cachedLoginPack = null;
+                login.ShowCd(false, UI_TolvManager.EM_Net_Cmd.unknown);
                 UIAction.Instance.clearAllCmdResend();
                 break;
             default:
@@ -66,7 +63,7 @@ public partial class UIManager
     public static void OnNewPlayerGiftOk(List<Goods> goodsList) => UI_GuidePkgShow.goodsList = goodsList;
 
     /// <summary>Numbers with dots, of which three count. Whatever can't be read counts as old.</summary>
-    public static bool isMyVersionOld(string newVersion)
+    public static bool isMyVersionOld(string? newVersion)
     {
         if (!(App.version.Split('.') is [var a, var b, var c, ..] && newVersion?.Split('.') is [var x, var y, var z, ..])
             || !(int.TryParse(a, out var major) && int.TryParse(b, out var minor) && int.TryParse(c, out var patch))
@@ -105,7 +102,7 @@ public partial class UIManager
     public static void OnAppForceUpdateMsgBoxResult(bool ok) => Logout(true, true);
 
     /// <param name="url">Version, size, address and digest, with semicolons between them.</param>
-    private static void offerUpdate(bool isForce, string url, UI_MessageBoxBtnHandler.MessageBoxEvent answered)
+    private static void offerUpdate(bool isForce, string? url, UI_MessageBoxBtnHandler.MessageBoxEvent answered)
     {
         if (url?.Split(';') is not [var version, var size, var address, var digest, ..] || !isMyVersionOld(version))
         {
@@ -135,10 +132,7 @@ public partial class UIManager
 
     private static void showLoginPane(bool visible)
     {
-        if (UI_PrefabMgr.getWndComponent<UI_LoginController>(WND.USERLOGIN)?.LoginGo is { } pane)
-        {
-            pane.Active = visible;
-        }
+        UI_PrefabMgr.getWndComponent<UI_LoginController>(WND.USERLOGIN).LoginGo.Active = visible;
     }
 
     /// <summary>Somebody else uses the phone, or the partner has forgotten the player.</summary>

@@ -28,18 +28,14 @@ public partial class UIManager
 
     /// <summary>A text in the middle of the screen; a later one takes its place.</summary>
     /// <param name="colorYellow">It warns. Otherwise it only tells.</param>
-    public static void ShowAlertMsgAtCenter(string str, bool colorYellow) => OpenNote(str, colorYellow)?.SetAutoClose();
+    public static void ShowAlertMsgAtCenter(string str, bool colorYellow) => OpenNote(str, colorYellow).SetAutoClose();
 
     /// <summary>The same, but it stays until somebody closes it.</summary>
-    public static UI_Timer? OpenNote(string str, bool colorYellow)
+    public static UI_Timer OpenNote(string str, bool colorYellow)
     {
         UI_PrefabMgr.destroyWnd(WND.ALERT_MSG);
         UI_PrefabMgr.showWnd(WND.ALERT_MSG);
-        if (UI_PrefabMgr.getWndComponent<UI_Timer>(WND.ALERT_MSG) is not { } alert)
-        {
-            return null;
-        }
-
+        var alert = UI_PrefabMgr.getWndComponent<UI_Timer>(WND.ALERT_MSG);
         alert.lbl.Text = str;
         (alert.lbl.Colour, alert.lbl.LowerColour) = colorYellow ? (warning_, warningFoot_ / warning_) : (news_, newsFoot_ / news_);
         return alert;

@@ -23,11 +23,7 @@ public partial class UIManager
     /// <summary>The first round brings the battle's screen.</summary>
     public static void OnStartRound(LevelInfo levelInfo, byte step)
     {
-        if (UI_PrefabMgr.getWndVisable(WND.READY) && UI_PrefabMgr.getWndComponent<UI_WndReadyControler>(WND.READY) is { } room)
-        {
-            room.enteringBattle = true;
-        }
-
+        UI_PrefabMgr.getShownComponent<UI_WndReadyControler>(WND.READY)?.enteringBattle = true;
         UI_PrefabMgr.destroyWnd(WND.PLAYER_INFO_HINT, WND.WND_3DLOADING_STATUS);
         if (levelInfo.level == 1)
         {
@@ -65,12 +61,12 @@ public partial class UIManager
 
     public static void OnTeammatesTreatingKing(long playerId) => hud?.SetTreatKingTrigered(playerId);
 
-    public static void OnLeakMonster(KingPos kingPos) => hud?.minimap?.ShowLeakAni((int)kingPos);
+    public static void OnLeakMonster(KingPos kingPos) => hud?.minimap.ShowLeakAni((int)kingPos);
 
-    public static void ShowMonstersOnMiniMap(MiniDotInfo[] allMiniDotInfos, int count) => hud?.minimap?.UpdateMiniMapDots(allMiniDotInfos, count);
+    public static void ShowMonstersOnMiniMap(MiniDotInfo[] allMiniDotInfos, int count) => hud?.minimap.UpdateMiniMapDots(allMiniDotInfos, count);
 
     /// <summary>A record shows the fighter that its player chose.</summary>
-    public static void OnShowSelectCollectedMonster(List<string> collectedMonsters, string selectedMonster)
+    public static void OnShowSelectCollectedMonster(List<string>? collectedMonsters, string selectedMonster)
     {
         if (hud == null || collectedMonsters == null || string.IsNullOrEmpty(selectedMonster))
         {
@@ -79,8 +75,8 @@ public partial class UIManager
 
         UI_PrefabMgr.showWnd(WND.WND_BTL_SEL_MONSTER);
         var choice = UI_PrefabMgr.getWndComponent<UI_ControlerBtlCollectedMonster>(WND.WND_BTL_SEL_MONSTER);
-        choice?.OnLogicInitList(null, collectedMonsters);
-        choice?.OnLogicReplaySetSelItem(selectedMonster);
+        choice.OnLogicInitList(null, collectedMonsters);
+        choice.OnLogicReplaySetSelItem(selectedMonster);
     }
 
     /// <summary>What can be done with a unit. While another one is being moved, that ends first.</summary>
@@ -138,13 +134,10 @@ public partial class UIManager
     }
 
     /// <summary>The camera flies higher or lower. It still looks at the same thing, so whoever leads it goes on.</summary>
-    public static void NoticeSceneCamZoomed()
-    {
-        UI_SceneCamCtlDrager.logicCamMoved = true;
-        hud?.minimap?.UpdateMapCamFream();
-    }
+    public static void NoticeSceneCamZoomed() => hud?.minimap.UpdateMapCamFream();
 
     /// <summary>The player has moved it.</summary>
+    [NoCaller("the camera's own helpers count its moves")]
     public static void sceneCamChanged() => sceneCamChangedTimes++;
 
     public static void OnCreatMonsterError(string errMsg) => UI_ErrorNotice.OnNotice(Texts.Get(errMsg));

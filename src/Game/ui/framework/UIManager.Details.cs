@@ -12,7 +12,8 @@ public partial class UIManager
     public static void ShowDetialInfo(string mstName)
     {
         UI_PrefabMgr.showWnd(WND.DETIAL_INFO);
-        if (UI_PrefabMgr.getWndComponent<UI_Controler_DetialInfo>(WND.DETIAL_INFO) is not { } ctl || UIAction.Instance.getMonsterBasic(mstName) is not { } kind)
+        var ctl = UI_PrefabMgr.getWndComponent<UI_Controler_DetialInfo>(WND.DETIAL_INFO);
+        if (UIAction.Instance.getMonsterBasic(mstName) is not { } kind)
         {
             return;
         }
@@ -31,7 +32,8 @@ public partial class UIManager
         }
 
         UI_PrefabMgr.showWnd(WND.DETIAL_INFO);
-        if (UI_PrefabMgr.getWndComponent<UI_Controler_DetialInfo>(WND.DETIAL_INFO) is not { } ctl || UIAction.Instance.getMonsterBasic(unit.basicName) is not { } kind)
+        var ctl = UI_PrefabMgr.getWndComponent<UI_Controler_DetialInfo>(WND.DETIAL_INFO);
+        if (UIAction.Instance.getMonsterBasic(unit.basicName) is not { } kind)
         {
             return;
         }

@@ -77,7 +77,7 @@ public partial class UIManager
             case 482:
                 GiftController.instance?.SetSecondContent(3);
                 break;
-            case 515 when inRoom && UI_PrefabMgr.getWndComponent<UI_WndReadyControler>(WND.READY)?.IsCalledBack == true:
+            case 515 when inRoom && UI_PrefabMgr.getWndComponent<UI_WndReadyControler>(WND.READY).IsCalledBack:
                 UI_PrefabMgr.setState(UISTATE.LOBBY, true);
                 say("invite.late");
                 break;

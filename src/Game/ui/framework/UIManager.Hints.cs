@@ -65,7 +65,7 @@ public partial class UIManager
     }
 
     /// <summary>In the order of the game data; a number that is named twice gives two.</summary>
-    internal static List<MonsterBasic> kindsOf(LinkedList<short> numbers) => numbers == null
+    internal static List<MonsterBasic> kindsOf(LinkedList<short>? numbers) => numbers == null
         ? []
         : [.. ComputeContext.scriptDataManager.scriptData.playerMonsterBasics.SelectMany(kind => numbers.Where(number => number == kind.mID).Select(_ => kind))];
 
@@ -73,11 +73,9 @@ public partial class UIManager
     {
         foreach (var kind in kinds)
         {
-            if (UI_PrefabMgr.getPrefab(WND.ITEM_RANK_GOODSOLIDER)?.Copy(parent: grid.Object).Get<ItemGoodSoliderManager>() is { } cell)
-            {
-                cell.basic = kind;
-                cell.ShowUI();
-            }
+            var cell = UI_PrefabMgr.getPrefab(WND.ITEM_RANK_GOODSOLIDER).Copy(parent: grid.Object).Need<ItemGoodSoliderManager>();
+            cell.basic = kind;
+            cell.ShowUI();
         }
 
         grid.LayOut();

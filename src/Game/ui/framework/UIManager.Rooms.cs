@@ -17,7 +17,7 @@ public partial class UIManager
         UI_WndReadyControler.amIsInvitedPos = position;
         visit.invitation = (team, ruleID, (ModelType)modelID);
         UI_PrefabMgr.showWnd(WND.INVITE_NOTICE);
-        UI_PrefabMgr.getWndComponent<UI_InviteNotice>(WND.INVITE_NOTICE)?.Setup(playerName, ruleID, modelID);
+        UI_PrefabMgr.getWndComponent<UI_InviteNotice>(WND.INVITE_NOTICE).Setup(playerName, ruleID, modelID);
     }
 
     /// <summary>Leaves whatever the player does, except a battle among people.</summary>
@@ -41,12 +41,12 @@ public partial class UIManager
         UI_Controler_Enter.saveTypeID = mode;
         UI_Controler_Enter.prevOperation = 0;
         UI_WndReadyControler.joinTableFaileDataNeedSendToServer = null;
-        UI_PrefabMgr.getWndComponent<UI_WndReadyControler>(WND.READY)?.Setup(rule, mode, team);
+        UI_PrefabMgr.getWndComponent<UI_WndReadyControler>(WND.READY).Setup(rule, mode, team);
         visit.invitation.team = null;
     }
 
     /// <param name="player">None for this player himself.</param>
-    public static void OnPlayerLeave(Player player, bool destroyFlag)
+    public static void OnPlayerLeave(Player? player, bool destroyFlag)
     {
         Logger.Log($"OnPlayerLeave player={(player == null ? "null" : "valid")} UISTATE={UI_PrefabMgr.getCurState()}");
         if (player == null)
@@ -78,11 +78,12 @@ public partial class UIManager
 
     public static void OnRoomCreatorEscapeMsgBoxResult(bool ok)
     {
-        if (!ok || UI_PrefabMgr.getCurState() != UISTATE.ENTER || UI_PrefabMgr.getWndComponent<UI_Controler_Enter>(WND.ENTER) is not { } modes)
+        if (!ok || UI_PrefabMgr.getCurState() != UISTATE.ENTER)
         {
             return;
         }
 
+        var modes = UI_PrefabMgr.getWndComponent<UI_Controler_Enter>(WND.ENTER);
         UI_Controler_Enter.ruleID = RoomCreatorEscapeMsgBox_ruleID;
         UI_Controler_Enter.saveTypeID = ModelType.Personal;
         switch (RoomCreatorEscapeMsgBox_ruleID)

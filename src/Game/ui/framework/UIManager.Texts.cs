@@ -19,7 +19,7 @@ public partial class UIManager
     public static void SetVersion(Label lbl)
     {
         var version = $"{Texts.Get("VersionTag")} {App.version}";
-        var address = NetResolution.Instance.getOKGatewayInfo()?.address?.Split('.');
+        var address = NetResolution.Instance.getOKGatewayInfo()?.address.Split('.');
         lbl.Text = address is [var first, _, ..] && int.TryParse(first, out var number) && number != 0
             ? $"{version} - [{number}.{App.Instance.logicVersion}]"
             : version;

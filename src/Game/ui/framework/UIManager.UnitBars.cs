@@ -84,15 +84,11 @@ public partial class UIManager
         foreach (var entry in allHPBars)
         {
             var info = entry.Value;
-            if (barOf(entry.Key, info, panel ?? UI_Root.Instance.tsSubPanel) is not { } bar)
-            {
-                continue;
-            }
-
-            bar.hp.Value = info.hp;
+            var bar = barOf(entry.Key, info, panel ?? UI_Root.Instance.tsSubPanel);
+            bar.hp?.Value = info.hp;
             if (info.level != 0)
             {
-                bar.lv.Text = info.level.ToString();
+                bar.lv?.Text = info.level.ToString();
             }
 
             var place = info.position.screenPoint;
@@ -141,7 +137,7 @@ public partial class UIManager
             if (info.playerNick != kingControlerNick_)
             {
                 kingControlerNick_ = info.playerNick;
-                kingControlerUI.lv.Text = Texts.Get("KingController") + info.playerNick;
+                kingControlerUI.lv?.Text = Texts.Get("KingController") + info.playerNick;
             }
 
             kingControlerUI.Object.LocalPosition = info.position.screenPoint;
@@ -187,7 +183,7 @@ public partial class UIManager
             bar.Object.LocalPosition = info.position.screenPoint;
             if (info.color < fills_.Length)
             {
-                bar.spl.Picture = fills_[info.color];
+                bar.spl?.Picture = fills_[info.color];
             }
         }
 

@@ -27,7 +27,7 @@ public partial class UIManager : Component
         set => Session.Current.Part<ServerOffer>().appShareEnabled = value;
     }
 
-    private PaymentHelper payments_;
+    private PaymentHelper? payments_;
 
     /// <summary>Brings the interface on the stage, with the login window first.</summary>
     public static UIManager launch()
@@ -64,6 +64,7 @@ public partial class UIManager : Component
 
     public static bool CheckdSpiritsoulEnough(long targetNum) => PlayerManager.myPlayer?.jinPo >= targetNum;
 
+    [NoCaller("for screens that change what one owns without asking")]
     public static void RefreshPackData() => GoodsAction.Instance.getGoods();
 
     protected override void OnCreated()
@@ -89,7 +90,6 @@ public partial class UIManager : Component
     protected override void OnStarted()
     {
         payments_ = PaymentHelper.createPaymentHelper(UI_Controler_DiamondMall.onPaymentEvent);
-        UI_Controler_Lobby.needGetFarmInfoFromServer = true;
         if (UI_PrefabMgr.getCurState() == UISTATE.LOGIN)
         {
             UI_PrefabMgr.showWindowAsync(WND.USERLOGIN, null, UI_Root.Instance.go, null);

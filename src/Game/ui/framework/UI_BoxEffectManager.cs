@@ -26,10 +26,7 @@ public class UI_BoxEffectManager : UI_Window
         }
 
         UI_PrefabMgr.showWnd(WND.BOXEFFECT);
-        if (UI_PrefabMgr.getWndComponent<UI_BoxEffectManager>(WND.BOXEFFECT) is not { } shown)
-        {
-            return;
-        }
+        var shown = UI_PrefabMgr.getWndComponent<UI_BoxEffectManager>(WND.BOXEFFECT);
 
         if (inChest)
         {

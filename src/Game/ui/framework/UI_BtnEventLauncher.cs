@@ -38,6 +38,7 @@ public class UI_BtnEventLauncher : Component, ITouchListener
         Object.SendUpwards(nameof(UI_Window.OnInternalBtnClicked), new UI_BtnEventInfo(this, tolv_id, bValue, strValue, nValueA, nValueB, fSliderValue));
     }
 
+    [NoCaller("for buttons that rest without turning grey")]
     public void Enable(bool enable)
     {
         if (Get<TouchArea>() is { } clider)

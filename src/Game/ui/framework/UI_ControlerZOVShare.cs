@@ -15,9 +15,9 @@ public class UI_ControlerZOVShare : UI_Window
     private string strUrl = "";
 
     /// <summary>The picture on white, as it is saved.</summary>
-    private Texture texureQR;
+    private Texture? texureQR;
 
-    public void AppShareRes(long myDiamond, string url, long todayDiamond, long totalDiamond, byte loginSendDiamond, byte loginDayMax,
+    public void AppShareRes(long myDiamond, string? url, long todayDiamond, long totalDiamond, byte loginSendDiamond, byte loginDayMax,
         byte loginWeekMax, short playPower, byte playLevel, byte playSendDiamond)
     {
         (lblUrl.Text, lblToday.Text, lblTotal.Text) = (url, $"{todayDiamond}", $"{totalDiamond}");
@@ -43,8 +43,8 @@ public class UI_ControlerZOVShare : UI_Window
     {
         if (texureQR != null && PlayerManager.myPlayer is { } player)
         {
-            AndroidShare.insertBarcodeToAlbum(PictureFiles.WritePng(texureQR), player.playerID);
-            ToastTipMsgHelper.ToastTipMsg(Texts.Get("ShareSavePngToAlbum"));
+            var isSaved = AndroidShare.insertBarcodeToAlbum(PictureFiles.WritePng(texureQR), player.playerID);
+            ToastTipMsgHelper.ToastTipMsg(Texts.Get(isSaved ? "ShareSavePngToAlbum" : "share.notSaved"));
         }
     }
 

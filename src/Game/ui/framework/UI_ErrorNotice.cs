@@ -15,7 +15,7 @@ public class UI_ErrorNotice : Component
     public static void OnNotice(string str)
     {
         UI_PrefabMgr.showWnd(WND.ERROR_NOTICE);
-        UI_PrefabMgr.getWndComponent<UI_ErrorNotice>(WND.ERROR_NOTICE)?.notice(str);
+        UI_PrefabMgr.getWndComponent<UI_ErrorNotice>(WND.ERROR_NOTICE).notice(str);
     }
 
     public void OnTaaFinish() => Object.ReleaseNow();

@@ -24,7 +24,8 @@ public class UI_MessageBoxBtnHandler : Component
     public SceneObject textContent;
     public SceneObject goOkBtn, goCancleBtn;
     public Label lbl_okBtn, lbl_cancleBtn;
-    public Label textMsg, textMsgSub;
+    public Label textMsg;
+    public Label? textMsgSub;
 
     private MessageBoxEvent? evt;
     private UpdateMsg? msgUpdator;

@@ -34,7 +34,7 @@ public static partial class UI_PrefabMgr
 
     /// <summary>Loads a template of the current activity, which others then find by its name.</summary>
     [NoCaller("for rows and effects that a package brings for several of its windows")]
-    public static void showPrefabProtoSysnc(string prefabName, Action<SceneObject> onCompleted) =>
+    public static void showPrefabProtoSysnc(string prefabName, Action<SceneObject>? onCompleted) =>
         currActivity?.getPrefabProtoAsync<SceneObject>(fullName(prefabName), template =>
         {
             if (template != null)

@@ -50,7 +50,7 @@ public static partial class UI_PrefabMgr
                 hub.chatLastState = UI_TolvManager.ChatLastState.WORLD;
                 break;
             case UISTATE.EQUIPMENT or UISTATE.MONSTERCENTER or UISTATE.SHOPPINGCENTER:
-                getWndComponent<EffectSmeltIn>(screen)?.ShowEffectIn();
+                getWndComponent<EffectSmeltIn>(screen).ShowEffectIn();
                 break;
             case UISTATE.READY:
                 hub.RoomChat.Clear();
@@ -93,15 +93,14 @@ public static partial class UI_PrefabMgr
 
     private static void enterLogin(bool download)
     {
-        UI_Controler_Lobby.needGetFarmInfoFromServer = true;
         var login = getWndComponent<UI_LoginController>(WND.USERLOGIN);
         if (download)
         {
-            login?.startDownload();
+            login.startDownload();
         }
         else
         {
-            login?.SetToLogin();
+            login.SetToLogin();
         }
     }
 

@@ -63,10 +63,7 @@ public static partial class UI_PrefabMgr
     {
         foreach (var flash in (ReadOnlySpan<WND>)[WND.WND_FIX_SCREEN_FLASH, WND.WND_FIX_SCREEN_FLASH_LOGIN])
         {
-            if (getWndVisable(flash) && getWndComponent<TweenAlpha>(flash) is { } fade)
-            {
-                fade.Duration = FlashSeconds;
-            }
+            getShownComponent<TweenAlpha>(flash)?.Duration = FlashSeconds;
         }
     }
 

@@ -40,7 +40,7 @@ public static partial class UI_PrefabMgr
         switch (state)
         {
             case UISTATE.LOGIN when next != UISTATE.LOGIN && getWndVisable(WND.USERLOGIN):
-                getWndComponent<UI_LoginController>(WND.USERLOGIN)?.SetFeadout();
+                getWndComponent<UI_LoginController>(WND.USERLOGIN).SetFeadout();
                 break;
             case UISTATE.LOBBY:
                 hideWnd(WND.LOBBY);
@@ -103,7 +103,7 @@ public static partial class UI_PrefabMgr
             PlatformSupporter.showButton(0.8f, 0.5f);
         }
 
-        hud?.minimap?.ForceClearMiniMapItems();
+        hud?.minimap.ForceClearMiniMapItems();
         UIManager.ClearHpBars();
         if (next == UISTATE.FINAL)
         {

@@ -11,6 +11,7 @@ public static partial class UI_PrefabMgr
     public static void getPrefabWithNameAsync(string name, Action<SceneObject> completed) => load(name, null, completed);
 
     /// <summary>Brings a window that is missing. One that is there stays as it is, and nobody hears of it.</summary>
+    [NoCaller("for windows that are shown where they were loaded")]
     public static void getWndWithAsync(WND type, Action<SceneObject> completed)
     {
         if (!gos[(int)type].Alive())
@@ -69,7 +70,7 @@ public static partial class UI_PrefabMgr
 
         if (request.Result != null)
         {
-            completed?.Invoke(request.Result);
+            completed(request.Result);
         }
     }
 }

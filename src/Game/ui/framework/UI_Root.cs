@@ -7,15 +7,9 @@ public sealed class UI_Root
 
     private static UI_Root? instance_;
 
-    public static float halfW = 752;
-    public static float halfH = 423;
-
-    /// <summary>Pixels in a unit.</summary>
-    public static float uiScale = 1;
     public static float screenW = 1504;
     public static float screenH = 846;
     public static int nscreenW = 1504;
-    public static int nscreenH = 846;
 
     /// <summary>Hears the sounds while no battle's camera does.</summary>
     public static SoundListener? audioListener;

@@ -18,7 +18,7 @@ public class UI_SaveUIRootGameObject : Component
     public SceneObject screenTopCover, screenBottomCover;
 
     /// <summary>The scene behind the login's windows; the login screen replaces it.</summary>
-    public SceneObject Login3DGo;
+    public SceneObject? Login3DGo;
 
     private (int, int) size_;
 
@@ -44,12 +44,8 @@ public class UI_SaveUIRootGameObject : Component
         }
 
         var design = 9 * width > 16 * height ? (int)(width * InterfaceRoot.DesignHeight / height) : (int)InterfaceRoot.DesignWidth;
-        UI_Root.halfW = width / 2f;
-        UI_Root.halfH = height / 2f;
         UI_Root.screenW = UI_Root.nscreenW = design;
-        UI_Root.uiScale = (float)width / design;
         UI_Root.screenH = (float)height * design / width;
-        UI_Root.nscreenH = (int)MathF.Round(UI_Root.screenH);
     }
 
     protected override void OnCreated()

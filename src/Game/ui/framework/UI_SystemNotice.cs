@@ -11,11 +11,7 @@ public class UI_SystemNotice : UI_Window
     public static void SetData(string contentTxt, Action? onCompleteEvent, string title = "WndSystemAlertTitle")
     {
         UI_PrefabMgr.showWnd(WND.WND_SYSTEM_NOTICE);
-        if (UI_PrefabMgr.getWndComponent<UI_SystemNotice>(WND.WND_SYSTEM_NOTICE) is not { } notice)
-        {
-            return;
-        }
-
+        var notice = UI_PrefabMgr.getWndComponent<UI_SystemNotice>(WND.WND_SYSTEM_NOTICE);
         notice.on_completed_ = onCompleteEvent;
         notice.contentLbl.Text = contentTxt;
         notice.titleLbl.Text = Texts.Get(title);

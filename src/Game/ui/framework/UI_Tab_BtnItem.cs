@@ -3,13 +3,14 @@ namespace Ostrel.Game;
 /// <summary>One tab of a <see cref="Tool_MainTab_Btn"/>.</summary>
 public class UI_Tab_BtnItem : Component, ITouchListener
 {
-    public SceneObject GoUnClick, GoClick, GoClick2, RedDot;
+    public SceneObject GoClick, RedDot;
+    public SceneObject? GoUnClick, GoClick2;
 
     /// <summary>The text of all labels below, if it isn't empty.</summary>
     public string LocalizeKey = "";
 
     public int eventIdx;
-    public Tool_MainTab_Btn host;
+    public Tool_MainTab_Btn? host;
 
     /// <summary>It is the selected tab.</summary>
     private bool btnPressed;
@@ -68,7 +69,7 @@ public class UI_Tab_BtnItem : Component, ITouchListener
         }
     }
 
-    private static void show(SceneObject part, bool visible)
+    private static void show(SceneObject? part, bool visible)
     {
         if (part.Alive())
         {

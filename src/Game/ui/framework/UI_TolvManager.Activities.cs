@@ -12,7 +12,7 @@ public partial class UI_TolvManager
     public NotifyLobbyUpdateActivity? notifyLobbyUpdateActivity;
 
     /// <summary>The progress of a download, while one runs.</summary>
-    public SceneObject DownloadGoSlider;
+    public SceneObject? DownloadGoSlider;
     public bool isDownLoading;
 
     /// <summary>Nothing more is offered: the player declined, or has everything.</summary>

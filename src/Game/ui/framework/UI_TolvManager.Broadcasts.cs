@@ -77,16 +77,16 @@ public partial class UI_TolvManager
     /// <summary>What another player has won, bought or made; none for anything else.</summary>
     private static string? newsOf(short kind, string? text, ChartPack chat) => kind switch
     {
-        70 => news("LobbyScrollMonsterCollected", chat.name_, kindName(chat.objectid_)),
-        71 => news("LobbyScrollHeroCollected", chat.name_, kindName(chat.objectid_)),
-        72 => news("LobbyScrollMonthCard", chat.name_, chat.objectid_ switch { 2 => Texts.Get("TaskAu"), 1 => Texts.Get("TaskAg"), _ => "" }),
-        73 => news("LobbyScrollEquipSyis", chat.name_, Texts.Get(ComputeContext.scriptDataManager?.getEquipment(chat.objectid_)?.name + "selfName")),
-        74 => news("LobbyScrollVipOnline", chat.objectid_.ToString(), chat.name_),
+        70 => news("LobbyScrollMonsterCollected", Markup.Literal(chat.name_), kindName(chat.objectid_)),
+        71 => news("LobbyScrollHeroCollected", Markup.Literal(chat.name_), kindName(chat.objectid_)),
+        72 => news("LobbyScrollMonthCard", Markup.Literal(chat.name_), chat.objectid_ switch { 2 => Texts.Get("TaskAu"), 1 => Texts.Get("TaskAg"), _ => "" }),
+        73 => news("LobbyScrollEquipSyis", Markup.Literal(chat.name_), Texts.Get(ComputeContext.scriptDataManager?.getEquipment(chat.objectid_)?.name + "selfName")),
+        74 => news("LobbyScrollVipOnline", chat.objectid_.ToString(), Markup.Literal(chat.name_)),
         77 when text != null => GetUtf8String(text),
         _ => null,
     };
 
-    private static string news(string key, string first, string second) => Texts.Get(key).Replace("{0}", first).Replace("{1}", second);
+    private static string news(string key, string first, string second) => string.Format(Texts.Get(key), first, second);
 
     private static string kindName(int id) => Texts.Get(ComputeContext.scriptDataManager?.getMonsterBasic((short)id)?.name ?? "");
 

@@ -18,17 +18,22 @@ public partial class UI_TolvManager
     /// <summary>The kind of battles whose records were open last.</summary>
     public int RecordRuleId = -1;
 
+    [NoCaller("for buttons that change their colour")]
     public static string GetBtnEnableBlue() => "btn_gen";
 
+    [NoCaller("for buttons that change their colour")]
     public static string GetBtnDisableBlue() => "Btn_Blue_Disable";
 
+    [NoCaller("for buttons that change their colour")]
     public static string GetBtnEnableYellow() => "btn_gen_yellow";
 
+    [NoCaller("for buttons that change their colour")]
     public static string GetBtnDisableYellow() => "Btn_Yellow_Disable";
 
     public static string? GetPlayerName() => PlayerManager.myPlayer?.playerName;
 
     /// <summary>The picture's name alone.</summary>
+    [NoCaller("for pictures without their frame")]
     public static string GetPlayerImageName()
     {
         var avatar = PlayerManager.myPlayer?.avatarName;
@@ -47,7 +52,7 @@ public partial class UI_TolvManager
     /// <summary>0 or 1; below 0 for a bit that the number doesn't have.</summary>
     public static int GetNumberBit(int number, int bit) => bit is >= 0 and < 32 ? number >>> bit & 1 : -1;
 
-    public static bool IsFindFromLocalAtlas(Atlas? atlas, string name) => atlas != null && name != null && atlas.Names.Any(picture => picture.Contains(name));
+    public static bool IsFindFromLocalAtlas(Atlas? atlas, string? name) => atlas != null && name != null && atlas.Names.Any(picture => picture.Contains(name));
 
     /// <summary>The medal for a power.</summary>
     public static void XunZhang(Image icon, int value)
@@ -81,11 +86,9 @@ public partial class UI_TolvManager
     public static void ShowEffectContent(string atlasName, string iconName, string nameString, int count, string? title)
     {
         UI_PrefabMgr.showWnd(WND.EFFECT_CONTENT);
-        if (UI_PrefabMgr.getWndComponent<EffectContentOneGoodsCtl>(WND.EFFECT_CONTENT) is { } shown)
-        {
-            (shown.altasName, shown.iconName, shown.NameString, shown.Count, shown.strTitle) = (atlasName, iconName, nameString, count, title);
-            shown.ShowUIAndEffect();
-        }
+        var shown = UI_PrefabMgr.getWndComponent<EffectContentOneGoodsCtl>(WND.EFFECT_CONTENT);
+        (shown.altasName, shown.iconName, shown.NameString, shown.Count, shown.strTitle) = (atlasName, iconName, nameString, count, title);
+        shown.ShowUIAndEffect();
     }
 
     /// <summary>Lets the picture of a taken reward fly to the player's goods.</summary>
@@ -93,11 +96,12 @@ public partial class UI_TolvManager
     {
         if (sprite.Alive())
         {
-            UI_PrefabMgr.getPrefab(WND.PREFABSIGNREWARDCOPY)?.Copy(parent: UI_Root.Instance.go).Get<PrefabRewardCopyManager>()?.fly(sprite);
+            UI_PrefabMgr.getPrefab(WND.PREFABSIGNREWARDCOPY).Copy(parent: UI_Root.Instance.go).Need<PrefabRewardCopyManager>().fly(sprite);
         }
     }
 
     /// <summary>Hides a window when the touch that led here was beside it.</summary>
+    [NoCaller("for templates: a tap beside a window closes it")]
     public static void ClickSpaceClose(SceneObject window)
     {
         for (var touched = Touches.At(Touches.Position)?.Object; touched != null; touched = touched.Parent)
@@ -112,12 +116,14 @@ public partial class UI_TolvManager
     }
 
     /// <summary>Back to the records, and to the kind of battles that was open.</summary>
+    [NoCaller("for a way back from a record to its list")]
     public void GoRecordToBefore()
     {
         UI_PrefabMgr.setState(UISTATE.RECORD, false);
         var tab = Array.IndexOf(recordTabs_, RecordRuleId);
-        if (tab >= 0 && UI_PrefabMgr.getWndComponent<Tool_MainTab_Btn>(WND.RECORD) is { } records)
+        if (tab >= 0)
         {
+            var records = UI_PrefabMgr.getWndComponent<Tool_MainTab_Btn>(WND.RECORD);
             records.Internal_OnTabClickStart(tab);
             records.Internal_OnTabClickEnd(tab);
         }

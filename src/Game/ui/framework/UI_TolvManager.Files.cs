@@ -14,11 +14,14 @@ public partial class UI_TolvManager
     public void createOrWriteTimeFile(string lastTime, string account) => write(fileOf(LastLogin, account), $"LastTime;{lastTime}\n");
 
     /// <summary>The time as it was written; one long ago without a file.</summary>
+    [NoCaller("for logins of a partner, which remember the last one")]
     public string LoadAndLastTimeFile(string account, string name) =>
         read(account, name, "LastTime") ?? new DateTime(1990, 1, 1).ToString(CultureInfo.InvariantCulture);
 
+    [NoCaller("for records that are marked once they were seen")]
     public void createAndWriteRepalyFile(string account, int isPlayed) => write(fileOf(Replay, account), $"IsPlayed;{isPlayed}\n");
 
+    [NoCaller("for records that are marked once they were seen")]
     public int LoadReplayFile(string account, string name) => int.TryParse(read(account, name, "IsPlayed"), out var played) ? played : 0;
 
     public void createORwriteConfigFile(SettingsInfo settings) => GetSettingsInfo.write(settings);

@@ -1,4 +1,3 @@
-using MessageType = Ostrel.MessageType;
 
 namespace Ostrel.Game;
 
@@ -49,7 +48,7 @@ public partial class UI_TolvManager
                 ShowMessageInfo(Texts.Get("OstrelMainMsgAppoint"), type);
                 break;
             case MessageType.PlayerOnline when member != null:
-                tellNews(Texts.Get("LobbyScrollOstrelMember").Replace("{0}", member.playername_));
+                tellNews(string.Format(Texts.Get("LobbyScrollOstrelMember"), Markup.Literal(member.playername_)));
                 break;
             case MessageType.ApplicationListChange when OstrelMessageAtWhoUI == 1:
                 UI_OstrelMain_Manager._instance?.MessageTriggerRedDot();
@@ -127,6 +126,7 @@ public partial class UI_TolvManager
     public static bool SignTodayIsSigned(int signedFlag, byte curDay) => GetNumberBit(signedFlag, curDay - 1) == 1;
 
     /// <summary>Confirms a notice of the hub's own, whatever screen is open.</summary>
+    [NoCaller("every window hears its buttons by this name")]
     public void OnInternalBtnClicked(UI_BtnEventInfo info)
     {
         switch (info.btnTolvID)
@@ -149,7 +149,7 @@ public partial class UI_TolvManager
     {
         guildNews.about = type;
         UI_PrefabMgr.showWnd(WND.TEMP_INFO_TOLV);
-        UI_PrefabMgr.getWndComponent<UI_Controler_TmpInfo>(WND.TEMP_INFO_TOLV)?.Show(text);
+        UI_PrefabMgr.getWndComponent<UI_Controler_TmpInfo>(WND.TEMP_INFO_TOLV).Show(text);
     }
 
     public void DestroyMessageInfo() => UI_PrefabMgr.destroyWnd(WND.TEMP_INFO_TOLV);

@@ -11,26 +11,8 @@ public partial class UI_TolvManager
     public bool ActivityPondResponse;
     public bool ActivityBonusResponse;
     public bool ActivityGodResponse;
-    public bool isOstrelMainMembersRes;
-    public bool isOstrelMainTransferRes;
-    public bool isOstrelMainAppointRes;
-    public bool isOstrelMainKickOutRes;
-    public bool isOstrelMainSelfLeaveOutRes;
-    public bool isOstrelMainModifySloganRes;
-    public bool isOstrelMainApplyRes;
-    public bool isOstrelMainApplyAgreeRes;
-    public bool isOstrelMaincashGalaryRes;
-    public bool isOstrelMainGetGXRes;
-    public bool isOstrelMainGxRes;
-    public bool isOstrelBoxXiangRes;
-    public bool isOstrelTechsRes;
-    public bool isOstrelCreateInfoRes;
-    public bool isGetMailsRes;
-    public bool isHandleMailRes;
-    public bool isCashMailGoodsRes;
     public bool isGetSignCal;
     public bool isBpGetGoods;
     public bool isBpSellGoods;
-    public bool isRecordListRes;
     public bool isGiftPackRes;
 }

@@ -12,7 +12,9 @@ public partial class UI_TolvManager
 
     public bool IsRefused(ref string text, InputField input) => ShieldedWords.IsRefused(ref text, input);
 
+    [NoCaller("for screens that say themselves what is wrong")]
     public bool IsValidWordsInput(ref string text, InputField input) => ShieldedWords.Check(ref text, input);
 
+    [NoCaller("for screens that say themselves what is wrong")]
     public static bool FilterSpecailChar(string text) => ShieldedWords.HasLineBreak(text);
 }

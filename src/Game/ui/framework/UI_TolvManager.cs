@@ -24,7 +24,6 @@ public partial class UI_TolvManager : Component
 
     /// <summary>The heroes' camp behind the lobby.</summary>
     public static SceneObject? Lobby_HeroGo;
-    public static SceneObject? LobbyLeftUiGo, LobbyTopUiGo, LobbyRightUiGo, LobbyBottomUiGo;
 
     public static int OstrelTechTotalTime = 28800;
 
@@ -48,19 +47,6 @@ public partial class UI_TolvManager : Component
     public EM_Net_Cmd CurNetCmd;
 
     public bool isLogger;
-    public SceneObject CurrentTowerHeroGO;
-
-    public readonly List<string> HeroNamesList =
-    [
-        "h_shefanvyao", "h_fengbaozhiling", "h_shengqishi", "h_anyemowang", "h_conglinshouhuzhe",
-        "h_dafashi", "h_heianyouxia", "h_siwangqishi", "h_yueguangnvjisi", "h_zhongshenzhiwang",
-    ];
-
-    public int SmeltQulity = 100;
-    public int UpgradeQulity = 5;
-
-    /// <summary>The way to the draws led from the lobby.</summary>
-    public bool IsLobbyToBuildup;
 
     /// <summary>A notice that goes by itself.</summary>
     public void ToastInfo(string text)
@@ -121,6 +107,7 @@ public partial class UI_TolvManager : Component
     }
 
     /// <summary>The same with a mark of the window's own.</summary>
+    [NoCaller("for waits with a mark of the window's own")]
     public void BeginRotate(SceneObject spinner)
     {
         spinner.Active = true;
@@ -149,15 +136,11 @@ public partial class UI_TolvManager : Component
     {
         CurNetCmd = EM_Net_Cmd.unknown;
         CloseWndErrorValidTimeOut();
-        ResetLobbyUIGo();
     }
-
-    public static void ResetLobbyUIGo() => LobbyLeftUiGo = LobbyTopUiGo = LobbyRightUiGo = LobbyBottomUiGo = null;
 
     protected override void OnCreated()
     {
         instance_ = this;
-        ResetLobbyUIGo();
         Listen(() => ref GoodsDelegate.Instance.backpack, BackpackGoods);
         Listen(() => ref MessageManager.Instance.ostrelMessage, OstrelMessage);
         Listen(() => ref MessageManager.Instance.ostrelInviteMessage, OstrelInviteMessage);

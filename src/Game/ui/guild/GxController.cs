@@ -1,5 +1,4 @@
 using ButtonId = Ostrel.Game.UI_TolvManager.EM_UI_BTN_ID;
-using CmdId = Ostrel.Game.UI_TolvManager.EM_Net_Cmd;
 
 namespace Ostrel.Game;
 
@@ -24,10 +23,6 @@ public class GxController : UI_Window
     private long ostrelID;
     private long JingPoNeed, DiaGxNeed;
     private short fullScore_ = 1;
-    private bool isUpGx;
-    private int WhoBaoXiangOpen;
-
-    private static UI_TolvManager hub => UI_TolvManager._instance;
 
     private bool isMine => PlayerManager.Instance.group?.id_ == ostrelID;
 
@@ -68,17 +63,19 @@ public class GxController : UI_Window
 
     protected override void OnCreated()
     {
-        Listen(() => ref OstrelDelegate.Instance.getOstrelContributionResponse, getOstrelContributionRes);
-        Listen(() => ref OstrelDelegate.Instance.contributeResponse, contributeRes);
-        Listen(() => ref OstrelDelegate.Instance.cashOstrelRewardResponse, cashOstrelRewardRes);
         WhenRefused(refused, ContributeToGuild.ID, CashGuildReward.ID);
     }
 
-    private void ask()
+    private void ask() => this.Ask(new GetGuildContribution(Lobby.Me, ostrelID), answer =>
     {
-        hub.Await(CmdId.OstrelMainGetOstrelContributionCmdId, ref hub.isOstrelMainGetGXRes);
-        OstrelAction.Instance.getOstrelContribution(ostrelID);
-    }
+        (JingPoNeed, DiaGxNeed) = (answer.neededSpiritSouls, answer.neededDiamonds);
+        NormalContribute.Picture = Texts.Get("NormalContribute");
+        HighContribute.Picture = Texts.Get("HighContribute");
+        LabelNeedJingPo.Text = UIManager.priced("guild.contribute", "jingpo", JingPoNeed);
+        showChests(answer.rewardScores, answer.rewards, answer.cashStatus);
+        showLeft(answer.leftContributions, answer.leftCount);
+        showGuild(answer.guild, answer.score, answer.contribution);
+    });
 
     /// <summary>A new day has begun meanwhile, or a price has changed.</summary>
     private void refused()
@@ -89,72 +86,35 @@ public class GxController : UI_Window
         }
     }
 
-    private void contribute(byte type)
+    private void contribute(byte type) => this.Ask(new ContributeToGuild(Lobby.Me, ostrelID, type), answer =>
     {
-        isUpGx = type == ForDiamonds;
-        hub.Await(CmdId.OstrelMainContributeCmdId, ref hub.isOstrelMainGxRes);
-        OstrelAction.Instance.contribute(type);
-    }
+        DiaGxNeed = answer.neededDiamonds;
+        GoEffectBtnGx.ShowUIEffect(type == ForDiamonds);
+        showChests(answer.cashStatus);
+        showLeft(answer.leftContributions, answer.leftCount);
+        showGuild(answer.guild, answer.score, answer.contribution);
+    });
 
     private void openChest(ShowOstrelGxScoreInfo chest)
     {
-        if (isMine)
-        {
-            WhoBaoXiangOpen = chest.idxWho;
-            hub.Await(CmdId.OstrelMainCashOstrelRewardCmdId, ref hub.isOstrelBoxXiangRes);
-            OstrelAction.Instance.cashOstrelReward((byte)chest.idxWho);
-        }
-    }
-
-    private void getOstrelContributionRes(short leftContributeCount, short score, LinkedList<short> rewardScores, LinkedList<GoodsPack> goodsPacks, OstrelPack ostrel,
-        long needSpiritsoul, long needDiamond, byte[] cashStatus, long contribution, short leftCount)
-    {
-        (JingPoNeed, DiaGxNeed) = (needSpiritsoul, needDiamond);
-        if (!hub.Answered(CmdId.OstrelMainGetOstrelContributionCmdId, ref hub.isOstrelMainGetGXRes))
+        if (!isMine)
         {
             return;
         }
 
-        NormalContribute.Picture = Texts.Get("NormalContribute");
-        HighContribute.Picture = Texts.Get("HighContribute");
-        LabelNeedJingPo.Text = UIManager.priced("guild.contribute", "jingpo", needSpiritsoul);
-        showChests(rewardScores, goodsPacks, cashStatus);
-        showLeft(leftContributeCount, leftCount);
-        showGuild(ostrel, score, contribution);
-    }
-
-    private void contributeRes(short leftContributeCount, long spiritsoul, long diamond, long needDiamond, long contribution, short score, OstrelPack ostrel,
-        byte[] cashStatus, short leftCount)
-    {
-        DiaGxNeed = needDiamond;
-        if (!hub.Answered(CmdId.OstrelMainContributeCmdId, ref hub.isOstrelMainGxRes))
+        this.Ask(new CashGuildReward(Lobby.Me, ostrelID, (byte)chest.idxWho), answer =>
         {
-            return;
-        }
-
-        GoEffectBtnGx.ShowUIEffect(isUpGx);
-        showChests(cashStatus);
-        showLeft(leftContributeCount, leftCount);
-        showGuild(ostrel, score, contribution);
-    }
-
-    private void cashOstrelRewardRes(byte[] cashStatus, GoodsPack goodsPack, long contribution, short score, OstrelPack ostrel)
-    {
-        if (!hub.Answered(CmdId.OstrelMainCashOstrelRewardCmdId, ref hub.isOstrelBoxXiangRes))
-        {
-            return;
-        }
-
-        showChests(cashStatus);
-        showGuild(ostrel, score, contribution);
-        if (Array.Find(BaoXiangInfo, chest => chest.idxWho == WhoBaoXiangOpen)?.goodInfo is { } reward)
-        {
-            UI_TolvManager.ShowEffectContent("", reward.spriteString, reward.title, reward.count, null);
-        }
+            showChests(answer.cashStatus);
+            showGuild(answer.guild, answer.score, answer.contribution);
+            if (chest.goodInfo is { } reward)
+            {
+                UI_TolvManager.ShowEffectContent("", reward.spriteString, reward.title, reward.count, null);
+            }
+        });
     }
 
     /// <summary>More levels than chests, or none, change nothing.</summary>
-    private void showChests(LinkedList<short> scores, LinkedList<GoodsPack> rewards, byte[] cashStatus)
+    private void showChests(LinkedList<short>? scores, LinkedList<GoodsPack>? rewards, byte[]? cashStatus)
     {
         fullScore_ = Math.Max((short)1, scores?.Last?.Value ?? 1);
         var bar = ((Widget)SliderScore.Need<Image>()).Size.X;
@@ -165,7 +125,7 @@ public class GxController : UI_Window
         }
     }
 
-    private void showChests(byte[] cashStatus)
+    private void showChests(byte[]? cashStatus)
     {
         foreach (var (chest, status) in BaoXiangInfo.Zip(cashStatus ?? []))
         {

@@ -1,5 +1,3 @@
-using CmdId = Ostrel.Game.UI_TolvManager.EM_Net_Cmd;
-
 namespace Ostrel.Game;
 
 /// <summary>The studies of a guild, the own one or another.</summary>
@@ -14,8 +12,7 @@ public class OstrelTechPage : Component
     public Label LabelCurOstrelMaxLevel;
 
     private long ostrelID;
-
-    private static UI_TolvManager hub => UI_TolvManager._instance;
+    private Action<GetGuildTechs.Answer>? learned_;
 
     public SciTechEachController? CardOf(byte type) => type switch
     {
@@ -25,11 +22,11 @@ public class OstrelTechPage : Component
         _ => null,
     };
 
-    public void Ask(long ostrel)
+    /// <param name="learned">Also hears of studies that are done later.</param>
+    public void Ask(long ostrel, Action<GetGuildTechs.Answer>? learned = null)
     {
-        ostrelID = ostrel;
-        hub.Await(CmdId.OstrelMainOstrelTechsCmdId, ref hub.isOstrelTechsRes);
-        OstrelAction.Instance.getOstrelTechs(ostrelID);
+        (ostrelID, learned_) = (ostrel, learned);
+        ask();
     }
 
     public void ShowUI(IEnumerable<OstrelTechPack> techs)
@@ -42,22 +39,20 @@ public class OstrelTechPage : Component
 
     protected override void OnCreated()
     {
-        Listen(() => ref OstrelDelegate.Instance.getOstrelTechsResponse, getOstrelTechsRes);
         foreach (var card in TechCards)
         {
-            card.completed += () => Ask(ostrelID);
+            card.completed += ask;
         }
     }
 
-    private void getOstrelTechsRes(LinkedList<OstrelTechPack> ostreltechList, long contribution, OstrelPack ostrel)
+    private void ask() => this.Ask(new GetGuildTechs(Lobby.Me, ostrelID), answer =>
     {
-        if (!hub.Answered(CmdId.OstrelMainOstrelTechsCmdId, ref hub.isOstrelTechsRes) || ostreltechList == null)
+        learned_?.Invoke(answer);
+        if (answer.techs != null)
         {
-            return;
+            ShowUI(answer.techs);
+            var most = answer.techs.FirstOrDefault(static tech => tech.type_ == Experience)?.maxlv_ ?? 0;
+            LabelCurOstrelMaxLevel.Text = string.Format(Texts.Get("guild.studies.most"), answer.guild.level_, most);
         }
-
-        ShowUI(ostreltechList);
-        var most = ostreltechList.FirstOrDefault(static tech => tech.type_ == Experience)?.maxlv_ ?? 0;
-        LabelCurOstrelMaxLevel.Text = string.Format(Texts.Get("guild.studies.most"), ostrel.level_, most);
-    }
+    });
 }

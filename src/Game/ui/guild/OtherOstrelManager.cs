@@ -37,11 +37,9 @@ public class OtherOstrelManager : Tool_MainTab_Btn
     public static void Show(long ostrelID, OstrelGlobalInfo? known = null)
     {
         UI_PrefabMgr.showWnd(WND.OTHEROSTRELROOT);
-        if (UI_PrefabMgr.getWndComponent<OtherOstrelManager>(WND.OTHEROSTRELROOT) is { } shown)
-        {
-            shown.currentClickOstrelID = ostrelID;
-            shown.card.Need<OstrelGloalData>().info = known;
-        }
+        var shown = UI_PrefabMgr.getWndComponent<OtherOstrelManager>(WND.OTHEROSTRELROOT);
+        shown.currentClickOstrelID = ostrelID;
+        shown.card.Need<OstrelGloalData>().info = known;
     }
 
     public override void Out_OnTabClick(int idx)
@@ -117,7 +115,7 @@ public class OtherOstrelManager : Tool_MainTab_Btn
         OstrelAction.Instance.getOstrelMembers(currentClickOstrelID, page);
     }
 
-    private void OtherOstrelMembers(OstrelPack ostrel, LinkedList<OstrelMemberPack> groupMemberPacks, PagePack pagePack, RankOstrelInfoPack ostrelRank)
+    private void OtherOstrelMembers(OstrelPack? ostrel, LinkedList<OstrelMemberPack>? groupMemberPacks, PagePack pagePack, RankOstrelInfoPack ostrelRank)
     {
         hub.Answered(CmdId.OstrelMainOstrelMemberCmdId);
         if (ostrel?.id_ != currentClickOstrelID)

@@ -14,7 +14,7 @@ public class ShowOstrelGxScoreInfo : Component, ITouchListener
 
     private byte cashstatus_;
 
-    public RewardInfo goodInfo { get; private set; }
+    public RewardInfo? goodInfo { get; private set; }
 
     public void ShowUI(short score, GoodsPack reward, byte cashstatus)
     {

@@ -1,5 +1,4 @@
 using System.Globalization;
-using CmdId = Ostrel.Game.UI_TolvManager.EM_Net_Cmd;
 
 namespace Ostrel.Game;
 
@@ -67,18 +66,15 @@ public partial class UI_OstrelCreate_Manager
         }
         else if (isFit(name, OstrelName))
         {
-            hub.Await(CmdId.OstrelCreateCreateOstrelCmdId);
-            OstrelAction.Instance.createOstrel(name, badge_);
+            this.Ask(new CreateGuild(Lobby.Me, name, badge_), answer => showFounded(answer.guild));
         }
     }
 
-    private void CreateOstrelResponse(OstrelPack? groupPack, OstrelMemberPack ostrelMemberPack)
+    private void showFounded(OstrelPack guild)
     {
-        hub.Answered(CmdId.OstrelCreateCreateOstrelCmdId);
-
         // What was wrong with an earlier name is said until somebody sends it away.
         ToastTipMsgHelper.CloseToastWhenCloseWnd();
         secondWndGo.Active = false;
-        InfoSuccess.Show(groupPack!);
+        InfoSuccess.Show(guild);
     }
 }

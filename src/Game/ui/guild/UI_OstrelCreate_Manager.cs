@@ -1,4 +1,3 @@
-using CmdId = Ostrel.Game.UI_TolvManager.EM_Net_Cmd;
 using ButtonId = Ostrel.Game.UI_TolvManager.EM_UI_BTN_ID;
 
 namespace Ostrel.Game;
@@ -20,9 +19,6 @@ public partial class UI_OstrelCreate_Manager : UI_Window
     private ScrollViewDragHandler pages => list.Need<ScrollViewDragHandler>();
 
     private bool isSearch => currPage == 0;
-
-    /// <summary>The guild whose answer to an application is waited for, and whether the player withdraws.</summary>
-    private (OstrelGroupInfo guild, bool isCancelOstrel) application_;
 
     private static UI_TolvManager hub => UI_TolvManager._instance;
 
@@ -92,9 +88,6 @@ public partial class UI_OstrelCreate_Manager : UI_Window
     protected override void OnCreated()
     {
         pages.onLoadItem += () => ask(pages.currPage, null);
-        Listen(() => ref OstrelDelegate.Instance.ostrelInfos, OstrelInfos);
-        Listen(() => ref OstrelDelegate.Instance.applyJoinOstrelReponse, ApplyJoinOstrelReponse);
-        Listen(() => ref OstrelDelegate.Instance.createOstrelResponse, CreateOstrelResponse);
         // The guild is full by now, or gone.
         WhenRefused(() => ask(1, null), ApplyForGuild.ID);
         AtEnd(static () =>
@@ -130,20 +123,22 @@ public partial class UI_OstrelCreate_Manager : UI_Window
     private void ask(int page, string? name)
     {
         currPage = page;
-        hub.Await(CmdId.OstrelCreateOstrelInfoCmdId, ref hub.isOstrelCreateInfoRes);
-        OstrelAction.Instance.getOstrels(page, name);
+        this.Ask(new GetGuilds(Lobby.Me, page, name!), answer =>
+        {
+            if (page == currPage)
+            {
+                take(answer);
+            }
+        });
     }
 
-    private void OstrelInfos(LinkedList<OstrelPack> groupPacks, int level, int diamond, PagePack pagePack, LinkedList<long> appliedOstrels, int joinLevelLimit)
+    private void take(GetGuilds.Answer answer)
     {
-        pagePack ??= new PagePack { curpage_ = currPage };
-        if (pagePack.curpage_ != currPage || !hub.Answered(CmdId.OstrelCreateOstrelInfoCmdId, ref hub.isOstrelCreateInfoRes))
-        {
-            return;
-        }
-
-        setPrice(level, diamond);
-        pages.TakePage(guilds, pagePack, (groupPacks ?? []).Select(pack => new OstrelGroupInfo(pack, appliedOstrels?.Contains(pack.id_) == true)),
+        setPrice(answer.neededLevel, answer.diamondPrice);
+        pages.TakePage(
+            guilds,
+            answer.page ?? new PagePack { curpage_ = currPage },
+            (answer.guilds ?? []).Select(pack => new OstrelGroupInfo(pack, answer.appliedGuilds?.Contains(pack.id_) == true)),
             static guild => guild.ostrelID);
         CtlNoContent.Active = guilds.Count == 0;
         if (isSearch && guilds.Count == 0)
@@ -166,21 +161,11 @@ public partial class UI_OstrelCreate_Manager : UI_Window
 
     private void sendApplication(OstrelGroupInfo guild, bool isCancelOstrel)
     {
-        application_ = (guild, isCancelOstrel);
-        hub.Await(CmdId.OstrelCreateApplyJoinCmdId);
-        OstrelAction.Instance.applyJoinOstrel(guild.ostrelID, (byte)(isCancelOstrel ? 1 : 0));
-    }
-
-    private void ApplyJoinOstrelReponse()
-    {
-        hub.Answered(CmdId.OstrelCreateApplyJoinCmdId);
-        if (application_.guild is not { } guild)
+        this.Ask(new ApplyForGuild(Lobby.Me, guild.ostrelID, (byte)(isCancelOstrel ? 1 : 0)), () =>
         {
-            return;
-        }
-
-        guild.isApplied = !application_.isCancelOstrel;
-        hub.ToastInfo(Texts.Get(guild.isApplied ? "OstrelMainApplySuccess" : "OstrelMainCancelSuccess"));
-        showList();
+            guild.isApplied = !isCancelOstrel;
+            hub.ToastInfo(Texts.Get(guild.isApplied ? "OstrelMainApplySuccess" : "OstrelMainCancelSuccess"));
+            showList();
+        });
     }
 }

@@ -12,7 +12,6 @@ public partial class UI_OstrelMain_Manager
     public Button SpriteClear;
 
     private readonly List<ApplicationPack> applications = [];
-    private long applicant_;
 
     /// <summary>The next applicant moves up below the finger then: the rest of a double tap isn't meant for him.</summary>
     private float movedAt_ = float.MinValue;
@@ -26,8 +25,6 @@ public partial class UI_OstrelMain_Manager
     {
         applicationPages.onLoadItem += () => askApplications(applicationPages.currPage);
         Listen(() => ref OstrelDelegate.Instance.applications, Applications);
-        Listen(() => ref OstrelDelegate.Instance.permitJoinOstrelResponse, PermitJoinOstrelResponse);
-        Listen(() => ref OstrelDelegate.Instance.clearApplicationsReponse, ClearApplicationsReponse);
     }
 
     private static void askApplications(int page)
@@ -36,7 +33,7 @@ public partial class UI_OstrelMain_Manager
         OstrelAction.Instance.getApplications(page);
     }
 
-    private void Applications(LinkedList<ApplicationPack> groupApplyJonPacks, PagePack pagePack)
+    private void Applications(LinkedList<ApplicationPack>? groupApplyJonPacks, PagePack pagePack)
     {
         hub.Answered(CmdId.OstrelMainGetApplicationCmdId);
         applicationPages.TakePage(applications, pagePack, groupApplyJonPacks ?? [], static application => application.playerid_);
@@ -59,9 +56,7 @@ public partial class UI_OstrelMain_Manager
             return;
         }
 
-        applicant_ = application.playerid_;
-        hub.Await(CmdId.OstrelMainPermitJoinOstrelCmdId, ref hub.isOstrelMainApplyAgreeRes);
-        OstrelAction.Instance.permitJoinOstrel(applicant_);
+        this.Ask(new AdmitToGuild(Lobby.Me, guildID, application.playerid_), _ => showAdmitted(application.playerid_));
     }
 
     /// <summary>Tells the player so.</summary>
@@ -76,14 +71,9 @@ public partial class UI_OstrelMain_Manager
         return isFull;
     }
 
-    private void PermitJoinOstrelResponse(OstrelPack? ostrel)
+    private void showAdmitted(long applicant)
     {
-        if (!hub.Answered(CmdId.OstrelMainPermitJoinOstrelCmdId, ref hub.isOstrelMainApplyAgreeRes))
-        {
-            return;
-        }
-
-        applications.RemoveAll(application => application.playerid_ == applicant_);
+        applications.RemoveAll(application => application.playerid_ == applicant);
         showApplications();
         movedAt_ = Frame.RealTime;
         if (applications.Count == 0)
@@ -94,16 +84,11 @@ public partial class UI_OstrelMain_Manager
         askMembers();
     }
 
-    private static void clearApplications() => UIManager.Ask(Texts.Get("guild.applications.clear.ask"), static () =>
-    {
-        hub.Await(CmdId.OstrelMainClearApplicationsCmdId);
-        OstrelAction.Instance.clearApplications();
-    });
-
-    private void ClearApplicationsReponse()
-    {
-        hub.Answered(CmdId.OstrelMainClearApplicationsCmdId);
-        applicationPages.FirstPageReset(applications);
-        showApplications();
-    }
+    private void clearApplications() => UIManager.Ask(
+        Texts.Get("guild.applications.clear.ask"),
+        () => this.Ask(new ClearGuildApplications(Lobby.Me, guildID), () =>
+        {
+            applicationPages.FirstPageReset(applications);
+            showApplications();
+        }));
 }

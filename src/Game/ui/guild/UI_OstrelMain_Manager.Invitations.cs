@@ -25,7 +25,7 @@ public partial class UI_OstrelMain_Manager
         this.Ask(new GetPlayersToInvite(Lobby.Me, page), answer => takeProposals(page, answer.players));
     }
 
-    private void takeProposals(int page, LinkedList<PlayerInfoPack> playerList)
+    private void takeProposals(int page, LinkedList<PlayerInfoPack>? playerList)
     {
         if (playerList is not { Count: > 0 } && page > 1)
         {

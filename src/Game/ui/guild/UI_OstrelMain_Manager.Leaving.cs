@@ -1,4 +1,3 @@
-using CmdId = Ostrel.Game.UI_TolvManager.EM_Net_Cmd;
 using OstrelRank = Ostrel.OstrelRank;
 
 namespace Ostrel.Game;
@@ -23,23 +22,12 @@ public partial class UI_OstrelMain_Manager
         UIManager.CreatMessageBox(true, Texts.Get(isJieSan ? "guild.dissolve.ask" : "MsgBoxExitOstrelConfirm"), OnExitOstrelConfirmMsgBoxResult, 1);
     }
 
-    private static void OnExitOstrelConfirmMsgBoxResult(bool ok)
+    private void OnExitOstrelConfirmMsgBoxResult(bool ok)
     {
-        if (!ok)
+        if (ok)
         {
-            return;
-        }
-
-        hub.OstrelIsSelfLeave = true;
-        hub.Await(CmdId.OstrelMainLeaveOstrelCmdId, ref hub.isOstrelMainSelfLeaveOutRes);
-        OstrelAction.Instance.leaveOstrel();
-    }
-
-    private void LeaveOstrelReponse()
-    {
-        if (hub.Answered(CmdId.OstrelMainLeaveOstrelCmdId, ref hub.isOstrelMainSelfLeaveOutRes))
-        {
-            UI_PrefabMgr.setState(UISTATE.OSTREL_CREATE, false);
+            hub.OstrelIsSelfLeave = true;
+            this.Ask(new LeaveGuild(Lobby.Me, guildID), static () => UI_PrefabMgr.setState(UISTATE.OSTREL_CREATE, false));
         }
     }
 }

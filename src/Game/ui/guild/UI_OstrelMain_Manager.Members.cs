@@ -38,9 +38,6 @@ public partial class UI_OstrelMain_Manager
     private void listenToMembers()
     {
         Listen(() => ref OstrelDelegate.Instance.ostrelMembers, OstrelMembers);
-        Listen(() => ref OstrelDelegate.Instance.transferOstrelResponse, TransferOstrelResponse);
-        Listen(() => ref OstrelDelegate.Instance.ostrelMember, OstrelMember);
-        Listen(() => ref OstrelDelegate.Instance.kickOutOstrelMemberResponse, KickOutOstrelMemberResponse);
         Listen(() => ref MessageManager.Instance.ostrelMember, OstrelMember);
     }
 
@@ -107,21 +104,14 @@ public partial class UI_OstrelMain_Manager
             return;
         }
 
-        hub.Await(CmdId.OstrelMainTransferOstrelCmdId, ref hub.isOstrelMainAppointRes);
-        OstrelAction.Instance.appointPlayer(handlerPlayerId, rank);
+        this.Ask(new AppointInGuild(Lobby.Me, guildID, handlerPlayerId, (byte)rank), _ => showManaged());
     }
 
-    private void transfer() => askAbout(handlerPlayerId, "guild.transfer.ask", static heir =>
-    {
-        hub.Await(CmdId.OstrelMainTransferOstrelCmdId, ref hub.isOstrelMainTransferRes);
-        OstrelAction.Instance.transferOstrel(heir);
-    });
+    private void transfer() => askAbout(
+        handlerPlayerId, "guild.transfer.ask", heir => this.Ask(new TransferGuild(Lobby.Me, guildID, heir), _ => showManaged()));
 
-    private void askToKickOut(long playerID) => askAbout(playerID, "OstrelMainContributeRecordKickOutTitle", static expelled =>
-    {
-        hub.Await(CmdId.OstrelMainKickOutPlayerCmdId, ref hub.isOstrelMainKickOutRes);
-        OstrelAction.Instance.kickOutPlayer(expelled);
-    });
+    private void askToKickOut(long playerID) => askAbout(
+        playerID, "OstrelMainContributeRecordKickOutTitle", expelled => this.Ask(new ExpelFromGuild(Lobby.Me, guildID, expelled), _ => showManaged()));
 
     /// <summary>He may leave while the player thinks it over.</summary>
     private void askAbout(long playerID, string question, Action<long> whenAgreed)
@@ -145,21 +135,12 @@ public partial class UI_OstrelMain_Manager
         });
     }
 
-    private void OstrelMember(OstrelMemberPack memberPack) => managed(CmdId.OstrelMainTransferOstrelCmdId, ref hub.isOstrelMainAppointRes);
-
-    private void TransferOstrelResponse(OstrelPack? ostrel, OstrelMemberPack? memberPack) => managed(CmdId.OstrelMainTransferOstrelCmdId, ref hub.isOstrelMainTransferRes);
-
-    private void KickOutOstrelMemberResponse(OstrelPack? ostrel) => managed(CmdId.OstrelMainKickOutPlayerCmdId, ref hub.isOstrelMainKickOutRes);
-
     /// <summary>Somebody else changed them, or the guild. Nobody here waits for it.</summary>
     private void OstrelMember(OstrelPack ostrel, LinkedList<OstrelMemberPack> members) => OstrelAction.Instance.getOstrelMembers(0);
 
-    private void managed(CmdId command, ref bool isAnswered)
+    private void showManaged()
     {
-        if (hub.Answered(command, ref isAnswered))
-        {
-            GoReMingRoot.Active = false;
-            askMembers();
-        }
+        GoReMingRoot.Active = false;
+        askMembers();
     }
 }

@@ -1,5 +1,3 @@
-using CmdId = Ostrel.Game.UI_TolvManager.EM_Net_Cmd;
-
 namespace Ostrel.Game;
 
 // Each member's spirit souls of the day, and the way to what members give.
@@ -19,27 +17,16 @@ public partial class UI_OstrelMain_Manager
 
     private void SetBtnSalaryState(byte cashSalaryFlag) => GoBtnCashGalary.Usable = cashSalaryFlag != SalaryTaken;
 
-    private static void cashSalary()
+    private void cashSalary() => this.Ask(new CashGuildSalary(Lobby.Me, guildID), answer =>
     {
-        hub.Await(CmdId.OstrelMainCashOstrelSalaryCmdId, ref hub.isOstrelMaincashGalaryRes);
-        OstrelAction.Instance.cashOstrelSalary();
-    }
-
-    private void CashOstrelSalaryResponse(long spiritsoul, int salary)
-    {
-        if (!hub.Answered(CmdId.OstrelMainCashOstrelSalaryCmdId, ref hub.isOstrelMaincashGalaryRes))
-        {
-            return;
-        }
-
         SetBtnSalaryState(SalaryTaken);
-        if (spiritsoul > 0)
+        if (answer.spiritSouls > 0)
         {
-            UI_TolvManager.ShowEffectContent("UsrAtlas_1", "jingpo", Texts.Get("jingposelfName"), salary, null);
+            UI_TolvManager.ShowEffectContent("UsrAtlas_1", "jingpo", Texts.Get("jingposelfName"), answer.salary, null);
         }
         else
         {
             hub.ToastInfo(Texts.Get("OstrelMainNoGalary"));
         }
-    }
+    });
 }

@@ -1,5 +1,3 @@
-using CmdId = Ostrel.Game.UI_TolvManager.EM_Net_Cmd;
-
 namespace Ostrel.Game;
 
 // The guild's badge and name, and from which level on one may join. All three travel together; what isn't changed stays as it is.
@@ -21,9 +19,6 @@ public partial class UI_OstrelMain_Manager
     private string selectedBadgeString = "";
     private short joinLevel_;
 
-    /// <summary>The window that closes with the answer.</summary>
-    private SceneObject modified_;
-
     public void BtnClickMinus() => joinLevelSteps.Tap(-1);
 
     public void BtnClickPlus() => joinLevelSteps.Tap(1);
@@ -43,13 +38,6 @@ public partial class UI_OstrelMain_Manager
             NameInput.HasFocus = false;
             UI_ShoppingCenter_Manager.offerDiamonds(string.Format(Texts.Get("imageUpdateNameNeedDiaToast"), price));
         }
-    }
-
-    private void listenToSettings()
-    {
-        joinLevelSteps = new HeldSteps(way => setJoinLevel(joinLevel_ + way));
-        Listen(() => ref OstrelDelegate.Instance.modifyBadgeResponse, ModifyBadgeResponse);
-        Listen(() => ref OstrelDelegate.Instance.modifySloganResponse, ModifySloganResponse);
     }
 
     private void openBadges()
@@ -101,24 +89,14 @@ public partial class UI_OstrelMain_Manager
 
     private void changeJoinLevel() => modify(GoJoinOstrelConditon, group.badgepath_, group.name_, joinLevel_);
 
+    /// <param name="window">Closes with the answer.</param>
     /// <param name="name">None for the one that the guild has.</param>
-    private void modify(SceneObject window, string badge, string? name, short joinLevel)
-    {
-        modified_ = window;
-        hub.Await(CmdId.OstrelMainModifyBadgeCmdId);
-        OstrelAction.Instance.modifyBadge(badge, name, joinLevel);
-    }
-
-    private void ModifyBadgeResponse(OstrelPack? ostrel)
-    {
-        hub.Answered(CmdId.OstrelMainModifyBadgeCmdId);
-
-        // What was wrong with an earlier name is said until somebody sends it away.
-        ToastTipMsgHelper.CloseToastWhenCloseWnd();
-        OstrelGlobalInfo();
-        if (modified_ != null)
+    private void modify(SceneObject window, string badge, string? name, short joinLevel) =>
+        this.Ask(new ChangeGuildBadge(Lobby.Me, guildID, badge, name!, joinLevel), _ =>
         {
-            close(modified_);
-        }
-    }
+            // What was wrong with an earlier name is said until somebody sends it away.
+            ToastTipMsgHelper.CloseToastWhenCloseWnd();
+            OstrelGlobalInfo();
+            close(window);
+        });
 }

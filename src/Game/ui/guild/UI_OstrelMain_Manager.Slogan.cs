@@ -1,5 +1,3 @@
-using CmdId = Ostrel.Game.UI_TolvManager.EM_Net_Cmd;
-
 namespace Ostrel.Game;
 
 // What the guild says of itself. Head and generals write it, soldiers read it.
@@ -17,8 +15,7 @@ public partial class UI_OstrelMain_Manager
         }
 
         InputSlogan.HasFocus = false;
-        hub.Await(CmdId.OstrelMainModifySloganCmdId);
-        OstrelAction.Instance.modifySlogan(slogan);
+        this.Ask(new ChangeGuildSlogan(Lobby.Me, guildID, slogan), static _ => { });
     }
 
     private void showSlogan()
@@ -29,6 +26,4 @@ public partial class UI_OstrelMain_Manager
             InputSlogan.Text = group.slogan_ ?? "";
         }
     }
-
-    private static void ModifySloganResponse(OstrelPack? ostrel) => hub.Answered(CmdId.OstrelMainModifySloganCmdId);
 }

@@ -5,13 +5,11 @@ public partial class UI_OstrelMain_Manager
 {
     public OstrelTechPage techs;
 
-    private void listenToStudies() => Listen(() => ref OstrelDelegate.Instance.getOstrelTechsResponse, getOstrelTechsRes);
-
-    private void getOstrelTechsRes(LinkedList<OstrelTechPack> ostreltechList, long contribution, OstrelPack ostrel)
+    private void askStudies() => techs.Ask(guildID, answer =>
     {
-        showPoints(contribution);
+        showPoints(answer.contribution);
         OstrelGlobalInfo();
-    }
+    });
 
     private void upgrade(OstrelTechPack tech)
     {

@@ -29,7 +29,7 @@ public partial class UI_OstrelMain_Manager : Tool_MainTab_Btn
     public Label LabelGx;
 
     /// <summary>The player's own place in the guild.</summary>
-    private OstrelMemberPack self;
+    private OstrelMemberPack? self;
 
     /// <summary>What the player has earned by his work for the guild and can spend here.</summary>
     private long CurrentContribution;
@@ -81,7 +81,7 @@ public partial class UI_OstrelMain_Manager : Tool_MainTab_Btn
                 askMembers();
                 break;
             case TechTab:
-                techs.Ask(group.id_);
+                askStudies();
                 break;
             case ShopTab:
                 askShop();
@@ -186,12 +186,9 @@ public partial class UI_OstrelMain_Manager : Tool_MainTab_Btn
             ToastTipMsgHelper.CloseToastWhenCloseWnd();
         });
         listenToMembers();
-        listenToSettings();
         listenToApplications();
-        listenToStudies();
+        joinLevelSteps = new HeldSteps(way => setJoinLevel(joinLevel_ + way));
         logPages.onLoadItem += () => askLogs(logPages.currPage);
-        Listen(() => ref OstrelDelegate.Instance.leaveOstrelReponse, LeaveOstrelReponse);
-        Listen(() => ref OstrelDelegate.Instance.cashOstrelSalaryResponse, CashOstrelSalaryResponse);
         Listen(() => ref UIDelegate.Instance.errorResponse, refused);
         hub.OstrelMessageAtWhoUI = 1;
         self = PlayerManager.Instance.member!;

@@ -9,6 +9,7 @@ public class EffectHeroWearEquipInAndOut : Component
 
     public void ShowEffectSeen() => Tween.RestartAll(Object, Seen);
 
+    [NoCaller("for templates: hides what has faded")]
     public void CloseThisGo() => Object.Active = false;
 
     public void DestroyThisGo() => Object.ReleaseNow();

@@ -8,7 +8,8 @@ public class EffectMessageCtl : Component
     public string StringContent = "";
 
     /// <summary>The first one may be missing.</summary>
-    public Label LabelPlusContext, LabelContent;
+    public Label LabelContent;
+    public Label? LabelPlusContext;
 
     public void ShowUIEffect()
     {

@@ -10,5 +10,6 @@ public class EffectMonsterShowInAndOut : Component
     public void ShowEffectOut() => Tween.RestartAll(Object, Closing);
 
     /// <summary>After the closing.</summary>
+    [NoCaller("for templates: hides what has faded")]
     public void CloseThisGo() => Object.Active = false;
 }

@@ -8,8 +8,8 @@ public class GoodsCell : Component
     public SceneObject chosen;
 
     /// <summary>Cells have the one, rows the others.</summary>
-    public Image level;
-    public Label title, note;
+    public Image? level;
+    public Label? title, note;
 
     private Goods goods_;
     private Action<Goods>? tapped_;
@@ -28,7 +28,8 @@ public class GoodsCell : Component
 
         if (title.Alive())
         {
-            (title.Text, note.Text) = (Texts.Get(goods.name + "selfName"), Texts.Get(goods.name + "description"));
+            title.Text = Texts.Get(goods.name + "selfName");
+        note?.Text = Texts.Get(goods.name + "description");
         }
     }
 

@@ -8,11 +8,5 @@ public class ItemGoodSoliderManager : Component
 
     public void ShowUI() => icon.Picture = basic.name;
 
-    public void OnPress()
-    {
-        if (basic != null)
-        {
-            UIManager.OnShowBuildupMonsterHint(basic.name);
-        }
-    }
+    public void OnPress() => UIManager.OnShowBuildupMonsterHint(basic.name);
 }

@@ -13,8 +13,8 @@ public class ItemMonsterController : Component
     public SceneObject EffectChildGO;
 
     /// <summary>Only tiers have these: the player has just won him, doesn't have him, or has him on trial.</summary>
-    public SceneObject LabelNewGo, lockGo;
-    public Label LabelTime;
+    public SceneObject? LabelNewGo, lockGo;
+    public Label? LabelTime;
 
     public MonsterBasic? monster { get; private set; }
 
@@ -52,8 +52,8 @@ public class ItemMonsterController : Component
     {
         var dark = isLock && trial == null;
         (SpriteMonsterName.Grey, SpriteMonsterName.Alpha) = (dark, dark ? LockedAlpha : 1);
-        lockGo.Active = dark;
-        LabelNewGo.Active = isNotSee;
+        lockGo?.Active = dark;
+        LabelNewGo?.Active = isNotSee;
     }
 
     public void OnTapped() => Object.GetInAncestors<MonserShowManager>()?.Choose(this);

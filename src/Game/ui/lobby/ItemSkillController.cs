@@ -8,10 +8,8 @@ public class ItemSkillController : Component
     public void Pressed()
     {
         UI_PrefabMgr.showWnd(WND.ITEMSKILLDIS);
-        if (UI_PrefabMgr.getWndComponent<ItemSkillInfoController>(WND.ITEMSKILLDIS) is { } tip)
-        {
-            (tip.LabelTitle.Text, tip.LabelContent.Text) = (Texts.Get(icon.Picture), Texts.Get(icon.Picture + "_dis"));
-        }
+        var tip = UI_PrefabMgr.getWndComponent<ItemSkillInfoController>(WND.ITEMSKILLDIS);
+        (tip.LabelTitle.Text, tip.LabelContent.Text) = (Texts.Get(icon.Picture), Texts.Get(icon.Picture + "_dis"));
     }
 
     public void Released() => UI_PrefabMgr.destroyWnd(WND.ITEMSKILLDIS);

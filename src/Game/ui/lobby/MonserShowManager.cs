@@ -68,7 +68,6 @@ public class MonserShowManager : Component
     /// <summary>To where fighters are won.</summary>
     public void GoBuildUp()
     {
-        UI_TolvManager._instance.IsLobbyToBuildup = false;
         if (UI_MonsterCenter_Manager._instance is { } centre)
         {
             centre.Internal_OnTabClickStart(UI_MonsterCenter_Manager.DrawTab);
@@ -152,7 +151,7 @@ public class MonserShowManager : Component
     private static MonsterBasic[] becomes(MonsterBasic? kind) =>
         [.. (kind?.upgradeMonsterNames ?? []).Select(UIAction.Instance.getMonsterBasic).Where(static next => next != null)!];
 
-    private void GetActivatedMonstersResponse(LinkedList<string> activatedMonsterNames, List<string> freeMonsterNames, LinkedList<short> ethnicIds)
+    private void GetActivatedMonstersResponse(LinkedList<string>? activatedMonsterNames, List<string> freeMonsterNames, LinkedList<short>? ethnicIds)
     {
         hub.EndRotate();
         if (hub.IsActivatedMonstersResponse)

@@ -11,7 +11,7 @@ public partial class UI_Controler_Lobby
     /// <summary>Those whose pictures were asked for.</summary>
     private readonly HashSet<int> loaded_activities = [];
 
-    private void NotifyLobbyUpdateActivity(List<Activity> activities)
+    private void NotifyLobbyUpdateActivity(List<Activity>? activities)
     {
         foreach (var activity in activities ?? [])
         {
@@ -52,7 +52,7 @@ public partial class UI_Controler_Lobby
             }
         });
 
-    private void placeIcon(Activity activity, SceneObject? icon)
+    private void placeIcon(Activity? activity, SceneObject? icon)
     {
         if (activity == null || icon == null)
         {
@@ -82,7 +82,7 @@ public partial class UI_Controler_Lobby
     }
 
     /// <summary>What the player calls the goods that an activity brought.</summary>
-    private void GetClientI18nGoodListResponse(LinkedList<StringPairPack> names, int goodsID, int activityID)
+    private void GetClientI18nGoodListResponse(LinkedList<StringPairPack>? names, int goodsID, int activityID)
     {
         var hub = UI_TolvManager._instance;
         hub.EndRotate();

@@ -24,7 +24,6 @@ public partial class UI_Controler_Lobby
         if (PlayerManager.Instance.group != null)
         {
             OstrelAction.Instance.getApplications(1);
-            UI_TolvManager._instance.isOstrelMainApplyRes = false;
         }
     }
 
@@ -117,5 +116,5 @@ public partial class UI_Controler_Lobby
         PlayerAction.Instance.getMails();
     }
 
-    private void getMailsRes(LinkedList<MailPack> mails) => top.MailRedDotGo.Active |= mails?.Any(static mail => mail.readed_ == 0) == true;
+    private void getMailsRes(LinkedList<MailPack>? mails) => top.MailRedDotGo.Active |= mails?.Any(static mail => mail.readed_ == 0) == true;
 }

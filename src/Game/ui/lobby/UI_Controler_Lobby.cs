@@ -12,7 +12,6 @@ public partial class UI_Controler_Lobby : UI_Window
     private const float StrikeSeconds = 2;
 
     public static UI_Controler_Lobby? _instance;
-    public static bool needGetFarmInfoFromServer;
 
     /// <summary>Everything that shows; away until a new player has a name.</summary>
     public SceneObject RootGo;

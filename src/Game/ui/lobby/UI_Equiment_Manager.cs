@@ -41,7 +41,7 @@ public class UI_Equiment_Manager : Tool_MainTab_Btn
                 page.ReleaseNow();
             }
 
-            UI_PrefabMgr.getPrefab(idx == FarmTab ? WND.PLANTING : WND.SMELTROOM)?.Copy(parent: CenterMain);
+            UI_PrefabMgr.getPrefab(idx == FarmTab ? WND.PLANTING : WND.SMELTROOM).Copy(parent: CenterMain);
         }
 
         if (idx != FarmTab)
@@ -59,10 +59,8 @@ public class UI_Equiment_Manager : Tool_MainTab_Btn
         var shared = UI_TolvManager._instance;
         Listen(() => ref shared.allGood, _ => showWork());
         freshTab();
-        var first = UI_PrefabMgr.getPrefab(WND.PLANTING) == null ? MakeTab : FarmTab;
-        tabItems[FarmTab].Object.Active = first == FarmTab;
-        InitTabs(first);
-        Out_OnTabClick(first);
+        InitTabs(FarmTab);
+        Out_OnTabClick(FarmTab);
     }
 
     protected override void OnDestroyed() => instance = null;

@@ -101,8 +101,9 @@ public class UI_GH_BackPack_Manager : UI_Window
     {
         var tab = chosen_?.goodsType switch { GoodsType.Fruit => SmeltTab, GoodsType.Equipment => ChangeTab, _ => 0 };
         UI_PrefabMgr.setState(UISTATE.EQUIPMENT, false);
-        if (tab != 0 && UI_PrefabMgr.getWndComponent<UI_Equiment_Manager>(WND.EQUIPMENT) is { } works)
+        if (tab != 0)
         {
+            var works = UI_PrefabMgr.getWndComponent<UI_Equiment_Manager>(WND.EQUIPMENT);
             works.Internal_OnTabClickStart(tab);
             works.Internal_OnTabClickEnd(tab);
         }
@@ -191,7 +192,7 @@ public class UI_GH_BackPack_Manager : UI_Window
     }
 
     /// <summary>An answer that comes twice was one sale.</summary>
-    private void SellGoodsRes(GoodsPack goodsPack, GoodsPack spritPack)
+    private void SellGoodsRes(GoodsPack goodsPack, GoodsPack? spritPack)
     {
         if (hub.Answered(CmdId.SellGoodsCmdID, ref hub.isBpSellGoods))
         {
@@ -204,7 +205,8 @@ public class UI_GH_BackPack_Manager : UI_Window
 
     private void refresh()
     {
-        var goods = PlayerManager.Instance.getGoods().Where(item => item.quantity > 0 && order.Contains(item.goodsType))
+        // What only an ended activity knew has neither name nor picture.
+        var goods = PlayerManager.Instance.getGoods().Where(static item => item.quantity > 0 && item.name != "" && order.Contains(item.goodsType))
             .Where(item => shown_ == GoodsType.Unknown || item.goodsType == shown_).Where(item => !aside_.Contains((item.goodsType, item.id)))
             .Where(item => shown_ != GoodsType.Equipment || filter.Matches(item)).OrderBy(static item => Array.IndexOf(order, item.goodsType)).ToArray();
         chosen_ = Array.Find(goods, item => item.goodsType == chosen_?.goodsType && item.id == chosen_.id) ?? goods.FirstOrDefault();

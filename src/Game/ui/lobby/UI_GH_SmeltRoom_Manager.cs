@@ -124,15 +124,9 @@ public class UI_GH_SmeltRoom_Manager : Component
     private static void buyStones(int stone)
     {
         UI_PrefabMgr.showWnd(WND.WND_QUICKBUY);
-        if (UI_PrefabMgr.getWndComponent<UI_QuickBuy_Manager>(WND.WND_QUICKBUY) is { } shop)
-        {
-            shop.goodsName = new Goods(GoodsType.Stone, stone, 0).name;
-            shop.ShowUI();
-        }
-        else
-        {
-            hub.ToastInfo(Texts.Get("smithy.nostones"));
-        }
+        var shop = UI_PrefabMgr.getWndComponent<UI_QuickBuy_Manager>(WND.WND_QUICKBUY);
+        shop.goodsName = new Goods(GoodsType.Stone, stone, 0).name;
+        shop.ShowUI();
     }
 
     private Recipe? recipeOf(Goods goods) => work_ switch

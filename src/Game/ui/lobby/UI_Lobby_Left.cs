@@ -43,7 +43,7 @@ public class UI_Lobby_Left : UI_LobbyBar
     {
         if (UIManager.getLobbyData().isRaceEnabled && UIManager.novicePacksStateInLogin && Texts.Language == UIManager.CnLang)
         {
-            UI_PrefabMgr.getPrefab(WND.RACE_BTN_IN_LOBBY)?.Copy(parent: raceBtn);
+            UI_PrefabMgr.getPrefab(WND.RACE_BTN_IN_LOBBY).Copy(parent: raceBtn);
         }
     }
 

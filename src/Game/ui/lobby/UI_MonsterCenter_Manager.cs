@@ -33,7 +33,7 @@ public class UI_MonsterCenter_Manager : Tool_MainTab_Btn
             page.ReleaseNow();
         }
 
-        UI_PrefabMgr.getPrefab(idx == DrawTab ? WND.BUILDUP : WND.MONSTERSHOW)?.Copy(parent: CenterMain);
+        UI_PrefabMgr.getPrefab(idx == DrawTab ? WND.BUILDUP : WND.MONSTERSHOW).Copy(parent: CenterMain);
     }
 
     protected override void OnCreated()
@@ -41,10 +41,8 @@ public class UI_MonsterCenter_Manager : Tool_MainTab_Btn
         _instance = this;
         Listen(() => ref PlayerDelegate.Instance.showLobbyTagResponse, ShowMonsterCenterTagResponse);
         freshTab();
-        var first = UI_PrefabMgr.getPrefab(WND.BUILDUP) == null ? GalleryTab : DrawTab;
-        tabItems[DrawTab].Object.Active = first == DrawTab;
-        InitTabs(first);
-        Out_OnTabClick(first);
+        InitTabs(DrawTab);
+        Out_OnTabClick(DrawTab);
         BuildUpSetRedDot();
         MonsterShowRedDot();
     }

@@ -13,7 +13,7 @@ public partial class UI_Controler_Enter
         {
             case Choice.Room when UI_WndReadyControler.joinTableFaileDataNeedSendToServer is { } team:
                 UI_PrefabMgr.setState(UISTATE.READY, false);
-                UI_PrefabMgr.getWndComponent<UI_WndReadyControler>(WND.READY)?.Setup(team.ruleid_, (ModelType)team.modeid_, null);
+                UI_PrefabMgr.getWndComponent<UI_WndReadyControler>(WND.READY).Setup(team.ruleid_, (ModelType)team.modeid_, null);
                 break;
             case Choice.Personal:
                 goToRoom(ModelType.Personal);
@@ -64,6 +64,6 @@ public partial class UI_Controler_Enter
         prevOperation = (int)(mode == ModelType.Race ? Choice.Race : (Choice)mode);
         saveTypeID = mode;
         UI_PrefabMgr.setState(UISTATE.READY, false);
-        UI_PrefabMgr.getWndComponent<UI_WndReadyControler>(WND.READY)?.Setup(ruleID, mode, null);
+        UI_PrefabMgr.getWndComponent<UI_WndReadyControler>(WND.READY).Setup(ruleID, mode, null);
     }
 }

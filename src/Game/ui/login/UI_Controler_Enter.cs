@@ -19,6 +19,7 @@ public partial class UI_Controler_Enter : UI_Window
 
     public static int ruleID { get => visit.rule; set => visit.rule = value; }
     public static int prevOperation { get => visit.prevOperation; set => visit.prevOperation = value; }
+    [NoCaller("the room's own mode decides; this one is what was chosen")]
     public static ModelType saveTypeID { get => visit.mode; set => visit.mode = value; }
 
     /// <summary>Seconds for which the player may not play, because he left others alone.</summary>
@@ -167,7 +168,7 @@ public partial class UI_Controler_Enter : UI_Window
         {
             button.Usable = false;
             button.Object.GetAllInTree<Label>(true).First().Text = string.Format(Texts.Get("enter.level"), neededLevel(rule));
-            UI_PrefabMgr.getPrefab(button == buttons[0] ? first : WND.ENTER_LOCK_SMALL_BTN)?.Copy(parent: button.Object);
+            UI_PrefabMgr.getPrefab(button == buttons[0] ? first : WND.ENTER_LOCK_SMALL_BTN).Copy(parent: button.Object);
         }
     }
 

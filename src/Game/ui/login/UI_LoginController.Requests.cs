@@ -137,7 +137,7 @@ public partial class UI_LoginController
         forCdToolResendLoginOnly();
     }
 
-    private void OnAccountKeyResult(int keyTryTimeLeft, string pwdDefault)
+    private void OnAccountKeyResult(int keyTryTimeLeft, string? pwdDefault)
     {
         ShowCd(false, EM_Net_Cmd.ULoginGetAccountKey);
         pwdDefault_ = pwdDefault ?? "";

@@ -57,7 +57,8 @@ public partial class UI_LoginController
     private void onDownloaderCompleted()
     {
         showDownload(Texts.Get("AppUpdate_CheckPkg"), 100);
-        downloaderVerifying = downloader?.verifyHash() == true;
+        downloader?.verifyHash();
+        downloaderVerifying = downloader != null;
     }
 
     /// <summary>Who can do without the new version goes on with the old one.</summary>

@@ -29,7 +29,7 @@ public class UI_ReadyMemberListCtl : Tool_MainTab_Btn
         noItemsLbl.Key = idx == Guild ? PlayerManager.Instance.group == null ? "ready.invite.no_guild" : "ready.invite.alone" : "ready.invite.no_friends";
         if (idx == Friends)
         {
-            FriendAction.Instance.getFriends(AllFriends);
+            this.Ask(new GetFriends(Lobby.Me, AllFriends), answer => takeFriends(answer.friends), quietly: true);
         }
         else if (PlayerManager.Instance.group != null)
         {
@@ -55,14 +55,13 @@ public class UI_ReadyMemberListCtl : Tool_MainTab_Btn
 
     protected override void OnCreated()
     {
-        Listen(() => ref FriendDelegate.Instance.getFriendsResponse, GetFriendListRes);
         Listen(() => ref OstrelDelegate.Instance.ostrelMembers, OstrelMembers);
         InitTabs(Friends);
     }
 
     protected override void OnStarted() => Out_OnTabClick(Friends);
 
-    private void GetFriendListRes(PagePack pagePack, LinkedList<FriendInfoPack> friends, int applyTotalCount)
+    private void takeFriends(LinkedList<FriendInfoPack>? friends)
     {
         if (prevSelIdx == Friends)
         {
@@ -70,7 +69,7 @@ public class UI_ReadyMemberListCtl : Tool_MainTab_Btn
         }
     }
 
-    private void OstrelMembers(LinkedList<OstrelMemberPack> members, PagePack pagePack, long contribution, byte cashSalaryFlag, RankOstrelInfoPack ostrelRank, long weekDay)
+    private void OstrelMembers(LinkedList<OstrelMemberPack>? members, PagePack pagePack, long contribution, byte cashSalaryFlag, RankOstrelInfoPack ostrelRank, long weekDay)
     {
         if (prevSelIdx == Guild)
         {

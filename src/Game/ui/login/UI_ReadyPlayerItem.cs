@@ -13,9 +13,9 @@ public class UI_ReadyPlayerItem : Component
     public bool onPaper;
 
     /// <summary>What an empty seat and one's own show; both may be missing.</summary>
-    public SceneObject emptyGo, meGo;
+    public SceneObject? emptyGo, meGo;
     public PlayerInfoPack? info;
-    public UI_WndReadyControler host;
+    public UI_WndReadyControler? host;
     public byte position;
 
     private int vip;
@@ -68,7 +68,7 @@ public class UI_ReadyPlayerItem : Component
         }
     }
 
-    private static void show(SceneObject part, bool visible)
+    private static void show(SceneObject? part, bool visible)
     {
         if (part.Alive())
         {

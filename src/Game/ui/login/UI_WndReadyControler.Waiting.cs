@@ -28,7 +28,7 @@ public partial class UI_WndReadyControler
 
     private void beginWait() => (selfWaitForMatch, selfWaitForMatchTime) = (true, 0);
 
-    private void takeRaceTimes(TeamGroupPack team, RaceReadyInfoPack raceInfo)
+    private void takeRaceTimes(TeamGroupPack? team, RaceReadyInfoPack? raceInfo)
     {
         if (raceInfo == null)
         {

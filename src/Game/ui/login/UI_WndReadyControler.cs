@@ -153,19 +153,12 @@ public partial class UI_WndReadyControler : UI_Window
         if (mode == ModelType.Race)
         {
             UI_PrefabMgr.showWnd(WND.WND_RACE_INVITE);
-            if (UI_PrefabMgr.getWndComponent<UI_RaceInvite>(WND.WND_RACE_INVITE) is { } members)
-            {
-                members.TargetPosition = pos;
-            }
-
+            UI_PrefabMgr.getWndComponent<UI_RaceInvite>(WND.WND_RACE_INVITE).TargetPosition = pos;
             return;
         }
 
         UI_PrefabMgr.showWnd(WND.WND_READY_INVITE);
-        if (UI_PrefabMgr.getWndComponent<UI_ReadyMemberListCtl>(WND.WND_READY_INVITE) is { } list)
-        {
-            list.invitePosition = pos;
-        }
+        UI_PrefabMgr.getWndComponent<UI_ReadyMemberListCtl>(WND.WND_READY_INVITE).invitePosition = pos;
     }
 
     /// <summary>The room gives way to the battle that loads over it.</summary>

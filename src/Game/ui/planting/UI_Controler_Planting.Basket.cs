@@ -28,7 +28,7 @@ public partial class UI_Controler_Planting
     public Image harvestNoticeIco;
 
     /// <summary>The bag that the player drags, or dragged last. Beds light up for nothing else.</summary>
-    public SceneObject carriedSeed;
+    public SceneObject? carriedSeed;
 
     private bool isDlgMaxed_ = true;
 

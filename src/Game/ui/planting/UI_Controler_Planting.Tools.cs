@@ -144,7 +144,7 @@ public partial class UI_Controler_Planting
     private static void openShop(int page)
     {
         UI_PrefabMgr.setState(UISTATE.SHOPPINGCENTER, false);
-        UI_PrefabMgr.getWndComponent<UI_ShoppingCenter_Manager>(WND.SHOPPINGCENTER)?.Init(page);
+        UI_PrefabMgr.getWndComponent<UI_ShoppingCenter_Manager>(WND.SHOPPINGCENTER).Init(page);
     }
 
     private void select(UI_PlantingField? field)

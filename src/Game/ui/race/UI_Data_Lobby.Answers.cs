@@ -92,7 +92,7 @@ public partial class UI_Data_Lobby
         management?.onRuleDataOk();
     }
 
-    private void CreatRaceTeamResult(RaceTeamPack team, LinkedList<RaceMemberPack> member)
+    private void CreatRaceTeamResult(RaceTeamPack? team, LinkedList<RaceMemberPack> member)
     {
         createTeamFromServer.End();
         if (team == null || member is not { Count: 1 })
@@ -110,7 +110,7 @@ public partial class UI_Data_Lobby
         UI_PrefabMgr.setState(UISTATE.RACE_MANAGE, false);
     }
 
-    private void QueryRaceMemberListResult(LinkedList<RaceMemberPack> memberList, RaceTeamPack team)
+    private void QueryRaceMemberListResult(LinkedList<RaceMemberPack>? memberList, RaceTeamPack team)
     {
         getRaceTeamDataFromServer.End();
         raceMemberList = memberList ?? raceMemberList;
@@ -151,7 +151,7 @@ public partial class UI_Data_Lobby
     }
 
     /// <summary>The player has joined a team, or somebody has joined or left his.</summary>
-    private void onSelfConfirmedJoinTeamResult(LinkedList<RaceMemberPack> newMemberList, RaceTeamPack newTeam)
+    private void onSelfConfirmedJoinTeamResult(LinkedList<RaceMemberPack> newMemberList, RaceTeamPack? newTeam)
     {
         if (newTeam == null || newMemberList is not { Count: > 0 })
         {
@@ -190,7 +190,7 @@ public partial class UI_Data_Lobby
         UI_PrefabMgr.getShownComponent<UI_RaceInvite>(WND.WND_RACE_INVITE)?.OnItemDataOk();
     }
 
-    private void onRankListResult(LinkedList<RaceTeamPack> rankList)
+    private void onRankListResult(LinkedList<RaceTeamPack>? rankList)
     {
         if (rankList != null)
         {

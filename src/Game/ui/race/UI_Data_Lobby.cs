@@ -69,7 +69,7 @@ public partial class UI_Data_Lobby : IDisposable
         (myPlayer, myPlayerID, raceTeamID, myPlayerLPack) = (player, player.playerID, teamID, login);
     }
 
-    public void takeReadyTimes(RaceReadyInfoPack info)
+    public void takeReadyTimes(RaceReadyInfoPack? info)
     {
         if (info == null || myPlayerLPack == null)
         {

@@ -17,7 +17,7 @@ public class UI_RaceCreateControler : UI_Window
     public SceneObject _goLogo;
     public Label _areaLbl;
 
-    private RaceAreaPack area_;
+    private RaceAreaPack? area_;
 
     /// <summary>None before the player has chosen.</summary>
     public int? areaCode => area_?.areacode_;

@@ -12,7 +12,7 @@ public class UI_RaceSeat : Component
     /// <summary>The founder's mark.</summary>
     public SceneObject createrFlag;
 
-    public UI_RaceTeamMgr host;
+    public UI_RaceTeamMgr? host;
 
     public RaceMemberPack? member { get; private set; }
 

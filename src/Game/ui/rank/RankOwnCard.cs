@@ -16,7 +16,7 @@ public class RankOwnCard : Component
     public Image medal;
 
     /// <param name="mine">None for a player who isn't in the ranking.</param>
-    public void ShowPlayer(RankPlayerInfoPack mine, UI_RankManager.RankType type)
+    public void ShowPlayer(RankPlayerInfoPack? mine, UI_RankManager.RankType type)
     {
         var me = PlayerManager.myPlayer;
         turnTo(player);
@@ -39,7 +39,7 @@ public class RankOwnCard : Component
     }
 
     /// <param name="mine">None for a player without a guild, and for a guild that isn't in the ranking.</param>
-    public void ShowGuild(RankOstrelInfoPack mine)
+    public void ShowGuild(RankOstrelInfoPack? mine)
     {
         if (mine == null || mine.rank_ == 0)
         {

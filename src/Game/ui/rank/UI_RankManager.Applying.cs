@@ -1,4 +1,3 @@
-using EM_Net_Cmd = Ostrel.Game.UI_TolvManager.EM_Net_Cmd;
 using EM_UI_BTN_ID = Ostrel.Game.UI_TolvManager.EM_UI_BTN_ID;
 
 namespace Ostrel.Game;
@@ -6,9 +5,6 @@ namespace Ostrel.Game;
 // Applications to the guilds of the ranking.
 public partial class UI_RankManager
 {
-    /// <summary>What the server was asked last: to apply, or to take the application back.</summary>
-    private (RankOstrelInfo guild, bool isCancelOstrel) application;
-
     public override void OnInternalBtnClicked(UI_BtnEventInfo evtInfo)
     {
         switch (evtInfo.btnTolvID)
@@ -52,12 +48,15 @@ public partial class UI_RankManager
         }
     }
 
-    private void send(RankOstrelInfo info, bool isCancelOstrel)
+    private void send(RankOstrelInfo info, bool isCancelOstrel) => this.Ask(new ApplyForGuild(Lobby.Me, info.guild.id_, (byte)(isCancelOstrel ? 1 : 0)), () =>
     {
-        application = (info, isCancelOstrel);
-        UI_TolvManager._instance.Await(EM_Net_Cmd.ostrelRankJoinOstrelCmdID);
-        OstrelAction.Instance.applyJoinOstrel(info.guild.id_, (byte)(isCancelOstrel ? 1 : 0));
-    }
+        UI_TolvManager._instance.ToastInfo(Texts.Get(isCancelOstrel ? "OstrelMainCancelSuccess" : "OstrelMainApplySuccess"));
+        if (rankedGuilds.IndexOf(info) is var place and >= 0)
+        {
+            rankedGuilds[place] = info with { isApplied = !isCancelOstrel };
+            fill();
+        }
+    });
 
     /// <summary>The guild is full by now, or gone.</summary>
     private void refused()
@@ -65,23 +64,6 @@ public partial class UI_RankManager
         if (rankState == RANKSTATE.OSTREL)
         {
             ask(1);
-        }
-    }
-
-    private void ApplyJoinOstrelReponse()
-    {
-        UI_TolvManager._instance.Answered(EM_Net_Cmd.ostrelRankJoinOstrelCmdID);
-        var (info, isCancelOstrel) = application;
-        if (info == null)
-        {
-            return;
-        }
-
-        UI_TolvManager._instance.ToastInfo(Texts.Get(isCancelOstrel ? "OstrelMainCancelSuccess" : "OstrelMainApplySuccess"));
-        if (rankedGuilds.IndexOf(info) is var place and >= 0)
-        {
-            rankedGuilds[place] = info with { isApplied = !isCancelOstrel };
-            fill();
         }
     }
 }

@@ -1,5 +1,3 @@
-using EM_Net_Cmd = Ostrel.Game.UI_TolvManager.EM_Net_Cmd;
-
 namespace Ostrel.Game;
 
 /// <summary>The best players and guilds, in lists that go on as far as one draws them, and one's own place beside them.</summary>
@@ -84,9 +82,6 @@ public partial class UI_RankManager : Tool_MainTab_Btn
     protected override void OnCreated()
     {
         _instance = this;
-        Listen(() => ref PlayerDelegate.Instance.playersRankResponse, PlayersRankResponse);
-        Listen(() => ref OstrelDelegate.Instance.ostrelsRankResponse, OstrelsRankResponse);
-        Listen(() => ref OstrelDelegate.Instance.applyJoinOstrelReponse, ApplyJoinOstrelReponse);
         WhenRefused(refused, ApplyForGuild.ID);
         playerPages.onLoadItem += () => ask(playerPages.currPage);
         guildPages.onLoadItem += () => ask(guildPages.currPage);
@@ -116,24 +111,22 @@ public partial class UI_RankManager : Tool_MainTab_Btn
     {
         if (rankState == RANKSTATE.OSTREL)
         {
-            UI_TolvManager._instance.Await(EM_Net_Cmd.ostrelRankCmdID);
-            OstrelAction.Instance.ostrelsRank(page);
+            this.Ask(new GetGuildRanking(page, PlayerManager.Instance.group?.id_ ?? 0, Lobby.Me), take);
         }
         else
         {
-            UI_TolvManager._instance.Await(EM_Net_Cmd.playerRankCmdID);
-            PlayerAction.Instance.playersRank((byte)rankType, page);
+            this.Ask(new GetPlayerRanking((byte)rankType, page, Lobby.Me, App.systemLanguage), take);
         }
     }
 
-    private void PlayersRankResponse(byte type, LinkedList<RankPlayerInfoPack> ranks, PagePack page, RankPlayerInfoPack mine, LinkedList<RankBonusPack> prizes)
+    private void take(GetPlayerRanking.Answer answer)
     {
-        UI_TolvManager._instance.Answered(EM_Net_Cmd.playerRankCmdID);
-        if (rankState == RANKSTATE.OSTREL || (RankType)type != rankType)
+        if (rankState == RANKSTATE.OSTREL || (RankType)answer.type != rankType)
         {
             return;
         }
 
+        var (page, ranks, prizes) = (answer.page, answer.zippedRows ?? answer.rows, answer.bonuses);
         var isRise = rankType == RankType.POWCATSOAR;
         playerPages.TakePage(rankedPlayers, page, (ranks ?? []).Select(player => new RankLevelAndBatpowerInfo(asKnownHere(player), rankType != RankType.LEVEL, isRise, prizes)),
             static info => info.player.playerid_);
@@ -141,7 +134,7 @@ public partial class UI_RankManager : Tool_MainTab_Btn
         fadeIn(players, page);
         CtlNoContentToast.Active = rankedPlayers.Count == 0;
         own.Object.Active = true;
-        own.ShowPlayer(mine, rankType);
+        own.ShowPlayer(answer.mine, rankType);
         BtnRuleGo.Active = isRise;
         if (prizes is { Count: > 0 })
         {
@@ -149,21 +142,24 @@ public partial class UI_RankManager : Tool_MainTab_Btn
         }
     }
 
-    private void OstrelsRankResponse(LinkedList<RankOstrelInfoPack> ranks, PagePack page, RankOstrelInfoPack mine, LinkedList<long> applied)
+    private void take(GetGuildRanking.Answer answer)
     {
-        UI_TolvManager._instance.Answered(EM_Net_Cmd.ostrelRankCmdID);
         if (rankState != RANKSTATE.OSTREL)
         {
             return;
         }
 
-        guildPages.TakePage(rankedGuilds, page, (ranks ?? []).Select(guild => new RankOstrelInfo(asKnownHere(guild), applied?.Contains(guild.id_) == true)),
+        var page = answer.page;
+        guildPages.TakePage(
+            rankedGuilds,
+            page,
+            (answer.zippedRows ?? answer.rows ?? []).Select(guild => new RankOstrelInfo(asKnownHere(guild), answer.appliedGuilds?.Contains(guild.id_) == true)),
             static info => info.guild.id_);
         fill();
         fadeIn(guilds, page);
         CtlNoContentToast.Active = rankedGuilds.Count == 0;
         own.Object.Active = true;
-        own.ShowGuild(mine);
+        own.ShowGuild(answer.mine);
     }
 
     /// <summary>Only a list that begins: further pages come below what is being read.</summary>

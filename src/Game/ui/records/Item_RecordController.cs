@@ -11,7 +11,7 @@ public class Item_RecordController : Component
     /// <summary>More than fit in can be drawn to the side.</summary>
     public RecordList gridBing, gridWood;
 
-    private RecordInfo info;
+    private RecordInfo? info;
     private Vector4? usualColour;
 
     public void ShowUI(RecordInfo record)
@@ -48,7 +48,7 @@ public class Item_RecordController : Component
         RecordAction.Instance.downloadRecord(info.id_);
     }
 
-    private static void show(RecordList grid, LinkedList<short> kinds) => grid.Fill(
+    private static void show(RecordList grid, LinkedList<short>? kinds) => grid.Fill(
         (kinds ?? []).Select(static kind => ComputeContext.scriptDataManager.getMonsterBasic(kind)).Where(static kind => kind != null),
         static (Image place, MonsterBasic kind) => place.Picture = kind.name);
 }

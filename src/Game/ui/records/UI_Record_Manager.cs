@@ -94,7 +94,7 @@ public class UI_Record_Manager : Tool_MainTab_Btn
         RecordAction.Instance.getRecords(ruleId, null, page);
     }
 
-    private void GetRecordsResponse(LinkedList<RecordPack> answer)
+    private void GetRecordsResponse(LinkedList<RecordPack>? answer)
     {
         hub.Answered(EM_Net_Cmd.RecordGetAllCmdID);
 

@@ -46,6 +46,7 @@ public partial class SettingsManager : Tool_MainTab_Btn
     {
         Preferences.SetText(LanguageKey, Texts.Language == UIManager.EnLang ? UIManager.CnLang : UIManager.EnLang);
         applyLanguage();
+        UI_PrefabMgr.clearPrefabCache();
         UIManager.SetVersion(lblVersion);
         ShowTabs();
 

@@ -6,9 +6,9 @@ public class ItemMonthCardController : Component
     public Label firstGetDiamond, getPerDayDiamond, remainTime, LabelBuy;
     public SceneObject GoBtnBuy, GoBtnUnCash, GoBtnCashed;
 
-    public ProductPack productPack { get; private set; }
+    public ProductPack? productPack { get; private set; }
 
-    public ItemTaskInfo info { get; private set; }
+    public ItemTaskInfo? info { get; private set; }
 
     private UI_MonthCard_Manager? host => Object.GetInAncestors<UI_MonthCard_Manager>();
 

@@ -34,15 +34,13 @@ public class UI_ControlerSelfBuyConfirm : UI_Window
         }
 
         UI_PrefabMgr.showWnd(WND.SELF_BUY_CONFIRM);
-        if (UI_PrefabMgr.getWndComponent<UI_ControlerSelfBuyConfirm>(WND.SELF_BUY_CONFIRM) is { } dialog)
-        {
-            dialog.Setup(product, orderType);
-            dialog.lbl_Product.Text = name ?? dialog.lbl_Product.Text;
-        }
+        var dialog = UI_PrefabMgr.getWndComponent<UI_ControlerSelfBuyConfirm>(WND.SELF_BUY_CONFIRM);
+        dialog.Setup(product, orderType);
+        dialog.lbl_Product.Text = name ?? dialog.lbl_Product.Text;
     }
 
     /// <summary>The order that came is the one that was asked for here.</summary>
-    public static bool purchase(SllOrderPack orderCommand) => orderCommand != null && kThis != null;
+    public static bool purchase(SllOrderPack? orderCommand) => orderCommand != null && kThis != null;
 
     public void Setup(ProductPack pk, ProductOrderType orderType)
     {

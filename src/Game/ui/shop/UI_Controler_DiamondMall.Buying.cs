@@ -6,6 +6,7 @@ namespace Ostrel.Game;
 // runs at a time.
 public partial class UI_Controler_DiamondMall
 {
+    [NoCaller("for shops of other platforms")]
     public static string OEM_Platform_UserID { get => Session.Current.Part<ServerOffer>().platformUserID; set => Session.Current.Part<ServerOffer>().platformUserID = value; }
 
     private const int Hundredths = 100;
@@ -83,7 +84,7 @@ public partial class UI_Controler_DiamondMall
         return false;
     }
 
-    public static void GetSllOrderResponse(SllOrderPack order)
+    public static void GetSllOrderResponse(SllOrderPack? order)
     {
         if (string.IsNullOrEmpty(order?.callbackrui_))
         {

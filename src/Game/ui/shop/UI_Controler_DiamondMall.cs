@@ -42,7 +42,7 @@ public partial class UI_Controler_DiamondMall : UI_Window
 
         foreach (var (place, product) in productlist().Where(static product => product.type_ == DiamondProduct).Index())
         {
-            UI_PrefabMgr.getPrefab(WND.DIAMOND_MALL_ITEM_0 + Math.Min(place, LastTemplate))?.Copy(parent: offers.Object).Need<UI_Item_DiamondMall>().Show(product);
+            UI_PrefabMgr.getPrefab(WND.DIAMOND_MALL_ITEM_0 + Math.Min(place, LastTemplate)).Copy(parent: offers.Object).Need<UI_Item_DiamondMall>().Show(product);
         }
 
         offers.LayOut();

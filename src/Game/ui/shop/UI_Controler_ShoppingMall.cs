@@ -15,7 +15,7 @@ public class UI_Controler_ShoppingMall : Tool_MainTab_Btn
     private const float HoldDelay = 0.5f, HoldStep = 0.1f;
 
     /// <summary>What the server praises; it comes with the login.</summary>
-    public static LinkedList<GoodsPack> hotSaleList => Session.Current.Part<ServerOffer>().settings.hotsalegoods_;
+    public static LinkedList<GoodsPack>? hotSaleList => Session.Current.Part<ServerOffer>().settings.hotsalegoods_;
 
     public RecordList gd;
     public ScrollView scl;

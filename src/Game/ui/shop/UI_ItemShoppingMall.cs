@@ -9,7 +9,7 @@ public class UI_ItemShoppingMall : Component
     public GoodsEffect effect;
 
     private GoodsOffer offer_;
-    private UI_Controler_ShoppingMall host_;
+    private UI_Controler_ShoppingMall? host_;
 
     public void Show(GoodsOffer offer, bool isHot, UI_Controler_ShoppingMall host)
     {

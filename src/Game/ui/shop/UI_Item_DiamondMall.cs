@@ -8,7 +8,7 @@ public class UI_Item_DiamondMall : Component
     public Label lbl, lblDiamondNum, lblDiamondGift;
     public SceneObject goDouble;
 
-    private ProductPack productPK;
+    private ProductPack? productPK;
 
     private bool isDouble => productPK?.id_ is >= 1 and <= FlagBits && (PlayerManager.myPlayer?.payDoubleFlag >> (productPK.id_ - 1) & 1) == 0;
 

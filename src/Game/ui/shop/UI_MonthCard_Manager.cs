@@ -63,12 +63,22 @@ public class UI_MonthCard_Manager : UI_Window
         Buy(detailed_);
     }
 
-    public void Buy(ItemMonthCardController card) => UI_ControlerSelfBuyConfirm.Offer(card.productPack,
-        card.productPack.id_ == kYearCardID ? UI_Controler_DiamondMall.ProductOrderType.kYear : UI_Controler_DiamondMall.ProductOrderType.kMonth);
+    public void Buy(ItemMonthCardController card)
+    {
+        if (card.productPack is { } product)
+        {
+            UI_ControlerSelfBuyConfirm.Offer(
+                product, product.id_ == kYearCardID ? UI_Controler_DiamondMall.ProductOrderType.kYear : UI_Controler_DiamondMall.ProductOrderType.kMonth);
+        }
+    }
 
     public void Claim(ItemMonthCardController card)
     {
-        var type = card.info.type_;
+        if (card.info is not { type_: var type })
+        {
+            return;
+        }
+
         this.Ask(new CashDailyTask(Lobby.Me, (byte)type, App.version, App.systemLanguage), answer =>
         {
             show(answer.tasks);

@@ -25,7 +25,7 @@ public class UI_ShoppingCenter_Manager : Tool_MainTab_Btn
         }
 
         UI_PrefabMgr.setState(UISTATE.SHOPPINGCENTER, false);
-        UI_PrefabMgr.getWndComponent<UI_ShoppingCenter_Manager>(WND.SHOPPINGCENTER)?.Init(DiamondPage);
+        UI_PrefabMgr.getWndComponent<UI_ShoppingCenter_Manager>(WND.SHOPPINGCENTER).Init(DiamondPage);
     }
 
     /// <summary>Something is too dear: asks whether to go there.</summary>
@@ -58,6 +58,7 @@ public class UI_ShoppingCenter_Manager : Tool_MainTab_Btn
         UI_PrefabMgr.WndReturn();
     }
 
+    [NoCaller("for news in the shop; nothing waits there today")]
     public void NotifyCanOperate(int whitchOne, bool judge) => tabItems.ElementAtOrDefault(whitchOne)?.ShowRedDot(judge);
 
     public override void Out_OnTabClick(int idx)

@@ -27,8 +27,9 @@ public partial class VipInfoHelper
     /// <summary>Shows a gift, and says what it is.</summary>
     public static RewardInfo InitRewardListAndShowItem(GoodsPack eachGoodsPack, ItemMailRewardGoodCtl ctlGood)
     {
-        ctlGood.ShowUI(RewardInfo.of(eachGoodsPack));
-        return ctlGood.Info;
+        var shown = RewardInfo.of(eachGoodsPack);
+        ctlGood.ShowUI(shown);
+        return shown!;
     }
 
     private static IEnumerable<GoodsPack> present(Goods.GoodsType type, int id, int amount) =>

@@ -12,7 +12,7 @@ public class ChatCardController : Component
     /// <summary>Where the title begins, without and with a line below it.</summary>
     private static readonly Vector2 alone = new(0.5f, 16), above = new(1, -12);
 
-    private ChatCardInfo Info;
+    private ChatCardInfo? Info;
 
     public void ShowUI(ChatCardInfo card)
     {

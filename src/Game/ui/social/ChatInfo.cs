@@ -16,7 +16,7 @@ public record ChatInfo(object key, long playerID, string name, string imageName,
     public bool isEnemy { get; private init; }
 
     /// <summary>The key of the talk's name, where lines of several stand together.</summary>
-    public string talk { get; init; } = "";
+    public string? talk { get; init; } = "";
 
     public bool isSelf => playerID == PlayerManager.myPlayer?.playerID;
 
@@ -30,7 +30,7 @@ public record ChatInfo(object key, long playerID, string name, string imageName,
     public static ChatInfo of(ChartPack line) => new(line, line.playerid_, line.name_, line.image_, line.level_, line.viplv_, DateTime.Now)
     {
         message = line.context_ ?? "",
-        isVoice = line.contexttype_ == UI_Chat_Manager.kAudio,
+        isVoice = line.contexttype_ == ChatContent.kAudio,
         voice = line.audio_,
     };
 
@@ -40,7 +40,7 @@ public record ChatInfo(object key, long playerID, string name, string imageName,
     /// <summary>In a battle text and voice alike come as bytes.</summary>
     public static ChatInfo of(ChartPack speaker, byte type, byte[] content, byte toWhom, bool isEnemy)
     {
-        var isVoice = type == UI_Chat_Manager.kAudio;
+        var isVoice = type == ChatContent.kAudio;
         return of(speaker) with
         {
             message = isVoice ? "" : ConvertHelper.ToUTFString(content),
@@ -57,6 +57,6 @@ public record ChatInfo(object key, long playerID, string name, string imageName,
         var info = line.receiver_ == 0 && PlayerManager.myPlayer is { } me
             ? new ChatInfo(line.sendtime_, me.playerID, me.playerName, me.avatarName, me.level, me.vipLv, time)
             : new ChatInfo(line.sendtime_, friend.playerid_, friend.name_, friend.image_, friend.level_, friend.viplv_, time);
-        return info with { message = line.context_ ?? "", isVoice = line.contexttype_ == UI_Chat_Manager.kAudio };
+        return info with { message = line.context_ ?? "", isVoice = line.contexttype_ == ChatContent.kAudio };
     }
 }

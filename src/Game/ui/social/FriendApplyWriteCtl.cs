@@ -3,6 +3,8 @@ namespace Ostrel.Game;
 /// <summary>Asks a player to be a friend, with a few words.</summary>
 public class FriendApplyWriteCtl : UI_Window
 {
+    private const byte Sent = 1;
+
     public InputField inputWrite;
 
     private long player;
@@ -22,8 +24,8 @@ public class FriendApplyWriteCtl : UI_Window
             return;
         }
 
-        hub.Await(UI_TolvManager.EM_Net_Cmd.unknown);
-        FriendAction.Instance.applyFriend(player, message);
+        hub.Ask(new ApplyForFriend(Lobby.Me, player, message), answer =>
+            hub.ToastInfo(Texts.Get(answer.result == Sent ? "UIFriend_ToastApplySend" : "UIFriend_ToastApplyHasApply")));
 
         // The window can be pressed until it has closed.
         player = 0;

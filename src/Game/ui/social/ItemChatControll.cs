@@ -10,14 +10,13 @@ public class ItemChatControll : Component
 
     public ItemChatSide other, self;
 
-    private ChatInfo info;
+    private ChatInfo? info;
     private UI_Chat_Manager window;
 
-    private ItemChatSide side => info.isSelf ? self : other;
-
-    public void ShowUI(ChatInfo line, bool isShowTime, UI_Chat_Manager host)
+        public void ShowUI(ChatInfo line, bool isShowTime, UI_Chat_Manager host)
     {
         (info, window) = (line, host);
+        var side = sideOf(line);
         (self.Object.Active, other.Object.Active) = (line.isSelf, !line.isSelf);
         VipInfoHelper.GetInstance().PlayerImageNameAndImageFrame(line.imageName, side.Image, side.ImageFrame, false);
         side.LableLevel.Text = $"{line.level}";
@@ -42,12 +41,14 @@ public class ItemChatControll : Component
         side.Player.LongPressed.Set(() => host.ShowPlayer(line.playerID));
     }
 
+    private ItemChatSide sideOf(ChatInfo line) => line.isSelf ? self : other;
+
     /// <summary>A voice that is heard pulses.</summary>
     protected override void OnUpdate()
     {
-        if (info?.isVoice == true)
+        if (info is { isVoice: true })
         {
-            side.LabelContext.Alpha = window.IsPlaying(info) ? 0.65f + 0.35f * MathF.Cos(Frame.RealTime * PulseSpeed) : 1;
+            sideOf(info).LabelContext.Alpha = window.IsPlaying(info) ? 0.65f + 0.35f * MathF.Cos(Frame.RealTime * PulseSpeed) : 1;
         }
     }
 }

@@ -6,15 +6,16 @@ public class ItemMailRewardGoodCtl : Component
     public Image icon, SpriteEquipLevel;
 
     /// <summary>The name may be missing.</summary>
-    public Label LabelCount, LabelName;
+    public Label LabelCount;
+    public Label? LabelName;
 
     /// <summary>Glows around fighters; may be missing.</summary>
-    public SceneObject SpriteAnimation;
+    public SceneObject? SpriteAnimation;
 
     /// <summary>The title of the letter that a chest came with.</summary>
     public string titleBaoxiang = "";
 
-    public RewardInfo Info { get; private set; }
+    public RewardInfo? Info { get; private set; }
 
     public void ShowUI(RewardInfo? info)
     {
@@ -42,6 +43,11 @@ public class ItemMailRewardGoodCtl : Component
 
     public void OnPress()
     {
+        if (Info == null)
+        {
+            return;
+        }
+
         if (Info.isMonster)
         {
             UIManager.OnShowBuildupMonsterHint(Info.spriteString);

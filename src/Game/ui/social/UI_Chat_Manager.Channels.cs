@@ -87,9 +87,9 @@ public partial class UI_Chat_Manager
     }
 
     /// <summary>Prepared words only run over the field.</summary>
-    private void takeFromBattle(ChartPack speaker, byte type, byte[] content, byte toWhom)
+    private void takeFromBattle(ChartPack speaker, byte type, byte[]? content, byte toWhom)
     {
-        if (content == null || type is not (kText or kAudio))
+        if (content == null || type is not (ChatContent.kText or ChatContent.kAudio))
         {
             return;
         }

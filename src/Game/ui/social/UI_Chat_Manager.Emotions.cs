@@ -47,6 +47,7 @@ public partial class UI_Chat_Manager
     }
 
     /// <summary>So many of a character leave room for a picture.</summary>
+    [NoCaller("for fonts that can't hold pictures")]
     public static int CalcuNumOfPlaceholder(Label label, char charGlyph) => placeholders(new Ruler(label), charGlyph);
 
     /// <summary>Breaks the text into lines, with pictures in it.</summary>
@@ -105,8 +106,9 @@ public partial class UI_Chat_Manager
                 continue;
             }
 
-            if (piece.Length > 0 && UI_PrefabMgr.getPrefab(WND.LABELEMOTIONEACH)?.Copy(parent: label.Object) is { } part)
+            if (piece.Length > 0)
             {
+                var part = UI_PrefabMgr.getPrefab(WND.LABELEMOTIONEACH).Copy(parent: label.Object);
                 part.LocalPosition = new Vector3(x, 0, 0);
                 (part.Need<Label>().FontSize, part.Need<Label>().Text) = (label.FontSize, piece.ToString());
                 x += piece.ToString().Sum(letter => ruler[letter]);

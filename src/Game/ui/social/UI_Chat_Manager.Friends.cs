@@ -3,7 +3,7 @@ namespace Ostrel.Game;
 // Friends: who they are, who wants to be one, and the search for more.
 public partial class UI_Chat_Manager
 {
-    private const byte Agree = 1, Refuse = 2, Accepted = 1, Failed = 3, Sent = 1;
+    private const byte Agree = 1, Refuse = 2, Accepted = 1, Failed = 3;
 
     public RecordList applications, gridFriendAdd;
     public SceneObject GoNobodyFound, GoNoApplications;
@@ -14,9 +14,6 @@ public partial class UI_Chat_Manager
 
     private readonly List<FriendApplicationPack> listApply = [];
     private PlayerInfoPack[] found = [];
-
-    /// <summary>The request that waits for its answer.</summary>
-    private FriendApplicationPack asked;
 
     /// <summary>Whose card an answer will open.</summary>
     private long heldPlayer;
@@ -35,7 +32,7 @@ public partial class UI_Chat_Manager
     {
         ToastTipMsgHelper.CloseToastWhenCloseWnd();
         UI_PrefabMgr.showWnd(WND.WND_FRIENDADDTOASTPANEL);
-        UI_PrefabMgr.getWndComponent<FriendApplyWriteCtl>(WND.WND_FRIENDADDTOASTPANEL)?.ShowUI(playerId);
+        UI_PrefabMgr.getWndComponent<FriendApplyWriteCtl>(WND.WND_FRIENDADDTOASTPANEL).ShowUI(playerId);
     }
 
     public void OnSearchPage()
@@ -67,13 +64,6 @@ public partial class UI_Chat_Manager
     private void listenToFriends()
     {
         var news = FriendDelegate.Instance;
-        Listen(() => ref news.getFriendsResponse, getFriendsRes);
-        Listen(() => ref news.friendPlayerIDListResponse, friendPlayerIDListRes);
-        Listen(() => ref news.searchUnFriendResponse, searchUnFriendRes);
-        Listen(() => ref news.applyFirendResponse, applyFirendRes);
-        Listen(() => ref news.getFriendApplicationsResponse, getFriendApplicationsRes);
-        Listen(() => ref news.agreeFriendResponse, agreeFriendRes);
-        Listen(() => ref news.deleteFriendResponse, forgetFriend);
         Listen(() => ref news.agreeFriendBroadcast, AgreeFriendBroadcast);
         Listen(() => ref news.applyFirendBroadcast, applyFirendBroad);
         Listen(() => ref news.deleteFriendBroadcast, loseFriend);
@@ -81,19 +71,27 @@ public partial class UI_Chat_Manager
         Listen(() => ref MessageManager.Instance.friendOnline, updateFriendOnLine);
     }
 
-    private static void askFriends() => FriendAction.Instance.getFriends(AllFriends);
+    private void askFriends() => this.Ask(
+        new GetFriends(Lobby.Me, AllFriends),
+        answer =>
+        {
+            hub.MyAllFriendList.Clear();
+            hub.MyAllFriendList.AddRange(answer.friends ?? []);
+            (friendsAreKnown, TotalApplyCount) = (true, answer.applications);
+            friendsChanged();
+            askOfflineChats();
+        },
+        quietly: true);
 
-    private static void search(string key)
-    {
-        hub.Await(UI_TolvManager.EM_Net_Cmd.unknown);
-        FriendAction.Instance.searchUnFriend(key);
-    }
+    /// <summary>Who has ended the friendship while the link was away takes their talk along.</summary>
+    private void askWhoIsLeft() => this.Ask(
+        new GetFriendIDs(Lobby.Me),
+        answer => Array.ForEach(hub.MyAllFriendList.Select(static friend => friend.playerid_).Except(answer.friends).ToArray(), loseFriend),
+        quietly: true);
 
-    private static void askApplications(int page)
-    {
-        hub.Await(UI_TolvManager.EM_Net_Cmd.unknown);
-        FriendAction.Instance.getFriendApplications(page);
-    }
+    private void search(string key) => this.Ask(new SearchPlayers(Lobby.Me, key), answer => takeFound(answer.players));
+
+    private void askApplications(int page) => this.Ask(new GetFriendApplications(Lobby.Me, page), takeApplications);
 
     /// <summary>Who asks to be one, then those who are online.</summary>
     private ChatCardInfo[] friendCards() =>
@@ -109,38 +107,12 @@ public partial class UI_Chat_Manager
 
     private static bool isHere(FriendInfoPack who) => who.online_ is 1 or 2;
 
-    private void askToDelete(FriendInfoPack who) => UIManager.Ask(Texts.Get("UIFriend_DeleteToast").Replace("{0}", Markup.Literal(who.name_)), () =>
-    {
-        hub.Await(UI_TolvManager.EM_Net_Cmd.unknown);
-        FriendAction.Instance.deleteFriend(who.playerid_);
-    });
+    private void askToDelete(FriendInfoPack who) => UIManager.Ask(
+        Texts.Get("UIFriend_DeleteToast").Replace("{0}", Markup.Literal(who.name_)),
+        () => this.Ask(new DeleteFriend(Lobby.Me, who.playerid_), answer => forgetFriend(answer.friendID)));
 
-    private void getFriendsRes(PagePack page, LinkedList<FriendInfoPack> friends, int applications)
+    private void takeFound(LinkedList<PlayerInfoPack>? players)
     {
-        hub.MyAllFriendList.Clear();
-        hub.MyAllFriendList.AddRange(friends ?? []);
-        (friendsAreKnown, TotalApplyCount) = (true, applications);
-        friendsChanged();
-        FriendAction.Instance.offlineChats(1);
-    }
-
-    /// <summary>Who has ended the friendship while the link was away takes their talk along. An answer without a list tells of nobody.</summary>
-    private void friendPlayerIDListRes(LinkedList<long> friendAllId)
-    {
-        if (friendAllId == null)
-        {
-            return;
-        }
-
-        foreach (var gone in hub.MyAllFriendList.Select(static known => known.playerid_).Except(friendAllId).ToArray())
-        {
-            loseFriend(gone);
-        }
-    }
-
-    private void searchUnFriendRes(LinkedList<PlayerInfoPack> players)
-    {
-        hub.Answered(UI_TolvManager.EM_Net_Cmd.unknown);
         if (heldPlayer != 0)
         {
             if (players?.FirstOrDefault(player => player.playerid_ == heldPlayer) is { } held)
@@ -169,15 +141,9 @@ public partial class UI_Chat_Manager
             },
             static player => player.playerid_);
 
-    private void applyFirendRes(byte result)
+    private void takeApplications(GetFriendApplications.Answer answer)
     {
-        hub.Answered(UI_TolvManager.EM_Net_Cmd.unknown);
-        hub.ToastInfo(Texts.Get(result == Sent ? "UIFriend_ToastApplySend" : "UIFriend_ToastApplyHasApply"));
-    }
-
-    private void getFriendApplicationsRes(PagePack page, LinkedList<FriendApplicationPack> found, int maxFriendCount)
-    {
-        hub.Answered(UI_TolvManager.EM_Net_Cmd.unknown);
+        var (page, found) = (answer.page, answer.applications);
         if (page.curpage_ == 1)
         {
             listApply.Clear();
@@ -185,7 +151,7 @@ public partial class UI_Chat_Manager
         }
 
         listApply.AddRange(found ?? []);
-        (MaxFriendCount, TotalApplyCount) = (maxFriendCount, page.totalcount_);
+        (MaxFriendCount, TotalApplyCount) = (answer.mostFriends, page.totalcount_);
         showApplications();
         if (found is { Count: > 0 } && listApply.Count < page.totalcount_)
         {
@@ -215,29 +181,24 @@ public partial class UI_Chat_Manager
             return;
         }
 
-        asked = player;
-        hub.Await(UI_TolvManager.EM_Net_Cmd.unknown);
-        FriendAction.Instance.agreeFriend(operation, player.playerid_);
-    }
-
-    private void agreeFriendRes(byte operation, byte result, PagePack page, FriendInfoPack friendInfo)
-    {
-        hub.Answered(UI_TolvManager.EM_Net_Cmd.unknown);
-        if (result == Accepted && friendInfo != null)
+        this.Ask(new AnswerFriendApplication(Lobby.Me, operation, player.playerid_), answer =>
         {
-            add(friendInfo);
-        }
+            if (answer is { result: Accepted, friend: { } friend })
+            {
+                add(friend);
+            }
 
-        hub.ToastInfo(Texts.Get(result == Failed ? "UIFriend_ApplyFail" : "UIFriend_ApplySuc"));
-        if (result != Failed && listApply.Remove(asked))
-        {
-            TotalApplyCount = Math.Max(0, TotalApplyCount - 1);
-            showApplications();
-        }
+            hub.ToastInfo(Texts.Get(answer.result == Failed ? "UIFriend_ApplyFail" : "UIFriend_ApplySuc"));
+            if (answer.result != Failed && listApply.Remove(player))
+            {
+                TotalApplyCount = Math.Max(0, TotalApplyCount - 1);
+                showApplications();
+            }
+        });
     }
 
     /// <summary>Somebody has accepted.</summary>
-    private void AgreeFriendBroadcast(long playerID, PlayerInfoPack player, int applyCount)
+    private void AgreeFriendBroadcast(long playerID, PlayerInfoPack? player, int applyCount)
     {
         TotalApplyCount = applyCount;
         if (player != null)
@@ -278,7 +239,6 @@ public partial class UI_Chat_Manager
     /// <summary>The own wish or the other one's: what they wrote to each other goes, too.</summary>
     private void forgetFriend(long friendId)
     {
-        hub.Answered(UI_TolvManager.EM_Net_Cmd.unknown);
         hub.MyAllFriendList.RemoveAll(friend => friend.playerid_ == friendId);
         FriendChartLog.deleteFriend(friendId);
         friendsChanged();

@@ -18,12 +18,7 @@ public partial class UI_Chat_Manager
     /// <summary>A voice that is to be heard when it arrives.</summary>
     private long wantedVoice;
 
-    private void listenToTalks()
-    {
-        Listen(() => ref FriendDelegate.Instance.friendChatResponse, friendChatRes);
-        Listen(() => ref FriendDelegate.Instance.offlineChatsResponse, offlineChatsRes);
-        Listen(() => ref FriendDelegate.Instance.offlineAudioResponse, offlineAudioRes);
-    }
+    private void listenToTalks() => Listen(() => ref FriendDelegate.Instance.friendChatResponse, friendChatRes);
 
     private void openTalk(FriendInfoPack with)
     {
@@ -90,12 +85,12 @@ public partial class UI_Chat_Manager
         var line = new FriendChartPack
         {
             playerid_ = to,
-            contexttype_ = voice == null ? kText : kAudio,
+            contexttype_ = voice == null ? ChatContent.kText : ChatContent.kAudio,
             context_ = text,
             audio_ = voice!,
             sendtime_ = NetNtp.servertTimeMillis(),
         };
-        FriendAction.Instance.friendChat(to, line);
+        this.Ask(new SendFriendChat(Lobby.Me, to, line), answer => takeWaiting(answer.page, answer.chats!), quietly: true);
         keep([line]);
     }
 
@@ -131,7 +126,9 @@ public partial class UI_Chat_Manager
         }
     }
 
-    private void offlineChatsRes(PagePack page, LinkedList<FriendChartPack> lines)
+    private void askOfflineChats() => this.Ask(new GetOfflineChats(Lobby.Me, 1), answer => takeWaiting(answer.page, answer.chats), quietly: true);
+
+    private void takeWaiting(PagePack page, LinkedList<FriendChartPack> lines)
     {
         if (!friendsAreKnown || lines is not { Count: > 0 })
         {
@@ -141,9 +138,9 @@ public partial class UI_Chat_Manager
         takeLines(lines);
 
         // Voices come one by one.
-        if (lines.FirstOrDefault(static line => line is { contexttype_: kAudio, audio_: null }) is { } voice)
+        if (lines.FirstOrDefault(static line => line is { contexttype_: ChatContent.kAudio, audio_: null }) is { } voice)
         {
-            FriendAction.Instance.offlineAudio(voice);
+            askVoice(voice);
         }
         else
         {
@@ -154,7 +151,7 @@ public partial class UI_Chat_Manager
     private void takeLines(IReadOnlyCollection<FriendChartPack> lines)
     {
         keep(lines.Where(static line => isMyFriend(line.playerid_)));
-        foreach (var line in lines.Where(static line => line.contexttype_ != kAudio || line.audio_ != null))
+        foreach (var line in lines.Where(static line => line.contexttype_ != ChatContent.kAudio || line.audio_ != null))
         {
             arrived[line.sendtime_] = new FriendChartPack { playerid_ = line.playerid_, contexttype_ = line.contexttype_, sendtime_ = line.sendtime_ };
         }
@@ -167,16 +164,18 @@ public partial class UI_Chat_Manager
             return;
         }
 
-        FriendAction.Instance.ackFriendChat(new LinkedList<FriendChartPack>(arrived.Values));
+        this.Ask(new AcknowledgeFriendChats(Lobby.Me, new LinkedList<FriendChartPack>(arrived.Values)), static () => { }, quietly: true);
         arrived.Clear();
         if (moreWait)
         {
             moreWait = false;
-            FriendAction.Instance.offlineChats(1);
+            askOfflineChats();
         }
     }
 
-    private void offlineAudioRes(FriendChartPack line)
+    private void askVoice(FriendChartPack line) => this.Ask(new GetOfflineAudio(Lobby.Me, line), answer => takeVoice(answer.chat), quietly: true);
+
+    private void takeVoice(FriendChartPack? line)
     {
         if (line?.audio_ is not { Length: > 0 })
         {
@@ -193,13 +192,13 @@ public partial class UI_Chat_Manager
     }
 
     /// <summary>A link may have been away when a friend wrote.</summary>
-    private void askOfflineChats(float seconds)
+    private void lookForLines(float seconds)
     {
         TimeOffline -= seconds;
         if (TimeOffline <= 0)
         {
             TimeOffline = OfflineSeconds;
-            FriendAction.Instance.offlineChats(1);
+            askOfflineChats();
         }
     }
 }

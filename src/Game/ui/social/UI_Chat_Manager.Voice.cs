@@ -104,7 +104,7 @@ public partial class UI_Chat_Manager
             }
 
             wantedVoice = kept.sendtime_;
-            FriendAction.Instance.offlineAudio(kept);
+            askVoice(kept);
         }
     }
 
@@ -125,7 +125,7 @@ public partial class UI_Chat_Manager
         var (to, toWho) = (friend?.playerid_ ?? 0, publicChat);
         Action<byte[]> send = to != 0 ? voice => sendToFriend(to, "", voice)
             : channel == hub.RaceTeamChat ? static voice => PlayerAction.Instance.worldChart((byte)hub.RaceTeamChat.type, "", 0, voice)
-            : voice => sendToBattle(kAudio, voice, toWho);
+            : voice => sendToBattle(ChatContent.kAudio, voice, toWho);
         return voice =>
         {
             if (voice.Length > 0)

@@ -235,11 +235,11 @@ public partial class UI_Chat_Manager
         }
         else if (chat == hub.RoomChat)
         {
-            TeamAction.Instance.teamChart(kText, ConvertHelper.ToUTFBytes(text));
+            TeamAction.Instance.teamChart(ChatContent.kText, ConvertHelper.ToUTFBytes(text));
         }
         else
         {
-            sendToBattle(kText, ConvertHelper.ToUTFBytes(text), publicChat);
+            sendToBattle(ChatContent.kText, ConvertHelper.ToUTFBytes(text), publicChat);
         }
 
         take(chat, ChatInfo.ofMine(text, chat == hub.BattleChat ? publicChat : (byte)0));
@@ -260,11 +260,9 @@ public partial class UI_Chat_Manager
     private void buyTrumpets()
     {
         UI_PrefabMgr.showWnd(WND.WND_QUICKBUY);
-        if (UI_PrefabMgr.getWndComponent<UI_QuickBuy_Manager>(WND.WND_QUICKBUY) is { } shop)
-        {
-            shop.goodsName = "s_laba";
-            shop.ShowUI();
-            shop.notityBuySuc += () => showTrumpets(trumpets);
-        }
+        var shop = UI_PrefabMgr.getWndComponent<UI_QuickBuy_Manager>(WND.WND_QUICKBUY);
+        shop.goodsName = "s_laba";
+        shop.ShowUI();
+        shop.notityBuySuc += () => showTrumpets(trumpets);
     }
 }

@@ -10,7 +10,8 @@ namespace Ostrel.Game;
 /// </summary>
 public partial class UI_Chat_Manager : Tool_MainTab_Btn
 {
-    public const byte kText = 1, kAudio = 2, kTeam = 1, kAll = 2;
+    /// <summary>Who hears what is said in a battle.</summary>
+    public const byte kTeam = 1, kAll = 2;
 
     private const int TalksTab = 0, FriendsTab = 1;
 
@@ -112,7 +113,7 @@ public partial class UI_Chat_Manager : Tool_MainTab_Btn
         cards.Need<ScrollView>().Reset();
         if (idx == FriendsTab)
         {
-            FriendAction.Instance.friendPlayerIDList();
+            askWhoIsLeft();
             askFriends();
         }
     }
@@ -138,7 +139,7 @@ public partial class UI_Chat_Manager : Tool_MainTab_Btn
         countWorldWait(Frame.Delta);
         countVoice();
         acknowledge();
-        askOfflineChats(Frame.Delta);
+        lookForLines(Frame.Delta);
         showDots();
         coverRankings();
     }

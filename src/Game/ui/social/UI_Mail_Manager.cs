@@ -76,7 +76,7 @@ public class UI_Mail_Manager : UI_Window
     private void handle(MailPack mail, MAILHANDLETYPE type, Action done) =>
         this.Ask(new HandleMail(Lobby.Me, mail.mailid_, (byte)type), done, quietly: type == MAILHANDLETYPE.READ);
 
-    private void getMailsRes(LinkedList<MailPack> mails)
+    private void getMailsRes(LinkedList<MailPack>? mails)
     {
         hub.Answered(EM_Net_Cmd.MailGetMailCmdId);
         MailList.Clear();
@@ -150,7 +150,7 @@ public class UI_Mail_Manager : UI_Window
         }
     }
 
-    private void showGifts(long id, LinkedList<GoodsPack> got, LinkedList<GoodsPack> fromChests)
+    private void showGifts(long id, LinkedList<GoodsPack>? got, LinkedList<GoodsPack>? fromChests)
     {
         if ((got == null && fromChests == null) || letter(id) is not { } mail)
         {

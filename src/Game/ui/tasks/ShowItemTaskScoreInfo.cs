@@ -12,7 +12,7 @@ public class ShowItemTaskScoreInfo : Component, ITouchListener
     /// <summary>Shows while the chest can be opened.</summary>
     public SceneObject ready;
 
-    public ItemTaskInfo Info { get; private set; }
+    public ItemTaskInfo? Info { get; private set; }
 
     public void ShowUI(ItemTaskInfo info)
     {
@@ -33,9 +33,9 @@ public class ShowItemTaskScoreInfo : Component, ITouchListener
     public void OnPress(bool pressed)
     {
         Get<TweenScale>()?.Play(pressed);
-        if (pressed && Info?.cashstatus_ is ItemTaskInfo.Claimable or ItemTaskInfo.Unfinished)
+        if (pressed && Info is { cashstatus_: ItemTaskInfo.Claimable or ItemTaskInfo.Unfinished } info)
         {
-            showReward();
+            showReward(info);
         }
     }
 
@@ -47,15 +47,15 @@ public class ShowItemTaskScoreInfo : Component, ITouchListener
         }
     }
 
-    private void showReward()
+    private static void showReward(ItemTaskInfo info)
     {
-        if (Info.rewardDiamond > 0)
+        if (info.rewardDiamond > 0)
         {
-            UIManager.OnShowChestPreview(PreviewDiamonds, Info.rewardDiamond);
+            UIManager.OnShowChestPreview(PreviewDiamonds, info.rewardDiamond);
         }
-        else if (Info.rewardJingPo > 0)
+        else if (info.rewardJingPo > 0)
         {
-            UIManager.OnShowChestPreview(PreviewSouls, Info.rewardJingPo);
+            UIManager.OnShowChestPreview(PreviewSouls, info.rewardJingPo);
         }
     }
 }

@@ -60,8 +60,8 @@ public class UI_Achievement_Manager : Tool_MainTab_Btn
             case EM_UI_BTN_ID.BTN_TASK_LINGQU:
                 claim(evtInfo.senderObj.Need<BtnTaskHostInfo>().hostInfo.Info);
                 break;
-            case EM_UI_BTN_ID.BTN_TASK_SCORE_XIANGZI:
-                claim(((ShowItemTaskScoreInfo)evtInfo.senderObj).Info);
+            case EM_UI_BTN_ID.BTN_TASK_SCORE_XIANGZI when evtInfo.senderObj is ShowItemTaskScoreInfo { Info: { } chest }:
+                claim(chest);
                 break;
             case EM_UI_BTN_ID.BTN_TASK_GOCOMPELETE:
                 goTo(evtInfo.senderObj.Need<BtnTaskHostInfo>().hostInfo.Info.gotowho);
@@ -103,7 +103,7 @@ public class UI_Achievement_Manager : Tool_MainTab_Btn
         {
             case ToShop:
                 UI_PrefabMgr.setState(UISTATE.SHOPPINGCENTER, false);
-                UI_PrefabMgr.getWndComponent<UI_ShoppingCenter_Manager>(WND.SHOPPINGCENTER)?.Init(CardPage);
+                UI_PrefabMgr.getWndComponent<UI_ShoppingCenter_Manager>(WND.SHOPPINGCENTER).Init(CardPage);
                 break;
             case ToBattle:
                 UI_PrefabMgr.setState(UISTATE.ENTER, false);

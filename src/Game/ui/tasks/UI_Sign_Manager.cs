@@ -57,8 +57,8 @@ public class UI_Sign_Manager : UI_Window
     }
 
     /// <param name="doubleDays">For each VIP level the day whose gift it doubles, counted from 0; nothing for the lowest one.</param>
-    private void GetSignInCalendarResponse(int signedFlag, short curYear, byte curMonth, byte curDay, LinkedList<GoodsPack> goodsPacks,
-        short vipLevel, byte[] doubleDays)
+    private void GetSignInCalendarResponse(int signedFlag, short curYear, byte curMonth, byte curDay, LinkedList<GoodsPack>? goodsPacks,
+        short vipLevel, byte[]? doubleDays)
     {
         UI_TolvManager._instance.Answered(EM_Net_Cmd.SignGetCalCmdId);
         (month, today) = (curMonth, curDay);

@@ -90,22 +90,9 @@ public sealed partial class CommandLayer
         void getNovicePack(long playerID) { }
         void sellGoods(long playerID, GoodsPack goodsPack) => send(new SellGoods(LogicTime.frameCount, playerID, goodsPack));
 
-        void ostrelList(long playerID, int pageNumber, string? ostrelName) => send(new GetGuilds(playerID, pageNumber, ostrelName!));
-        void createOstrel(long playerID, string ostrelName, string badgePath) => send(new CreateGuild(playerID, ostrelName, badgePath));
         void cancelOstrel(long playerID, long ostrelID) => send(new DisbandGuild(playerID, ostrelID));
-        void transferOstrel(long playerID, long ostrelID, long transferPlayerID) => send(new TransferGuild(playerID, ostrelID, transferPlayerID));
         void ostrelMemberList(long playerID, long ostrelID, int pageNumber) => send(new GetGuildMembers(playerID, ostrelID, pageNumber));
         void applicationList(long playerID, long ostrelID, int pageNumber) => send(new GetGuildApplications(playerID, ostrelID, pageNumber));
-        void applyJoinOstrel(long playerID, long ostrelID, byte isCancel) => send(new ApplyForGuild(playerID, ostrelID, isCancel));
-        void permitJoinOstrel(long playerID, long ostrelID, long applyPlayerID) => send(new AdmitToGuild(playerID, ostrelID, applyPlayerID));
-        void clearApplications(long playerID, long ostrelID) => send(new ClearGuildApplications(playerID, ostrelID));
-        void kickOutOstrel(long playerID, long ostrelID, long kickOutPlayerID) => send(new ExpelFromGuild(playerID, ostrelID, kickOutPlayerID));
-        void appoint(long playerID, long ostrelID, long appointPlayerID, byte position) =>
-            send(new AppointInGuild(playerID, ostrelID, appointPlayerID, position));
-        void modifyBadge(long playerID, long ostrelID, string badgePath, string? ostrelName, short joinLevel) =>
-            send(new ChangeGuildBadge(playerID, ostrelID, badgePath, ostrelName!, joinLevel));
-        void modifySlogan(long playerID, long ostrelID, string slogan) => send(new ChangeGuildSlogan(playerID, ostrelID, slogan));
-        void leaveOstrel(long playerID, long ostrelID) => send(new LeaveGuild(playerID, ostrelID));
         void agreeJoinOstrel(long playerID, long ostrelID, byte isAgreed, long inviterPlayerID) =>
             send(new AnswerGuildInvitation(playerID, ostrelID, isAgreed, inviterPlayerID));
 
@@ -118,9 +105,7 @@ public sealed partial class CommandLayer
         void matchTeam(long playerID, int ruleID, byte modelID, TeamGroupPack team, long opID) { }
         void joinTable(NodeInfoPack computerNode, TeamGroupPack team, int roomID) { }
 
-        void getPlayersRank(byte rankType, int pageNumber, long playerID) { }
-        void getOstrelsRank(int pageNumber, long ostrelID, long playerID) => send(new GetGuildRanking(pageNumber, ostrelID, playerID));
-        void setPlayerAvatar(long playerID, string? playerName, string? imagePath) => send(new ChangeNameOrImage(playerID, playerName!, imagePath!));
+        void setPlayerAvatar(long playerID, string playerName, string imagePath) => send(new ChangeNameOrImage(playerID, playerName, imagePath));
         void collectMonster(long opseq, long playerID, byte collectType, byte collectCount) =>
             send(new DrawFighters(opseq, playerID, collectType, collectCount));
         void buyHero(long opseq, long playerID, byte collectType, string heroName) => send(new BuyHero(opseq, playerID, collectType, heroName));
@@ -128,12 +113,6 @@ public sealed partial class CommandLayer
         void QueryLobbyShowTag(long playerID) { }
         void getSignInCalendar(long playerID) => send(new GetSignInCalendar(playerID));
         void signIn(long playerID, byte curMonth, byte curDay) => send(new SignIn(playerID, curMonth, curDay));
-
-        void cashDailyOstrelSalary(long playerID, long ostrelID) => send(new CashGuildSalary(playerID, ostrelID));
-        void getOstrelContribution(long playerID, long ostrelID) => send(new GetGuildContribution(playerID, ostrelID));
-        void contribute(long playerID, long ostrelID, byte type) => send(new ContributeToGuild(playerID, ostrelID, type));
-        void cashOstrelReward(long playerID, long ostrelID, byte level) => send(new CashGuildReward(playerID, ostrelID, level));
-        void getOstrelTechs(long playerID, long ostrelID) => send(new GetGuildTechs(playerID, ostrelID));
 
         void getActivities(long playerID, byte language) => send(new GetActivities(playerID, language));
         void cashActivity(long playerID, int activityID, byte detailID) => send(new CashActivity(playerID, activityID, detailID));
@@ -143,18 +122,6 @@ public sealed partial class CommandLayer
         void teamChart(long playerID, TeamGroupPack teamGroup, byte type, byte[] context) =>
             send(new SendTeamChat(playerID, teamGroup, type, context));
         void showDownChart(LinkedList<long> toWhoms, ChartPack chart) => send(new SendShowDownChat(toWhoms, chart));
-
-        void searchUnFriend(long playerID, string key) => send(new SearchPlayers(playerID, key));
-        void applyFirend(long playerID, long toPlayerID, string message) => send(new ApplyForFriend(playerID, toPlayerID, message));
-        void getFriends(long playerID, int page) => send(new GetFriends(playerID, page));
-        void getFriendApplications(long playerID, int page) => send(new GetFriendApplications(playerID, page));
-        void agreeFriend(long playerID, byte opType, long toPlayerID) => send(new AnswerFriendApplication(playerID, opType, toPlayerID));
-        void deleteFriend(long playerID, long friendID) => send(new DeleteFriend(playerID, friendID));
-        void friendChat(long playerID, long toPlayerID, FriendChartPack chat) => send(new SendFriendChat(playerID, toPlayerID, chat));
-        void ackFriendChats(long playerID, LinkedList<FriendChartPack> chats) => send(new AcknowledgeFriendChats(playerID, chats));
-        void offlineChats(long playerID, int page) => send(new GetOfflineChats(playerID, page));
-        void offlineAudio(long playerID, FriendChartPack chat) => send(new GetOfflineAudio(playerID, chat));
-        void friendPlayerIDList(long playerID) => send(new GetFriendIDs(playerID));
 
         void saveRecord(long playerID, RecordPack recordPack, byte[] context) { }
         void getRecords(long playerID, int ruleID, string? name, int page) { }

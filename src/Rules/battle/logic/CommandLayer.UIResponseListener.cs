@@ -45,24 +45,17 @@ public sealed partial class CommandLayer
         void buyProp(Goods.GoodsType goodsType, int id, int quantity, int idleQuantity, long diamond, byte[] crypt, long spiritSoul, byte[] playerCrypt);
         void getNovicePacks(LinkedList<GoodsPack> goodsPacks, LinkedList<FreeTryMonsterPack> freetrymonsters);
 
-        void ostrelList(LinkedList<OstrelPack> groupPacks, int level, int diamond, PagePack pagePack, LinkedList<long> appliedOstrels, int joinLevelLimit);
         void createOstrel(OstrelPack groupPack, OstrelMemberPack ostrelMemberPack, long diamond);
         void cancelOstrel();
         void ostrelMemberList(LinkedList<OstrelMemberPack> groupMemberPacks, PagePack pagePack, long contribution, byte cashSalaryFlag,
             RankOstrelInfoPack ostrelRank, OstrelPack ostrel, byte isNotMyOstrel, long weekDay);
         void applicationList(LinkedList<ApplicationPack> groupApplyPacks, PagePack pagePack);
-        void applyJoinOstrel();
-        void clearApplications();
-        void appoint(OstrelMemberPack groupMemberPack);
         void modifyOstrelBadge(OstrelPack groupPack, long diamonds);
-        void modifyOstrel(OstrelPack groupPack, int cmdID);
+        void modifyOstrel(OstrelPack groupPack);
         void transferOstrelRes(OstrelPack groupPack, OstrelMemberPack memberPack);
         void leaveOstrel();
         void agreeJoinOstrelRes(LinkedList<OstrelMemberPack> members, OstrelPack? groupPack, OstrelMemberPack? ostrelMember);
 
-        void playersRank(byte rankType, PagePack pagePack, LinkedList<RankPlayerInfoPack> rlInfoList, RankPlayerInfoPack myRank,
-            LinkedList<RankBonusPack>? rrps);
-        void ostrelsRank(PagePack pagePack, LinkedList<RankOstrelInfoPack> rlInfoList, RankOstrelInfoPack? myRank, LinkedList<long> appliedOstrels);
         void setPlayerAvatarRes(long diamonds, string playerName, string imagePath);
         void collectMonsterRes(long leftSpiritsouls, long leftDiamonds, string monsterName, LinkedList<GoodsPack> goodsPackList, int idlequantity,
             int nextJinPoCollectTime, int nextDiamondsCollectTime, byte leftCount, byte tenLeftCount, byte[] playerCrypt);
@@ -75,15 +68,11 @@ public sealed partial class CommandLayer
         void signInRes(int signedFlag, GoodsPack goodsPack);
         void cashDailyTaskRewardRes(LinkedList<DailyQuestPack> dailyTasks, int score, long spiritSoul, long diamond);
 
-        void cashDailyOstrelSalaryRes(long spiritsoul, int salary);
-        void getOstrelContributionRes(short leftContributeCount, short score, LinkedList<short> rewardScores, LinkedList<GoodsPack> goodsPacks,
-            OstrelPack ostrel, long needSpiritsoul, long needDiamond, byte[] cashStatus, long contribution, short leftCount, byte isNotMyOstrel);
-        void contributeRes(short leftContributeCount, long spiritsoul, long diamond, long needDiamond, long contribution, short score,
-            OstrelPack ostrel, byte[] cashStatus, short leftCount);
-        void cashOstrelRewardRes(byte[] cashStatus, GoodsPack goodsPack, long contribution, short score, OstrelPack ostrel);
-        void getOstrelTechsRes(LinkedList<OstrelTechPack> ostreltechList, long contribution, byte isNotMyOstrel, OstrelPack ostrel);
+        void cashDailyOstrelSalaryRes(long spiritsoul);
+        void contributeRes(long spiritsoul, long diamond, OstrelPack ostrel);
+        void lookAtOstrel(OstrelPack ostrel, byte isNotMyOstrel);
+        void cashOstrelRewardRes(GoodsPack goodsPack, OstrelPack ostrel);
         void freshOstrelMonstersRes(LinkedList<string> monsterNames, long diamond, int purchaseFlag, byte leftCount);
-        void invitePlayerToOstrelRes(LinkedList<OstrelMemberPack> memberList, OstrelPack ostrel);
 
         void getMailsRes(LinkedList<MailPack> mails);
         void cashMailGoodsRes(LinkedList<GoodsPack> mailsGoods, LinkedList<GoodsPack> goodBaoXiang);
@@ -93,22 +82,12 @@ public sealed partial class CommandLayer
         void changeChoods(GoodsPack goodsPack);
         void sellGoodsRes(GoodsPack goodsPack, GoodsPack spritPack);
 
-        void searchUnFriendRes(LinkedList<PlayerInfoPack> pInfoList);
-        void applyFirendRes(byte result);
         void applyFirendBroadcast(PlayerInfoPack pInfo, string message, int friendApplicationTotalcount);
         void reportLogBroadcast(string reportUrl, long timeFrom, long timeTo, string preFix, byte reportOnBattle);
-        void getFriendsRes(PagePack pagePack, LinkedList<FriendInfoPack> friends, int applyTotalCount);
-        void getFriendApplicationsRes(PagePack pagePack, LinkedList<FriendApplicationPack> friendApplications, int maxFriendCount);
-        void agreeFriendRes(byte opType, byte result, PagePack page, FriendInfoPack? friendInfo);
         void agreeFriendBroadcast(long playerID, PlayerInfoPack pInfo, int applyCount);
-        void deleteFriendRes(long friendID);
         void deleteFriendBroadcast(long friendID);
         void updateFriendImageOrNameBroadcast(long friendID, string friendPlayerName, string friendImagePath);
         void friendChatRes(FriendChartPack chat);
-        void ackFriendChatRes();
-        void friendPlayerIDListRes(LinkedList<long> friendAllId);
-        void offlineChatsRes(PagePack pagePack, LinkedList<FriendChartPack>? chats);
-        void offlineAudioRes(FriendChartPack chat);
 
         void getActivitiesRes(LinkedList<ActivityPack> activitys, LinkedList<int> dailyActivityID);
         void cashActivityRes(int activityID, byte detailID, byte cashStatus, LinkedList<GoodsPack> goods, LinkedList<GoodsPack> baoXiangGoods);

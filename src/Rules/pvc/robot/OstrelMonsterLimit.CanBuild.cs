@@ -94,7 +94,7 @@ public partial class OstrelMonsterLimit
             }
 
             linfo.freeFood = food;
-            linfo.gold = ltable.getCurrentGold(playerID);
+            linfo.gold = OstrelRobot.goldOf(playerID, linfo, ltable);
             return true;
         }
 

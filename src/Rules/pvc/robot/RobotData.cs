@@ -16,6 +16,12 @@ public class RobotData
 
     public OstrelMonsterLimit[] fighters;
     public Schedule[] schedules;
+
+    /// <summary>
+    /// So much of what a player is worth it has in fighters at most, in percent; the rest lies in its purse. Two numbers for each level: the
+    /// strong ones have bad days and the weak ones good ones.
+    /// </summary>
+    public int[][] investedPercents;
     public string[] woodMonsters;
     public int[] averageLumbers;
     public int[] sendAverageLumbers;
@@ -36,6 +42,14 @@ public class RobotData
     internal OstrelDef.KingInfo? kingInfo;
     internal OstrelDef.SpriteInfo? spriteInfo;
     internal OstrelDef.MonsterBasic[] woodMonsterBasics;
+
+    /// <summary>The same for all of a level who meet in a battle, so that equals are equal.</summary>
+    public int investedPercent(OstrelDef.DifficultyLevel level, int table)
+    {
+        var (least, most) = (investedPercents[(int)level][0], investedPercents[(int)level][1]);
+        var days = new Random(table);
+        return Enumerable.Range(0, investedPercents.Length).Select(_ => least + days.Next(most - least + 1)).ElementAt((int)level);
+    }
 
     public static RobotData load() => JsonMapper.ToObject<RobotData>(JsonLoader.readTable("RobotData.txt"));
 }

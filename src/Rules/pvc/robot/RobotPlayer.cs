@@ -41,6 +41,7 @@ public static partial class OstrelDef
             monsters = ltable.newList<OstrelMonster>();
             waitSecToStartBuild = ltable.isTutorial() ? 1 : (int)(enterMS % 10) + 3;
             wu = new WoodUse(ltable);
+            linfo.investedPercent = ltable.isTutorial() ? 100 : ltable.robotData.investedPercent(dl, ltable.getTableID());
         }
 
         /// <summary>Whether the player builds against a boss in its current round.</summary>
@@ -87,6 +88,9 @@ public static partial class OstrelDef
         public int noNeedNewBeforeRound;
         public bool needHero;
         public bool heroBuilt;
+
+        /// <summary>As <see cref="RobotData.investedPercents"/>.</summary>
+        public int investedPercent = 100;
 
         public int getCount(byte sequenceID, string? name) => name == null ? 0 : counts(sequenceID)?.find(name, 0) ?? 0;
 

@@ -54,6 +54,22 @@ public sealed class BattleCameraTests
         PlayedBattle.run(static () => UI_PrefabMgr.getCurState() == UISTATE.FINAL || UI_PrefabMgr.isBattle()?.Get<Panel>().Alpha == 1);
     }
 
+    [Fact]
+    public void The_small_map_marks_the_king_whom_creeps_go_for()
+    {
+        var window = Window.OpenHidden(320, 180);
+        using var played = new PlayedBattle(window, quick: true);
+        window.Draws = false;
+        played.begin(1);
+        PlayedBattle.run(static () => table.isBuilding() && UI_PrefabMgr.isBattle()?.ProphesyResultReady == true);
+        var mark = UI_PrefabMgr.isBattle().minimap.goLeakAni;
+        Assert.False(mark.Active);
+        View.PlayerManager.Instance.CurrentPlayer.DebugStartNow();
+        PlayedBattle.run(static () => KingBattle.Instance.getGoingToKingCountByKingPos((int)KingPos.West) > 0);
+        wait(0.1f);
+        Assert.True(mark.Active);
+    }
+
     private static Monster ownFighter()
     {
         foreach (var monster in table.monsters)

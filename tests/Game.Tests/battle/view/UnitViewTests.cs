@@ -18,6 +18,7 @@ public sealed class UnitViewTests : IDisposable
         App.allVisible = false;
         root.ReleaseNow();
         EffectBatcher.cleanupManager();
+        BatcherManager.resetBatchers();
         battle.Dispose();
     }
 
@@ -64,6 +65,33 @@ public sealed class UnitViewTests : IDisposable
         // Whoever falls gives it back, and has it again in the next round.
         view.Object.Active = false;
         Assert.Null(view.Object.GetInTree<EquipmentController>(true));
+    }
+
+    [Fact]
+    public void An_aura_shows_as_long_as_one_sees_its_unit_live()
+    {
+        var view = show(battle.put(battle.kind("saint")));
+        var aura = new SceneObject("Aura", view.Object).Add<AuraParticleBatcher>();
+        aura.bullet_prefab_ = Templates.Load("effects/ground/holy");
+        run(4);
+        Assert.False(aura.isAlive());
+
+        App.allVisible = true;
+        run(4);
+        Assert.True(aura.isAlive());
+        Assert.Contains(PrewarmOptimizer.Instance.Object.GetAllInTree<ParticleSystem>(), static system => system.Count > 0);
+        view.monster_data.addResidualHP(-view.monster_data.hp, null, 0, null);
+        run(1);
+        Assert.False(aura.isAlive());
+        Assert.All(PrewarmOptimizer.Instance.Object.GetAllInTree<ParticleSystem>(), static system => Assert.Equal(0, system.Count));
+
+        static void run(int frames)
+        {
+            for (var frame = 0; frame < frames; frame++)
+            {
+                Frame.Step(FrameSeconds);
+            }
+        }
     }
 
     private Fighter show(Monster monster)

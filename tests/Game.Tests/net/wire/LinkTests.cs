@@ -11,6 +11,9 @@ public class LinkTests
     private const int Command = 321;
     private static readonly HashSet<int> ids = [Command, 14];
 
+    /// <summary>A server listens to nobody without an id, and this one gives the client its own.</summary>
+    static LinkTests() => _ = NetConnAdmin.Instance;
+
     [Theory]
     [InlineData(false)]
     [InlineData(true)]

@@ -22,6 +22,7 @@ public sealed class FakeTable : OstrelTableIF
     {
         JsonManager.init();
         robotData = RobotData.load();
+        robotData.investedPercents = [.. robotData.investedPercents.Select(static _ => new[] { 100, 100 })];
     }
 
     public RobotData robotData { get; }

@@ -17,7 +17,7 @@ public sealed class ReplayBarTests : IDisposable
     public void Dispose()
     {
         (ComputeContext.battleManager._replay, App._pvcPaused) = (false, false);
-        UI_SceneCamCtl.pausDrag = UI_SceneCamCtlDrager.pausDrag = false;
+        UI_SceneCamCtl.pausDrag = false;
         PlayerManager.player = null;
         screen.Dispose();
     }

@@ -138,6 +138,13 @@ public sealed class LobbyHubTests : IDisposable
         Assert.Single(hub.mGameBroadCastList);
     }
 
+    [Fact]
+    public void A_name_in_the_news_is_only_a_name()
+    {
+        hub.WorldChartResponse(new MessagePack { messagetype_ = 72, message_ = [] }, new ChartPack { sendtime_ = 78, name_ = "[ff0000]{1}", objectid_ = 2 });
+        Assert.Equal(string.Format(Texts.Get("LobbyScrollMonthCard"), Markup.Literal("[ff0000]{1}"), Texts.Get("TaskAu")), Assert.Single(hub.mGameBroadCastList).messageContent);
+    }
+
     [Theory]
     [InlineData("rowan@camp.example", "Replayrowan@camp.example")]
     [InlineData("../../etc/x", "Replay..%002F..%002Fetc%002Fx")]

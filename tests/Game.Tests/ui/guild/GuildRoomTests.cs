@@ -44,7 +44,7 @@ public sealed class GuildRoomTests : LobbyScreenTest
         // The members' answer asks again, and the first page comes once more.
         bringApplicants(1, 1, 1, 1);
         tap(part("Applications/Content/List/Rows/1/Admit"));
-        answers.modifyOstrel(guild(7), AdmitToGuild.ID);
+        Lobby.Tell(new AdmitToGuild.Answer(guild(7)));
         TestInterface.Wait(0.5f);
         Assert.Equal((0, false, false), (applicants.Count, part("Applications").Active, part("MembersPage/Applications/Dot").Active));
     }
@@ -56,15 +56,15 @@ public sealed class GuildRoomTests : LobbyScreenTest
         tap(part("MembersPage/Applications"));
         bringApplicants(1, 1, 3, 3);
         tap(part("Applications/Content/List/Rows/1/Admit"));
-        answers.modifyOstrel(guild(7), AdmitToGuild.ID);
+        Lobby.Tell(new AdmitToGuild.Answer(guild(7)));
         bring(OstrelRank.ArmyCommander);
         bringApplicants(1, 2, 3, 2);
         tap(part("Applications/Content/List/Rows/2/Admit"));
-        Assert.Single(sent.names, "permitJoinOstrel");
+        Assert.Single(asked<AdmitToGuild>());
 
         TestInterface.Wait(0.5f);
         tap(part("Applications/Content/List/Rows/2/Admit"));
-        Assert.Equal(2, sent.names.Count(static name => name == "permitJoinOstrel"));
+        Assert.Equal(2, asked<AdmitToGuild>().Length);
     }
 
     [Fact]
@@ -78,7 +78,7 @@ public sealed class GuildRoomTests : LobbyScreenTest
         Assert.False(part("Managing").Active);
         tap(answer("Yes"));
         TestInterface.Wait(0.5f);
-        Assert.DoesNotContain("kickOutOstrel", sent.names);
+        Assert.Empty(asked<ExpelFromGuild>());
     }
 
     [Fact]
@@ -130,7 +130,7 @@ public sealed class GuildRoomTests : LobbyScreenTest
         tap(part("Card/Give"));
         bringContributions(7, price, left);
         tap(part("Contributions/Content/Souls/Give"));
-        Assert.Equal(isSent, sent.names.Contains("contribute"));
+        Assert.Equal(isSent, asked<ContributeToGuild>().Length > 0);
     }
 
     [Fact]
@@ -140,14 +140,16 @@ public sealed class GuildRoomTests : LobbyScreenTest
         tap(part("Card/Give"));
         bringContributions(7, 10, 10);
         tap(part("Contributions/Content/Chest1"));
-        Assert.Equal((byte)1, sent.the("cashOstrelReward")[2]);
+        Assert.Equal(1, asked<CashGuildReward>().Single().level);
         var reward = new GoodsPack { type_ = (byte)Goods.GoodsType.Coin, id_ = 2, quantity_ = 140, addedquantity_ = 40 };
-        answers.cashOstrelRewardRes([3, 2, 2, 2], reward, 0, 10, guild(7));
+        answer();
         TestInterface.Wait(0.5f);
         Assert.True(UI_PrefabMgr.getWndVisable(WND.EFFECT_CONTENT));
         UI_PrefabMgr.destroyWnd(WND.EFFECT_CONTENT);
-        answers.cashOstrelRewardRes([3, 2, 2, 2], reward, 0, 10, guild(7));
+        answer();
         Assert.False(UI_PrefabMgr.getWndVisable(WND.EFFECT_CONTENT));
+
+        void answer() => reply<CashGuildReward>(static _ => true, new CashGuildReward.Answer([3, 2, 2, 2], reward, 0, 10, guild(7)));
     }
 
     [Fact]
@@ -158,12 +160,10 @@ public sealed class GuildRoomTests : LobbyScreenTest
         TestInterface.Wait(0.1f);
         var other = UI_PrefabMgr.getWndComponent<OtherOstrelManager>(WND.OTHEROSTRELROOT);
         other.Internal_OnTabClickEnd(1);
-        answers.getOstrelTechsRes(new([new() { type_ = 2, curlv_ = 1, maxlv_ = 3, timeleft_ = 1 }]), 0, 1, guild(8));
-        Assert.Equal(1, asked());
+        Lobby.Tell(new GetGuildTechs.Answer(new([new() { type_ = 2, curlv_ = 1, maxlv_ = 3, timeleft_ = 1 }]), 0, 1, guild(8)));
+        Assert.Single(asked<GetGuildTechs>());
         TestInterface.Wait(1.5f);
-        Assert.Equal((2, 8L), (asked(), sent.last("getOstrelTechs")[1]));
-
-        int asked() => sent.names.Count(static name => name == "getOstrelTechs");
+        Assert.Equal([8, 8], asked<GetGuildTechs>().Select(static question => question.guildID));
     }
 
     /// <summary>A Wednesday; the numbers are the gifts of so many days ago.</summary>
@@ -211,10 +211,10 @@ public sealed class GuildRoomTests : LobbyScreenTest
         TestInterface.Wait(0.1f);
     }
 
-    private void bringContributions(int ostrel, int price, short left)
+    private static void bringContributions(int ostrel, int price, short left)
     {
         var reward = new GoodsPack { type_ = (byte)Goods.GoodsType.Coin, id_ = 2, addedquantity_ = 40 };
-        answers.getOstrelContributionRes(left, 10, new([10, 30, 80, 150]), new([reward, reward, reward, reward]), guild(ostrel), price, 8, [1, 2, 2, 2], 0, 3, 0);
+        Lobby.Tell(new GetGuildContribution.Answer(left, 10, new([10, 30, 80, 150]), new([reward, reward, reward, reward]), guild(ostrel), price, 8, [1, 2, 2, 2], 0, 3, 0));
         TestInterface.Wait(0.5f);
     }
 }

@@ -16,14 +16,14 @@ public sealed class GuildSearchTests : LobbyScreenTest
     {
         bring(1, 1, PerPage);
         toEnd();
-        Assert.Equal([1, 2], asked);
+        Assert.Equal([1, 2], pages);
 
         // One moved down to the second page meanwhile, and the answer comes twice.
         bring(2, PerPage, All);
         bring(2, PerPage, All);
         Assert.Equal(All, list.Count);
         toEnd();
-        Assert.Equal([1, 2], asked);
+        Assert.Equal([1, 2], pages);
     }
 
     [Fact]
@@ -34,7 +34,7 @@ public sealed class GuildSearchTests : LobbyScreenTest
         tap(part("Look"));
         bring(0, 1, PerPage);
         toEnd();
-        Assert.Equal([1, 0], asked);
+        Assert.Equal([1, 0], pages);
     }
 
     [Fact]
@@ -42,7 +42,7 @@ public sealed class GuildSearchTests : LobbyScreenTest
     {
         bring(1, 1, PerPage);
         toEnd();
-        UI_TolvManager._instance.EndRotate();
+        stopWaiting();
         part("Search").Get<InputField>().Text = "Guild";
         tap(part("Look"));
         bring(2, PerPage, All);
@@ -56,14 +56,13 @@ public sealed class GuildSearchTests : LobbyScreenTest
     [InlineData(10, 10, false)]
     public void Only_a_guild_that_can_take_the_player_is_asked(short joinLevel, int members, bool isAsked)
     {
-        answers.ostrelList(new([guild(1, joinLevel, members)]), 5, 100, null, [], 0);
+        Lobby.Tell(new GetGuilds.Answer(new([guild(1, joinLevel, members)]), 5, 100, null, [], 0));
         TestInterface.Wait(0.1f);
         tap(part("Guilds/Rows/1/Apply"));
-        Assert.Equal(isAsked, sent.names.Contains("applyJoinOstrel"));
+        Assert.Equal(isAsked, asked<ApplyForGuild>().Length > 0);
         if (isAsked)
         {
-            answers.applyJoinOstrel();
-            TestInterface.Wait(0.1f);
+            reply<ApplyForGuild>(static _ => true);
             Assert.True(part("Guilds/Rows/1/Withdraw").Active);
         }
     }
@@ -75,31 +74,30 @@ public sealed class GuildSearchTests : LobbyScreenTest
     [InlineData("  ", 100, false)]
     public void A_guild_is_founded_when_it_has_a_name_and_can_be_paid(string name, int price, bool isFounded)
     {
-        answers.ostrelList([], 5, price, null, [], 0);
+        Lobby.Tell(new GetGuilds.Answer([], 5, price, null, [], 0));
         TestInterface.Wait(0.1f);
         tap(part("Card/Go"));
         TestInterface.Wait(0.5f);
         part("Found/Content/Name").Get<InputField>().Text = name;
         tap(part("Found/Content/Badges/2"));
         tap(part("Found/Content/Go"));
-        Assert.Equal(isFounded, sent.names.Contains("createOstrel"));
+        Assert.Equal(isFounded, asked<CreateGuild>().Length > 0);
         if (isFounded)
         {
-            Assert.Equal(["Night Watch", "varnoktubiao2"], sent.the("createOstrel")[1..3]);
+            Assert.Equal(("Night Watch", "varnoktubiao2"), asked<CreateGuild>().Select(static question => (question.name, question.badge)).Single());
         }
     }
 
     private static RecordList list => part("Guilds/Rows").Get<RecordList>();
 
-    private IEnumerable<int> asked => sent.calls.Where(static call => call.name == "ostrelList").Select(static call => (int)call.args[1]);
+    private IEnumerable<int> pages => asked<GetGuilds>().Select(static question => question.page);
 
     private static SceneObject part(string path) => UI_PrefabMgr.getWnd(WND.OSTRELCREATE).ChildByPath(path);
 
     private void bring(int page, int first, int last)
     {
         var guilds = Enumerable.Range(first, last - first + 1).Select(static id => guild(id, 0, 1));
-        answers.ostrelList(new(guilds), 5, 100, new PagePack { curpage_ = page, pagesize_ = PerPage, totalcount_ = All }, [], 0);
-        TestInterface.Wait(0.1f);
+        reply<GetGuilds>(question => question.page == page, new GetGuilds.Answer(new(guilds), 5, 100, new PagePack { curpage_ = page, pagesize_ = PerPage, totalcount_ = All }, [], 0));
     }
 
     private static OstrelPack guild(int id, short joinLevel, int members) =>

@@ -25,6 +25,21 @@ public abstract class LobbyScreenTest : IDisposable
         GC.SuppressFinalize(this);
     }
 
+    /// <summary>What screens have asked of a kind, in its order.</summary>
+    private protected T[] asked<T>() => [.. sent.calls.Where(static call => call.name == "send").Select(static call => call.args[0]).OfType<T>()];
+
+    /// <summary>Answers the latest such question in the server's place; without an answer it says that all is done. Nobody hears a second one.</summary>
+    private protected void reply<T>(Func<T, bool> question, Message answer = null)
+        where T : Message
+    {
+        var place = sent.calls.FindLastIndex(call => call is ("send", [T asked]) && question(asked));
+        var asked = (T)sent.calls[place].args[0];
+        var map = answer?.toMap() ?? new NetBeanKVMap();
+        map.setEtag(place + 1);
+        Lobby.Hear(new RcvCmdAndData("", "", asked.frameID, map, 0));
+        TestInterface.Wait(0.1f);
+    }
+
     private protected static void open(UISTATE state)
     {
         UI_PrefabMgr.setState(state, false);

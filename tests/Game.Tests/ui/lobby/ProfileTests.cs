@@ -6,6 +6,9 @@ public sealed class ProfileTests : LobbyScreenTest
     public ProfileTests()
     {
         (PlayerManager.player.avatarName, PlayerManager.player.playerName) = ("default:h_dafashi", "Rowan");
+
+        // Frames are for whoever has bought something, so they need a shop.
+        ComputeContext.scriptDataManager.comData = new ComPack { productlist_ = new([new ProductPack()]) };
         open(UISTATE.IMAGE_PLAYER);
     }
 

@@ -33,7 +33,7 @@ public sealed class RankingRoomTests : LobbyScreenTest
     {
         answer(Rise, 1, 45);
         toTheEnd();
-        UI_TolvManager._instance.EndRotate();
+        stopWaiting();
         tap(UI_PrefabMgr.getWnd(WND.RANKLIST).ChildByPath("TabPower"));
         answer(Rise, 2, 45);
         Assert.Equal(0, list.Count);
@@ -46,16 +46,17 @@ public sealed class RankingRoomTests : LobbyScreenTest
     [Fact]
     public void Guilds_take_applications_of_those_they_have_room_for()
     {
-        UI_TolvManager._instance.EndRotate();
+        stopWaiting();
         tap(UI_PrefabMgr.getWnd(WND.RANKLIST).ChildByPath("TabGuilds"));
-        answers.ostrelsRank(new PagePack { curpage_ = 1, pagesize_ = PageSize, totalcount_ = 2 },
-            new([new() { rank_ = 1, id_ = 7, persons_ = 30, personsthr_ = 30 }, new() { rank_ = 2, id_ = 8, persons_ = 29, personsthr_ = 30 }]), null, null);
+        Lobby.Tell(new GetGuildRanking.Answer(
+            new([new() { rank_ = 1, id_ = 7, persons_ = 30, personsthr_ = 30 }, new() { rank_ = 2, id_ = 8, persons_ = 29, personsthr_ = 30 }]), null,
+            new PagePack { curpage_ = 1, pagesize_ = PageSize, totalcount_ = 2 }, null, null));
         var guilds = UI_PrefabMgr.getWndComponent<UI_RankManager>(WND.RANKLIST).guilds;
         tap(guilds.RowOf(7L).ChildByPath("Apply"));
         tap(guilds.RowOf(8L).ChildByPath("Apply"));
-        Assert.Equal(8L, sent.the("applyJoinOstrel")[1]);
+        Assert.Equal(8, asked<ApplyForGuild>().Single().guildID);
 
-        answers.applyJoinOstrel();
+        reply<ApplyForGuild>(static _ => true);
         Assert.Equal((false, true), (guilds.RowOf(8L).ChildByPath("Apply").Active, guilds.RowOf(8L).ChildByPath("Withdraw").Active));
     }
 
@@ -75,7 +76,7 @@ public sealed class RankingRoomTests : LobbyScreenTest
 
     private static RecordList list => UI_PrefabMgr.getWndComponent<UI_RankManager>(WND.RANKLIST).players;
 
-    private int[] pagesAsked => [.. sent.calls.Where(static call => call.name == "getPlayersRank").Select(static call => (int)call.args[1])];
+    private int[] pagesAsked => [.. asked<GetPlayerRanking>().Select(static question => question.page)];
 
     private static void toTheEnd()
     {
@@ -86,8 +87,9 @@ public sealed class RankingRoomTests : LobbyScreenTest
     private void answer(byte ranking, int page, int total)
     {
         var first = (page - 1) * PageSize;
-        answers.playersRank(ranking, new PagePack { curpage_ = page, pagesize_ = PageSize, totalcount_ = total },
-            new(Enumerable.Range(first + 1, Math.Min(PageSize, total - first)).Select(static place => new RankPlayerInfoPack { rank_ = place, playerid_ = place })), null, null);
-        TestInterface.Wait(0.1f);
+        var rows = Enumerable.Range(first + 1, Math.Min(PageSize, total - first)).Select(static place => new RankPlayerInfoPack { rank_ = place, playerid_ = place });
+        reply<GetPlayerRanking>(
+            question => question.type == ranking && question.page == page,
+            new GetPlayerRanking.Answer(ranking, new(rows), null, new PagePack { curpage_ = page, pagesize_ = PageSize, totalcount_ = total }, null, null));
     }
 }

@@ -64,11 +64,11 @@ public sealed class ChatTests : LobbyScreenTest
         var folder = PathManager.getPersistentPathName("friendchart");
         File.WriteAllText(folder, "no room for a folder");
         Faults.Expect("writeAllMsg error");
-        answers.offlineChatsRes(new PagePack { totalcount_ = 2 }, new([line(Hazel, 5, "early")]));
+        Lobby.Tell(new GetOfflineChats.Answer(new PagePack { totalcount_ = 2 }, new([line(Hazel, 5, "early")])));
         Assert.True(SpinWait.SpinUntil(static () => Faults.Any, 10_000));
         TestInterface.Wait(0.5f);
         Assert.Equal("early", FriendChartLog.queryFriendChart(Hazel).Single().context_);
-        Assert.DoesNotContain("ackFriendChats", sent.names);
+        Assert.Empty(asked<AcknowledgeFriendChats>());
 
         File.Delete(folder);
         sent.calls.Clear();
@@ -77,13 +77,13 @@ public sealed class ChatTests : LobbyScreenTest
             () =>
             {
                 Frame.Step(0.001f);
-                return sent.names.Contains("ackFriendChats");
+                return asked<AcknowledgeFriendChats>().Length > 0;
             },
             10_000));
-        Assert.Equal([5, 6], ((LinkedList<FriendChartPack>)sent.the("ackFriendChats")[1]).Select(static line => line.sendtime_));
+        Assert.Equal([5, 6], asked<AcknowledgeFriendChats>().Single().chats.Select(static line => line.sendtime_));
 
         // Only then does the server show what else waits there.
-        Assert.Equal(["ackFriendChats", "offlineChats"], sent.names);
+        Assert.IsType<GetOfflineChats>(asked<Message>()[^1]);
     }
 
     [Fact]
@@ -98,7 +98,7 @@ public sealed class ChatTests : LobbyScreenTest
         hear(2, "from the world", 7);
         write("Friend", "to Hazel");
         Assert.Equal(["from Hazel", "to Hazel"], lines);
-        Assert.Equal(Hazel, sent.the("friendChat")[1]);
+        Assert.Equal(Hazel, asked<SendFriendChat>().Single().toPlayerID);
         Assert.Equal([Grimm], FriendChartLog.queryUnreadMsgCount().Keys);
 
         // Whoever ends the friendship takes only his own talk along.
@@ -114,7 +114,7 @@ public sealed class ChatTests : LobbyScreenTest
         var ask = UI_PrefabMgr.getWndComponent<FriendApplyWriteCtl>(WND.WND_FRIENDADDTOASTPANEL);
         ask.SendApply();
         ask.SendApply();
-        Assert.Single(sent.names, "applyFirend");
+        Assert.Single(asked<ApplyForFriend>());
     }
 
     [Fact]
@@ -138,9 +138,8 @@ public sealed class ChatTests : LobbyScreenTest
         know(Hazel, Grimm);
         answers.friendChatRes(line(Hazel, 5, "from Hazel"));
         answers.friendChatRes(line(Grimm, 6, "from Grimm"));
-        answers.friendPlayerIDListRes(null);
-        Assert.Equal(2, FriendChartLog.queryAllLastChart().Count);
-        answers.friendPlayerIDListRes(new([Grimm]));
+        showFriends();
+        Lobby.Tell(new GetFriendIDs.Answer(new([Grimm])));
         Assert.Equal([Grimm], FriendChartLog.queryAllLastChart().Keys);
         Assert.False(UI_Chat_Manager.isMyFriend(Hazel));
     }
@@ -228,6 +227,8 @@ public sealed class ChatTests : LobbyScreenTest
         tap(part($"Talk/{where}/Send"));
     }
 
+    private static void showFriends() => UI_Chat_Manager.instance.Out_OnTabClick(1);
+
     private void hear(long speaker, string words, long time)
     {
         answers.worldChartRes(
@@ -238,7 +239,7 @@ public sealed class ChatTests : LobbyScreenTest
 
     private void know(params long[] friends)
     {
-        answers.getFriendsRes(new PagePack(), new(friends.Select(static id => new FriendInfoPack { playerid_ = id, name_ = $"{id}", image_ = "" })), 0);
+        Lobby.Tell(new GetFriends.Answer(new PagePack(), new(friends.Select(static id => new FriendInfoPack { playerid_ = id, name_ = $"{id}", image_ = "" })), 0));
         TestInterface.Wait(0.1f);
     }
 

@@ -27,7 +27,7 @@ public sealed class MailTests : LobbyScreenTest
         TestInterface.Wait(0.1f);
         Assert.Equal("Letter 2", room.LabelContent.Text);
         room.OnRemoveClicked();
-        Assert.Equal(2, ((HandleMail)sent.the("send")[0]).mailID);
+        Assert.Equal(2, ((HandleMail)sent.last("send")[0]).mailID);
     }
 
     [Fact]

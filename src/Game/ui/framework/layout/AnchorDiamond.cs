@@ -6,8 +6,8 @@ public class AnchorDiamond : Component
     private static readonly Vector3 place_ = new(-177, 356, 0);
     private const float Top = 0.9775148f, Bottom = 0.8650888f, Left = 0.2811451f;
 
-    public SceneObject tsParent;
-    public Widget wgt;
+    public SceneObject? tsParent;
+    public Widget? wgt;
 
     protected override void OnStarted()
     {

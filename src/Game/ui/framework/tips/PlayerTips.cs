@@ -53,6 +53,7 @@ public class PlayerTips : ITips
     }
 
     /// <summary>Whether the player's lumber buys the dearest monster that the round allows.</summary>
+    [NoCaller("for a hint at creeps that can get through; no tip asks yet")]
     public bool isWoodMonsterCanReach()
     {
         if (roundLevel is < 1 or 11 or 21 || PlayerManager.player is not { } player)

@@ -5,7 +5,7 @@ public abstract class ChosenRow : Component
 {
     public SceneObject backGround;
 
-    private object record_;
+    private object? record_;
 
     /// <param name="record">What tells whose row it is now.</param>
     public void Follow(object record)

@@ -3,7 +3,7 @@ namespace Ostrel.Game;
 /// <summary>Destroys rows that are no longer needed, one in each frame.</summary>
 public class GridDestroyUpdate : Component
 {
-    public SceneObject whoTrans;
+    public SceneObject? whoTrans;
 
     protected override void OnUpdate()
     {

@@ -14,6 +14,7 @@ public static class LabelEffectHelper
     }
 
     /// <summary>With a colour for the letters' heads and one for their feet.</summary>
+    [NoCaller("for names that fade from one colour into another")]
     public static void SetLabelEffectAddFade(Label label, LabelEffect effectStyle, string labelEffectColorString, float distanceX, float distanceY,
         string labelColorString, string labelColorFadeUp, string labelColorFadeDown)
     {

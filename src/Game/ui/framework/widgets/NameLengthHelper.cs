@@ -18,5 +18,5 @@ public static class NameLengthHelper
         }
     }
 
-    public static string? ProcessLength(string NameString) => NameString?.Length > Longest ? NameString[..Longest] : NameString;
+    public static string ProcessLength(string NameString) => NameString.Length > Longest ? NameString[..Longest] : NameString;
 }

@@ -9,6 +9,7 @@ public class PanelTweenScale : Component
 
     private bool closes_;
 
+    [NoCaller("for templates: a panel that grows and shrinks by itself")]
     public void animOpenPanel()
     {
         closes_ = false;
@@ -20,6 +21,7 @@ public class PanelTweenScale : Component
         }
     }
 
+    [NoCaller("for templates: a panel that grows and shrinks by itself")]
     public void animClosePanel()
     {
         closes_ = true;

@@ -18,7 +18,7 @@ public class ScrollViewDragHandler : ScrollView
     /// <summary>When the server has named no size of its pages.</summary>
     private const int UsualPage = 20;
 
-    public GridLayout grid;
+    public GridLayout? grid;
     public float itemWidth = 100;
 
     /// <summary>Rows of a page of the server.</summary>
@@ -93,7 +93,7 @@ public class ScrollViewDragHandler : ScrollView
     /// <param name="wnd">A row's template.</param>
     public void UpdateShowUIPerFrame<T, TRow>(List<T> listInfo, WND wnd, Action<TRow, T> setInfo) where TRow : Component
     {
-        if (!isDragPowerLoadUIPerFrame || pageCount < 1)
+        if (grid == null || !isDragPowerLoadUIPerFrame || pageCount < 1)
         {
             return;
         }
@@ -101,11 +101,7 @@ public class ScrollViewDragHandler : ScrollView
         var count = Math.Min(PageUI, listInfo.Count);
         for (var i = 0; i < count; i++)
         {
-            var row = UI_PrefabMgr.getPrefab(wnd)?.Copy(parent: grid.Object).Get<TRow>();
-            if (row != null)
-            {
-                setInfo?.Invoke(row, listInfo[i]);
-            }
+            setInfo(UI_PrefabMgr.getPrefab(wnd).Copy(parent: grid.Object).Need<TRow>(), listInfo[i]);
         }
 
         pageCount--;
@@ -113,7 +109,7 @@ public class ScrollViewDragHandler : ScrollView
     }
 
     /// <summary>Hands all rows to another object, which disposes of them.</summary>
-    public void ClearGrid(SceneObject willDestroyRoot, Action OnCompleted)
+    public void ClearGrid(SceneObject willDestroyRoot, Action? OnCompleted)
     {
         if (!grid.Alive())
         {

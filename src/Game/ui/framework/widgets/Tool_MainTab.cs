@@ -7,6 +7,7 @@ public class Tool_MainTab : Component
 
     public int prevSelIdx { get; private set; }
 
+    [NoCaller("for tabs without pages of their own")]
     public void InitTabs(int prevSel)
     {
         prevSelIdx = prevSel;

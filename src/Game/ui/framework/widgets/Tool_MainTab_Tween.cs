@@ -10,6 +10,7 @@ public class Tool_MainTab_Tween : Component
     /// <summary>The tab whose content is shown.</summary>
     private int prevOutClickIdx;
 
+    [NoCaller("for tabs that move when they are chosen")]
     public void InitTabs(int prevSel)
     {
         prevSelIdx = prevOutClickIdx = prevSel;

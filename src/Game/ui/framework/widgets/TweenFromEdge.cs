@@ -10,7 +10,7 @@ public sealed class TweenFromEdge : Tween
     public Vector2 Away;
 
     /// <summary>Doesn't move with the others.</summary>
-    public SceneObject Stays;
+    public SceneObject? Stays;
 
     private Vector2 shown_;
 

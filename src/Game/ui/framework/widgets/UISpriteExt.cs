@@ -6,7 +6,7 @@ public class UISpriteExt : Image
     private static readonly Vector4 grey_ = new(0.45f, 0.45f, 0.5f, 1);
 
     /// <summary>The second look; grey without one.</summary>
-    public Material ColorMaterial;
+    public Material? ColorMaterial;
 
     private Vector4 own_ = Vector4.One;
     private bool isGrey_;

@@ -9,10 +9,13 @@ public class UI_Switch : Component
 
     public void Switch() => _go.Active = !_go.Active;
 
+    [NoCaller("for templates: a switch that others set")]
     public void SetDisabled() => _go.Active = false;
 
+    [NoCaller("for templates: a switch that others set")]
     public void SetEnabled() => _go.Active = true;
 
+    [NoCaller("for templates: a switch that others set")]
     public void SetTweenerReset()
     {
         foreach (var tween in Object.GetAllInTree<Tween>(hiddenToo: true))

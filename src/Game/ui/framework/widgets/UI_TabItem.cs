@@ -15,7 +15,7 @@ public class UI_TabItem : Component, ITouchListener
 
     /// <summary>The red dot and its places on a tab that isn't selected and on one that is.</summary>
     public SceneObject redDot, redDotPosPre, redDotPosAfter;
-    public Tool_MainTab host;
+    public Tool_MainTab? host;
     public string LabelEffectColorString = "#3f7ceaFF";
     public string selColorString = "#ffffffff";
     public string normalColorLblString = "#605E7FFF";

@@ -8,7 +8,7 @@ public class UI_TabTweenItem : Component, ITouchListener
 
     public TweenScale RootScale;
     public SceneObject redDot, redDotPosPre, redDotPosAfter;
-    public Tool_MainTab_Tween host;
+    public Tool_MainTab_Tween? host;
 
     public int eventIdx;
 

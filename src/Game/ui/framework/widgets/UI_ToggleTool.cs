@@ -18,7 +18,7 @@ public class UI_ToggleTool : Component
     public Handlers onGo = new(), onBack = new(), onDisableTarget = new();
 
     /// <summary>Its own object without one.</summary>
-    public SceneObject targetGo;
+    public SceneObject? targetGo;
     public startTrigerType sttp;
     public gameobjectStartState at;
 
@@ -30,6 +30,7 @@ public class UI_ToggleTool : Component
 
     public void PlayReverse() => play(false, onBack, gameobjectStartState.OnlyActiveOnReverse);
 
+    [NoCaller("for templates: a switch that others set")]
     public void SwitchState()
     {
         if (curState)
@@ -42,6 +43,7 @@ public class UI_ToggleTool : Component
         }
     }
 
+    [NoCaller("for templates: a switch that others set")]
     public void ResetAllTweener()
     {
         foreach (var tween in tweensOf(onGo).Concat(tweensOf(onBack)))
