@@ -68,7 +68,12 @@ internal sealed record Options
             }
         }
 
-        return options;
+        return options switch
+        {
+            { Lines: true, Watch: false, Picture: null } => throw new ArgumentException("--lines goes with --watch"),
+            { Server: not null } when options.Watch || options.Practice || options.Picture != null => throw new ArgumentException("--server goes without --watch and --practice"),
+            _ => options,
+        };
     }
 
     private static int Whole(string value) =>

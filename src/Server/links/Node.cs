@@ -13,6 +13,9 @@ public sealed class Node : IDisposable
     private readonly Socket datagrams;
     private readonly ConcurrentDictionary<TcpLink, bool> links = new();
 
+    /// <summary>What comes while all threads stand still isn't lost: clients would ask again only after three seconds.</summary>
+    private const int RoomForDatagrams = 4 << 20;
+
     /// <summary>Enough for a house full of players. This machine may have as many as it likes.</summary>
     private readonly AddressLimit addresses = new(100);
 
@@ -27,7 +30,7 @@ public sealed class Node : IDisposable
         ID = id;
         Certificate = certificate;
         listener = new Socket(address.AddressFamily, SocketType.Stream, ProtocolType.Tcp);
-        datagrams = new Socket(address.AddressFamily, SocketType.Dgram, ProtocolType.Udp);
+        datagrams = new Socket(address.AddressFamily, SocketType.Dgram, ProtocolType.Udp) { ReceiveBufferSize = RoomForDatagrams };
         try
         {
             listener.SetSocketOption(SocketOptionLevel.Socket, SocketOptionName.ReuseAddress, true);

@@ -1,3 +1,4 @@
+using System.IO.Compression;
 using System.Security.Cryptography;
 
 namespace Ostrel.Server;
@@ -14,6 +15,9 @@ internal sealed class Packages(string dataFolder)
     private static readonly TimeSpan life = TimeSpan.FromDays(90);
 
     private readonly Dictionary<string, Package> known = [];
+
+    /// <summary>Faults of files are told once.</summary>
+    private readonly HashSet<(string File, DateTime Written)> reported = [];
 
     public sealed record Package(int ID, string Name, string File, long Size, DateTime Time, string Hash)
     {
@@ -39,18 +43,41 @@ internal sealed class Packages(string dataFolder)
         }
     }
 
+    /// <summary>None for a file that no client could use: it must not keep the others, nor take the place of one.</summary>
     private Package? Read(string path)
     {
-        var file = new FileInfo(path);
+        try
+        {
+            return Read(new FileInfo(path));
+        }
+        catch (Exception e) when (e is IOException or UnauthorizedAccessException or InvalidDataException)
+        {
+            if (reported.Add((path, File.GetLastWriteTimeUtc(path))))
+            {
+                Console.Error.WriteLine($"{path}: {e.Message}");
+            }
+
+            return null;
+        }
+    }
+
+    private Package? Read(FileInfo file)
+    {
+        var path = file.FullName;
         var name = Path.GetFileNameWithoutExtension(path).Split('-', 2);
         if (name.Length != 2 || !int.TryParse(name[0], out var id))
         {
-            return null;
+            throw new InvalidDataException("A package is called ID-NAME.act.");
         }
 
         if (!known.TryGetValue(path, out var package) || package.Size != file.Length || package.Time != file.LastWriteTimeUtc)
         {
             using var content = file.OpenRead();
+            using (new ZipArchive(content, ZipArchiveMode.Read, leaveOpen: true))
+            {
+                content.Position = 0;
+            }
+
             known[path] = package = new Package(id, name[1], path, file.Length, file.LastWriteTimeUtc, Convert.ToHexStringLower(SHA1.HashData(content)))
             {
                 Goods = ActivityGoods.Of(content),

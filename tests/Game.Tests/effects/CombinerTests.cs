@@ -115,6 +115,23 @@ public sealed class CombinerTests : IDisposable
         App.allVisible = false;
     }
 
+    [Fact]
+    public void What_fails_on_a_thread_halts_nothing_else_there()
+    {
+        Faults.Expect("combine exception");
+        Faults.Expect("JobLoop exception");
+        var done = 0;
+        CombinerManager.initManager();
+        var combiner = Scenes.All<Combiner>().Single();
+        combiner.pushRequest(-2, new MeshExecuter(static () => throw new InvalidOperationException()));
+        combiner.pushRequest(-1, new MeshExecuter(() => Interlocked.Increment(ref done)));
+        MeshBatcherManager.initManager();
+        var updater = Scenes.All<MeshBatchUpdater>().Single();
+        updater.pushMakerCommand(static () => throw new InvalidOperationException());
+        updater.pushMakerCommand(() => Interlocked.Increment(ref done));
+        wait(() => done == 2);
+    }
+
     private static bool isDrawn(SkinnedRenderer body) =>
         Scenes.All<Combiner>().Single().Object.GetAllInTree<SkinnedRenderer>().Any(together => together.Enabled && together.Bones.Contains(body.Bones[0]));
 

@@ -142,6 +142,11 @@ public sealed class ActivityTests : IDisposable
     {
         var content = new byte[200_000];
         new Random(3).NextBytes(content);
+
+        // An archive is known by its end, which here lists no files.
+        var end = content.AsSpan()[^22..];
+        end.Clear();
+        "PK\u0005\u0006"u8.CopyTo(end);
         Directory.CreateDirectory(Path.Combine(server.Folder, "packages"));
         File.WriteAllBytes(Path.Combine(server.Folder, "packages", "900-activity1_v1.act"), content);
         var ann = server.Connect("ann");

@@ -166,6 +166,17 @@ public sealed class OperatorTests : IDisposable
     }
 
     [Fact]
+    public void A_broken_package_keeps_no_other_from_the_players()
+    {
+        var whole = new Packages(folder).All();
+        Assert.NotEmpty(whole);
+        Directory.CreateDirectory(file("packages"));
+        File.WriteAllText(file($"packages/{whole[0].ID}-broken.act"), "no package");
+        File.CreateSymbolicLink(file("packages/5-gone.act"), file("nothing"));
+        Assert.Equal(whole.Select(static package => package.File), new Packages(folder).All().Select(static package => package.File));
+    }
+
+    [Fact]
     public void A_word_of_the_operator_reaches_everybody_once()
     {
         using var server = new TestServer(static data => File.WriteAllText(Path.Combine(data, "messages.json"), """

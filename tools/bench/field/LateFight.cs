@@ -24,14 +24,13 @@ internal sealed class LateFight : IDisposable
             var (sine, cosine) = MathF.SinCos(i * 2.4f);
             var shot = new SceneObject("Shot").Add<MotionParticleBatcher>();
             shot.bullet_prefab_ = templates[i % templates.Length];
+            shot.resetComponent();
             shots.Add((shot, PlaceOf(i) + new Vector3(0, 1.2f, 0), new Vector3(sine, 0, cosine) * ShotWay));
         }
 
-        // Each is recorded when it is first shown.
-        foreach (var effect in effects)
-        {
-            EffectBatcher.getHolder(effect, EffectBatcher.HolderType.kChangeless);
-        }
+        // A late fight has shown all of them before.
+        var before = Array.ConvertAll(effects, static effect => SkillHitController.create(effect, default, Quaternion.Identity, Seconds));
+        Array.ForEach(before, SkillHitController.release);
     }
 
     internal void Advance(float seconds)

@@ -12,22 +12,24 @@ public sealed class ParticleConfigurator
     /// <summary>All particles come at once.</summary>
     public readonly bool bursts;
 
-    /// <summary>Seconds from one particle to the next.</summary>
-    public readonly float period;
     public readonly float delay, duration;
 
     /// <summary>In the template.</summary>
     public readonly Vector3 position;
     public readonly Quaternion rotation;
     public readonly ParticleSpace space;
+    private readonly float rate_;
+
+    /// <summary>Seconds from one particle to the next. Whoever wants to see fewer waits longer.</summary>
+    public float period => 1 / (rate_ * ParticleShare.part);
 
     /// <summary>From now on the system emits only what it is told to.</summary>
     public ParticleConfigurator(ParticleSystem system)
     {
         (max, delay, duration, space) = (system.Most, system.Delay, system.Duration, system.Space);
         (position, rotation) = (system.Object.Position, system.Object.Rotation);
-        period = 1 / Math.Max(system.Rate, 0.01f);
-        amount = Math.Clamp((int)(system.Life / period), 1, Math.Max(1, max));
+        rate_ = Math.Max(system.Rate, 0.01f);
+        amount = Math.Clamp((int)(system.Life * rate_), 1, Math.Max(1, max));
         bursts = duration <= system.Life && system.Rate > max;
         (system.Emits, system.Looping, system.Space, system.Most) = (false, true, ParticleSpace.World, OptimizerDef.swapper_.Length);
         system.Clear();

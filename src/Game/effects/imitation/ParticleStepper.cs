@@ -15,7 +15,7 @@ public sealed class ParticleStepper
         system.Clear();
         system.Emits = true;
 
-        // A second holds a whole number of tenths of a particle, or else two do but for one particle.
+        // A whole number of particles a second repeats itself after a second. Any other comes round later.
         var interval = system.Rate > 0 ? 1 / system.Rate : 0;
         var window = (int)(system.Rate * 10) % 10 > 0 ? 2 - interval : 1;
         var steps = Math.Max(0, (int)(window / OptimizerDef.kParticleStepTime));
